@@ -1,0 +1,33 @@
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// Classes that templates and data may name: those of the game's own namespaces, found by simple name, and only where
+/// they are of the kind that the place asks for.
+/// </summary>
+public static class Classes
+{
+    static readonly List<(Assembly Assembly, string Space)> homes = [(typeof(Classes).Assembly, "Engine")];
+
+    /// <summary>Makes the classes of a namespace known. Later ones win, so a game can replace an engine class.</summary>
+    public static void Add(Assembly assembly, string space)
+    {
+        lock (homes)
+            if (!homes.Contains((assembly, space)))
+                homes.Add((assembly, space));
+    }
+
+    /// <summary>The class of that name (nested ones as Outer.Inner), or null when there is none or it is no <paramref name="kind"/>.</summary>
+    public static Type? Find(string name, Type kind)
+    {
+        if (name.AsSpan().ContainsAny(",[]`+&* "))
+            return null;
+        string nested = name.Replace('.', '+');
+        lock (homes)
+            for (int i = homes.Count - 1; i >= 0; i--)
+                if (homes[i].Assembly.GetType($"{homes[i].Space}.{nested}") is { } type && kind.IsAssignableFrom(type))
+                    return type;
+        return null;
+    }
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Red, green, blue and alpha from 0 to 1, not premultiplied.</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1)
+{
+    public static readonly Color White = new(1, 1, 1);
+    public static readonly Color Black = new(0, 0, 0);
+    public static readonly Color Clear = new(1, 1, 1, 0);
+
+    public Color WithAlpha(float alpha) => this with { A = alpha };
+
+    public static Color operator *(Color a, Color b) => new(a.R * b.R, a.G * b.G, a.B * b.B, a.A * b.A);
+
+    public static Color Lerp(Color a, Color b, float t) =>
+        new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
+
+    /// <summary>Reads #rgb, #rrggbb and #rrggbbaa, with or without the leading sign.</summary>
+    public static bool TryParse(ReadOnlySpan<char> text, out Color color)
+    {
+        color = White;
+        if (text.StartsWith("#"))
+            text = text[1..];
+        if (!uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint v))
+            return false;
+        switch (text.Length)
+        {
+            case 3:
+                color = new((v >> 8 & 15) / 15f, (v >> 4 & 15) / 15f, (v & 15) / 15f);
+                return true;
+            case 6:
+                color = new((v >> 16 & 255) / 255f, (v >> 8 & 255) / 255f, (v & 255) / 255f);
+                return true;
+            case 8:
+                color = new((v >> 24) / 255f, (v >> 16 & 255) / 255f, (v >> 8 & 255) / 255f, (v & 255) / 255f);
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    public static implicit operator SKColorF(Color c) => new(c.R, c.G, c.B, c.A);
+
+    public static explicit operator SKColor(Color c) => (SKColor)(SKColorF)c;
+
+    public override string ToString() => $"#{Byte(R):x2}{Byte(G):x2}{Byte(B):x2}{Byte(A):x2}";
+
+    static int Byte(float part) => (int)MathF.Round(Math.Clamp(part, 0, 1) * 255);
+}

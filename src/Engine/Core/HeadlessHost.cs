@@ -1,0 +1,108 @@
+using System.Diagnostics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Runs the game without a window: each step is a frame of exactly the asked length, so a minute of play takes
+/// milliseconds and always goes the same way. An error in the engine log fails the step.
+/// </summary>
+public sealed class HeadlessHost : IDisposable
+{
+    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    readonly SynchronizationContext? before = SynchronizationContext.Current;
+    readonly List<string> errors = [];
+
+    public HeadlessHost(int width = 1920, int height = 1080, ManualTime? time = null, int seed = 1)
+    {
+        Time = time ?? new();
+        Loop.Begin(Time);
+        Log.ToConsole = false;
+        Log.Written += (kind, message, where) =>
+        {
+            if (kind is LogKind.Error or LogKind.Exception)
+                errors.Add(kind is LogKind.Exception ? $"{message}\n{where}" : message);
+        };
+        Rng.Seed(seed);
+        Screen.Resize(width, height);
+    }
+
+    public ManualTime Time { get; }
+
+    /// <summary>Whether time stands still while requests and loads are under way.</summary>
+    public bool HoldsClock { get; set; } = true;
+
+    /// <summary>The errors logged since the last call. A test that provokes errors takes them before its next step.</summary>
+    public IReadOnlyList<string> TakeErrors()
+    {
+        string[] taken = [.. errors];
+        errors.Clear();
+        return taken;
+    }
+
+    public void Step(float seconds = 1 / 30f)
+    {
+        if (HoldsClock)
+            Settle();
+        Time.Advance(TimeSpan.FromSeconds(seconds));
+        Loop.Frame(seconds, null);
+        if (errors.Count > 0)
+            throw new InvalidOperationException($"The engine logged errors:\n{string.Join("\n", TakeErrors())}");
+    }
+
+    /// <summary>Steps through that much game time.</summary>
+    public void Run(float seconds, float step = 1 / 30f)
+    {
+        for (float left = seconds; left > 1e-4f; left -= step)
+            Step(MathF.Min(step, left));
+    }
+
+    /// <summary>Steps until the condition holds; fails when it does not within that much game time.</summary>
+    public void Until(Func<bool> condition, float within = 60, string? what = null)
+    {
+        for (float left = within; !condition(); left -= 1 / 30f)
+        {
+            if (left <= 0)
+                throw new TimeoutException($"{what ?? "The condition"} did not come about within {within} s of game time.");
+            Step();
+        }
+    }
+
+    /// <summary>Lets work outside the frame loop end, without moving the clock.</summary>
+    void Settle()
+    {
+        long start = Stopwatch.GetTimestamp();
+        Loop.RunPosted();
+        while (Pending.Count > 0)
+        {
+            Loop.Arrived.WaitOne(10);
+            Loop.RunPosted();
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+                throw new TimeoutException($"A request or load has not ended within {Patience.TotalSeconds} s.");
+        }
+    }
+
+    /// <summary>What the window would show now.</summary>
+    public SKImage Picture()
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
+        Renderer.Draw(surface.Canvas);
+        return surface.Snapshot();
+    }
+
+    public void Save(string path)
+    {
+        using SKImage picture = Picture();
+        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using FileStream file = File.Create(path);
+        png.SaveTo(file);
+    }
+
+    public void Dispose()
+    {
+        Scene.Load(static () => { });
+        Scene.EndFrame();
+        SynchronizationContext.SetSynchronizationContext(before);
+    }
+}

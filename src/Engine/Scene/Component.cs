@@ -1,0 +1,127 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>
+/// A piece of looks or behaviour on a scene object. The engine calls it only while its object is live: created once,
+/// enabled, started before its first update, updated every frame, disabled, destroyed.
+/// </summary>
+public abstract class Component
+{
+    bool enabled = true, created, running, started;
+
+    protected Component() => Wants = ComponentCalls.Of(GetType());
+
+    public SceneObject Object { get; internal set; } = null!;
+
+    /// <summary>Switches this component alone on and off.</summary>
+    public bool Enabled
+    {
+        get => enabled;
+        set
+        {
+            enabled = value;
+            if (Object != null)
+                Refresh();
+        }
+    }
+
+    /// <summary>Enabled on a live object.</summary>
+    public bool IsRunning => running;
+
+    internal bool IsGone { get; private set; }
+    internal Calls Wants { get; }
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    /// <summary>Runs the steps frame by frame until they end, this component is destroyed or its object is switched off.</summary>
+    public Routine Run(IEnumerator steps) => Routines.Start(this, steps);
+
+    public void StopRoutines() => Routines.StopAll(this);
+
+    /// <summary>Takes the component off its object.</summary>
+    public void Remove()
+    {
+        Finish();
+        Object.Drop(this);
+    }
+
+    protected virtual void OnCreate() { }
+    protected virtual void OnEnable() { }
+    protected virtual void Start() { }
+    protected virtual void Update() { }
+    protected virtual void FixedStep() { }
+    protected virtual void OnDisable() { }
+    protected virtual void OnDestroy() { }
+
+    /// <summary>The object's rectangle has another size.</summary>
+    protected virtual void OnResize() { }
+
+    /// <summary>A child came, went, moved among its siblings or was switched on or off.</summary>
+    protected virtual void OnChildrenChanged() { }
+
+    /// <summary>Has its object, but nothing was told to it yet.</summary>
+    protected internal virtual void Attached() { }
+
+    internal void Create()
+    {
+        if (created || IsGone)
+            return;
+        created = true;
+        Guarded(OnCreate);
+    }
+
+    /// <summary>Brings the component in line with its own switch and its object's.</summary>
+    internal void Refresh()
+    {
+        bool run = enabled && created && !IsGone && Object.IsLive;
+        if (run == running)
+            return;
+        running = run;
+        if (run)
+        {
+            Updates.Add(this);
+            Guarded(OnEnable);
+        }
+        else
+        {
+            Updates.Remove(this);
+            Guarded(OnDisable);
+        }
+    }
+
+    internal void Finish()
+    {
+        if (IsGone)
+            return;
+        if (running)
+        {
+            running = false;
+            Updates.Remove(this);
+            Guarded(OnDisable);
+        }
+        IsGone = true;
+        Routines.StopAll(this);
+        if (created)
+            Guarded(OnDestroy);
+    }
+
+    internal void TellStart()
+    {
+        if (started)
+            return;
+        started = true;
+        Guarded(Start);
+    }
+
+    internal void TellUpdate() => Update();
+    internal void TellFixedStep() => FixedStep();
+    internal void TellResized() => Guarded(OnResize);
+    internal void TellChildrenChanged() => Guarded(OnChildrenChanged);
+
+    void Guarded(Action call)
+    {
+        try { call(); }
+        catch (Exception error) { Log.Error(error, $"{GetType().Name} on '{Object.Path}'"); }
+    }
+}

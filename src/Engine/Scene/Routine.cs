@@ -1,0 +1,91 @@
+using System.Collections;
+
+namespace Engine;
+
+/// <summary>
+/// Steps that are resumed once a frame. They yield null for the next frame, a <see cref="Wait"/>, a task, another
+/// routine, or further steps to run first.
+/// </summary>
+public sealed class Routine
+{
+    readonly Stack<IEnumerator> steps = new();
+    Func<bool>? until;
+    int resumedIn = -1;
+
+    internal Routine(Component owner, IEnumerator first)
+    {
+        Owner = owner;
+        steps.Push(first);
+    }
+
+    internal Component Owner { get; }
+    internal bool AtEndOfFrame { get; private set; }
+
+    public bool IsDone { get; private set; }
+
+    public void Stop()
+    {
+        if (IsDone)
+            return;
+        IsDone = true;
+        while (steps.TryPop(out IEnumerator? step))
+            (step as IDisposable)?.Dispose();
+    }
+
+    /// <summary>One step, unless this frame has already seen one.</summary>
+    internal void Resume()
+    {
+        if (resumedIn == Clock.Frame && !AtEndOfFrame)
+            return;
+        resumedIn = Clock.Frame;
+        AtEndOfFrame = false;
+        try
+        {
+            if (until != null && !until())
+                return;
+            until = null;
+            while (!IsDone)
+            {
+                IEnumerator step = steps.Peek();
+                if (!step.MoveNext())
+                {
+                    if (IsDone)
+                        return;
+                    steps.Pop();
+                    (step as IDisposable)?.Dispose();
+                    if (steps.Count > 0)
+                        continue;
+                    IsDone = true;
+                    return;
+                }
+                switch (step.Current)
+                {
+                    case null:
+                        return;
+                    case IEnumerator inner:
+                        steps.Push(inner);
+                        continue;
+                    case Wait wait when wait == Wait.EndOfFrame:
+                        AtEndOfFrame = true;
+                        return;
+                    case Wait wait:
+                        until = wait.Begin();
+                        return;
+                    case Task task:
+                        until = () => task.IsCompleted;
+                        return;
+                    case Routine other:
+                        until = () => other.IsDone;
+                        return;
+                    case var what:
+                        throw new InvalidOperationException($"A routine yielded a {what.GetType().Name}: yield null, a Wait, a Task, a Routine or further steps.");
+                }
+            }
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"Routine of {Owner.GetType().Name}");
+            Stop();
+        }
+    }
+}

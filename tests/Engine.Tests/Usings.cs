@@ -1,0 +1,6 @@
+global using Engine;
+global using Xunit;
+global using static Engine.Existence;
+
+// The engine has one scene and one clock for the process.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
