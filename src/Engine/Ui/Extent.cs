@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>
+/// What a thing asks of one axis: at least <paramref name="Min"/>, <paramref name="Preferred"/> where there is room, and
+/// its share, <paramref name="Flexible"/>, of what is left over.
+/// </summary>
+public readonly record struct Extent(float Min, float Preferred, float Flexible = 0);
