@@ -1,0 +1,103 @@
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+
+namespace Common;
+
+/// <summary>
+/// JSON as the loosely typed values that all game data is made of: text, long, double, bool, null, <see cref="List{T}"/>
+/// and <see cref="Dictionary{TKey, TValue}"/> of such values.
+/// </summary>
+public static class Json
+{
+    static readonly JsonWriterOptions writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
+
+    /// <summary>The value, or null when the text is no JSON.</summary>
+    public static object? Parse(string? text)
+    {
+        if (string.IsNullOrWhiteSpace(text))
+            return null;
+        try
+        {
+            using JsonDocument document = JsonDocument.Parse(text);
+            return Value(document.RootElement);
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    public static Dictionary<string, object?>? ParseMap(string? text) => Parse(text) as Dictionary<string, object?>;
+
+    public static List<object?>? ParseList(string? text) => Parse(text) as List<object?>;
+
+    public static object? Value(JsonElement element) => element.ValueKind switch
+    {
+        JsonValueKind.String => element.GetString(),
+        JsonValueKind.True => true,
+        JsonValueKind.False => false,
+        JsonValueKind.Number => element.TryGetInt64(out long whole) ? whole : element.GetDouble(),
+        JsonValueKind.Object => Map(element),
+        JsonValueKind.Array => List(element),
+        _ => null,
+    };
+
+    public static Dictionary<string, object?> Map(JsonElement element)
+    {
+        var map = new Dictionary<string, object?>(element.GetPropertyCount());
+        foreach (JsonProperty member in element.EnumerateObject())
+            map[member.Name] = Value(member.Value);
+        return map;
+    }
+
+    static List<object?> List(JsonElement element)
+    {
+        var list = new List<object?>(element.GetArrayLength());
+        foreach (JsonElement item in element.EnumerateArray())
+            list.Add(Value(item));
+        return list;
+    }
+
+    /// <summary>The shortest JSON text of a value: no white space, members in their order.</summary>
+    public static string Write(object? value)
+    {
+        using var buffer = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(buffer, writing))
+            Write(writer, value);
+        return Encoding.UTF8.GetString(buffer.GetBuffer().AsSpan(0, (int)buffer.Length));
+    }
+
+    public static void Write(Utf8JsonWriter writer, object? value)
+    {
+        switch (value)
+        {
+            case null: writer.WriteNullValue(); break;
+            case string text: writer.WriteStringValue(text); break;
+            case bool flag: writer.WriteBooleanValue(flag); break;
+            case int number: writer.WriteNumberValue(number); break;
+            case long number: writer.WriteNumberValue(number); break;
+            case uint number: writer.WriteNumberValue(number); break;
+            case float number when float.IsFinite(number): writer.WriteNumberValue(number); break;
+            case double number when double.IsFinite(number): writer.WriteNumberValue(number); break;
+            case float or double: writer.WriteNumberValue(0); break; // JSON has no word for it
+            case JsonElement element: element.WriteTo(writer); break;
+            case System.Collections.IDictionary map:
+                writer.WriteStartObject();
+                foreach (System.Collections.DictionaryEntry member in map)
+                {
+                    writer.WritePropertyName(Values.Text(member.Key));
+                    Write(writer, member.Value);
+                }
+                writer.WriteEndObject();
+                break;
+            case System.Collections.IEnumerable list:
+                writer.WriteStartArray();
+                foreach (object? item in list)
+                    Write(writer, item);
+                writer.WriteEndArray();
+                break;
+            default: writer.WriteStringValue(Values.Text(value)); break;
+        }
+    }
+}
