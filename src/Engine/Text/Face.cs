@@ -1,0 +1,75 @@
+using HarfBuzzSharp;
+using SkiaSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace Engine;
+
+/// <summary>One of the font files beside the program: its letters' shapes and measures, in parts of the font size.</summary>
+sealed class Face
+{
+    static readonly Dictionary<(FontWeight, bool), Face> known = [];
+    static readonly Buffer buffer = new();
+
+    // Each character keeps glyphs of its own, so that it can be shown, coloured and moved alone.
+    static readonly Feature[] features = [new(Tag.Parse("liga"), 0, 0, uint.MaxValue), new(Tag.Parse("clig"), 0, 0, uint.MaxValue)];
+
+    readonly Font shaper;
+    readonly float unit;
+
+    Face(string file)
+    {
+        using Blob blob = Blob.FromFile(file);
+        using var face = new HarfBuzzSharp.Face(blob, 0);
+        shaper = new(face);
+        unit = 1f / face.UnitsPerEm;
+        Font = new(SKTypeface.FromFile(file), 1)
+        {
+            Subpixel = true,
+            LinearMetrics = true,
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.None,
+        };
+        SKFontMetrics metrics = Font.Metrics;
+        CapHeight = metrics.CapHeight;
+        LineHeight = metrics.Descent - metrics.Ascent;
+        // The same room above capitals and below the baseline, so that digits stand in the middle of a cell.
+        Descent = (LineHeight - CapHeight) / 2;
+        Ascent = LineHeight - Descent;
+        ushort dots = Font.GetGlyph('…');
+        Ellipsis = new(0, dots, Font.GetGlyphWidths([dots])[0], 0, 0);
+    }
+
+    /// <summary>For building blobs: set its size first.</summary>
+    public SKFont Font { get; }
+
+    public float CapHeight { get; }
+    public float LineHeight { get; }
+    public float Ascent { get; }
+    public float Descent { get; }
+    public Glyph Ellipsis { get; }
+
+    public static Face Of(FontWeight weight, bool italic)
+    {
+        if (known.TryGetValue((weight, italic), out Face? face))
+            return face;
+        string name = weight is FontWeight.Regular ? italic ? "Italic" : "Regular" : italic ? $"{weight}Italic" : $"{weight}";
+        string file = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{name}.ttf");
+        if (!File.Exists(file))
+            throw new AssetException($"fonts/Roboto-{name}.ttf", "this font file is missing beside the program");
+        return known[(weight, italic)] = new(file);
+    }
+
+    /// <summary>Adds the glyphs of a stretch of text in visual order; their <see cref="Glyph.Char"/> tells where they come from.</summary>
+    public void Shape(ReadOnlySpan<char> text, int start, int length, bool leftwards, List<Glyph> glyphs)
+    {
+        buffer.ClearContents();
+        buffer.AddUtf16(text, start, length);
+        buffer.GuessSegmentProperties();
+        buffer.Direction = leftwards ? Direction.RightToLeft : Direction.LeftToRight;
+        shaper.Shape(buffer, features);
+        ReadOnlySpan<GlyphInfo> infos = buffer.GetGlyphInfoSpan();
+        ReadOnlySpan<GlyphPosition> places = buffer.GetGlyphPositionSpan();
+        for (int i = 0; i < infos.Length; i++)
+            glyphs.Add(new((int)infos[i].Cluster, (ushort)infos[i].Codepoint, places[i].XAdvance * unit, places[i].XOffset * unit, -places[i].YOffset * unit));
+    }
+}

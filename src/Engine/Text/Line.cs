@@ -1,0 +1,18 @@
+namespace Engine;
+
+/// <summary>A line of a laid out text, with its letters' range. White space at its end hangs over and counts for nothing.</summary>
+struct Line
+{
+    public int First, End, VisibleEnd;
+    public float Width, Ascent, Descent;
+
+    /// <summary>From the left and from the top of the text's rectangle.</summary>
+    public float X, Baseline;
+
+    /// <summary>Ends because the text says so, and not for lack of room.</summary>
+    public bool EndsParagraph;
+
+    /// <summary>A word had to be torn apart.</summary>
+    public bool Torn;
+    public bool HasEllipsis;
+}
