@@ -229,6 +229,7 @@ public sealed partial class SceneObject
     void MarkDestroyed()
     {
         IsDestroyed = true;
+        Input.Forget(this);
         foreach (SceneObject child in children)
             child.MarkDestroyed();
     }
@@ -270,6 +271,8 @@ public sealed partial class SceneObject
     void SetLive(bool live)
     {
         IsLive = live;
+        if (!live)
+            Input.Forget(this);
         foreach (SceneObject child in children)
             if (child.active)
                 child.SetLive(live);

@@ -9,37 +9,170 @@ public enum PointerPhase { Down, Move, Up, Cancel }
 /// </summary>
 public static class Input
 {
+    enum Kind { Pointer, Wheel, Key, Text }
+
+    readonly record struct Happening(Kind Kind, int Pointer, PointerPhase Phase, Vector2 Pixels, Vector2 Amount, KeyPress Key, string Text);
+
+    static readonly List<Pointer> pointers = [], known = [];
+    static List<Happening> queue = [], taken = [];
+    static SceneObject? focus;
+
+    static Input() => Statics.OnReset(() =>
+    {
+        pointers.Clear();
+        known.Clear();
+        queue.Clear();
+        focus = null;
+        Host = null;
+        Back = null;
+        KeyPressed = null;
+        DragThreshold = 12;
+    });
+
     /// <summary>Set by a host that has a window.</summary>
     public static IInputHost? Host { get; set; }
 
     /// <summary>Escape, or the back button of a phone: the game decides what it closes.</summary>
     public static event Action? Back;
 
-    /// <summary>A key that no text field has taken.</summary>
-    public static event Action<Key>? KeyPressed;
+    /// <summary>A key that nothing with the keyboard's attention has taken.</summary>
+    public static event Action<KeyPress>? KeyPressed;
 
-    static Input() => Statics.OnReset(() =>
+    /// <summary>How many units a pressed pointer may wander before it drags.</summary>
+    public static float DragThreshold { get; set; } = 12;
+
+    /// <summary>The mouse, if it was seen, and the fingers that are down or went up in this frame.</summary>
+    public static IReadOnlyList<Pointer> Pointers => pointers;
+
+    /// <summary>The topmost object at a place in the world that a pointer would hit.</summary>
+    public static SceneObject? ObjectAt(Vector2 point) => HitTest.At(point);
+
+    /// <summary>What written text and keys go to: an object with an <see cref="IKeyboard"/>.</summary>
+    public static SceneObject? Focus
     {
-        Host = null;
-        Back = null;
-        KeyPressed = null;
-    });
-
-    /// <summary>The mouse is pointer 0; fingers count from 1. Positions are pixels from the top left.</summary>
-    public static void Pointer(int pointer, PointerPhase phase, Vector2 pixels) { }
-
-    /// <summary>A turn of the wheel over that place, in steps; y is positive away from the player.</summary>
-    public static void Wheel(Vector2 pixels, Vector2 amount) { }
-
-    public static void Press(Key key, bool control = false, bool shift = false)
-    {
-        if (key is Key.Escape)
-            Back?.Invoke();
-        else
-            KeyPressed?.Invoke(key);
+        get => focus;
+        set
+        {
+            if (focus == value)
+                return;
+            SceneObject? left = focus;
+            focus = value;
+            Handlers.Tell(left, false, static (IKeyboard k, bool has) => k.OnFocus(has));
+            if (focus == value)
+                Handlers.Tell(value, true, static (IKeyboard k, bool has) => k.OnFocus(has));
+        }
     }
 
-    public static void Write(string text) { }
+    /// <summary>The mouse is pointer 0; fingers count from 1. Positions are pixels from the top left.</summary>
+    public static void Pointer(int pointer, PointerPhase phase, Vector2 pixels) =>
+        queue.Add(new(Kind.Pointer, pointer, phase, pixels, default, default, ""));
 
-    internal static void Dispatch() { }
+    /// <summary>A turn of the wheel over that place, in steps; y is positive away from the player.</summary>
+    public static void Wheel(Vector2 pixels, Vector2 amount) =>
+        queue.Add(new(Kind.Wheel, 0, default, pixels, amount, default, ""));
+
+    public static void Press(Key key, bool control = false, bool shift = false) =>
+        queue.Add(new(Kind.Key, 0, default, default, default, new(key, control, shift), ""));
+
+    public static void Write(string text) =>
+        queue.Add(new(Kind.Text, 0, default, default, default, default, text));
+
+    internal static void Dispatch()
+    {
+        for (int i = pointers.Count - 1; i >= 0; i--)
+        {
+            pointers[i].BeginFrame();
+            if (!pointers[i].IsThere)
+                pointers.RemoveAt(i);
+        }
+
+        (queue, taken) = (taken, queue); // what handlers cause comes in the next frame
+        foreach (Happening what in taken)
+            try { Handle(what); }
+            catch (Exception error) { Log.Error(error, "Input"); }
+        taken.Clear();
+
+        foreach (Pointer pointer in pointers)
+        {
+            pointer.Look();
+            if (pointer.Wheel != default)
+                pointer.Turn();
+        }
+        Pinch();
+    }
+
+    /// <summary>The object is switched off or destroyed: nothing that began on it goes on.</summary>
+    internal static void Forget(SceneObject o)
+    {
+        foreach (Pointer pointer in pointers)
+            pointer.Forget(o);
+        if (focus == o)
+            focus = null;
+    }
+
+    static void Handle(in Happening what)
+    {
+        switch (what.Kind)
+        {
+            case Kind.Pointer:
+                Pointer pointer = Find(what.Pointer);
+                pointer.Position = Screen.ToWorld(what.Pixels);
+                if (what.Phase is PointerPhase.Down)
+                    pointer.Press();
+                else if (what.Phase is not PointerPhase.Move)
+                    pointer.Release(what.Phase is PointerPhase.Cancel);
+                break;
+            case Kind.Wheel:
+                pointer = Find(what.Pointer);
+                pointer.Position = Screen.ToWorld(what.Pixels);
+                pointer.Wheel += what.Amount;
+                break;
+            case Kind.Key:
+                if (focus != null && Handlers.Any(focus, what.Key, static (IKeyboard k, KeyPress key) => k.OnKey(key)))
+                    break;
+                if (what.Key.Key is Key.Escape)
+                    Back?.Invoke();
+                else
+                    KeyPressed?.Invoke(what.Key);
+                break;
+            case Kind.Text:
+                Handlers.Tell(focus, what.Text, static (IKeyboard k, string text) => k.OnWrite(text));
+                break;
+        }
+    }
+
+    static Pointer Find(int id)
+    {
+        foreach (Pointer there in pointers)
+            if (there.Id == id)
+                return there;
+        Pointer? pointer = known.Find(p => p.Id == id);
+        if (pointer == null)
+            known.Add(pointer = new(id));
+        pointer.IsThere = id == 0; // a finger is there from its press on
+        pointers.Add(pointer);
+        return pointer;
+    }
+
+    static void Pinch()
+    {
+        for (int i = 0; i < pointers.Count; i++)
+            for (int j = i + 1; j < pointers.Count; j++)
+                if (pointers[i].Pinched is { } target && target == pointers[j].Pinched)
+                {
+                    Pinch(target, pointers[i], pointers[j]);
+                    return;
+                }
+    }
+
+    static void Pinch(SceneObject target, Pointer a, Pointer b)
+    {
+        if (a.Delta == default && b.Delta == default)
+            return;
+        a.ForgetClick();
+        b.ForgetClick();
+        float before = Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta);
+        var pinch = new Pinch((a.Position + b.Position) / 2, before, Vector2.Distance(a.Position, b.Position));
+        Handlers.Tell(target, pinch, static (IPointerPinch h, Pinch p) => h.OnPinch(p));
+    }
 }

@@ -8,6 +8,10 @@ namespace Engine;
 /// </summary>
 public sealed class Pointer
 {
+    readonly List<SceneObject> entered = []; // the innermost first
+    SceneObject? pressed, clicked, draggable;
+    Vector2 last;
+
     internal Pointer(int id) => Id = id;
 
     /// <summary>0 for the mouse, fingers count from 1.</summary>
@@ -15,14 +19,169 @@ public sealed class Pointer
 
     public Vector2 Position { get; internal set; }
 
-    /// <summary>How far it moved since the last event.</summary>
-    public Vector2 Delta { get; internal set; }
+    /// <summary>How far it moved since the last frame or event.</summary>
+    public Vector2 Delta { get; private set; }
 
     /// <summary>Where it was pressed.</summary>
-    public Vector2 PressedAt { get; internal set; }
+    public Vector2 PressedAt { get; private set; }
 
-    public bool IsDown { get; internal set; }
+    /// <summary>When it was pressed, on the unscaled clock.</summary>
+    public double PressedTime { get; private set; }
+
+    public bool IsDown { get; private set; }
+
+    /// <summary>Pressed in this frame; it may be up again already.</summary>
+    public bool WentDown { get; private set; }
+
+    /// <summary>Let go of in this frame.</summary>
+    public bool WentUp { get; private set; }
+
+    /// <summary>The turn of the wheel in this frame, in steps; y is positive away from the player.</summary>
+    public Vector2 Wheel { get; internal set; }
 
     /// <summary>What lies under it now.</summary>
-    public SceneObject? Over { get; internal set; }
+    public SceneObject? Over { get; private set; }
+
+    /// <summary>What it drags.</summary>
+    public SceneObject? Dragged { get; private set; }
+
+    /// <summary>The mouse over the window, or a finger on it.</summary>
+    internal bool IsThere { get; set; }
+
+    /// <summary>Where a pinch that this finger takes part in would go.</summary>
+    internal SceneObject? Pinched { get; private set; }
+
+    internal void BeginFrame()
+    {
+        WentDown = WentUp = false;
+        Delta = Wheel = default;
+    }
+
+    /// <summary>Takes note of where the pointer and everything below it are by now.</summary>
+    internal void Look()
+    {
+        Delta = Position - last;
+        last = Position;
+        Over = IsThere ? HitTest.At(Position) : null;
+        Hover();
+        if (IsDown && Delta != default)
+            Drag();
+    }
+
+    internal void Press()
+    {
+        if (IsDown)
+            Release(cancelled: true); // its end got lost
+        last = Position;
+        IsThere = true;
+        Look();
+        if (Input.Focus is { } focus && Over?.IsWithin(focus) != true)
+            Input.Focus = null;
+        IsDown = WentDown = true;
+        PressedAt = Position;
+        PressedTime = Clock.Real;
+        clicked = Handlers.Above<IPointerClick>(Over);
+        draggable = Handlers.Above<IPointerDrag>(Over);
+        Pinched = Handlers.Above<IPointerPinch>(Over);
+        pressed = Handlers.Above<IPointerPress>(Over);
+        Handlers.Tell(pressed, this, static (IPointerPress h, Pointer p) => h.OnPointerPress(p));
+    }
+
+    internal void Release(bool cancelled)
+    {
+        if (IsDown)
+        {
+            Look();
+            IsDown = false;
+            WentUp = true;
+            EndPress();
+            if (!cancelled && clicked != null && clicked == Handlers.Above<IPointerClick>(Over))
+                Handlers.Tell(clicked, this, static (IPointerClick h, Pointer p) => h.OnPointerClick(p));
+            if (!cancelled && Dragged != null)
+                Handlers.Tell(Handlers.Above<IPointerDrop>(Over), this, static (IPointerDrop h, Pointer p) => h.OnDrop(p));
+            Handlers.Tell(Dragged, this, static (IPointerDrag h, Pointer p) => h.OnDragEnd(p));
+            clicked = draggable = Dragged = Pinched = null;
+        }
+        if (Id > 0 || cancelled)
+        {
+            IsThere = false;
+            Over = null;
+            Hover();
+        }
+    }
+
+    internal void Turn()
+    {
+        SceneObject? taker = Handlers.Above<IPointerWheel>(Over);
+        while (taker != null && !Handlers.Any(taker, this, static (IPointerWheel h, Pointer p) => h.OnWheel(p)))
+            taker = Handlers.Above<IPointerWheel>(taker.Parent);
+    }
+
+    /// <summary>Two fingers that pinch don't click.</summary>
+    internal void ForgetClick() => clicked = null;
+
+    /// <summary>The object is switched off or destroyed.</summary>
+    internal void Forget(SceneObject o)
+    {
+        entered.Remove(o);
+        Forget(ref pressed);
+        Forget(ref clicked);
+        Forget(ref draggable);
+        if (Over == o)
+            Over = null;
+        if (Dragged == o)
+            Dragged = null;
+        if (Pinched == o)
+            Pinched = null;
+
+        void Forget(ref SceneObject? kept)
+        {
+            if (kept == o)
+                kept = null;
+        }
+    }
+
+    void EndPress()
+    {
+        SceneObject? was = pressed;
+        pressed = null;
+        Handlers.Tell(was, this, static (IPointerPress h, Pointer p) => h.OnPointerRelease(p));
+    }
+
+    void Drag()
+    {
+        if (Dragged == null)
+        {
+            if (Vector2.Distance(Position, PressedAt) < Input.DragThreshold)
+                return;
+            SceneObject? taker = draggable;
+            while (taker != null && !Handlers.Any(taker, this, static (IPointerDrag h, Pointer p) => h.TakesDrag(p)))
+                taker = Handlers.Above<IPointerDrag>(taker.Parent);
+            if (taker == null)
+                return;
+            Dragged = taker;
+            clicked = null;
+            Handlers.Tell(Dragged, this, static (IPointerDrag h, Pointer p) => h.OnDragBegin(p));
+            if (pressed != taker)
+                EndPress();
+        }
+        Handlers.Tell(Dragged, this, static (IPointerDrag h, Pointer p) => h.OnDrag(p));
+    }
+
+    void Hover()
+    {
+        for (int i = 0; i < entered.Count; i++)
+            if (Over == null || !Over.IsWithin(entered[i]))
+            {
+                SceneObject left = entered[i];
+                entered.RemoveAt(i--);
+                Handlers.Tell(left, this, static (IPointerHover h, Pointer p) => h.OnPointerLeave(p));
+            }
+        for (SceneObject? at = Handlers.Above<IPointerHover>(Over); at != null; at = Handlers.Above<IPointerHover>(at.Parent))
+            if (!entered.Contains(at))
+            {
+                entered.Add(at);
+                Handlers.Tell(at, this, static (IPointerHover h, Pointer p) => h.OnPointerEnter(p));
+            }
+    }
 }

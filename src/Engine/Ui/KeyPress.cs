@@ -1,0 +1,3 @@
+namespace Engine;
+
+public readonly record struct KeyPress(Key Key, bool Control = false, bool Shift = false);
