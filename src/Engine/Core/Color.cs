@@ -17,7 +17,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
-    /// <summary>Reads #rgb, #rrggbb and #rrggbbaa, with or without the leading sign.</summary>
+    /// <summary>Reads #rgb, #rgba, #rrggbb and #rrggbbaa, with or without the leading sign.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
@@ -29,6 +29,9 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         {
             case 3:
                 color = new((v >> 8 & 15) / 15f, (v >> 4 & 15) / 15f, (v & 15) / 15f);
+                return true;
+            case 4:
+                color = new((v >> 12 & 15) / 15f, (v >> 8 & 15) / 15f, (v >> 4 & 15) / 15f, (v & 15) / 15f);
                 return true;
             case 6:
                 color = new((v >> 16 & 255) / 255f, (v >> 8 & 255) / 255f, (v & 255) / 255f);

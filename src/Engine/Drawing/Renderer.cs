@@ -8,6 +8,9 @@ public static class Renderer
 {
     static readonly Painter painter = new();
 
+    /// <summary>The window's drawing context, for hosts that draw through one. Set it anew when it was lost.</summary>
+    public static GRContext? Context { get => Textures.Context; set => Textures.Context = value; }
+
     public static void Draw(SKCanvas canvas)
     {
         canvas.Clear(SKColors.Black);
@@ -19,16 +22,25 @@ public static class Renderer
 
     static void Draw(SceneObject o, float alpha)
     {
-        foreach (Component component in o.Components)
-            if (component is Graphic { IsRunning: true } graphic)
+        if (o.Scale.X == 0 || o.Scale.Y == 0)
+            return;
+        ReadOnlySpan<Component> components = o.ComponentSpan;
+        foreach (Component component in components)
+            if (component is Group { IsRunning: true } group)
+                alpha *= group.Alpha;
+        if (alpha <= 0)
+            return;
+        foreach (Component component in components)
+            if (component is Graphic { IsRunning: true, Color.A: > 0 } graphic)
             {
                 painter.Alpha = alpha;
                 painter.Tint = graphic.Color with { A = graphic.Color.A * alpha };
                 painter.Size = o.Size;
-                painter.Canvas.SetMatrix(ToPixels(o));
+                painter.Matrix = ToPixels(o);
+                painter.Canvas.SetMatrix(painter.Matrix);
                 graphic.Draw(painter);
             }
-        foreach (SceneObject child in o.Children)
+        foreach (SceneObject child in o.ChildSpan)
             if (child.IsLive)
                 Draw(child, alpha);
     }

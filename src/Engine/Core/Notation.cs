@@ -1,0 +1,70 @@
+using System.Globalization;
+
+namespace Engine;
+
+/// <summary>
+/// Reads the short notations of templates: numbers, colours and words, separated by spaces or commas, as in "0 -6 12 #00000066".
+/// </summary>
+ref struct Notation(ReadOnlySpan<char> text)
+{
+    ReadOnlySpan<char> rest = text;
+
+    public bool AtEnd => rest.Trim(" ,").IsEmpty;
+
+    public bool Number(out float number)
+    {
+        ReadOnlySpan<char> word = Peek(out int end);
+        bool read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
+        if (read)
+            rest = rest[end..];
+        return read;
+    }
+
+    public bool Color(out Color color) => Color(out color, out float place) && float.IsNaN(place);
+
+    /// <summary>A colour that may say where in a gradient it stands: "#ffcc00@0.3"; without that the place is not a number.</summary>
+    public bool Color(out Color color, out float place)
+    {
+        ReadOnlySpan<char> word = Peek(out int end);
+        int at = word.IndexOf('@');
+        place = float.NaN;
+        color = default;
+        if (!word.StartsWith("#") || !Engine.Color.TryParse(at < 0 ? word : word[..at], out color))
+            return false;
+        if (at > 0 && !float.TryParse(word[(at + 1)..], NumberStyles.Float, CultureInfo.InvariantCulture, out place))
+            return false;
+        rest = rest[end..];
+        return true;
+    }
+
+    public bool Word(ReadOnlySpan<char> expected)
+    {
+        bool read = Peek(out int end).Equals(expected, StringComparison.OrdinalIgnoreCase);
+        if (read)
+            rest = rest[end..];
+        return read;
+    }
+
+    /// <summary>All that is left, when it is one to four numbers.</summary>
+    public bool Numbers(scoped Span<float> four, out int count)
+    {
+        for (count = 0; count < 4 && Number(out float number); count++)
+            four[count] = number;
+        return count > 0 && AtEnd;
+    }
+
+    readonly ReadOnlySpan<char> Peek(out int end)
+    {
+        int start = 0;
+        while (start < rest.Length && rest[start] is ' ' or ',')
+            start++;
+        end = start;
+        while (end < rest.Length && rest[end] is not (' ' or ','))
+            end++;
+        return rest[start..end];
+    }
+
+    /// <summary>The value, or the exception that tells what such a value looks like.</summary>
+    public static T Expect<T>(bool read, T value, string text, string form) =>
+        read ? value : throw new FormatException($"'{text}' should look like {form}");
+}

@@ -1,0 +1,128 @@
+using System.Diagnostics.CodeAnalysis;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// How an area is coloured: one colour, or a gradient through several. Written as its colours from top to bottom, "#fff" or
+/// "#ffe27a #f59a1c"; a colour may say where it stands, "#fff #f0f@0.3 #80f"; a direction in degrees in front turns the
+/// gradient (0 runs to the right, 90 up), and "radial" lets it run from the middle outwards.
+/// </summary>
+public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
+{
+    const float Down = -90;
+
+    readonly SKColor[] colors;
+    readonly float[]? places;
+    readonly bool radial;
+    readonly float angle = Down;
+
+    Fill(SKColor[] colors, float[]? places, bool radial, float angle)
+    {
+        this.colors = colors;
+        this.places = places;
+        this.radial = radial;
+        this.angle = angle;
+    }
+
+    public Fill(params ReadOnlySpan<Color> downwards)
+    {
+        colors = new SKColor[downwards.Length];
+        for (int i = 0; i < colors.Length; i++)
+            colors[i] = (SKColor)downwards[i];
+    }
+
+    public static implicit operator Fill(Color color) => new(color);
+
+    bool IsPlain => colors.Length == 1;
+
+    /// <summary>Whether all points of a row, or of a column, have the same colour.</summary>
+    internal bool SameAlongX => IsPlain || !radial && angle % 180 is 90 or -90;
+    internal bool SameAlongY => IsPlain || !radial && angle % 180 == 0;
+
+    /// <summary>Makes a paint fill this rectangle, which is drawn with y pointing down.</summary>
+    internal void Apply(SKPaint paint, SKRect rect)
+    {
+        paint.Color = IsPlain ? colors[0] : SKColors.Black;
+        using SKShader? shader = IsPlain ? null : Gradient(rect);
+        paint.Shader = shader;
+    }
+
+    SKShader Gradient(SKRect rect)
+    {
+        var middle = new SKPoint(rect.MidX, rect.MidY);
+        if (radial)
+        {
+            // A circle that is stretched with the rectangle and reaches its corners.
+            var stretch = SKMatrix.CreateScale(1, rect.Height / rect.Width, middle.X, middle.Y);
+            return SKShader.CreateRadialGradient(middle, rect.Width * 0.7072f, colors, places, SKShaderTileMode.Clamp, stretch);
+        }
+        (float sin, float cos) = MathF.SinCos(angle * (MathF.PI / 180));
+        float half = (MathF.Abs(cos) * rect.Width + MathF.Abs(sin) * rect.Height) / 2;
+        var way = new SKPoint(cos * half, -sin * half);
+        return SKShader.CreateLinearGradient(middle - way, middle + way, colors, places, SKShaderTileMode.Clamp);
+    }
+
+    public static Fill Parse(string s, IFormatProvider? provider) =>
+        Notation.Expect(TryParse(s, provider, out Fill? fill), fill!, s, "'#fff', '#ffe27a #f59a1c', '0 #fff #f0f@0.3 #80f' or 'radial #fff #80f'");
+
+    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out Fill result)
+    {
+        var text = new Notation(s);
+        result = Read(ref text);
+        return result != null;
+    }
+
+    /// <summary>Reads a fill to the end of the text; null when there is none.</summary>
+    internal static Fill? Read(ref Notation text)
+    {
+        bool radial = text.Word("radial");
+        if (radial || !text.Number(out float angle))
+            angle = Down;
+        List<SKColor> colors = [];
+        List<float> places = [];
+        while (text.Color(out Color color, out float place))
+        {
+            colors.Add((SKColor)color);
+            places.Add(place);
+        }
+        if (colors.Count == 0 || !text.AtEnd)
+            return null;
+        return new([.. colors], Spread(places), radial, angle);
+    }
+
+    /// <summary>Gives colours without a place one between their neighbours; null when none has a place.</summary>
+    static float[]? Spread(List<float> places)
+    {
+        if (places.TrueForAll(float.IsNaN))
+            return null;
+        float[] all = [.. places];
+        if (float.IsNaN(all[0]))
+            all[0] = 0;
+        if (float.IsNaN(all[^1]))
+            all[^1] = 1;
+        for (int i = 1, known = 0; i < all.Length; i++)
+        {
+            if (float.IsNaN(all[i]))
+                continue;
+            for (int j = known + 1; j < i; j++)
+                all[j] = all[known] + (all[i] - all[known]) * (j - known) / (i - known);
+            known = i;
+        }
+        return all;
+    }
+
+    public bool Equals(Fill? other) => other != null && radial == other.radial && angle == other.angle &&
+        colors.AsSpan().SequenceEqual(other.colors) && places.AsSpan().SequenceEqual(other.places);
+
+    public override bool Equals(object? other) => Equals(other as Fill);
+
+    public override int GetHashCode()
+    {
+        var hash = new HashCode();
+        foreach (SKColor color in colors)
+            hash.Add(color);
+        hash.Add(angle);
+        return hash.ToHashCode();
+    }
+}

@@ -1,0 +1,33 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A panel, button or badge drawn from its description, with its shadow. It costs no more than a picture.</summary>
+public class Shape : Graphic
+{
+    ShapeForm form;
+    Corners radius;
+    Fill? fill = new(Color.White);
+    Stroke? stroke;
+    Shadow shadow;
+    Bevel bevel;
+    ShapeLook? look;
+    Sight sight;
+    Coloring coloring;
+
+    [Field] public ShapeForm Form { get => form; set { form = value; look = null; } }
+    [Field] public Corners Radius { get => radius; set { radius = value; look = null; } }
+    [Field] public Fill? Fill { get => fill; set { fill = value; look = null; } }
+    [Field] public Stroke? Stroke { get => stroke; set { stroke = value; look = null; } }
+    [Field] public Shadow Shadow { get => shadow; set { shadow = value; look = null; } }
+    [Field] public Bevel Bevel { get => bevel; set { bevel = value; look = null; } }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (painter.Size.X <= 0 || painter.Size.Y <= 0)
+            return;
+        look ??= new(form, radius, fill, stroke, shadow, bevel);
+        painter.Draw(sight.Of(look, painter.Size, painter.PixelScale), SKRect.Create(painter.Size.X, painter.Size.Y),
+            coloring.Filter(painter.Tint, Color.Clear, 0));
+    }
+}

@@ -1,0 +1,43 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// What a graphic keeps of its texture. While the wanted size changes from frame to frame the last texture is stretched;
+/// a sharp one is made when the size has come to rest.
+/// </summary>
+struct Sight
+{
+    const int Rest = 3;
+
+    Texture? texture;
+    IDrawn? source;
+    Vector2 size, wanted;
+    float scale;
+    int changedIn;
+
+    public Texture Of(IDrawn source, Vector2 size, float scale)
+    {
+        if (texture is { IsDropped: false } && source.Equals(this.source))
+        {
+            if (size == this.size && scale == this.scale || IsMoving(size * scale))
+            {
+                texture.UsedIn = Clock.Frame;
+                return texture;
+            }
+        }
+        (this.source, this.size, this.scale, wanted) = (source, size, scale, size * scale);
+        return texture = Textures.Get(source, size, scale);
+    }
+
+    bool IsMoving(Vector2 pixels)
+    {
+        if (pixels != wanted)
+        {
+            wanted = pixels;
+            changedIn = Clock.Frame;
+        }
+        Vector2 growth = pixels / (size * scale);
+        return Clock.Frame - changedIn < Rest && growth.X is > 0.5f and < 2 && growth.Y is > 0.5f and < 2;
+    }
+}
