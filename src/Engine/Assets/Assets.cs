@@ -31,6 +31,22 @@ public static class Assets
         return asset;
     }
 
+    /// <summary>Whether there is a file of that name.</summary>
+    public static bool Has<T>(string name) where T : class, IAsset<T> =>
+        loaded.ContainsKey((typeof(T), name)) || Array.Exists(T.Endings, ending => File.Exists(Path.Combine(Root, T.Folder, name + ending)));
+
+    /// <summary>The names of all files of that kind, sorted.</summary>
+    public static IReadOnlyList<string> Names<T>() where T : class, IAsset<T>
+    {
+        string folder = Path.Combine(Root, T.Folder);
+        if (!Directory.Exists(folder))
+            return [];
+        return [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
+            .Where(static file => T.Endings.Contains(Path.GetExtension(file)))
+            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
+            .Distinct().Order(StringComparer.Ordinal)];
+    }
+
     static T Load<T>(string name) where T : class, IAsset<T>
     {
         foreach (string ending in T.Endings)

@@ -30,4 +30,13 @@ public static class Classes
                     return type;
         return null;
     }
+
+    /// <summary>The names of all classes of a kind, for messages.</summary>
+    public static IEnumerable<string> Names(Type kind)
+    {
+        lock (homes)
+            return [.. homes.SelectMany(home => home.Assembly.GetTypes()
+                .Where(type => type.Namespace == home.Space && !type.IsAbstract && kind.IsAssignableFrom(type))
+                .Select(type => type.FullName![(home.Space.Length + 1)..].Replace('+', '.')))];
+    }
 }

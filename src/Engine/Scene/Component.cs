@@ -32,6 +32,9 @@ public abstract class Component
     internal bool IsGone { get; private set; }
     internal Calls Wants { get; }
 
+    /// <summary>This component's copy, while its object is being copied.</summary>
+    internal Component? Twin { get; set; }
+
     public T? Get<T>() where T : class => Object.Get<T>();
 
     /// <summary>Runs the steps frame by frame until they end, this component is destroyed or its object is switched off.</summary>
@@ -116,8 +119,18 @@ public abstract class Component
 
     internal void TellUpdate() => Update();
     internal void TellFixedStep() => FixedStep();
-    internal void TellResized() => Guarded(OnResize);
-    internal void TellChildrenChanged() => Guarded(OnChildrenChanged);
+
+    internal void TellResized()
+    {
+        if (created)
+            Guarded(OnResize);
+    }
+
+    internal void TellChildrenChanged()
+    {
+        if (created)
+            Guarded(OnChildrenChanged);
+    }
 
     void Guarded(Action call)
     {

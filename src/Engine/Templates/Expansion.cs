@@ -1,0 +1,208 @@
+using System.Xml;
+using System.Xml.Linq;
+
+namespace Engine;
+
+/// <summary>
+/// Turns a template's elements into one tree of nodes: placed templates are put in their places, @-values filled in,
+/// changes from outside applied.
+/// </summary>
+sealed class Expansion
+{
+    static readonly string[] ownAttributes = ["name", "id", "rect", "pivot", "scale", "angle", "active", "style", "click"];
+
+    readonly Template template;
+    readonly IReadOnlyDictionary<string, Given> values;
+    readonly Expansion? user;
+    readonly List<AssetException> errors;
+    readonly Ids ids = [];
+
+    Expansion(Template template, IReadOnlyDictionary<string, Given> values, Expansion? user, List<AssetException> errors)
+    {
+        this.template = template;
+        this.values = values;
+        this.user = user;
+        this.errors = errors;
+    }
+
+    public static ObjectNode Expand(Template template, List<AssetException> errors) =>
+        new Expansion(template, new Dictionary<string, Given>(), null, errors).Root(null);
+
+    ObjectNode Root(ObjectNode? parent) => ObjectElement(template.Content, parent);
+
+    ObjectNode ObjectElement(XElement element, ObjectNode? parent)
+    {
+        string kind = element.Name.LocalName;
+        if (kind == "use")
+            return Use(element, parent);
+        var node = new ObjectNode(At(element, kind), parent);
+        if (kind != "object")
+            node.Main = new ValueNode(At(element, char.ToUpperInvariant(kind[0]) + kind[1..]));
+        if (node.Main != null)
+            node.Components.Add(node.Main);
+        Fill(node, element);
+        return node;
+    }
+
+    /// <summary>Applies an element's attributes and parts to an object.</summary>
+    void Fill(ObjectNode node, XElement element)
+    {
+        foreach (XAttribute attribute in element.Attributes())
+        {
+            string name = attribute.Name.LocalName;
+            if (name == "at" && element.Name == "set")
+                continue;
+            Given value = Text(attribute, attribute.Value, node);
+            if (name == "id")
+                ids[value.Text] = (node, null);
+            else if (ownAttributes.Contains(name))
+                node.Attributes[name] = value;
+            else if (node.Main != null)
+                node.Main.Attributes[name] = value;
+            else
+                Report(attribute, $"an object has no '{name}'{Hint.Closest(name, ownAttributes)}");
+        }
+        Parts(node, element);
+    }
+
+    /// <summary>Child elements of an object: components, changes to what is already there, further objects.</summary>
+    void Parts(ObjectNode node, XElement element)
+    {
+        foreach (XElement part in element.Elements())
+        {
+            string name = part.Name.LocalName;
+            if (char.IsUpper(name[0]))
+                Component(node, part);
+            else if (name == "set")
+                Set(node, part);
+            else
+                node.Children.Add(ObjectElement(part, node));
+        }
+        foreach (XText text in element.Nodes().OfType<XText>())
+            if (!string.IsNullOrWhiteSpace(text.Value))
+                Report(text, $"'{text.Value.Trim()}' stands here alone; a text is written as an attribute");
+    }
+
+    void Component(ObjectNode node, XElement element)
+    {
+        ValueNode component = Described(element, node);
+        if (component.Attributes.Remove("id", out Given? id))
+            ids[id.Text] = (node, component);
+        // Inside <use>, <set> and short forms an element changes the component that is there; otherwise it is one more.
+        ValueNode? known = element.Parent!.Name.LocalName == "object" ? null : node.Components.Find(c => c.Name.Text == component.Name.Text);
+        if (known != null)
+            known.Override(component);
+        else
+            node.Components.Add(component);
+    }
+
+    ValueNode Described(XElement element, ObjectNode node)
+    {
+        var described = new ValueNode(At(element, element.Name.LocalName, node));
+        foreach (XAttribute attribute in element.Attributes())
+            described.Attributes[attribute.Name.LocalName] = Text(attribute, attribute.Value, node);
+        foreach (XElement child in element.Elements())
+            described.Children.Add(Described(child, node));
+        if (!element.HasElements && element.Value.Trim() is { Length: > 0 } content)
+            described.Content = Text(element, content, node);
+        return described;
+    }
+
+    ObjectNode Use(XElement element, ObjectNode? parent)
+    {
+        string name = element.Attribute("template")?.Value ?? "";
+        if (Find(element, name) is not { } used)
+            return new ObjectNode(At(element, "use"), parent);
+        // What the place gives refers to objects seen from the placed object itself, so that is made first.
+        var given = new Dictionary<string, Given>();
+        var placed = new Expansion(used, given, this, errors);
+        var late = new List<XAttribute>();
+        foreach (XAttribute attribute in element.Attributes())
+        {
+            string key = attribute.Name.LocalName;
+            if (key == "template")
+                continue;
+            if (used.Values.ContainsKey(key))
+                given[key] = Text(attribute, attribute.Value, null);
+            else if (ownAttributes.Contains(key))
+                late.Add(attribute);
+            else
+                Report(attribute, $"'{name}' takes no '{key}'{Hint.Closest(key, used.Values.Keys)}{Takes(used)}");
+        }
+        ObjectNode root = placed.Root(parent);
+        foreach (Given value in given.Values)
+            value.From ??= root;
+        foreach (XAttribute attribute in late)
+        {
+            Given value = Text(attribute, attribute.Value, root);
+            if (attribute.Name == "id")
+                ids[value.Text] = (root, null);
+            else
+                root.Attributes[attribute.Name.LocalName] = value;
+        }
+        Parts(root, element);
+        return root;
+    }
+
+    static string Takes(Template used) => used.Values.Count == 0 ? "; it takes no values" : $"; it takes {string.Join(", ", used.Values.Keys)}";
+
+    Template? Find(XElement element, string name)
+    {
+        for (Expansion? at = this; at != null; at = at.user)
+            if (at.template.Name == name)
+            {
+                Report(element, $"'{name}' is placed inside itself");
+                return null;
+            }
+        if (name.Length == 0)
+            Report(element, "expected template=\"…\", the name of what to place here");
+        else if (Assets.Has<Template>(name))
+            return Assets.Get<Template>(name);
+        else
+            Report(element, $"there is no template '{name}'{Hint.Closest(name, Assets.Names<Template>())}");
+        return null;
+    }
+
+    void Set(ObjectNode node, XElement element)
+    {
+        string path = element.Attribute("at")?.Value ?? "";
+        if (path.Length == 0)
+            Report(element, "expected at=\"…\", the path of the object to change");
+        else if (node.Find(path) is { } target)
+            Fill(target, element);
+        else
+            Report(element, $"there is no object '{path}' in '{node.Name}'{Hint.Closest(path, node.Paths())}");
+    }
+
+    /// <summary>A text with its @-values filled in. "@text" alone is the given value itself and keeps where it came from.</summary>
+    Given Text(XObject at, string text, ObjectNode? node)
+    {
+        var written = new Given(text, template.File, Line(at), node, ids);
+        if (text.StartsWith('@'))
+            return ValueOf(at, text[1..], node) ?? written;
+        for (int start; (start = text.IndexOf("{@", StringComparison.Ordinal)) >= 0;)
+        {
+            int end = text.IndexOf('}', start);
+            if (end < 0 || ValueOf(at, text[(start + 2)..end], node) is not { } value)
+                break;
+            text = text[..start] + value.Text + text[(end + 1)..];
+        }
+        return written with { Text = text };
+    }
+
+    Given? ValueOf(XObject at, string name, ObjectNode? node)
+    {
+        if (values.TryGetValue(name, out Given? given))
+            return given;
+        if (template.Values.TryGetValue(name, out given))
+            return given with { From = node, Ids = ids };
+        Report(at, $"there is no value '@{name}'{Hint.Closest(name, template.Values.Keys)}; declare it with its usual value: <template {name}=\"…\">");
+        return null;
+    }
+
+    Given At(XObject at, string text, ObjectNode? node = null) => new(text, template.File, Line(at), node, ids);
+
+    void Report(XObject at, string what) => errors.Add(new(template.File, Line(at), what));
+
+    static int Line(XObject at) => ((IXmlLineInfo)at).LineNumber;
+}

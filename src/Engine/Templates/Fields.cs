@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>What templates can set on a class, found once.</summary>
+sealed class Fields
+{
+    static readonly ConcurrentDictionary<Type, Fields> known = new();
+
+    readonly Dictionary<string, Field> byName = [];
+
+    Fields(Type type)
+    {
+        Make = Field.Maker(type);
+        if (Make == null)
+        {
+            All = [];
+            return;
+        }
+        object fresh = Make();
+        var nullability = new NullabilityInfoContext();
+        List<Field> all = [];
+        for (Type? at = type; at != null && at != typeof(object); at = at.BaseType)
+            foreach (MemberInfo member in at.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (member.IsDefined(typeof(FieldAttribute), false) && !byName.ContainsKey(member.Name))
+                {
+                    Field field = Field.Of(member, fresh, nullability);
+                    byName[member.Name] = field;
+                    all.Add(field);
+                }
+        All = [.. all];
+    }
+
+    public static Fields Of(Type type) => known.GetOrAdd(type, static t => new(t));
+
+    /// <summary>Null where the class cannot be made without arguments.</summary>
+    public Func<object>? Make { get; }
+
+    public Field[] All { get; }
+
+    /// <summary>By its name, which may begin with a small letter in templates.</summary>
+    public Field? Find(string name) =>
+        byName.TryGetValue(name, out Field? field) || name.Length > 0 && byName.TryGetValue(char.ToUpperInvariant(name[0]) + name[1..], out field) ? field : null;
+
+    /// <summary>The names as templates write them.</summary>
+    public IEnumerable<string> Names => byName.Keys.Select(static n => char.ToLowerInvariant(n[0]) + n[1..]);
+}

@@ -1,0 +1,53 @@
+namespace Engine;
+
+/// <summary>An object as a template describes it, with everything placed inside it already in place.</summary>
+sealed class ObjectNode(Given element, ObjectNode? parent)
+{
+    public Given Element { get; } = element;
+    public ObjectNode? Parent { get; } = parent;
+    public Dictionary<string, Given> Attributes { get; } = [];
+    public List<ValueNode> Components { get; } = [];
+    public List<ObjectNode> Children { get; } = [];
+
+    /// <summary>The component that a short form such as &lt;text&gt; brings: further attributes of the element are its.</summary>
+    public ValueNode? Main { get; set; }
+
+    /// <summary>The object's number in the plan.</summary>
+    public int Index { get; set; }
+
+    public string Name => Attributes.TryGetValue("name", out Given? name) ? name.Text : "";
+
+    public ObjectNode? Find(ReadOnlySpan<char> path)
+    {
+        ObjectNode? at = this;
+        foreach (Range part in path.Split('/'))
+        {
+            ReadOnlySpan<char> name = path[part];
+            if (name.Length == 0 || name is ".")
+                continue;
+            at = name is ".." ? at.Parent : at.Child(name);
+            if (at == null)
+                return null;
+        }
+        return at;
+    }
+
+    ObjectNode? Child(ReadOnlySpan<char> name)
+    {
+        foreach (ObjectNode child in Children)
+            if (name.SequenceEqual(child.Name))
+                return child;
+        return null;
+    }
+
+    /// <summary>The paths of everything below, for hints.</summary>
+    public IEnumerable<string> Paths()
+    {
+        foreach (ObjectNode child in Children)
+        {
+            yield return child.Name;
+            foreach (string path in child.Paths())
+                yield return $"{child.Name}/{path}";
+        }
+    }
+}

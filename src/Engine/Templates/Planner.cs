@@ -1,0 +1,154 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>Makes a plan of a template's tree of nodes, and collects everything that is wrong with it.</summary>
+sealed class Planner(List<AssetException> errors)
+{
+    readonly List<ObjectNode> objects = [];
+    readonly List<(ObjectNode Object, ValueNode Node)> components = [];
+
+    public Plan Make(ObjectNode root)
+    {
+        Number(root);
+        return new(
+            [.. objects.Select(o => new Plan.ObjectPlan(o.Name, o.Parent?.Index ?? -1, Place(o)))],
+            [.. components.Select(c => Component(c.Object, c.Node))]);
+    }
+
+    /// <summary>Settles which components there are, so that references can be resolved in any direction.</summary>
+    void Number(ObjectNode node)
+    {
+        node.Index = objects.Count;
+        objects.Add(node);
+        if (node.Attributes.TryGetValue("click", out Given? click) && click.Text.Length > 0)
+        {
+            var call = new ValueNode(click with { Text = nameof(ClickCall) });
+            call.Attributes["method"] = click;
+            node.Components.Add(call);
+        }
+        foreach (ValueNode component in node.Components.ToArray())
+        {
+            component.Type = ClassOf(component);
+            if (component.Type == null)
+            {
+                node.Components.Remove(component);
+                continue;
+            }
+            component.Index = components.Count;
+            components.Add((node, component));
+        }
+        foreach (ObjectNode child in node.Children)
+            Number(child);
+    }
+
+    Type? ClassOf(ValueNode component)
+    {
+        string name = component.Name.Text;
+        Type? type = Classes.Find(name, typeof(Component));
+        if (type is { IsAbstract: false })
+            return type;
+        errors.Add(Wrong(component.Name, type != null ? $"{name} is abstract; name one of its kinds" :
+            $"there is no component '{name}'{Hint.Closest(name, Classes.Names(typeof(Component)))}"));
+        return null;
+    }
+
+    Plan.ComponentPlan Component(ObjectNode node, ValueNode component)
+    {
+        bool enabled = true;
+        if (component.Attributes.Remove("enabled", out Given? given))
+            enabled = (bool)Constant(given, typeof(bool), true)!;
+        Assignment[] assignments = Assign(component, component.Type!);
+        return new(node.Index, Fields.Of(component.Type!).Make!, assignments, enabled);
+    }
+
+    /// <summary>What an element gives to the fields of a class.</summary>
+    public Assignment[] Assign(ValueNode element, Type type)
+    {
+        Fields fields = Fields.Of(type);
+        List<Assignment> all = [];
+        foreach ((string name, Given text) in element.Attributes)
+            Try(name, text, field => field.Kind.Read(this, text));
+        foreach (ValueNode child in element.Children)
+            Try(child.Name.Text, child.Name, field => field.Kind.Read(this, child));
+        foreach (Field field in fields.All)
+            if (field.IsRequired && !all.Exists(a => a.Field == field) && element.Attributes.Keys.All(n => fields.Find(n) != field))
+                errors.Add(Wrong(element.Name, $"{type.Name} needs a value for {field.Name} ({field.Type.Name})"));
+        return [.. all];
+
+        void Try(string name, Given at, Func<Field, Value> read)
+        {
+            try
+            {
+                Field field = fields.Find(name) ?? throw Wrong(at, $"{type.Name} has no field '{name}'{Hint.Closest(name, fields.Names)}");
+                all.Add(new(field, read(field)));
+            }
+            catch (AssetException error)
+            {
+                errors.Add(error);
+            }
+        }
+    }
+
+    /// <summary>The object, and the component if an id names one, that a text refers to.</summary>
+    public (ObjectNode, ValueNode?) Find(Given text)
+    {
+        ReadOnlySpan<char> path = text.Text;
+        ObjectNode? from = text.From;
+        if (path[0] == '#')
+        {
+            int end = path.IndexOf('/');
+            string id = path[1..(end < 0 ? path.Length : end)].ToString();
+            if (text.Ids == null || !text.Ids.TryGetValue(id, out (ObjectNode Object, ValueNode? Component) known))
+                throw Wrong(text, $"there is no id '{id}'{Hint.Closest(id, text.Ids?.Keys.AsEnumerable() ?? [])}");
+            if (end < 0)
+                return known;
+            from = known.Object;
+            path = path[(end + 1)..];
+        }
+        return from?.Find(path) is { } found ? (found, null) :
+            throw Wrong(text, $"there is no object '{path}' below '{from?.Name}'{Hint.Closest(path.ToString(), from?.Paths() ?? [])}");
+    }
+
+    public AssetException Wrong(Given at, string what) => new(at.File, at.Line, what);
+
+    Action<SceneObject> Place(ObjectNode node)
+    {
+        Placement place = Placement.Fill;
+        if (node.Attributes.TryGetValue("rect", out Given? rect))
+            try { place = Placement.Parse(rect.Text); }
+            catch (FormatException error) { errors.Add(Wrong(rect, error.Message)); }
+        if (Constant(node, "pivot", typeof(Vector2)) is Vector2 pivot)
+            place = place.Around(pivot);
+        bool active = Constant(node, "active", typeof(bool)) is not false;
+        Vector3 scale = Constant(node, "scale", typeof(Vector3)) is Vector3 s ? s : Vector3.One;
+        float angle = Constant(node, "angle", typeof(float)) is float a ? a : 0;
+        return o =>
+        {
+            o.AnchorMin = place.AnchorMin;
+            o.AnchorMax = place.AnchorMax;
+            o.Pivot = place.Pivot;
+            o.Offset = place.Offset;
+            o.SizeDelta = place.SizeDelta;
+            o.Scale = scale;
+            o.Angle = angle;
+            o.Active = active;
+        };
+    }
+
+    object? Constant(ObjectNode node, string attribute, Type type) =>
+        node.Attributes.TryGetValue(attribute, out Given? text) ? Constant(text, type, null) : null;
+
+    object? Constant(Given text, Type type, object? otherwise)
+    {
+        try
+        {
+            return FieldType.Of(type).Read(this, text).Make(default);
+        }
+        catch (AssetException error)
+        {
+            errors.Add(error);
+            return otherwise;
+        }
+    }
+}

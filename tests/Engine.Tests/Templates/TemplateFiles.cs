@@ -1,0 +1,44 @@
+namespace EngineTests;
+
+/// <summary>A host whose content is what the test writes.</summary>
+sealed class TemplateFiles : IDisposable
+{
+    readonly string before = Assets.Root;
+    readonly string folder = Directory.CreateTempSubdirectory("templates").FullName;
+
+    public TemplateFiles()
+    {
+        Host = new();
+        Assets.Root = folder;
+        Classes.Add(typeof(TemplateFiles).Assembly, "EngineTests");
+    }
+
+    public HeadlessHost Host { get; }
+
+    public void Write(string name, string text)
+    {
+        string path = Path.Combine(folder, "templates", name + ".xml");
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        File.WriteAllText(path, text);
+    }
+
+    /// <summary>Makes a template of this text, in the scene.</summary>
+    public SceneObject Create(string text)
+    {
+        Write("test", text);
+        return Template.Create("test", Scene.Root);
+    }
+
+    public string[] Errors(string text)
+    {
+        Write("test", text);
+        return [.. Assets.Get<Template>("test").Check().Select(static e => e.Message)];
+    }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        Assets.Root = before;
+        Directory.Delete(folder, recursive: true);
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace EngineTests;
+
+public class Label : Component
+{
+    [Field] public string Text { get; set; } = "";
+    [Field] public float Size { get; set; } = 20;
+    [Field] public Color Color { get; set; } = Color.White;
+}
+
+public class Tap : Component, IClickable
+{
+    public event Action? Clicked;
+    public void Click() => Clicked?.Invoke();
+}
+
+public enum Mood { Calm, VeryHappy }
+
+public abstract class Step
+{
+    [Field] public float Duration = 1;
+}
+
+public class MoveStep : Step
+{
+    [Field] public Vector2 By;
+    [Field] public SceneObject? Target;
+}
+
+public class TurnStep : Step;
+
+public class Dialog : Component
+{
+    [Field] SceneObject _panel = null!;
+    [Field] Label? _message = null;
+    [Field] Mood _mood = Mood.Calm;
+    [Field] List<Step> _steps = [];
+    [Field] int[] _numbers = [];
+    [Field] Dictionary<string, SceneObject> _parts = [];
+    public int Taps;
+
+    public SceneObject Panel => _panel;
+    public Label? Message => _message;
+    public Mood Mood => _mood;
+    public List<Step> Steps => _steps;
+    public int[] Numbers => _numbers;
+    public Dictionary<string, SceneObject> Parts => _parts;
+
+    public bool PanelWasThere;
+    protected override void OnCreate() => PanelWasThere = _panel.Get<Label>()?.Text == "panel";
+    public void tapYes() => Taps++;
+}
+
+public class TemplateTests
+{
+    const string Screen = """
+        <template>
+          <object name="dialog" rect="center 900 520">
+            <Dialog _panel="panel" _message="#message" _mood="veryHappy" _numbers="1, 2,3" _parts="a=panel, b=panel/yes">
+              <_steps>
+                <MoveStep duration="2" by="10 -5" target="panel/yes"/>
+                <TurnStep/>
+              </_steps>
+            </Dialog>
+            <label name="panel" rect="stretch 10 20 30 40" text="panel">
+              <label id="message" name="message" size="12.5" color="#f00"/>
+              <use template="kit/Button" name="yes" rect="bottom 260 96" click="tapYes" text="Yes!">
+                <set at="label" size="50"/>
+              </use>
+            </label>
+          </object>
+        </template>
+        """;
+
+    const string Button = """
+        <template text="OK">
+          <object name="button" rect="center 10 10"><Tap/><label name="label" text="@text" size="30"/></object>
+        </template>
+        """;
+
+    [Fact]
+    public void A_template_becomes_a_live_tree()
+    {
+        using var files = new TemplateFiles();
+        files.Write("kit/Button", Button);
+        SceneObject made = files.Create(Screen);
+        files.Host.Step();
+
+        Dialog dialog = made.Get<Dialog>()!;
+        Assert.True(dialog.PanelWasThere);
+        Assert.Equal(new Vector2(860, 460), dialog.Panel.Size);
+        Assert.Equal(new Rect(-440, -220, 860, 460), dialog.Panel.WorldRect);
+        Assert.Same(dialog.Panel.Find("message")!.Get<Label>(), dialog.Message);
+        Assert.Equal((12.5f, new Color(1, 0, 0)), (dialog.Message!.Size, dialog.Message.Color));
+        Assert.Equal(Mood.VeryHappy, dialog.Mood);
+        Assert.Equal([1, 2, 3], dialog.Numbers);
+        SceneObject yes = made.Find("panel/yes")!;
+        Assert.Same(yes, dialog.Parts["b"]);
+        Assert.Equal(new Vector2(260, 96), yes.Size);
+        Assert.Equal(("Yes!", 50f), (yes.Find("label")!.Get<Label>()!.Text, yes.Find("label")!.Get<Label>()!.Size));
+        var move = Assert.IsType<MoveStep>(dialog.Steps[0]);
+        Assert.Equal((2f, new Vector2(10, -5), yes), (move.Duration, move.By, move.Target));
+        Assert.IsType<TurnStep>(dialog.Steps[1]);
+
+        yes.Get<Tap>()!.Click();
+        Assert.Equal(1, dialog.Taps);
+    }
+
+    [Fact]
+    public void A_copy_points_into_itself()
+    {
+        using var files = new TemplateFiles();
+        files.Write("kit/Button", Button);
+        SceneObject made = files.Create(Screen);
+        Dialog dialog = made.Get<Dialog>()!;
+        dialog.Message!.Text = "changed";
+        dialog.Taps = 7;
+        Dialog copy = made.Copy(Scene.Root).Get<Dialog>()!;
+        Assert.Equal("changed", copy.Message!.Text);
+        Assert.Same(copy.Object.Find("panel/message"), copy.Message.Object);
+        Assert.Same(copy.Object.Find("panel/yes"), ((MoveStep)copy.Steps[0]).Target);
+        Assert.NotSame(dialog.Steps[0], copy.Steps[0]);
+        Assert.Equal(made.Find("panel/yes")!.WorldRect, copy.Object.Find("panel/yes")!.WorldRect);
+        copy.Object.Find("panel/yes")!.Get<Tap>()!.Click();
+        Assert.Equal((7, 1), (dialog.Taps, copy.Taps));
+    }
+
+    [Theory]
+    [InlineData("<labl name='a'/>", "there is no component 'Labl': did you mean 'Label'?")]
+    [InlineData("<label colour='#fff'/>", "Label has no field 'colour': did you mean 'color'?")]
+    [InlineData("<label color='redd'/>", "'redd' is no colour; expected '#rrggbb' or '#rrggbbaa'")]
+    [InlineData("<label size='1,5'/>", "'1,5' is no number")]
+    [InlineData("<object><Dialog/></object>", "Dialog needs a value for _panel (SceneObject)")]
+    [InlineData("<object><Dialog _panel='panle'/><object name='panel'/></object>", "there is no object 'panle' below '': did you mean 'panel'?")]
+    [InlineData("<object><Dialog _panel='p' _mood='VeryHapy'/><object name='p'/></object>", "'VeryHapy' is no Mood: did you mean 'VeryHappy'?")]
+    [InlineData("<object><Dialog _panel='p' _message='p'/><object name='p'><Tap/></object></object>", "'p' has no Label; it has Tap")]
+    [InlineData("<object rect='centre 10 10'/>", "'centre' begins no rect; expected 'stretch', 'center 200 100', 'top-left 200 100 20 -20', 'stretch-top 120' or 'anchors 0 0 0.5 1'")]
+    [InlineData("<object><use template='kit/Buton'/></object>", "there is no template 'kit/Buton': did you mean 'kit/Button'?")]
+    [InlineData("<use template='kit/Button' txt='x'/>", "'kit/Button' takes no 'txt': did you mean 'text'?; it takes text")]
+    [InlineData("<use template='test'/>", "'test' is placed inside itself")]
+    [InlineData("<label text='@txt'/>", "there is no value '@txt'; declare it with its usual value: <template txt=\"…\">")]
+    public void Mistakes_are_named_with_their_place(string content, string message)
+    {
+        using var files = new TemplateFiles();
+        files.Write("kit/Button", Button);
+        Assert.Equal([$"templates/test.xml(2): {message}"], files.Errors($"<template>\n{content}</template>"));
+    }
+}
