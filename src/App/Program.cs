@@ -1,1 +1,16 @@
-Console.WriteLine("ZEMB: Ridar!");
+using App;
+using Engine;
+
+try
+{
+    using var window = new WindowHost("ZEMB: Ridar!");
+    Scene.Add("Backdrop").Add<Backdrop>();
+    Screenshot.Ask(args, window);
+    window.Run();
+    return 0;
+}
+catch (NoDisplayException none)
+{
+    Console.Error.WriteLine(none.Message);
+    return 1;
+}

@@ -1,0 +1,70 @@
+namespace Engine;
+
+/// <summary>What the game hears from the machine that it runs on, and what it asks of it.</summary>
+public static class Device
+{
+    /// <summary>The window went out of sight (minimised, or the app into the background), and came back.</summary>
+    public static event Action? Paused, Resumed;
+
+    /// <summary>Another program got the keyboard, or this one got it back.</summary>
+    public static event Action<bool>? FocusChanged;
+
+    /// <summary>Memory is short: let go of what can be loaded again.</summary>
+    public static event Action? LowMemory;
+
+    /// <summary>The last moment to save something. Nothing is drawn any more.</summary>
+    public static event Action? Quitting;
+
+    static Device() => Statics.OnReset(() =>
+    {
+        Paused = Resumed = LowMemory = Quitting = null;
+        FocusChanged = null;
+        IsPaused = IsQuitting = KeepsAwake = false;
+        HasFocus = true;
+        FrameRate = 60;
+    });
+
+    public static bool IsPaused { get; private set; }
+    public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>
+    /// Frames a second that the game is content with. A window draws more where the machine has time to spare, because
+    /// movement looks smoother; it never goes below on purpose.
+    /// </summary>
+    public static int FrameRate { get; set; } = 60;
+
+    /// <summary>Whether the display stays on although nobody touches anything.</summary>
+    public static bool KeepsAwake { get; set; }
+
+    internal static bool IsQuitting { get; private set; }
+
+    /// <summary>Ends the game after this frame.</summary>
+    public static void Quit() => IsQuitting = true;
+
+    internal static void SetPaused(bool paused)
+    {
+        if (paused == IsPaused)
+            return;
+        IsPaused = paused;
+        Tell(paused ? Paused : Resumed);
+    }
+
+    internal static void SetFocus(bool focus)
+    {
+        if (focus == HasFocus)
+            return;
+        HasFocus = focus;
+        if (FocusChanged is { } changed)
+            Guard.Run(() => changed(focus));
+    }
+
+    internal static void TellLowMemory() => Tell(LowMemory);
+
+    internal static void TellQuitting() => Tell(Quitting);
+
+    static void Tell(Action? listeners)
+    {
+        if (listeners != null)
+            Guard.Run(listeners);
+    }
+}

@@ -1,0 +1,163 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>
+/// Runs the game in a window, at the rhythm of the display, until the player closes it: make one, build the first scene,
+/// then <see cref="Run"/>.
+/// </summary>
+public sealed unsafe class WindowHost : IInputHost, IDisposable
+{
+    const float Narrowest = 4 / 3f, Widest = 21 / 9f;
+    const int UsualWidth = 1280, UsualHeight = 720;
+
+    readonly SDL_Window* window;
+    readonly WindowSurface surface;
+    readonly WindowEvents events;
+    readonly FramePacer pacer = new();
+    bool keepsAwake;
+
+    /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is no display.</summary>
+    public WindowHost(string title)
+    {
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoDisplayException("There is no display to open a window on.");
+        Loop.Begin(TimeProvider.System);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
+        window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        WindowSurface? fast = window == null ? null : OpenGlSurface.Open(window);
+        if (fast == null)
+        {
+            Log.Info("OpenGL is missing here, so the processor draws.");
+            if (window != null)
+                SDL_DestroyWindow(window);
+            window = Open(title, 0);
+            if (window == null)
+                throw new NoDisplayException($"The window could not be opened: {SDL_GetError()}.");
+        }
+        surface = fast ?? new MemorySurface(window);
+        surface.HoldFor(pacer.Refreshes);
+        events = new(window);
+        Input.Host = this;
+        Fit();
+    }
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    public void BeginWriting(Rect pixels)
+    {
+        float density = SDL_GetWindowPixelDensity(window);
+        var area = new SDL_Rect
+        {
+            x = (int)((pixels.Left + events.Place.Left) / density), y = (int)((pixels.Bottom + events.Place.Top) / density),
+            w = (int)(pixels.Width / density), h = (int)(pixels.Height / density),
+        };
+        SDL_SetTextInputArea(window, &area, 0);
+        SDL_StartTextInput(window);
+    }
+
+    public void EndWriting() => SDL_StopTextInput(window);
+
+    /// <summary>Plays until the window is closed or the game quits.</summary>
+    public void Run()
+    {
+        Action draw = () => Renderer.Draw(surface.Begin().Canvas);
+        float refreshRate = RefreshRate();
+        pacer.Begin();
+        while (!Device.IsQuitting)
+        {
+            float seconds = pacer.Begin();
+            if (events.Handle())
+            {
+                Fit();
+                refreshRate = RefreshRate();
+            }
+            Loop.Frame(seconds, Device.IsPaused ? null : draw);
+            pacer.Drawn();
+            if (!Device.IsPaused)
+                surface.Show();
+            KeepAwake();
+            if (pacer.Rest(refreshRate, Device.FrameRate))
+                surface.HoldFor(pacer.Refreshes);
+        }
+        Device.TellQuitting();
+        Scene.Load(static () => { });
+        Scene.EndFrame();
+    }
+
+    /// <summary>Saves what the last frame showed as a PNG file.</summary>
+    public void Save(string path)
+    {
+        using SKImage picture = surface.Begin().Snapshot();
+        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using FileStream file = File.Create(path);
+        png.SaveTo(file);
+    }
+
+    public void Dispose()
+    {
+        Input.Host = null;
+        surface.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_Quit();
+    }
+
+    static SDL_Window* Open(string title, SDL_WindowFlags drawing)
+    {
+        (int width, int height) = UsualSize();
+        SDL_Window* window = SDL_CreateWindow(title, width, height,
+            drawing | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        if (window != null)
+            SDL_SetWindowAspectRatio(window, Narrowest, Widest);
+        return window;
+    }
+
+    /// <summary>As large to the eye on every display, and never larger than the display.</summary>
+    static (int Width, int Height) UsualSize()
+    {
+        SDL_DisplayID display = SDL_GetPrimaryDisplay();
+        float scale = MathF.Max(1, SDL_GetDisplayContentScale(display));
+        SDL_Rect room;
+        if (SDL_GetDisplayUsableBounds(display, &room))
+            scale = MathF.Min(scale, MathF.Min(room.w / (float)UsualWidth, room.h / (float)UsualHeight));
+        return ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
+    }
+
+    float RefreshRate()
+    {
+        SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        return mode == null || mode->refresh_rate < 20 ? 60 : mode->refresh_rate;
+    }
+
+    /// <summary>Gives the game the largest place in the window that it can fill; what is left over becomes bars.</summary>
+    void Fit()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        int w = Math.Min(width, (int)MathF.Ceiling(height * Widest)), h = Math.Min(height, (int)MathF.Ceiling(width / Narrowest));
+        var place = SKRectI.Create((width - w) / 2, (height - h) / 2, w, h);
+        events.Place = place;
+        surface.Resize(new(width, height), place);
+        Screen.Resize(w, h);
+    }
+
+    void KeepAwake()
+    {
+        if (keepsAwake == Device.KeepsAwake)
+            return;
+        keepsAwake = Device.KeepsAwake;
+        if (keepsAwake)
+            SDL_DisableScreenSaver();
+        else
+            SDL_EnableScreenSaver();
+    }
+}

@@ -1,0 +1,24 @@
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>What a window's frames are drawn on.</summary>
+abstract class WindowSurface : IDisposable
+{
+    /// <summary>
+    /// The window has another size. The game fills <paramref name="place"/>, and what is left over stays black.
+    /// Both count in pixels from the top left.
+    /// </summary>
+    public abstract void Resize(SKSizeI window, SKRectI place);
+
+    /// <summary>The surface for the next frame, as large as the game's place.</summary>
+    public abstract SKSurface Begin();
+
+    /// <summary>Puts the finished frame into the window.</summary>
+    public abstract void Show();
+
+    /// <summary>Shows each frame for that many refreshes of the display, where the system can.</summary>
+    public virtual void HoldFor(int refreshes) { }
+
+    public abstract void Dispose();
+}
