@@ -21,8 +21,11 @@ public abstract class Component
         set
         {
             enabled = value;
-            if (Object != null)
-                Refresh();
+            if (Object == null)
+                return;
+            Refresh();
+            if (this is ILayoutSize)
+                Layout.Mark(Object);
         }
     }
 

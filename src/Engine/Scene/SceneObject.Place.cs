@@ -158,6 +158,7 @@ public sealed partial class SceneObject
         if (now == size)
             return;
         size = now;
+        Parent?.Arranger?.ChildResized();
         MarkChildrenMoved();
         foreach (SceneObject child in children)
             child.RefreshSize();

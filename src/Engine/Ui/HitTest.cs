@@ -9,6 +9,9 @@ static class HitTest
 
     static SceneObject? Find(SceneObject o, Vector2 point)
     {
+        for (int i = 0; i < o.Components.Count; i++)
+            if (o.Components[i] is Group { IsRunning: true, TakesTaps: false })
+                return null;
         for (int i = o.Children.Count - 1; i >= 0; i--)
             if (o.Children[i].IsLive && Find(o.Children[i], point) is { } found)
                 return found;

@@ -1,18 +1,101 @@
 namespace Engine;
 
-/// <summary>Brings sizes and places in line with what groups, fitters and their contents ask, once a frame.</summary>
+/// <summary>
+/// Brings sizes and places in line with what groups, fitters and their contents ask, once a frame. Only what was marked
+/// is laid out, the outermost first, and with it what changes its size on the way.
+/// </summary>
 public static class Layout
 {
+    /// <summary>Contents that change their size each time they are given one never come to rest.</summary>
+    const int MostTimes = 20;
+
+    static readonly PriorityQueue<LayoutNode, int> queue = new();
+    static bool arranging, changed;
+    static int run;
+
     /// <summary>After a frame in which something was laid out anew, when every rectangle has its final place.</summary>
     public static event Action? Settled;
 
-    static Layout() => Statics.OnReset(() => Settled = null);
+    static Layout() => Statics.OnReset(() =>
+    {
+        queue.Clear();
+        arranging = changed = false;
+        Settled = null;
+    });
 
     /// <summary>The natural size of something on this object has changed.</summary>
-    public static void Mark(SceneObject o) { }
+    public static void Mark(SceneObject o)
+    {
+        if (o.Fitter is { } fitter)
+            Add(fitter);
+        if (o.Parent?.Arranger is { } group && group.HeedsContentOf(o))
+            group.MarkStale();
+    }
 
-    /// <summary>Lays out what is marked on and below an object at once, for those who need its size now.</summary>
-    public static void Now(SceneObject o) { }
+    /// <summary>Lays out at once what is marked, for those who need final sizes before the frame's layout step.</summary>
+    public static void Now()
+    {
+        if (arranging)
+            return;
+        arranging = true;
+        run++;
+        while (queue.TryDequeue(out LayoutNode? node, out _))
+        {
+            node.IsQueued = false;
+            if (!node.IsRunning || node.Object.IsDestroyed)
+                continue;
+            changed = true;
+            if (node.Count(run) > MostTimes)
+                Log.Error($"The {node.GetType().Name} on '{node.Object.Path}' never comes to rest: its size and its contents' sizes depend on each other. Fix one of them.");
+            else
+                Guard.Run(node.Arrange);
+        }
+        arranging = false;
+    }
 
-    internal static void Run() => Settled?.Invoke();
+    internal static void Add(LayoutNode node)
+    {
+        if (node.IsQueued)
+            return;
+        node.IsQueued = true;
+        int depth = 0;
+        for (SceneObject? at = node.Object; at != null; at = at.Parent)
+            depth++;
+        queue.Enqueue(node, depth * 2 + node.Order);
+    }
+
+    internal static void Run()
+    {
+        Now();
+        if (!changed)
+            return;
+        changed = false;
+        if (Settled is { } settled)
+            Guard.Run(settled);
+    }
+
+    /// <summary>What an object asks for: its layout element has the first word, then its group, then its pictures and texts.</summary>
+    internal static Extent WidthOf(SceneObject o)
+    {
+        Extent width = o.Arranger?.LayoutWidth ?? default;
+        LayoutElement? element = null;
+        for (int i = 0; i < o.Components.Count; i++)
+            if (o.Components[i] is LayoutElement { IsRunning: true } e)
+                element = e;
+            else if (o.Arranger == null && o.Components[i] is ILayoutSize size and Component { IsRunning: true })
+                width = Extent.Larger(width, size.LayoutWidth);
+        return element?.Width(width) ?? width;
+    }
+
+    internal static Extent HeightOf(SceneObject o, float width)
+    {
+        Extent height = o.Arranger?.LayoutHeight(width) ?? default;
+        LayoutElement? element = null;
+        for (int i = 0; i < o.Components.Count; i++)
+            if (o.Components[i] is LayoutElement { IsRunning: true } e)
+                element = e;
+            else if (o.Arranger == null && o.Components[i] is ILayoutSize size and Component { IsRunning: true })
+                height = Extent.Larger(height, size.LayoutHeight(width));
+        return element?.Height(height) ?? height;
+    }
 }

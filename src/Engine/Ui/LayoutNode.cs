@@ -1,0 +1,33 @@
+namespace Engine;
+
+/// <summary>A component that sets sizes or places. It is asked to arrange in the layout step of a frame in which it has queued.</summary>
+public abstract class LayoutNode : Component
+{
+    int run, times;
+
+    internal bool IsQueued { get; set; }
+
+    /// <summary>Outer before inner, and who sizes an object before who fills it.</summary>
+    internal virtual int Order => 0;
+
+    internal abstract void Arrange();
+
+    protected void Queue()
+    {
+        if (IsRunning)
+            Layout.Add(this);
+    }
+
+    protected override void OnEnable() => Queue();
+
+    protected override void OnResize() => Queue();
+
+    /// <summary>How often it was arranged in this run of the layout.</summary>
+    internal int Count(int run)
+    {
+        if (this.run != run)
+            times = 0;
+        this.run = run;
+        return ++times;
+    }
+}

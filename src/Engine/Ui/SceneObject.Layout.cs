@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Engine;
+
+public sealed partial class SceneObject
+{
+    /// <summary>The running group that places this object's children.</summary>
+    internal LayoutGroup? Arranger { get; set; }
+
+    /// <summary>The running fitter that gives this object its size.</summary>
+    internal ContentFitter? Fitter { get; set; }
+
+    /// <summary>Puts the rectangle that far right of and below the parent's top left corner, in the given size.</summary>
+    internal void PlaceInside(Vector2 corner, Vector2 size)
+    {
+        var topLeft = new Vector2(0, 1);
+        var at = new Vector2(corner.X + size.X * pivot.X, -corner.Y - size.Y * (1 - pivot.Y));
+        if (anchorMin == topLeft && anchorMax == topLeft && sizeDelta == size && offset == at)
+            return;
+        anchorMin = anchorMax = topLeft;
+        sizeDelta = size;
+        offset = at;
+        Placed();
+    }
+}
