@@ -17,10 +17,12 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
-    /// <summary>Reads #rgb, #rgba, #rrggbb and #rrggbbaa, with or without the leading sign.</summary>
+    /// <summary>Reads #rgb, #rgba, #rrggbb and #rrggbbaa, with or without the leading sign, and the names of the plainest colours.</summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
+        if (Named(text) is { } named)
+            text = named;
         if (text.StartsWith("#"))
             text = text[1..];
         if (!uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint v))
@@ -43,6 +45,21 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
                 return false;
         }
     }
+
+    static string? Named(ReadOnlySpan<char> name) => name switch
+    {
+        "white" => "fff",
+        "black" => "000",
+        "grey" or "gray" => "888",
+        "red" => "f22",
+        "orange" => "f90",
+        "yellow" => "fe0",
+        "green" => "2b3",
+        "blue" => "27f",
+        "purple" => "93e",
+        "pink" => "f6b",
+        _ => null,
+    };
 
     public static implicit operator SKColorF(Color c) => new(c.R, c.G, c.B, c.A);
 

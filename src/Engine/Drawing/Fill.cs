@@ -34,7 +34,10 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
 
     public static implicit operator Fill(Color color) => new(color);
 
-    bool IsPlain => colors.Length == 1;
+    internal bool IsPlain => colors.Length == 1;
+
+    /// <summary>The colour of a plain fill, the topmost of a gradient.</summary>
+    internal SKColorF First => colors[0];
 
     /// <summary>Whether all points of a row, or of a column, have the same colour.</summary>
     internal bool SameAlongX => IsPlain || !radial && angle % 180 is 90 or -90;
@@ -44,12 +47,15 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
     internal void Apply(SKPaint paint, SKRect rect)
     {
         paint.Color = IsPlain ? colors[0] : SKColors.Black;
-        using SKShader? shader = IsPlain ? null : Gradient(rect);
+        using SKShader? shader = Gradient(rect);
         paint.Shader = shader;
     }
 
-    SKShader Gradient(SKRect rect)
+    /// <summary>The gradient over a rectangle; null for a plain colour.</summary>
+    internal SKShader? Gradient(SKRect rect)
     {
+        if (IsPlain)
+            return null;
         var middle = new SKPoint(rect.MidX, rect.MidY);
         if (radial)
         {

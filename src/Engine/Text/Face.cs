@@ -35,7 +35,11 @@ sealed class Face
         // The same room above capitals and below the baseline, so that digits stand in the middle of a cell.
         Descent = (LineHeight - CapHeight) / 2;
         Ascent = LineHeight - Descent;
+        Underline = metrics.UnderlinePosition ?? 0.1f;
+        Strikeout = metrics.StrikeoutPosition ?? -0.25f;
+        RuleHeight = metrics.UnderlineThickness ?? 0.05f;
         ushort dots = Font.GetGlyph('…');
+        Blank = Font.GetGlyph(' ');
         Ellipsis = new(0, dots, Font.GetGlyphWidths([dots])[0], 0, 0);
     }
 
@@ -46,6 +50,13 @@ sealed class Face
     public float LineHeight { get; }
     public float Ascent { get; }
     public float Descent { get; }
+
+    /// <summary>From the baseline down to the middle of a line under or through the text, and that line's height.</summary>
+    public float Underline { get; }
+    public float Strikeout { get; }
+    public float RuleHeight { get; }
+
+    public ushort Blank { get; }
     public Glyph Ellipsis { get; }
 
     public static Face Of(FontWeight weight, bool italic)
@@ -59,13 +70,13 @@ sealed class Face
         return known[(weight, italic)] = new(file);
     }
 
-    /// <summary>Adds the glyphs of a stretch of text in visual order; their <see cref="Glyph.Char"/> tells where they come from.</summary>
-    public void Shape(ReadOnlySpan<char> text, int start, int length, bool leftwards, List<Glyph> glyphs)
+    /// <summary>Adds the glyphs of a stretch of text; their <see cref="Glyph.Char"/> tells where they come from.</summary>
+    public void Shape(ReadOnlySpan<char> text, int start, int length, List<Glyph> glyphs)
     {
         buffer.ClearContents();
         buffer.AddUtf16(text, start, length);
         buffer.GuessSegmentProperties();
-        buffer.Direction = leftwards ? Direction.RightToLeft : Direction.LeftToRight;
+        buffer.Direction = Direction.LeftToRight; // the fonts have no letters of scripts that run the other way
         shaper.Shape(buffer, features);
         ReadOnlySpan<GlyphInfo> infos = buffer.GetGlyphInfoSpan();
         ReadOnlySpan<GlyphPosition> places = buffer.GetGlyphPositionSpan();

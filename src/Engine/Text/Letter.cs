@@ -9,24 +9,23 @@ enum LetterKind : byte
     NewLine = 2,
     /// <summary>A line may break behind it.</summary>
     Breaks = 4,
-    /// <summary>Written from right to left.</summary>
-    Leftwards = 8,
 }
 
 /// <summary>What a reader sees as one character, however many code points it is made of.</summary>
 struct Letter
 {
+    /// <summary>Its stretch of the text without tags.</summary>
     public int Start, Length;
     public int Glyph, GlyphCount;
     public LetterKind Kind;
 
+    /// <summary>Which of the text's styles holds for it.</summary>
+    public int Style;
+
     /// <summary>In parts of the font size.</summary>
     public float Advance;
 
-    /// <summary>The tags that hold for it.</summary>
-    public int Style;
-
-    /// <summary>Its place in the text's rectangle, from the left.</summary>
+    /// <summary>Its place in the text's rectangle, once it is arranged. A letter that was cut off stands in line -1.</summary>
     public float X, Width;
     public int Line;
 

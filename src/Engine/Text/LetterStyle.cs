@@ -1,11 +1,13 @@
 namespace Engine;
 
 /// <summary>What tags say about a stretch of a text. What they leave open follows the text's own settings.</summary>
-readonly record struct LetterStyle(Face Face)
+record struct LetterStyle(FontWeight Weight, bool Italic)
 {
-    public Color? Color { get; init; }
-
-    /// <summary>Times the text's own size, or in units where <see cref="Size"/> is set.</summary>
-    public float Scale { get; init; } = 1;
-    public float Size { get; init; }
+    public Face Face = Face.Of(Weight, Italic);
+    public bool Underlined, Struck;
+    public Color? Color;
+    public Measure Size = new(1, true), Offset, LineHeight;
+    public TextAlign? Align;
+    public string? Link;
+    public Picture? Picture;
 }

@@ -5,6 +5,10 @@ struct Line
 {
     public int First, End, VisibleEnd;
     public float Width, Ascent, Descent;
+    public TextAlign Align;
+
+    /// <summary>To the line above, in parts of the natural distance or in units.</summary>
+    public Measure Spacing;
 
     /// <summary>From the left and from the top of the text's rectangle.</summary>
     public float X, Baseline;
@@ -12,7 +16,7 @@ struct Line
     /// <summary>Ends because the text says so, and not for lack of room.</summary>
     public bool EndsParagraph;
 
-    /// <summary>A word had to be torn apart.</summary>
-    public bool Torn;
+    /// <summary>Ends within a word that is longer than the line.</summary>
+    public bool TearsWord;
     public bool HasEllipsis;
 }

@@ -1,26 +1,32 @@
-using SkiaSharp;
-
 namespace Engine;
 
 /// <summary>
-/// Letters in the object's rectangle. They are shaped when the string or the fonts change and arranged when the size or
-/// the room does; a change of colour or place only draws them differently.
+/// Letters in the object's rectangle. They are shaped when the string or the fonts change and arranged when sizes do; a
+/// change of colour or place only draws them differently. Tags in the string are explained at <see cref="Markup"/>.
 /// </summary>
-public sealed class Text : Graphic, ILayoutSize
+public sealed partial class Text : Graphic, ILayoutSize
 {
-    static readonly SKPaint fill = new() { IsAntialias = true };
-    static readonly SKPaint stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
-
-    readonly Typesetter setter;
+    readonly Letters letters;
+    readonly Lines lines;
+    readonly Runs runs;
     State state;
+    float naturalWidth = float.NaN, askedWidth = float.NaN, naturalHeight;
 
     enum State { New, Shaped, Arranged }
 
-    public Text() => setter = new(this);
+    public Text()
+    {
+        letters = new();
+        lines = new(this, letters);
+        runs = new(this, letters, lines);
+    }
 
-    [Field] public string Value { get; set => Set(ref field, value, State.New); } = "";
+    [Field] public string Value { get; set => Set(ref field, value ?? "", State.New); } = "";
 
-    /// <summary>In units: the height of a line is about a sixth more.</summary>
+    /// <summary>Whether tags in the string are obeyed. Off for what players write.</summary>
+    [Field] public bool Tags { get; set => Set(ref field, value, State.New); } = true;
+
+    /// <summary>In units: a line is about a sixth higher.</summary>
     [Field] public float Size { get; set => Set(ref field, value, State.Shaped); } = 36;
 
     /// <summary>When set, a text that lacks room shrinks down to this size.</summary>
@@ -39,39 +45,61 @@ public sealed class Text : Graphic, ILayoutSize
     /// <summary>0 for any number.</summary>
     [Field] public int MaxLines { get; set => Set(ref field, value, State.Shaped); }
 
-    /// <summary>Added behind each letter, in units.</summary>
+    /// <summary>Added between letters, in units.</summary>
     [Field] public float LetterSpacing { get; set => Set(ref field, value, State.Shaped); }
 
     /// <summary>The distance between lines, 1 being the font's own.</summary>
     [Field] public float LineHeight { get; set => Set(ref field, value, State.Shaped); } = 1;
 
-    [Field] public Outline Outline { get; set; }
+    /// <summary>Room left free at the edges of the rectangle.</summary>
+    [Field] public Edges Padding { get; set => Set(ref field, value, State.Shaped); }
+
+    /// <summary>A gradient over each line, from the top of its capitals to the baseline. The colour multiplies into it.</summary>
+    [Field] public Fill? Fill { get; set => Set(ref field, value, State.Shaped); }
+
+    /// <summary>A line around the letters; its whole width lies outside of them.</summary>
+    [Field] public Stroke? Outline { get; set => Set(ref field, value, State.Shaped); }
+
+    /// <summary>Of the letters with their outline. One without offset is a glow.</summary>
+    [Field] public Shadow Shadow { get; set => Set(ref field, value, State.Shaped); }
 
     public Extent LayoutWidth
     {
         get
         {
-            Shape();
-            float width = setter.NaturalWidth();
-            return new(Wraps || Overflow != TextOverflow.Visible ? 0 : width, width);
+            if (float.IsNaN(naturalWidth))
+            {
+                Shape();
+                naturalWidth = lines.NaturalWidth() + Padding.Left + Padding.Right;
+            }
+            return new(Wraps || MinSize > 0 || Overflow != TextOverflow.Visible ? 0 : naturalWidth, naturalWidth);
         }
     }
 
     public Extent LayoutHeight(float width)
     {
-        Shape();
-        float height = setter.NaturalHeight(width);
-        return new(height, height);
+        if (width != askedWidth)
+        {
+            Shape();
+            naturalHeight = lines.NaturalHeight(width - Padding.Left - Padding.Right) + Padding.Top + Padding.Bottom;
+            askedWidth = width;
+        }
+        return new(MinSize > 0 || Overflow != TextOverflow.Visible ? 0 : naturalHeight, naturalHeight);
     }
 
-    protected override void OnResize() => state = (State)Math.Min((int)state, (int)State.Shaped);
+    protected override void OnResize() => Keep(State.Shaped);
+
+    protected override void OnDestroy() => runs.Clear();
+
+    void Keep(State what) => state = what < state ? what : state;
 
     void Set<T>(ref T field, T value, State keeps)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
         field = value;
-        state = (State)Math.Min((int)state, (int)keeps);
+        Keep(keeps);
+        naturalWidth = askedWidth = float.NaN;
         if (Object != null)
             Layout.Mark(Object);
     }
@@ -79,38 +107,29 @@ public sealed class Text : Graphic, ILayoutSize
     void Shape()
     {
         if (state == State.New)
-            setter.Shape(Value);
+        {
+            letters.Read(Value, Tags, new(Weight, Italic));
+            looks = [];
+        }
         state = State.Shaped;
     }
 
+    /// <summary>Brings the places of all characters up to date.</summary>
     void Arrange()
     {
         if (state == State.Arranged)
             return;
         Shape();
-        setter.Arrange(Object.Size);
+        lines.Arrange(Object.Size);
+        runs.Build();
         state = State.Arranged;
+        Version++;
+        Arranged?.Invoke();
     }
 
     protected internal override void Draw(Painter painter)
     {
-        if (painter.Tint.A <= 0 || Value.Length == 0)
-            return;
         Arrange();
-        if (Outline.Width > 0)
-        {
-            stroke.ColorF = Outline.Color with { A = Outline.Color.A * painter.Tint.A };
-            foreach (ref readonly Run run in setter.Runs)
-            {
-                stroke.StrokeWidth = Outline.Width * 2 * run.Size / Size;
-                painter.Canvas.DrawText(run.Blob, 0, 0, stroke);
-            }
-        }
-        foreach (ref readonly Run run in setter.Runs)
-        {
-            Color color = setter.Styles[run.Style].Color ?? painter.Tint;
-            fill.ColorF = setter.Styles[run.Style].Color == null ? color : color with { A = color.A * painter.Tint.A };
-            painter.Canvas.DrawText(run.Blob, 0, 0, fill);
-        }
+        runs.Draw(painter);
     }
 }

@@ -1,0 +1,245 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Arranges the letters of a text in lines. Nothing is shaped for that, so trying many sizes is cheap.</summary>
+sealed class Lines(Text text, Letters letters)
+{
+    /// <summary>Room for rounding, so that a text fits into the width that it asked for.</summary>
+    const float Slack = 0.02f;
+
+    readonly List<Line> lines = [];
+
+    public ReadOnlySpan<Line> All => CollectionsMarshal.AsSpan(lines);
+
+    /// <summary>The font size in use, after shrinking.</summary>
+    public float Size { get; private set; }
+
+    /// <summary>The rectangle around all lines.</summary>
+    public SKRect Bounds
+    {
+        get
+        {
+            var bounds = new SKRect(float.MaxValue, lines[0].Baseline - lines[0].Ascent, float.MinValue, lines[^1].Baseline + lines[^1].Descent);
+            foreach (ref readonly Line line in All)
+                (bounds.Left, bounds.Right) = (MathF.Min(bounds.Left, line.X), MathF.Max(bounds.Right, line.X + line.Width));
+            return bounds;
+        }
+    }
+
+    public float NaturalWidth()
+    {
+        Break(text.Size, float.PositiveInfinity);
+        float width = 0;
+        foreach (ref readonly Line line in All)
+            width = MathF.Max(width, line.Width);
+        return width;
+    }
+
+    public float NaturalHeight(float width)
+    {
+        Break(text.Size, text.Wraps ? width : float.PositiveInfinity);
+        return Height(text.MaxLines > 0 ? Math.Min(text.MaxLines, lines.Count) : lines.Count);
+    }
+
+    /// <summary>Puts every letter into its place in a rectangle of that size, counted from its top left corner.</summary>
+    public void Arrange(Vector2 size)
+    {
+        Vector2 room = size - new Vector2(text.Padding.Left + text.Padding.Right, text.Padding.Top + text.Padding.Bottom);
+        Break(Fitting(room), text.Wraps ? room.X : float.PositiveInfinity);
+        Cut(room);
+        Place(room);
+    }
+
+    public float SizeOf(in LetterStyle style) => Of(style.Size, Size);
+
+    /// <summary>What a tag asks for in units, parts being those of <paramref name="whole"/>. All tags shrink with the text.</summary>
+    public float Of(Measure measure, float whole) => measure.IsPart ? measure.Value * whole : measure.Value * Size / text.Size;
+
+    /// <summary>The rectangle of a letter, as wide as it pushes the next one away and as high as a line of its size.</summary>
+    public SKRect PlaceOf(int index)
+    {
+        ref Letter letter = ref letters.All[index];
+        if (letter.Line < 0)
+            return new(lines[^1].X + lines[^1].Width, lines[^1].Baseline, lines[^1].X + lines[^1].Width, lines[^1].Baseline);
+        LetterStyle style = letters.StyleOf(index);
+        float size = SizeOf(style), baseline = lines[letter.Line].Baseline - Of(style.Offset, size);
+        return new(letter.X, baseline - style.Face.Ascent * size, letter.X + letter.Width, baseline + style.Face.Descent * size);
+    }
+
+    /// <summary>Where the next letter stands.</summary>
+    public float EndOf(int letter) => letters.All[letter].X + letters.All[letter].Width + text.LetterSpacing;
+
+    /// <summary>The largest size between the two allowed ones at which everything has room.</summary>
+    float Fitting(Vector2 room)
+    {
+        if (text.MinSize <= 0 || text.MinSize >= text.Size || Fits(text.Size, room))
+            return text.Size;
+        float fits = text.MinSize, tooLarge = text.Size;
+        while (tooLarge - fits > 0.5f)
+        {
+            float middle = (fits + tooLarge) / 2;
+            if (Fits(middle, room))
+                fits = middle;
+            else
+                tooLarge = middle;
+        }
+        return fits;
+    }
+
+    bool Fits(float size, Vector2 room)
+    {
+        Break(size, text.Wraps ? room.X : float.PositiveInfinity);
+        if (text.MaxLines > 0 && lines.Count > text.MaxLines || Height(lines.Count) > room.Y + Slack)
+            return false;
+        foreach (ref readonly Line line in All)
+            if (line.TearsWord || line.Width > room.X + Slack)
+                return false;
+        return true;
+    }
+
+    void Break(float size, float width)
+    {
+        Size = size;
+        lines.Clear();
+        Span<Letter> all = letters.All;
+        int first = 0;
+        bool more = true;
+        while (more)
+        {
+            var line = new Line { First = first, End = all.Length, EndsParagraph = true };
+            more = false;
+            float x = 0;
+            int breakAt = first;
+            for (int i = first; i < all.Length; i++)
+            {
+                ref Letter letter = ref all[i];
+                if (letter.Is(LetterKind.NewLine))
+                {
+                    line.End = i + 1;
+                    more = true;
+                    break;
+                }
+                letter.Width = letter.Advance * SizeOf(letters.StyleOf(i));
+                if (x + letter.Width > width + Slack && i > first && !letter.Is(LetterKind.White))
+                {
+                    line.TearsWord = breakAt == first;
+                    line.End = line.TearsWord ? i : breakAt;
+                    line.EndsParagraph = false;
+                    more = true;
+                    break;
+                }
+                x += letter.Width + text.LetterSpacing;
+                if (letter.Is(LetterKind.Breaks))
+                    breakAt = i + 1;
+            }
+            Measure(ref line);
+            lines.Add(line);
+            first = line.End;
+        }
+    }
+
+    void Measure(ref Line line)
+    {
+        Span<Letter> all = letters.All;
+        line.VisibleEnd = line.End;
+        while (line.VisibleEnd > line.First && all[line.VisibleEnd - 1].Is(LetterKind.White))
+            line.VisibleEnd--;
+        line.Width = line.VisibleEnd > line.First ? -text.LetterSpacing : 0;
+        for (int i = line.First; i < line.VisibleEnd; i++)
+            line.Width += all[i].Width + text.LetterSpacing;
+
+        LetterStyle first = letters.StyleOf(line.First);
+        line.Align = first.Align ?? text.Align;
+        line.Spacing = first.LineHeight.Value > 0 ? first.LineHeight : new(text.LineHeight, true);
+        for (int i = line.First; i < Math.Max(line.VisibleEnd, line.First + 1); i++)
+        {
+            LetterStyle style = letters.StyleOf(i);
+            float own = SizeOf(style);
+            line.Ascent = MathF.Max(line.Ascent, style.Face.Ascent * own);
+            line.Descent = MathF.Max(line.Descent, style.Face.Descent * own);
+        }
+    }
+
+    float Height(int count)
+    {
+        float height = lines[count - 1].Descent;
+        for (int i = 0; i < count; i++)
+            height += Advance(i);
+        return height;
+    }
+
+    /// <summary>From the baseline above, or the top of the text, to that of this line.</summary>
+    float Advance(int line) => line == 0 ? lines[0].Ascent : Of(lines[line].Spacing, lines[line - 1].Descent + lines[line].Ascent);
+
+    void Cut(Vector2 room)
+    {
+        int keep = text.MaxLines > 0 ? Math.Min(text.MaxLines, lines.Count) : lines.Count;
+        if (text.Overflow != TextOverflow.Visible)
+            while (keep > 1 && Height(keep) > room.Y + Slack)
+                keep--;
+        bool cuts = keep < lines.Count;
+        CollectionsMarshal.SetCount(lines, keep);
+        if (text.Overflow == TextOverflow.Ellipsis)
+            foreach (ref Line line in CollectionsMarshal.AsSpan(lines))
+                if (line.Width > room.X + Slack || cuts && line.First == lines[^1].First)
+                    AddEllipsis(ref line, room.X);
+    }
+
+    void AddEllipsis(ref Line line, float width)
+    {
+        Span<Letter> all = letters.All;
+        while (line.VisibleEnd > line.First && (line.Width + EllipsisWidth(line) > width + Slack || all[line.VisibleEnd - 1].Is(LetterKind.White)))
+            line.Width -= all[--line.VisibleEnd].Width + text.LetterSpacing;
+        line.Width += EllipsisWidth(line);
+        line.HasEllipsis = true;
+    }
+
+    float EllipsisWidth(in Line line)
+    {
+        LetterStyle style = letters.StyleOf(Math.Max(line.First, line.VisibleEnd - 1));
+        return style.Face.Ellipsis.Advance * SizeOf(style) + text.LetterSpacing;
+    }
+
+    void Place(Vector2 room)
+    {
+        float height = Height(lines.Count);
+        float y = text.Padding.Top + text.Place switch
+        {
+            TextPlace.Top => 0,
+            TextPlace.Middle => (room.Y - height) / 2,
+            _ => room.Y - height,
+        };
+        Span<Letter> all = letters.All;
+        Span<Line> rows = CollectionsMarshal.AsSpan(lines);
+        foreach (ref Letter letter in all)
+            letter.Line = -1;
+        for (int i = 0; i < rows.Length; i++)
+        {
+            ref Line line = ref rows[i];
+            y += Advance(i);
+            line.Baseline = y;
+            float free = room.X - line.Width;
+            float stretch = line.Align == TextAlign.Justified && !line.EndsParagraph ? MathF.Max(0, free) / Math.Max(1, Gaps(line)) : 0;
+            line.X = text.Padding.Left + line.Align switch { TextAlign.Center => free / 2, TextAlign.Right => free, _ => 0 };
+            float x = line.X;
+            for (int l = line.First; l < (line.HasEllipsis ? line.VisibleEnd : line.End); l++)
+            {
+                ref Letter letter = ref all[l];
+                letter.Line = i;
+                letter.X = x;
+                x += letter.Width + text.LetterSpacing + (letter.Is(LetterKind.White) ? stretch : 0);
+            }
+        }
+    }
+
+    int Gaps(in Line line)
+    {
+        int gaps = 0;
+        foreach (ref Letter letter in letters.All[line.First..line.VisibleEnd])
+            gaps += letter.Is(LetterKind.White) ? 1 : 0;
+        return gaps;
+    }
+}

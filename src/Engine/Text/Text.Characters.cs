@@ -1,0 +1,131 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+// Where the characters are, and what animations do to them one by one. A character is what a reader takes for one: an
+// emoji or a letter with its accents counts once, as do spaces, line breaks and sprites.
+public sealed partial class Text
+{
+    CharacterLook[] looks = [];
+
+    /// <summary>After the text was laid out anew, before it is drawn.</summary>
+    public event Action? Arranged;
+
+    /// <summary>Grows whenever the text is laid out anew.</summary>
+    public int Version { get; private set; }
+
+    /// <summary>How many characters are shown; all keep their places.</summary>
+    [Field] public int VisibleCharacters { get; set; } = int.MaxValue;
+
+    public int CharacterCount
+    {
+        get
+        {
+            ShapeOnly();
+            return letters.Count;
+        }
+    }
+
+    /// <summary>The string without its tags, which a sprite is one sign of.</summary>
+    public ReadOnlySpan<char> Plain
+    {
+        get
+        {
+            ShapeOnly();
+            return letters.Plain;
+        }
+    }
+
+    /// <summary>Words without the white space and punctuation around them.</summary>
+    public IReadOnlyList<TextPart> Words
+    {
+        get
+        {
+            ShapeOnly();
+            return letters.Words;
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            Arrange();
+            return lines.All.Length;
+        }
+    }
+
+    public TextPart Line(int index)
+    {
+        Arrange();
+        return new(lines.All[index].First, lines.All[index].End);
+    }
+
+    /// <summary>What a character is written as.</summary>
+    public ReadOnlySpan<char> Character(int index)
+    {
+        ShapeOnly();
+        return letters.Plain.Slice(letters.All[index].Start, letters.All[index].Length);
+    }
+
+    /// <summary>Where a character stands in the object's own space, before its look moves it.</summary>
+    public Rect RectOf(int character)
+    {
+        Arrange();
+        return ToLocal(lines.PlaceOf(character));
+    }
+
+    /// <summary>The height of a character's baseline in the object's own space.</summary>
+    public float BaselineOf(int character)
+    {
+        Arrange();
+        int line = Math.Max(0, letters.All[character].Line);
+        return Object.Rect.Top - lines.All[line].Baseline;
+    }
+
+    /// <summary>The rectangle around all lines, in the object's own space.</summary>
+    public Rect Bounds
+    {
+        get
+        {
+            Arrange();
+            return ToLocal(lines.Bounds);
+        }
+    }
+
+    /// <summary>What may be changed of one character. That lasts until the string changes.</summary>
+    public ref CharacterLook Look(int character)
+    {
+        ShapeOnly();
+        if (looks.Length != letters.Count)
+        {
+            looks = new CharacterLook[letters.Count];
+            ResetLooks();
+        }
+        return ref looks[character];
+    }
+
+    public void ResetLooks() => Array.Fill(looks, CharacterLook.Plain);
+
+    /// <summary>What the link under a world point is called, or null.</summary>
+    public string? LinkAt(Vector2 point)
+    {
+        Arrange();
+        Vector2 at = Object.ToLocal(point);
+        for (int i = 0; i < letters.Count; i++)
+            if (letters.StyleOf(i).Link is { } link && RectOf(i).Contains(at))
+                return link;
+        return null;
+    }
+
+    internal Span<CharacterLook> Looks => looks;
+
+    void ShapeOnly()
+    {
+        if (state == State.New)
+            Shape();
+    }
+
+    Rect ToLocal(SKRect place) => new(Object.Rect.Left + place.Left, Object.Rect.Top - place.Bottom, place.Width, place.Height);
+}
