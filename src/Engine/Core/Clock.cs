@@ -9,7 +9,7 @@ public static class Clock
     public const float FixedDelta = 0.02f;
 
     /// <summary>A frame that took longer than this counts as this long, so nothing jumps after a hitch.</summary>
-    const float LongestDelta = 1 / 3f;
+    internal const float LongestDelta = 1 / 3f;
 
     public static float Delta { get; private set; }
     public static float RealDelta { get; private set; }

@@ -39,6 +39,7 @@ public static class Loop
             Guard.Run(before);
         Updates.Run();
         Routines.Run(endOfFrame: false);
+        Tweens.Run();
         Layout.Run();
         if (draw != null)
             Guard.Run(draw);

@@ -3,8 +3,8 @@ using System.Collections;
 namespace Engine;
 
 /// <summary>
-/// Steps that are resumed once a frame. They yield null for the next frame, a <see cref="Wait"/>, a task, another
-/// routine, or further steps to run first.
+/// Steps that are resumed once a frame. They yield null for the next frame, a <see cref="Wait"/>, a task, a
+/// tween, another routine, or further steps to run first.
 /// </summary>
 public sealed class Routine
 {
@@ -77,8 +77,11 @@ public sealed class Routine
                     case Routine other:
                         until = () => other.IsDone;
                         return;
+                    case ITween tween:
+                        until = () => tween.Node is not { IsDone: false };
+                        return;
                     case var what:
-                        throw new InvalidOperationException($"A routine yielded a {what.GetType().Name}: yield null, a Wait, a Task, a Routine or further steps.");
+                        throw new InvalidOperationException($"A routine yielded a {what.GetType().Name}: yield null, a Wait, a Task, a tween, a Routine or further steps.");
                 }
             }
         }

@@ -1,0 +1,209 @@
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Tweens, sequences and callbacks on one time line.</summary>
+sealed class SequenceNode : TweenNode
+{
+    record struct Item(long At, TweenNode? Node, Action? Callback);
+
+    static readonly Stack<SequenceNode> spare = new();
+
+    readonly List<Item> items = [];
+    long inner = -1, last;
+
+    // With an easing the time line may run to and fro; only what is beyond the furthest point so far is news.
+    long furthest = -1, asked = -1;
+    bool wasForward = true;
+
+    public static SequenceNode Make() => spare.TryPop(out SequenceNode? node) ? node : new();
+
+    public void Insert(long at, TweenNode node)
+    {
+        Adopt(node);
+        Put(items.Count, at, node, null);
+    }
+
+    public void Insert(long at, Action callback) => Put(items.Count, at, null, callback);
+
+    public void Prepend(TweenNode node)
+    {
+        Adopt(node);
+        PrependInterval(Math.Min(node.Delay + node.Total, Endless));
+        Put(0, 0, node, null);
+    }
+
+    public void Prepend(Action callback) => Put(0, 0, null, callback);
+
+    public void Append(TweenNode node) => Insert(Duration, node);
+
+    public void Append(Action callback) => Insert(Duration, callback);
+
+    /// <summary>Starts together with what was put in last.</summary>
+    public void Join(TweenNode node) => Insert(last, node);
+
+    public void AppendInterval(long length)
+    {
+        last = Duration;
+        Duration = Math.Min(Duration + length, Endless);
+    }
+
+    /// <summary>Everything that is there already comes that much later.</summary>
+    public void PrependInterval(long length)
+    {
+        foreach (ref Item item in CollectionsMarshal.AsSpan(items))
+            item.At = Math.Min(item.At + length, Endless);
+        Duration = Math.Min(Duration + length, Endless);
+        last = 0;
+    }
+
+    void Adopt(TweenNode node)
+    {
+        if (node.Speed != 1)
+            node.Stretch(1 / node.Speed);
+        node.Parent = this;
+        node.IsPaused = false;
+    }
+
+    void Put(int index, long at, TweenNode? node, Action? callback)
+    {
+        last = at;
+        at = Math.Min(at + (node?.Delay ?? 0), Endless);
+        items.Insert(index, new(at, node, callback));
+        Duration = Math.Max(Duration, Math.Min(at + (node?.Total ?? 0), Endless));
+    }
+
+    public override void Stretch(double factor)
+    {
+        base.Stretch(factor);
+        foreach (ref Item item in CollectionsMarshal.AsSpan(items))
+        {
+            item.At = Scaled(item.At, factor);
+            item.Node?.Stretch(factor);
+        }
+    }
+
+    protected override void Begin() { }
+
+    protected override long NextInside(bool forward) => Easer.IsPlain ? NextItem(forward) : forward ? Duration : 0;
+
+    long NextItem(bool forward)
+    {
+        long next = forward ? Duration : 0;
+        foreach (ref readonly Item item in CollectionsMarshal.AsSpan(items))
+        {
+            long at = item.At;
+            if (item.Node != null)
+                at += item.Node.Next(forward);
+            if (forward ? at > inner && at < next : at < inner && at > next)
+                next = at;
+        }
+        return next;
+    }
+
+    protected override bool MoveInside(long to, bool fire) => Easer.IsPlain ? Travel(to, fire) : TravelEased(to, fire);
+
+    bool TravelEased(long to, bool fire)
+    {
+        bool forward = to > asked;
+        if (forward != wasForward)
+            furthest = inner;
+        (asked, wasForward) = (to, forward);
+        long goal = Duration == 0 ? to : (long)(Math.Clamp(Easer.At((float)((double)to / Duration)), 0, 1) * (double)Duration);
+        if (forward ? goal <= furthest : goal >= furthest)
+            return Travel(goal, false);
+        if (!Travel(furthest, false))
+            return false;
+        furthest = goal;
+        return Travel(goal, fire);
+    }
+
+    bool Travel(long to, bool fire)
+    {
+        bool forward = to > inner;
+        while (inner != to)
+        {
+            long next = NextItem(forward);
+            if (forward ? next <= inner || next > to : next >= inner || next < to)
+                next = to;
+            if (!Pass(next, forward, fire))
+                return false;
+        }
+        return true;
+    }
+
+    bool Pass(long to, bool forward, bool fire)
+    {
+        long from = inner;
+        inner = to;
+        int count = items.Count;
+        for (int i = 0; i < count; i++)
+        {
+            Item item = items[forward ? i : count - 1 - i];
+            if (item.Node != null)
+            {
+                if (!item.Node.MoveTo(to - item.At, fire))
+                    return false;
+            }
+            else if (fire && (forward ? item.At > from && item.At <= to : item.At < from && item.At >= to) && !Call(item.Callback))
+                return false;
+        }
+        return true;
+    }
+
+    protected override void Leave(bool beforeStart)
+    {
+        Travel(beforeStart ? -1 : Duration + 1, false);
+        furthest = asked = inner;
+    }
+
+    protected override void ReanchorInside(bool beforeStart)
+    {
+        furthest = asked = inner = beforeStart ? -1 : Duration + 1;
+        foreach (Item item in items)
+            item.Node?.Reanchor(beforeStart);
+    }
+
+    public override void Reanchor(bool beforeStart)
+    {
+        base.Reanchor(beforeStart);
+        ReanchorInside(beforeStart);
+    }
+
+    /// <summary>An endless one has nothing left to do when everything is gone that it has moved.</summary>
+    public override bool IsAbandoned => base.IsAbandoned || Loops < 0 && HasNothingLeft();
+
+    bool HasNothingLeft()
+    {
+        bool hadSome = false;
+        foreach (ref readonly Item item in CollectionsMarshal.AsSpan(items))
+            if (item.Node != null)
+            {
+                if (!item.Node.IsDead && !item.Node.IsAbandoned)
+                    return false;
+                hadSome = true;
+            }
+        return hadSome;
+    }
+
+    public override void Kill()
+    {
+        if (IsDead)
+            return;
+        foreach (Item item in items)
+            item.Node?.Kill();
+        base.Kill();
+    }
+
+    public override void Recycle()
+    {
+        foreach (Item item in items)
+            item.Node?.Recycle();
+        items.Clear();
+        Clear();
+        inner = furthest = asked = -1;
+        last = 0;
+        wasForward = true;
+        spare.Push(this);
+    }
+}

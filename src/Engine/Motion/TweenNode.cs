@@ -1,0 +1,337 @@
+namespace Engine;
+
+/// <summary>
+/// A tween or sequence at work. Its time line runs from 0 to <see cref="Total"/>; it can be moved to any point of it, and
+/// stops on the way wherever something happens, so that one long step does exactly what many short ones do. Time is counted
+/// in whole nanoseconds, since sums of fractions would miss those points by a hair.
+/// </summary>
+abstract class TweenNode
+{
+    public const long Second = 1_000_000_000, Endless = long.MaxValue / 16;
+    protected const long Never = long.MaxValue / 4;
+
+    /// <summary>What is due this soon after a frame happens in it: thirty frames of a thirtieth make a second.</summary>
+    const long Slack = Second / 10_000;
+
+    /// <summary>How many loops an endless tween has before it when it is played backwards.</summary>
+    const long ManyLoops = 1 << 20;
+
+    long at = -1, clock, loop;
+    int seeks, movedIn;
+    bool begun;
+
+    /// <summary>Goes up at the end of each life, by which handles of an earlier one know that it is over.</summary>
+    public uint Life { get; private set; } = 1;
+
+    public SequenceNode? Parent { get; set; }
+
+    /// <summary>What is animated, and who else decides about it: with either of them the tween ends.</summary>
+    public object? Target, Owner;
+
+    public object? Id;
+    public long Delay, Duration;
+    public long Loops = 1;
+    public LoopKind LoopKind;
+    public Easer Easer;
+    public float Speed = 1;
+    public bool IsRealTime, IsKept, IsPaused;
+    public Action? Started, Updated, Looped, Completed, Ended, Awaited;
+
+    public bool IsDead { get; private set; }
+
+    /// <summary>Has reached the end of its time line.</summary>
+    public bool IsDone { get; private set; }
+
+    public bool IsBackwards { get; private set; }
+
+    public long At => Math.Clamp(at, 0, Total);
+
+    public long Total => Duration == 0 ? 0
+        : Loops < 0 ? IsBackwards ? Duration * Math.Min(ManyLoops, Endless / Duration) : Endless
+        : Loops > Endless / Duration ? Endless : Duration * Loops;
+
+    /// <summary>In a time line that runs back and forth: whether this loop runs back.</summary>
+    bool IsMirrored => LoopKind == LoopKind.YoYo && (loop & 1) == 1;
+
+    protected long Loop => loop;
+
+    /// <summary>Takes over the present state of what it animates.</summary>
+    protected abstract void Begin();
+
+    /// <summary>The next point of one loop at which something happens, <see cref="Duration"/> or 0 at the latest.</summary>
+    protected abstract long NextInside(bool forward);
+
+    /// <summary>Moves within one loop. False when a callback has sent everything elsewhere.</summary>
+    protected abstract bool MoveInside(long to, bool fire);
+
+    /// <summary>Goes silently to just before the start of a loop or just after its end.</summary>
+    protected abstract void Leave(bool beforeStart);
+
+    /// <summary>Begins anew from the present state of what it animates, ready to be entered at its start or its end.</summary>
+    public virtual void Reanchor(bool beforeStart)
+    {
+        at = beforeStart ? -1 : Total + 1;
+        loop = beforeStart ? 0 : LastLoop;
+    }
+
+    /// <summary>Makes all times longer or shorter.</summary>
+    public virtual void Stretch(double factor)
+    {
+        Delay = Scaled(Delay, factor);
+        Duration = Scaled(Duration, factor);
+    }
+
+    public virtual void SetRelative() => throw NoValue();
+    public virtual void SetFrom() => throw NoValue();
+    public virtual void SetSpeedBased() => throw NoValue();
+
+    static InvalidOperationException NoValue() => new("A sequence has no value of its own: say this of the tweens in it.");
+
+    /// <summary>Hands it over for a next life.</summary>
+    public abstract void Recycle();
+
+    public static long Time(float seconds) => (long)Math.Clamp(Math.Round((double)seconds * Second), 0, Endless);
+
+    protected static long Scaled(long time, double factor) => time >= Endless ? Endless : (long)Math.Round(time * factor);
+
+    long LastLoop => Duration == 0 ? 0 : Math.Max(0, Total / Duration - 1);
+
+    /// <summary>The next point at which something happens, on the whole time line.</summary>
+    public long Next(bool forward)
+    {
+        long total = Total;
+        if (forward ? at < 0 : at > total)
+            return forward ? 0 : total;
+        if (IsDead || (forward ? at >= total : at <= 0))
+            return forward ? Never : -Never;
+        long inside = NextInside(forward ^ IsMirrored);
+        return loop * Duration + (IsMirrored ? Duration - inside : inside);
+    }
+
+    /// <summary>Moves along the time line, with callbacks or silently. False when a callback has sent everything elsewhere.</summary>
+    public bool MoveTo(long to, bool fire, long slack = 0)
+    {
+        if (at == to)
+            return true;
+        bool forward = to > at;
+        if (!fire)
+            SkipLoops(to);
+        while ((forward ? at < to : at > to) && !IsDead)
+        {
+            long next = Next(forward);
+            if (forward ? next > to + slack : next < to - slack)
+                next = to;
+            if (!Step(next, forward, fire))
+                return false;
+        }
+        return true;
+    }
+
+    /// <summary>One piece of the way, within which nothing happens.</summary>
+    bool Step(long to, bool forward, bool fire)
+    {
+        long from = at, total = Total;
+        at = to;
+        if (forward ? from >= total && from >= 0 || to < 0 : from <= 0 || to > total)
+            return true; // was past it already, or has not reached it yet
+
+        if (forward ? from < 0 : from > total)
+        {
+            loop = forward ? 0 : LastLoop;
+            if (!begun)
+            {
+                begun = true;
+                Begin();
+                if (fire && !Call(Started))
+                    return false;
+            }
+            if (!Enter(forward, fire))
+                return false;
+        }
+
+        long t = to - loop * Duration;
+        if (!MoveInside(IsMirrored ? Duration - t : t, fire) || fire && !Call(Updated))
+            return false;
+        if (IsDead || t != (forward ? Duration : 0))
+            return true;
+
+        if (fire && !Call(Looped))
+            return false;
+        if (forward ? to < Total : to > 0)
+        {
+            loop += forward ? 1 : -1;
+            return LoopKind == LoopKind.YoYo || Enter(forward, fire);
+        }
+        return !fire || !forward || IsDead || Call(Completed);
+    }
+
+    /// <summary>Comes into a loop from outside, with what happens right at its edge.</summary>
+    bool Enter(bool forward, bool fire)
+    {
+        bool atStart = forward ^ IsMirrored;
+        if (LoopKind == LoopKind.Incremental && loop != (forward ? 0 : LastLoop))
+            ReanchorInside(atStart);
+        else
+            Leave(atStart);
+        return MoveInside(atStart ? 0 : Duration, fire);
+    }
+
+    protected virtual void ReanchorInside(bool beforeStart) { }
+
+    /// <summary>Loops look all alike, so a silent way need not go through each of them.</summary>
+    void SkipLoops(long to)
+    {
+        if (!begun || LoopKind == LoopKind.Incremental || Duration == 0 || at < 0 || at > Total)
+            return;
+        long goal = Math.Min(Math.Clamp(to, 0, Total) / Duration, LastLoop);
+        if (goal == loop)
+            return;
+        long t = at - loop * Duration;
+        if (LoopKind == LoopKind.YoYo && ((goal ^ loop) & 1) == 1)
+            t = Duration - t;
+        loop = goal;
+        at = loop * Duration + t;
+    }
+
+    /// <summary>The progress of a frame. Whatever began or was sent somewhere in this frame moves from the next one on.</summary>
+    public void Frame(double seconds)
+    {
+        if (IsPaused || IsDone)
+            return;
+        if (movedIn != Clock.Frame)
+            clock += (long)Math.Round(seconds * Speed * Second) * (IsBackwards ? -1 : 1);
+        if (IsBackwards ? clock < at : clock > at)
+            if (!MoveTo(clock, fire: true, Slack))
+                return;
+        if (!IsDead && IsOver)
+            Finish(fire: IsBackwards);
+    }
+
+    bool IsOver => IsBackwards ? at <= 0 : at >= Total;
+
+    void Finish(bool fire)
+    {
+        IsDone = true;
+        if (fire && !Call(Completed))
+            return;
+        Wake();
+        if (IsDone && !IsKept)
+            Kill();
+    }
+
+    /// <summary>Silently to the very start, delay included, or to the end to be played backwards.</summary>
+    public void Restart(bool backwards)
+    {
+        Seek();
+        IsBackwards = backwards;
+        IsPaused = false;
+        clock = backwards ? Total + Delay : -Delay;
+        MoveTo(backwards ? clock + 1 : clock - 1, fire: false);
+    }
+
+    public void GoTo(long time, bool fire)
+    {
+        Seek();
+        clock = Math.Clamp(time, 0, Total);
+        MoveTo(clock, fire);
+    }
+
+    public void Turn(bool backwards)
+    {
+        if (backwards == IsBackwards)
+            return;
+        IsBackwards = backwards;
+        IsDone = false;
+        clock = Math.Clamp(at, -Delay, Total);
+    }
+
+    public void Complete(bool fire)
+    {
+        if (IsDone || Total >= Endless)
+            return;
+        Seek();
+        clock = IsBackwards ? 0 : Total;
+        if (MoveTo(clock, fire) && !IsDead)
+            Finish(fire && IsBackwards);
+    }
+
+    void Seek()
+    {
+        seeks++;
+        movedIn = Clock.Frame;
+        IsDone = false;
+    }
+
+    /// <summary>Ends it where it is.</summary>
+    public virtual void Kill()
+    {
+        if (IsDead)
+            return;
+        IsDead = true;
+        Life++;
+        if (Ended is { } ended)
+            Guard.Run(ended);
+        Wake();
+    }
+
+    void Wake()
+    {
+        Action? waiting = Awaited;
+        Awaited = null;
+        if (waiting != null)
+            Guard.Run(waiting);
+    }
+
+    /// <summary>False when the callback has ended or moved the tween that everything here belongs to.</summary>
+    protected bool Call(Action? callback)
+    {
+        if (callback == null)
+            return true;
+        TweenNode root = this;
+        while (root.Parent != null)
+            root = root.Parent;
+        int before = root.seeks;
+        Guard.Run(callback);
+        return root.seeks == before && !root.IsDead;
+    }
+
+    /// <summary>Has lost what it was for.</summary>
+    public virtual bool IsAbandoned => IsGone(Target) || IsGone(Owner);
+
+    protected static bool IsGone(object? who) => who switch
+    {
+        null => false,
+        SceneObject o => o.IsDestroyed,
+        Component c => c.IsGone || c.Object is { IsDestroyed: true },
+        _ => false,
+    };
+
+    /// <summary>For its next life. A new one stands just before its start and gets its first call in the same frame.</summary>
+    protected void Clear()
+    {
+        at = -1;
+        clock = loop = 0;
+        seeks = 0;
+        begun = IsDead = IsDone = IsBackwards = IsRealTime = IsKept = IsPaused = false;
+        Parent = null;
+        Target = Owner = Id = null;
+        Delay = Duration = 0;
+        Loops = 1;
+        LoopKind = default;
+        Easer = default;
+        Speed = 1;
+        Started = Updated = Looped = Completed = Ended = Awaited = null;
+    }
+
+    public void Born() => movedIn = Clock.Frame;
+
+    /// <summary>Changes the delay of what has not begun.</summary>
+    public void SetDelay(long delay)
+    {
+        Delay = delay;
+        if (begun)
+            return;
+        clock = -delay;
+        at = clock - 1;
+    }
+}
