@@ -1,6 +1,8 @@
 using App;
 using Engine;
 
+if (args is ["preview", .. var what])
+    return Preview.Run(what);
 try
 {
     using var window = new WindowHost("ZEMB: Ridar!");

@@ -17,14 +17,22 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color a, Color b, float t) =>
         new(a.R + (b.R - a.R) * t, a.G + (b.G - a.G) * t, a.B + (b.B - a.B) * t, a.A + (b.A - a.A) * t);
 
-    /// <summary>Reads #rgb, #rgba, #rrggbb and #rrggbbaa, with or without the leading sign, and the names of the plainest colours.</summary>
+    /// <summary>
+    /// Reads #rgb, #rgba, #rrggbb and #rrggbbaa, with or without the leading sign, the names of the style files, and those of
+    /// the plainest colours.
+    /// </summary>
     public static bool TryParse(ReadOnlySpan<char> text, out Color color)
     {
         color = White;
-        if (Named(text) is { } named)
-            text = named;
         if (text.StartsWith("#"))
             text = text[1..];
+        else if (Styles.Color(text, out Color styled))
+        {
+            color = styled;
+            return true;
+        }
+        else if (Named(text) is { } named)
+            text = named;
         if (!uint.TryParse(text, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint v))
             return false;
         switch (text.Length)

@@ -29,7 +29,7 @@ ref struct Notation(ReadOnlySpan<char> text)
         int at = word.IndexOf('@');
         place = float.NaN;
         color = default;
-        if (!word.StartsWith("#") || !Engine.Color.TryParse(at < 0 ? word : word[..at], out color))
+        if (word.IsEmpty || !char.IsLetter(word[0]) && word[0] != '#' || !Engine.Color.TryParse(at < 0 ? word : word[..at], out color))
             return false;
         if (at > 0 && !float.TryParse(word[(at + 1)..], NumberStyles.Float, CultureInfo.InvariantCulture, out place))
             return false;

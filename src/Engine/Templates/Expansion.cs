@@ -1,4 +1,3 @@
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -25,8 +24,11 @@ sealed class Expansion
         this.errors = errors;
     }
 
-    public static ObjectNode Expand(Template template, List<AssetException> errors) =>
-        new Expansion(template, new Dictionary<string, Given>(), null, errors).Root(null);
+    public static ObjectNode Expand(Template template, List<AssetException> errors, bool sample)
+    {
+        var expansion = new Expansion(template, new Dictionary<string, Given>(), null, errors);
+        return sample && template.Sample != null ? expansion.Place(template.Sample, template, null) : expansion.Root(null);
+    }
 
     ObjectNode Root(ObjectNode? parent) => ObjectElement(template.Content, parent);
 
@@ -58,7 +60,7 @@ sealed class Expansion
             else if (ownAttributes.Contains(name))
                 node.Attributes[name] = value;
             else if (node.Main != null)
-                node.Main.Attributes[name] = value;
+                node.Main.Replace(name, value);
             else
                 Report(attribute, $"an object has no '{name}'{Hint.Closest(name, ownAttributes)}");
         }
@@ -85,34 +87,25 @@ sealed class Expansion
 
     void Component(ObjectNode node, XElement element)
     {
-        ValueNode component = Described(element, node);
+        ValueNode component = ValueNode.Of(element, (at, text) => at == element ? At(at, text, node) : Text(at, text, node));
         if (component.Attributes.Remove("id", out Given? id))
             ids[id.Text] = (node, component);
         // Inside <use>, <set> and short forms an element changes the component that is there; otherwise it is one more.
-        ValueNode? known = element.Parent!.Name.LocalName == "object" ? null : node.Components.Find(c => c.Name.Text == component.Name.Text);
+        ValueNode? known = element.Parent!.Name == "object" ? null : node.Components.Find(c => c.Name.Text == component.Name.Text);
         if (known != null)
             known.Override(component);
         else
             node.Components.Add(component);
     }
 
-    ValueNode Described(XElement element, ObjectNode node)
-    {
-        var described = new ValueNode(At(element, element.Name.LocalName, node));
-        foreach (XAttribute attribute in element.Attributes())
-            described.Attributes[attribute.Name.LocalName] = Text(attribute, attribute.Value, node);
-        foreach (XElement child in element.Elements())
-            described.Children.Add(Described(child, node));
-        if (!element.HasElements && element.Value.Trim() is { Length: > 0 } content)
-            described.Content = Text(element, content, node);
-        return described;
-    }
-
     ObjectNode Use(XElement element, ObjectNode? parent)
     {
         string name = element.Attribute("template")?.Value ?? "";
-        if (Find(element, name) is not { } used)
-            return new ObjectNode(At(element, "use"), parent);
+        return Find(element, name) is { } used ? Place(element, used, parent) : new ObjectNode(At(element, "use"), parent);
+    }
+
+    ObjectNode Place(XElement element, Template used, ObjectNode? parent)
+    {
         // What the place gives refers to objects seen from the placed object itself, so that is made first.
         var given = new Dictionary<string, Given>();
         var placed = new Expansion(used, given, this, errors);
@@ -127,7 +120,7 @@ sealed class Expansion
             else if (ownAttributes.Contains(key))
                 late.Add(attribute);
             else
-                Report(attribute, $"'{name}' takes no '{key}'{Hint.Closest(key, used.Values.Keys)}{Takes(used)}");
+                Report(attribute, $"'{used.Name}' takes no '{key}'{Hint.Closest(key, used.Values.Keys)}{Takes(used)}");
         }
         ObjectNode root = placed.Root(parent);
         foreach (Given value in given.Values)
@@ -177,7 +170,7 @@ sealed class Expansion
     /// <summary>A text with its @-values filled in. "@text" alone is the given value itself and keeps where it came from.</summary>
     Given Text(XObject at, string text, ObjectNode? node)
     {
-        var written = new Given(text, template.File, Line(at), node, ids);
+        var written = new Given(text, template.File, XmlText.Line(at), node, ids);
         if (text.StartsWith('@'))
             return ValueOf(at, text[1..], node) ?? written;
         for (int start; (start = text.IndexOf("{@", StringComparison.Ordinal)) >= 0;)
@@ -200,9 +193,7 @@ sealed class Expansion
         return null;
     }
 
-    Given At(XObject at, string text, ObjectNode? node = null) => new(text, template.File, Line(at), node, ids);
+    Given At(XObject at, string text, ObjectNode? node = null) => new(text, template.File, XmlText.Line(at), node, ids);
 
-    void Report(XObject at, string what) => errors.Add(new(template.File, Line(at), what));
-
-    static int Line(XObject at) => ((IXmlLineInfo)at).LineNumber;
+    void Report(XObject at, string what) => errors.Add(new(template.File, XmlText.Line(at), what));
 }

@@ -27,19 +27,36 @@ sealed class Planner(List<AssetException> errors)
             call.Attributes["method"] = click;
             node.Components.Add(call);
         }
-        foreach (ValueNode component in node.Components.ToArray())
+        node.Components.RemoveAll(component => (component.Type = ClassOf(component)) == null);
+        if (node.Attributes.TryGetValue("style", out Given? style))
+            Dress(node, style);
+        foreach (ValueNode component in node.Components)
         {
-            component.Type = ClassOf(component);
-            if (component.Type == null)
-            {
-                node.Components.Remove(component);
-                continue;
-            }
             component.Index = components.Count;
             components.Add((node, component));
         }
         foreach (ObjectNode child in node.Children)
             Number(child);
+    }
+
+    /// <summary>Puts what the styles give under what the object itself says. Components that only the style has are drawn first.</summary>
+    void Dress(ObjectNode node, Given style)
+    {
+        try
+        {
+            int added = 0;
+            foreach (ValueNode given in Styles.Merged(style, node))
+                if ((given.Type = ClassOf(given)) is not { } type)
+                    continue;
+                else if (node.Components.Find(c => type.IsAssignableFrom(c.Type)) is { } own)
+                    own.Underlay(given);
+                else
+                    node.Components.Insert(added++, given);
+        }
+        catch (AssetException error)
+        {
+            errors.Add(error);
+        }
     }
 
     Type? ClassOf(ValueNode component)

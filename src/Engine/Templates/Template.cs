@@ -1,4 +1,3 @@
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Engine;
@@ -11,29 +10,37 @@ public sealed class Template : IAsset<Template>
 {
     Plan? plan;
 
-    Template(string file, XElement content, Dictionary<string, Given> values)
+    Template(string file, XElement content, XElement? sample, Dictionary<string, Given> values)
     {
         File = file;
         Content = content;
+        Sample = sample;
         Values = values;
     }
 
     public static string Folder => "templates";
     public static string[] Endings { get; } = [".xml"];
 
-    public static Template Placeholder { get; } = Parse("missing", new StringReader("<template><object name=\"missing\" rect=\"center 200 200\"/></template>"));
+    public static Template Placeholder { get; } = new("templates/missing.xml", XElement.Parse("<object name='missing' rect='center 200 200'/>"), null, []);
 
     internal string File { get; }
     internal string Name => File[(Folder.Length + 1)..^Endings[0].Length];
     internal XElement Content { get; }
+
+    /// <summary>What a preview adds, written like the inside of &lt;use&gt;: texts and items that the game puts there while it runs.</summary>
+    internal XElement? Sample { get; }
 
     /// <summary>The values that a place can give, with those that hold where it gives none.</summary>
     internal Dictionary<string, Given> Values { get; }
 
     public static Template Load(string name, Stream file)
     {
-        using var reader = new StreamReader(file);
-        return Parse(name, reader);
+        XElement root = XmlText.Read(name, file, "template");
+        XElement[] parts = [.. root.Elements()];
+        if (parts is not ([_] or [_, { Name.LocalName: "sample" }]))
+            throw new AssetException(name, XmlText.Line(root), "expected one object in <template>, with everything else inside it, and perhaps a <sample> behind it");
+        return new(name, parts[0], parts.ElementAtOrDefault(1), root.Attributes().ToDictionary(
+            static a => a.Name.LocalName, a => new Given(a.Value, name, XmlText.Line(a))));
     }
 
     /// <summary>Makes the objects of that template and hangs them below the parent.</summary>
@@ -51,39 +58,34 @@ public sealed class Template : IAsset<Template>
         return made;
     }
 
+    /// <summary>Makes the template with its sample values, for a look at it without the game around it.</summary>
+    public SceneObject CreateSample(SceneObject parent)
+    {
+        SceneObject made = MakePlan(sample: true).Build();
+        made.SetParent(parent);
+        return made;
+    }
+
     /// <summary>Everything that is wrong with the template, as file, line and what was expected.</summary>
     public IReadOnlyList<AssetException> Check()
     {
         List<AssetException> errors = [];
-        new Planner(errors).Make(Expansion.Expand(this, errors));
+        MakePlan(errors, sample: false);
+        if (Sample != null && errors.Count == 0)
+            MakePlan(errors, sample: true);
         return errors;
     }
 
-    Plan MakePlan()
+    Plan MakePlan(List<AssetException> errors, bool sample) => new Planner(errors).Make(Expansion.Expand(this, errors, sample));
+
+    Plan MakePlan(bool sample = false)
     {
         List<AssetException> errors = [];
-        Plan made = new Planner(errors).Make(Expansion.Expand(this, errors));
+        Plan made = MakePlan(errors, sample);
         if (errors.Count == 0)
             return made;
         foreach (AssetException error in errors)
             Log.Error(error.Message);
-        return Placeholder == this ? made : Placeholder.plan ??= Placeholder.MakePlan();
-    }
-
-    static Template Parse(string file, TextReader text)
-    {
-        XElement root;
-        try
-        {
-            root = XDocument.Load(text, LoadOptions.SetLineInfo).Root!;
-        }
-        catch (XmlException error)
-        {
-            throw new AssetException(file, error.LineNumber, error.Message, error);
-        }
-        if (root.Name != "template" || root.Elements().Count() != 1)
-            throw new AssetException(file, ((IXmlLineInfo)root).LineNumber, "expected <template> with one object in it");
-        return new(file, root.Elements().Single(), root.Attributes().ToDictionary(
-            static a => a.Name.LocalName, a => new Given(a.Value, file, ((IXmlLineInfo)a).LineNumber)));
+        return Placeholder.plan ??= Placeholder.MakePlan();
     }
 }

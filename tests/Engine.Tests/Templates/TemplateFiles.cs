@@ -5,6 +5,7 @@ sealed class TemplateFiles : IDisposable
 {
     readonly string before = Assets.Root;
     readonly string folder = Directory.CreateTempSubdirectory("templates").FullName;
+    int made;
 
     public TemplateFiles()
     {
@@ -15,9 +16,9 @@ sealed class TemplateFiles : IDisposable
 
     public HeadlessHost Host { get; }
 
-    public void Write(string name, string text)
+    public void Write(string name, string text, string kind = "templates")
     {
-        string path = Path.Combine(folder, "templates", name + ".xml");
+        string path = Path.Combine(folder, kind, name + ".xml");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }
@@ -25,8 +26,9 @@ sealed class TemplateFiles : IDisposable
     /// <summary>Makes a template of this text, in the scene.</summary>
     public SceneObject Create(string text)
     {
-        Write("test", text);
-        return Template.Create("test", Scene.Root);
+        string name = $"made{++made}";
+        Write(name, text);
+        return Template.Create(name, Scene.Root);
     }
 
     public string[] Errors(string text)

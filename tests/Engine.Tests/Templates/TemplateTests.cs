@@ -126,10 +126,51 @@ public class TemplateTests
         Assert.Equal((7, 1), (dialog.Taps, copy.Taps));
     }
 
+    [Fact]
+    public void Styles_build_on_each_other_and_give_way_to_what_an_object_says()
+    {
+        using var files = new TemplateFiles();
+        files.Write("kit", """
+            <styles>
+              <color name="gold" value="#ffcc00"/>
+              <style name="body"><Label size="36" color="gold"/></style>
+              <style name="title" from="body"><Label size="64"/><Tap/></style>
+              <style name="loud"><Label text="!" size="99"/></style>
+            </styles>
+            """, "styles");
+        SceneObject made = files.Create("""
+            <template>
+              <object><label name="a" style="title"/><object name="b" style="loud title"><Label text="?"/></object></object>
+            </template>
+            """);
+        Label a = made.Find("a")!.Get<Label>()!, b = made.Find("b")!.Get<Label>()!;
+        Assert.Equal(("", 64f, new Color(1, 0.8f, 0)), (a.Text, a.Size, a.Color));
+        Assert.Equal(("?", 64f), (b.Text, b.Size));
+        Assert.NotNull(a.Get<Tap>());
+        Assert.Equal(["templates/test.xml(1): there is no style 'titel': did you mean 'title'?"], files.Errors("<template><label style='titel'/></template>"));
+    }
+
+    [Fact]
+    public void Samples_are_seen_only_in_previews()
+    {
+        using var files = new TemplateFiles();
+        files.Write("item", """
+            <template text="plain">
+              <object><label name="a" text="@text"/><object name="list"/></object>
+              <sample text="sample"><set at="list"><label name="item"/></set></sample>
+            </template>
+            """);
+        Assert.Empty(Assets.Get<Template>("item").Check());
+        SceneObject real = Template.Create("item", Scene.Root), sample = Assets.Get<Template>("item").CreateSample(Scene.Root);
+        Assert.Equal(("plain", null), (real.Find("a")!.Get<Label>()!.Text, real.Find("list/item")));
+        Assert.Equal("sample", sample.Find("a")!.Get<Label>()!.Text);
+        Assert.NotNull(sample.Find("list/item"));
+    }
+
     [Theory]
     [InlineData("<labl name='a'/>", "there is no component 'Labl': did you mean 'Label'?")]
     [InlineData("<label colour='#fff'/>", "Label has no field 'colour': did you mean 'color'?")]
-    [InlineData("<label color='redd'/>", "'redd' is no colour; expected '#rrggbb' or '#rrggbbaa'")]
+    [InlineData("<label color='redd'/>", "'redd' is no colour; expected '#rrggbb', '#rrggbbaa' or a name from the style files")]
     [InlineData("<label size='1,5'/>", "'1,5' is no number")]
     [InlineData("<object><Dialog/></object>", "Dialog needs a value for _panel (SceneObject)")]
     [InlineData("<object><Dialog _panel='panle'/><object name='panel'/></object>", "there is no object 'panle' below '': did you mean 'panel'?")]

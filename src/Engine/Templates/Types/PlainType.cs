@@ -47,7 +47,7 @@ sealed class PlainType(Func<string, object> parse) : FieldType
         if (type == typeof(Vector3))
             return static text => Numbers(text) is var n && n.Length == 1 ? new Vector3(n[0]) : n.Length == 3 ? new Vector3(n[0], n[1], n[2]) : throw new FormatException($"'{text}' should be three numbers, such as '0 0 90'");
         if (type == typeof(Color))
-            return static text => Color.TryParse(text, out Color color) ? color : throw new FormatException($"'{text}' is no colour; expected '#rrggbb' or '#rrggbbaa'");
+            return static text => Color.TryParse(text, out Color color) ? color : throw new FormatException($"'{text}' is no colour{Styles.ColorHint(text)}");
         if (type.IsEnum)
             return text => Word(type, text);
         if (Is(type, typeof(IAsset<>)))

@@ -1,0 +1,69 @@
+namespace Engine;
+
+/// <summary>All styles and named colours of the game.</summary>
+static class Styles
+{
+    static Dictionary<string, Style>? styles;
+    static Dictionary<string, Color>? colors;
+
+    static Styles() => Statics.OnReset(static () =>
+    {
+        styles = null;
+        colors = null;
+    });
+
+    public static bool Color(ReadOnlySpan<char> name, out Color color)
+    {
+        if (colors == null)
+        {
+            colors = []; // one colour may be given by the name of another above it
+            foreach (string sheet in Assets.Names<StyleSheet>())
+                foreach ((Given title, string value) in Assets.Get<StyleSheet>(sheet).Colors)
+                    if (!Engine.Color.TryParse(value, out Color read))
+                        Log.Error(new AssetException(title.File, title.Line, $"'{value}' is no colour; expected '#rrggbb', '#rrggbbaa' or the name of one above").Message);
+                    else if (!colors.TryAdd(title.Text, read))
+                        Log.Error(new AssetException(title.File, title.Line, $"there is a colour '{title}' already").Message);
+        }
+        return colors.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
+    }
+
+    /// <summary>What somebody probably meant who wrote a colour that is none.</summary>
+    public static string ColorHint(string wanted) =>
+        Hint.Closest(wanted, colors?.Keys.AsEnumerable() ?? []) is { Length: > 0 } hint ? hint : "; expected '#rrggbb', '#rrggbbaa' or a name from the style files";
+
+    static Dictionary<string, Style> All()
+    {
+        if (styles != null)
+            return styles;
+        styles = [];
+        foreach (string sheet in Assets.Names<StyleSheet>())
+            foreach (Style style in Assets.Get<StyleSheet>(sheet).Styles)
+                if (!styles.TryAdd(style.Name.Text, style))
+                    Log.Error(new AssetException(style.Name.File, style.Name.Line, $"there is a style '{style.Name}' already, in {styles[style.Name.Text].Name.File}").Message);
+        return styles;
+    }
+
+    /// <summary>What the styles of that list of names give together: each on top of those it builds on and of those before it.</summary>
+    public static List<ValueNode> Merged(Given names, ObjectNode node)
+    {
+        List<ValueNode> merged = [];
+        foreach (string name in names.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            Add(names with { Text = name }, node, merged, depth: 0);
+        return merged;
+    }
+
+    static void Add(Given name, ObjectNode node, List<ValueNode> merged, int depth)
+    {
+        if (!All().TryGetValue(name.Text, out Style? style))
+            throw new AssetException(name.File, name.Line, $"there is no style '{name}'{Hint.Closest(name.Text, All().Keys)}");
+        if (depth > 20)
+            throw new AssetException(style.Name.File, style.Name.Line, $"the style '{style.Name}' builds on itself");
+        if (style.From is { } from)
+            Add(style.Name with { Text = from }, node, merged, depth + 1);
+        foreach (ValueNode component in style.Components)
+            if (merged.Find(m => m.Name.Text == component.Name.Text) is { } known)
+                known.Override(component.For(node));
+            else
+                merged.Add(component.For(node));
+    }
+}
