@@ -169,8 +169,8 @@ public static class Input
     {
         if (a.Delta == default && b.Delta == default)
             return;
-        a.ForgetClick();
-        b.ForgetClick();
+        a.CancelClick();
+        b.CancelClick();
         float before = Vector2.Distance(a.Position - a.Delta, b.Position - b.Delta);
         var pinch = new Pinch((a.Position + b.Position) / 2, before, Vector2.Distance(a.Position, b.Position));
         Handlers.Tell(target, pinch, static (IPointerPinch h, Pinch p) => h.OnPinch(p));

@@ -77,13 +77,14 @@ public sealed class Pointer
         Look();
         if (Input.Focus is { } focus && Over?.IsWithin(focus) != true)
             Input.Focus = null;
-        IsDown = WentDown = true;
         PressedAt = Position;
         PressedTime = Clock.Real;
         clicked = Handlers.Above<IPointerClick>(Over);
         draggable = Handlers.Above<IPointerDrag>(Over);
         Pinched = Handlers.Above<IPointerPinch>(Over);
         pressed = Handlers.Above<IPointerPress>(Over);
+        Handlers.Tell(draggable, this, static (IPointerDrag h, Pointer p) => h.OnDragReady(p));
+        IsDown = WentDown = true;
         Handlers.Tell(pressed, this, static (IPointerPress h, Pointer p) => h.OnPointerPress(p));
     }
 
@@ -117,8 +118,14 @@ public sealed class Pointer
             taker = Handlers.Above<IPointerWheel>(taker.Parent);
     }
 
-    /// <summary>Two fingers that pinch don't click.</summary>
-    internal void ForgetClick() => clicked = null;
+    /// <summary>The press has served another purpose: it will click nothing, but may still drag.</summary>
+    public void CancelClick()
+    {
+        clicked = null;
+        if (IsDown)
+            EndPress();
+        pressed = null;
+    }
 
     /// <summary>The object is switched off or destroyed.</summary>
     internal void Forget(SceneObject o)
@@ -130,7 +137,7 @@ public sealed class Pointer
         if (Over == o)
             Over = null;
         if (Dragged == o)
-            Dragged = null;
+            Dragged = draggable = null;
         if (Pinched == o)
             Pinched = null;
 

@@ -28,6 +28,9 @@ public interface IPointerClick
 /// <summary>A pressed pointer moved further than <see cref="Input.DragThreshold"/>.</summary>
 public interface IPointerDrag
 {
+    /// <summary>Pressed where a drag of this may follow, before anything is told of the press.</summary>
+    void OnDragReady(Pointer pointer) { }
+
     /// <summary>Asked before a drag begins; who says no leaves it to the next one above.</summary>
     bool TakesDrag(Pointer pointer) => true;
 

@@ -1,0 +1,354 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Moves its content by drags and the wheel. The content's parent is the window that it is seen through, and usually has
+/// a mask. Drags across the direction of scrolling are left to a view above that scrolls there.
+/// </summary>
+public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
+{
+    const float EndPull = 12, SnapPull = 9, WheelPull = 18;
+
+    /// <summary>A tap on a list that moves faster stops it, and does no more.</summary>
+    const float CatchSpeed = 300;
+
+    /// <summary>A flick at that speed leaves the item, however short it is.</summary>
+    const float FlickSpeed = 400;
+
+    Pointer? holder;
+    Vector2 grabbed, grabbedAt, last, speed, seen;
+    Vector2? goal;
+    float pull;
+    Tween tween;
+    SceneObject? snapping;
+
+    [Field] public SceneObject Content { get; set; } = null!;
+
+    [Field] public bool Horizontal { get; set; }
+
+    [Field] public bool Vertical { get; set; } = true;
+
+    [Field] public ScrollEnds Ends { get; set; }
+
+    /// <summary>Goes on after it was let go of.</summary>
+    [Field] public bool Inertia { get; set; } = true;
+
+    /// <summary>The part of its speed that it still has a second later.</summary>
+    [Field] public float Deceleration { get; set; } = 0.135f;
+
+    /// <summary>Units for each step of the wheel.</summary>
+    [Field] public float WheelStep { get; set; } = 120;
+
+    /// <summary>Comes to rest with one of the content's children at <see cref="SnapPlace"/>.</summary>
+    [Field] public bool Snaps { get; set; }
+
+    [Field] public ScrollPlace SnapPlace { get; set; } = ScrollPlace.Center;
+
+    /// <summary>The content has moved, by whatever cause. At most once a frame.</summary>
+    public event Action? Scrolled;
+
+    public event Action? DragBegan;
+
+    public event Action? DragEnded;
+
+    /// <summary>Came to rest at this child of the content.</summary>
+    public event Action<SceneObject>? Snapped;
+
+    /// <summary>In units a second, x to the right and y up.</summary>
+    public Vector2 Speed => tween.IsAlive ? seen : speed;
+
+    public bool IsDragged => holder != null;
+
+    /// <summary>How much of the way is done, from 0 at the left and top to 1 at the right and bottom.</summary>
+    public Vector2 Progress
+    {
+        get
+        {
+            Vector2 way = Way;
+            Vector2 first = FirstPlace, at = Place;
+            return new(way.X > 0 ? (first.X - at.X) / way.X : 0, way.Y > 0 ? (at.Y - first.Y) / way.Y : 0);
+        }
+        set
+        {
+            Stop();
+            Place = FirstPlace + Way * value * new Vector2(-1, 1);
+        }
+    }
+
+    /// <summary>The child of the content that is nearest to where items snap to.</summary>
+    public SceneObject? Current => Nearest(Place);
+
+    SceneObject Window => Content.Parent!;
+
+    Vector2 Place
+    {
+        get => new(Content.Position.X, Content.Position.Y);
+        set => Content.Position = new(value, Content.Position.Z);
+    }
+
+    /// <summary>How much larger the content is than its window.</summary>
+    Vector2 Way => Vector2.Max(Vector2.Zero, Content.Size * Scale - Window.Size);
+
+    Vector2 Scale => new(Content.Scale.X, Content.Scale.Y);
+
+    /// <summary>Where the content begins: at the window's left and top edge.</summary>
+    Vector2 FirstPlace => new(
+        Window.Rect.Left - Content.Rect.Left * Scale.X,
+        Window.Rect.Top - Content.Rect.Top * Scale.Y);
+
+    /// <summary>Ends every motion where it is.</summary>
+    public void Stop()
+    {
+        tween.Kill();
+        goal = null;
+        snapping = null;
+        speed = default;
+    }
+
+    /// <summary>Moves until an item, at any depth of the content, shows at that place, or as near to it as the ends allow.</summary>
+    public Tween ScrollTo(SceneObject item, ScrollPlace place = ScrollPlace.Center, float seconds = 0.4f)
+    {
+        Layout.Now();
+        Stop();
+        Vector2 end = PlaceFor(item, place);
+        if (seconds <= 0)
+            Place = end;
+        return tween = Tween.To(this, static v => v.Place, static (v, at) => v.Place = at, end, seconds).Ease(Ease.InOutSine).RealTime();
+    }
+
+    public bool TakesDrag(Pointer pointer)
+    {
+        Vector2 way = Vector2.Abs(pointer.Position - pointer.PressedAt);
+        bool across = way.X > way.Y;
+        return Scrolls(across) || !HasTakerAbove(across) && Scrolls(!across);
+    }
+
+    public void OnDragReady(Pointer pointer)
+    {
+        if (holder != null || speed.Length() < CatchSpeed)
+            return;
+        Stop();
+        pointer.CancelClick();
+    }
+
+    public void OnDragBegin(Pointer pointer)
+    {
+        if (holder != null)
+            return;
+        Stop();
+        holder = pointer;
+        grabbedAt = Window.ToLocal(pointer.Position);
+        Vector2 beyond = -Excess(Place);
+        grabbed = Place - beyond + new Vector2(Loosen(beyond.X, Window.Size.X), Loosen(beyond.Y, Window.Size.Y));
+        DragBegan?.Invoke();
+    }
+
+    public void OnDrag(Pointer pointer)
+    {
+        if (pointer != holder)
+            return;
+        Vector2 at = grabbed + Window.ToLocal(pointer.Position) - grabbedAt;
+        if (Ends != ScrollEnds.None)
+        {
+            Vector2 beyond = -Excess(at);
+            at -= beyond;
+            if (Ends == ScrollEnds.Elastic)
+                at += new Vector2(Stretch(beyond.X, Window.Size.X), Stretch(beyond.Y, Window.Size.Y));
+        }
+        Move(at);
+    }
+
+    public void OnDragEnd(Pointer pointer)
+    {
+        if (pointer != holder)
+            return;
+        holder = null;
+        if (!Inertia)
+            speed = default;
+        if (Snaps)
+            Snap(NextFrom(Place, speed));
+        DragEnded?.Invoke();
+    }
+
+    public bool OnWheel(Pointer pointer)
+    {
+        Vector2 wheel = pointer.Wheel;
+        if (!Scrolls(across: false) && Scrolls(across: true) && wheel.X == 0 && !HasTakerAbove(across: false))
+            wheel = new(-wheel.Y, 0);
+        if (!(wheel.X != 0 && Scrolls(across: true) || wheel.Y != 0 && Scrolls(across: false)))
+            return false;
+        tween.Kill();
+        if (Snaps)
+            Snap(NextFrom(goal ?? Place, -wheel * FlickSpeed));
+        else
+        {
+            Vector2 at = (goal ?? Place) - wheel * WheelStep;
+            goal = Ends == ScrollEnds.None ? at : at + Excess(at);
+            pull = WheelPull;
+        }
+        return true;
+    }
+
+    protected override void OnEnable()
+    {
+        last = Place;
+        Layout.Settled += KeepInside;
+    }
+
+    protected override void OnDisable()
+    {
+        Layout.Settled -= KeepInside;
+        holder = null;
+        Stop();
+        if (Exists(Content) && Content.Parent != null)
+            KeepInside();
+    }
+
+    protected override void Update()
+    {
+        float seconds = Clock.RealDelta;
+        seen = seconds > 0 ? (Place - last) / seconds : default;
+        if (holder != null)
+            speed = Vector2.Lerp(seen, speed, MathF.Exp(-20 * seconds));
+        else if (!tween.IsAlive && (goal != null || speed != default || Ends != ScrollEnds.None && Excess(Place) != default))
+            Glide(seconds);
+
+        if (Place == last)
+            return;
+        last = Place;
+        Scrolled?.Invoke();
+    }
+
+    void Glide(float seconds)
+    {
+        Vector2 at = Place, excess = Ends == ScrollEnds.None ? default : Excess(at);
+        Glide(ref at.X, ref speed.X, goal?.X, excess.X, seconds);
+        Glide(ref at.Y, ref speed.Y, goal?.Y, excess.Y, seconds);
+        if (Ends == ScrollEnds.Hard)
+            at += Excess(at);
+        Move(at);
+        if (goal == null || speed != default || Vector2.DistanceSquared(Place, goal.Value) > 0.01f)
+            return;
+        goal = null;
+        if (snapping is { } item)
+        {
+            snapping = null;
+            Snapped?.Invoke(item);
+        }
+    }
+
+    void Glide(ref float at, ref float speed, float? goal, float excess, float seconds)
+    {
+        if (goal is { } to)
+            Spring.Pull(ref at, ref speed, to, pull, seconds);
+        else if (excess != 0)
+            Spring.Pull(ref at, ref speed, at + excess, EndPull, seconds);
+        else
+        {
+            at += speed * seconds;
+            speed *= MathF.Pow(Deceleration, seconds);
+            if (MathF.Abs(speed) < 5)
+                speed = 0;
+        }
+    }
+
+    void Move(Vector2 at)
+    {
+        Vector2 now = Place;
+        at = new(Horizontal ? at.X : now.X, Vertical ? at.Y : now.Y);
+        if (at != now)
+            Place = at;
+    }
+
+    void Snap(SceneObject? item)
+    {
+        if (item == null)
+            return;
+        snapping = item;
+        goal = PlaceFor(item, SnapPlace);
+        pull = SnapPull;
+    }
+
+    /// <summary>The item that a motion from there ends at.</summary>
+    SceneObject? NextFrom(Vector2 at, Vector2 speed)
+    {
+        SceneObject? here = Nearest(at), next = Nearest(at + speed * (Deceleration is > 0 and < 1 ? -1 / MathF.Log(Deceleration) : 0));
+        if (here == null || next != here || MathF.Max(MathF.Abs(speed.X), MathF.Abs(speed.Y)) < FlickSpeed)
+            return next;
+
+        float least = float.MaxValue;
+        foreach (SceneObject item in Content.Children)
+        {
+            Vector2 way = PlaceFor(item, SnapPlace) - at;
+            float length = way.Length();
+            if (item.Active && item != here && length < least && Vector2.Dot(way, speed) > 0)
+                (next, least) = (item, length);
+        }
+        return next;
+    }
+
+    SceneObject? Nearest(Vector2 at)
+    {
+        SceneObject? nearest = null;
+        float least = float.MaxValue;
+        foreach (SceneObject item in Content.Children)
+            if (item.Active && Vector2.DistanceSquared(PlaceFor(item, SnapPlace), at) is var distance && distance < least)
+                (nearest, least) = (item, distance);
+        return nearest;
+    }
+
+    /// <summary>Where the content has to be for an item to show at that place of the window.</summary>
+    Vector2 PlaceFor(SceneObject item, ScrollPlace place)
+    {
+        Rect window = Window.Rect, r = item.Rect;
+        Vector2 a = Window.ToLocal(item.ToWorld(r.Min)), b = Window.ToLocal(item.ToWorld(r.Max));
+        Vector2 min = Vector2.Min(a, b), max = Vector2.Max(a, b);
+        Vector2 way = place switch
+        {
+            ScrollPlace.Start => new(window.Left - min.X, window.Top - max.Y),
+            ScrollPlace.End => new(window.Right - max.X, window.Bottom - min.Y),
+            _ => window.Center - (min + max) / 2,
+        };
+        Vector2 at = Place + new Vector2(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+        return Ends == ScrollEnds.None ? at : at + Excess(at);
+    }
+
+    /// <summary>The way back from there to the nearest place with no gap between the content's end and the window's.</summary>
+    Vector2 Excess(Vector2 at)
+    {
+        Rect window = Window.Rect;
+        Vector2 min = at + Content.Rect.Min * Scale, size = Content.Size * Scale;
+        return new(
+            Horizontal ? Excess(min.X, size.X, window.Left, window.Width, Content.Pivot.X) : 0,
+            Vertical ? Excess(min.Y, size.Y, window.Bottom, window.Height, Content.Pivot.Y) : 0);
+    }
+
+    static float Excess(float min, float size, float windowMin, float window, float pivot) =>
+        size <= window ? windowMin + (window - size) * pivot - min : // small contents stay where their pivot is
+        min > windowMin ? windowMin - min :
+        min + size < windowMin + window ? windowMin + window - min - size : 0;
+
+    /// <summary>Contents that were laid out anew don't slide into their place.</summary>
+    void KeepInside()
+    {
+        if (holder == null && !tween.IsAlive && speed == default && Ends != ScrollEnds.None && Excess(Place) is var excess && excess != default)
+            Place += excess;
+    }
+
+    bool Scrolls(bool across) => (across ? Horizontal : Vertical) && (across ? Way.X : Way.Y) > 0.5f;
+
+    bool HasTakerAbove(bool across)
+    {
+        for (ScrollView? above = Object.Parent?.GetAbove<ScrollView>(); above != null; above = above.Object.Parent?.GetAbove<ScrollView>())
+            if (above.Scrolls(across))
+                return true;
+        return false;
+    }
+
+    /// <summary>Beyond its end the content follows the pointer less and less.</summary>
+    static float Stretch(float beyond, float window) => beyond * window * 0.55f / (MathF.Abs(beyond) * 0.55f + window);
+
+    /// <summary>How far the pointer had gone for that much of a <see cref="Stretch"/>.</summary>
+    static float Loosen(float stretched, float window) => stretched * window / (0.55f * MathF.Max(1, window - MathF.Abs(stretched)));
+}
