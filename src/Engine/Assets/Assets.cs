@@ -33,7 +33,7 @@ public static class Assets
 
     /// <summary>Whether there is a file of that name.</summary>
     public static bool Has<T>(string name) where T : class, IAsset<T> =>
-        loaded.ContainsKey((typeof(T), name)) || Array.Exists(T.Endings, ending => File.Exists(Path.Combine(Root, T.Folder, name + ending)));
+        loaded.TryGetValue((typeof(T), name), out object? known) && known != T.Placeholder || Array.Exists(T.Endings, ending => File.Exists(Path.Combine(Root, T.Folder, name + ending)));
 
     /// <summary>The names of all files of that kind, sorted.</summary>
     public static IReadOnlyList<string> Names<T>() where T : class, IAsset<T>
@@ -42,8 +42,9 @@ public static class Assets
         if (!Directory.Exists(folder))
             return [];
         return [.. Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories)
-            .Where(static file => T.Endings.Contains(Path.GetExtension(file)))
-            .Select(file => Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/'))
+            .Select(file => (Name: Path.GetRelativePath(folder, file).Replace('\\', '/'), Ending: Array.Find(T.Endings, file.EndsWith)))
+            .Where(static file => file.Ending != null)
+            .Select(static file => file.Name[..^file.Ending!.Length])
             .Distinct().Order(StringComparer.Ordinal)];
     }
 

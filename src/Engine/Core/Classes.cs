@@ -31,12 +31,12 @@ public static class Classes
         return null;
     }
 
-    /// <summary>The names of all classes of a kind, for messages.</summary>
-    public static IEnumerable<string> Names(Type kind)
+    /// <summary>All classes of a kind that can be made, with the names that <see cref="Find"/> knows them by.</summary>
+    public static IEnumerable<(string Name, Type Type)> All(Type kind)
     {
         lock (homes)
             return [.. homes.SelectMany(home => home.Assembly.GetTypes()
                 .Where(type => type.Namespace == home.Space && !type.IsAbstract && kind.IsAssignableFrom(type))
-                .Select(type => type.FullName![(home.Space.Length + 1)..].Replace('+', '.')))];
+                .Select(type => (type.FullName![(home.Space.Length + 1)..].Replace('+', '.'), type)))];
     }
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// A piece of looks or behaviour on a scene object. The engine calls it only while its object is live: created once,
 /// enabled, started before its first update, updated every frame, disabled, destroyed.
 /// </summary>
-public abstract class Component
+public abstract partial class Component
 {
     bool enabled = true, created, running, started;
 

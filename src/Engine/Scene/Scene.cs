@@ -24,6 +24,9 @@ public static class Scene
     /// </summary>
     public static void Load(Action build) => next = build;
 
+    /// <summary>Loads a scene that holds what that template makes.</summary>
+    public static void Load(string template) => Load(() => Template.Create(template, Root));
+
     internal static void Bury(SceneObject o) => graves.Add(o);
 
     /// <summary>The last step of a frame.</summary>

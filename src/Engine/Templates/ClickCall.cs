@@ -10,13 +10,7 @@ sealed class ClickCall : Component
 
     [Field] public string Method { get; set; } = "";
 
-    protected override void OnCreate()
-    {
-        if (Get<IClickable>() is { } clickable)
-            clickable.Clicked += Call;
-        else
-            Log.Error($"'{Object.Path}' has click=\"{Method}\", but nothing on it can be clicked: add a Button.");
-    }
+    protected override void OnCreate() => Get<IClickable>()!.Clicked += Call;
 
     void Call()
     {
@@ -30,18 +24,21 @@ sealed class ClickCall : Component
         Log.Error($"Nobody on or above '{Object.Path}' has the method {Method} that its click asks for.");
     }
 
-    /// <summary>The public method without arguments of that name, if the class has it.</summary>
-    public static Action<Component>? Find(Type type, string method) => known.GetOrAdd((type, method), static key =>
+    public static bool Has(Type type, string method) => Methods(type).Contains(method);
+
+    /// <summary>What clicks may call: public methods without arguments that the class or its own bases declare.</summary>
+    public static IEnumerable<string> Methods(Type type) => type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
+        .Where(static m => m is { IsSpecialName: false, IsGenericMethod: false } && m.DeclaringType!.IsSubclassOf(typeof(Component)) && m.GetParameters().Length == 0)
+        .Select(static m => m.Name);
+
+    static Action<Component>? Find(Type type, string method) => known.GetOrAdd((type, method), static key =>
     {
-        MethodInfo? found = key.Item1.GetMethod(key.Item2, BindingFlags.Instance | BindingFlags.Public, []);
-        if (found == null || found.DeclaringType == typeof(object))
+        if (!Has(key.Item1, key.Item2))
             return null;
-        if (found.ReturnType == typeof(void))
-        {
-            var call = typeof(ClickCall).GetMethod(nameof(Typed), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(key.Item1);
-            return (Action<Component>)call.Invoke(null, [found])!;
-        }
-        return component => found.Invoke(component, null);
+        MethodInfo found = key.Item1.GetMethod(key.Item2, [])!;
+        return found.ReturnType == typeof(void)
+            ? (Action<Component>)typeof(ClickCall).GetMethod(nameof(Typed), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(key.Item1).Invoke(null, [found])!
+            : component => found.Invoke(component, null);
     });
 
     static Action<Component> Typed<T>(MethodInfo method) where T : Component

@@ -13,20 +13,20 @@ sealed class Expansion
     readonly Template template;
     readonly IReadOnlyDictionary<string, Given> values;
     readonly Expansion? user;
-    readonly List<AssetException> errors;
+    readonly Problems problems;
     readonly Ids ids = [];
 
-    Expansion(Template template, IReadOnlyDictionary<string, Given> values, Expansion? user, List<AssetException> errors)
+    Expansion(Template template, IReadOnlyDictionary<string, Given> values, Expansion? user, Problems problems)
     {
         this.template = template;
         this.values = values;
         this.user = user;
-        this.errors = errors;
+        this.problems = problems;
     }
 
-    public static ObjectNode Expand(Template template, List<AssetException> errors, bool sample)
+    public static ObjectNode Expand(Template template, Problems problems, bool sample)
     {
-        var expansion = new Expansion(template, new Dictionary<string, Given>(), null, errors);
+        var expansion = new Expansion(template, new Dictionary<string, Given>(), null, problems);
         return sample && template.Sample != null ? expansion.Place(template.Sample, template, null) : expansion.Root(null);
     }
 
@@ -108,7 +108,7 @@ sealed class Expansion
     {
         // What the place gives refers to objects seen from the placed object itself, so that is made first.
         var given = new Dictionary<string, Given>();
-        var placed = new Expansion(used, given, this, errors);
+        var placed = new Expansion(used, given, this, problems);
         var late = new List<XAttribute>();
         foreach (XAttribute attribute in element.Attributes())
         {
@@ -195,5 +195,5 @@ sealed class Expansion
 
     Given At(XObject at, string text, ObjectNode? node = null) => new(text, template.File, XmlText.Line(at), node, ids);
 
-    void Report(XObject at, string what) => errors.Add(new(template.File, XmlText.Line(at), what));
+    void Report(XObject at, string what) => problems.Add(At(at, ""), what);
 }

@@ -34,6 +34,9 @@ sealed class Fields
 
     public static Fields Of(Type type) => known.GetOrAdd(type, static t => new(t));
 
+    public object New(Type type) => Make?.Invoke() ??
+        throw new InvalidOperationException($"{type.Name} cannot be copied or made by a template: give it a constructor without arguments.");
+
     /// <summary>Null where the class cannot be made without arguments.</summary>
     public Func<object>? Make { get; }
 

@@ -3,10 +3,12 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>Makes a plan of a template's tree of nodes, and collects everything that is wrong with it.</summary>
-sealed class Planner(List<AssetException> errors)
+sealed class Planner(Problems problems)
 {
     readonly List<ObjectNode> objects = [];
     readonly List<(ObjectNode Object, ValueNode Node)> components = [];
+
+    public Problems Problems => problems;
 
     public Plan Make(ObjectNode root)
     {
@@ -21,15 +23,11 @@ sealed class Planner(List<AssetException> errors)
     {
         node.Index = objects.Count;
         objects.Add(node);
-        if (node.Attributes.TryGetValue("click", out Given? click) && click.Text.Length > 0)
-        {
-            var call = new ValueNode(click with { Text = nameof(ClickCall) });
-            call.Attributes["method"] = click;
-            node.Components.Add(call);
-        }
         node.Components.RemoveAll(component => (component.Type = ClassOf(component)) == null);
         if (node.Attributes.TryGetValue("style", out Given? style))
             Dress(node, style);
+        if (node.Attributes.TryGetValue("click", out Given? click) && click.Text.Length > 0)
+            Click(node, click);
         foreach (ValueNode component in node.Components)
         {
             component.Index = components.Count;
@@ -55,8 +53,25 @@ sealed class Planner(List<AssetException> errors)
         }
         catch (AssetException error)
         {
-            errors.Add(error);
+            problems.Add(error);
         }
+    }
+
+    void Click(ObjectNode node, Given method)
+    {
+        if (!node.Components.Exists(static c => c.Type!.IsAssignableTo(typeof(IClickable))))
+            problems.Add(method, "nothing here can be clicked; add a <Button/>");
+        IEnumerable<Type> above = AndAbove(node).SelectMany(static o => o.Components).Select(static c => c.Type!);
+        // An item of a list may call whoever owns the list, which no template of its own shows.
+        if (!above.Any(c => ClickCall.Has(c, method.Text)) && !Classes.All(typeof(Component)).Any(c => ClickCall.Has(c.Type, method.Text)))
+            problems.Add(method, $"no component has a public method '{method}' without arguments{Hint.Closest(method.Text, above.SelectMany(ClickCall.Methods))}");
+        node.Components.Add(new(method with { Text = nameof(ClickCall) }) { Type = typeof(ClickCall), Attributes = { ["method"] = method } });
+    }
+
+    static IEnumerable<ObjectNode> AndAbove(ObjectNode node)
+    {
+        for (ObjectNode? at = node; at != null; at = at.Parent)
+            yield return at;
     }
 
     Type? ClassOf(ValueNode component)
@@ -65,8 +80,8 @@ sealed class Planner(List<AssetException> errors)
         Type? type = Classes.Find(name, typeof(Component));
         if (type is { IsAbstract: false })
             return type;
-        errors.Add(Wrong(component.Name, type != null ? $"{name} is abstract; name one of its kinds" :
-            $"there is no component '{name}'{Hint.Closest(name, Classes.Names(typeof(Component)))}"));
+        problems.Add(component.Name, type != null ? $"{name} is abstract; name one of its kinds" :
+            $"there is no component '{name}'{Hint.Closest(name, Classes.All(typeof(Component)).Select(static c => c.Name))}");
         return null;
     }
 
@@ -90,7 +105,7 @@ sealed class Planner(List<AssetException> errors)
             Try(child.Name.Text, child.Name, field => field.Kind.Read(this, child));
         foreach (Field field in fields.All)
             if (field.IsRequired && !all.Exists(a => a.Field == field) && element.Attributes.Keys.All(n => fields.Find(n) != field))
-                errors.Add(Wrong(element.Name, $"{type.Name} needs a value for {field.Name} ({field.Type.Name})"));
+                problems.Add(element.Name, $"{type.Name} needs a value for {field.Name} ({field.Type.Name})");
         return [.. all];
 
         void Try(string name, Given at, Func<Field, Value> read)
@@ -102,7 +117,7 @@ sealed class Planner(List<AssetException> errors)
             }
             catch (AssetException error)
             {
-                errors.Add(error);
+                problems.Add(error);
             }
         }
     }
@@ -134,7 +149,7 @@ sealed class Planner(List<AssetException> errors)
         Placement place = Placement.Fill;
         if (node.Attributes.TryGetValue("rect", out Given? rect))
             try { place = Placement.Parse(rect.Text); }
-            catch (FormatException error) { errors.Add(Wrong(rect, error.Message)); }
+            catch (FormatException error) { problems.Add(rect, error.Message); }
         if (Constant(node, "pivot", typeof(Vector2)) is Vector2 pivot)
             place = place.Around(pivot);
         bool active = Constant(node, "active", typeof(bool)) is not false;
@@ -164,7 +179,7 @@ sealed class Planner(List<AssetException> errors)
         }
         catch (AssetException error)
         {
-            errors.Add(error);
+            problems.Add(error);
             return otherwise;
         }
     }

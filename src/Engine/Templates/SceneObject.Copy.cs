@@ -29,7 +29,7 @@ public sealed partial class SceneObject
         copy.z = z;
         Twin = copy;
         foreach (Component component in components)
-            component.Twin = copy.Add((Component)Fields.Of(component.GetType()).Make!());
+            component.Twin = copy.Add((Component)Fields.Of(component.GetType()).New(component.GetType()));
         foreach (SceneObject child in children)
             child.CopyTree(copy);
         return copy;

@@ -21,7 +21,7 @@ public sealed class Template : IAsset<Template>
     public static string Folder => "templates";
     public static string[] Endings { get; } = [".xml"];
 
-    public static Template Placeholder { get; } = new("templates/missing.xml", XElement.Parse("<object name='missing' rect='center 200 200'/>"), null, []);
+    public static Template Placeholder { get; } = new("templates/missing.xml", XElement.Parse("<shape name='missing' rect='center 200 200' fill='#ff00ff88' radius='20'/>"), null, []);
 
     internal string File { get; }
     internal string Name => File[(Folder.Length + 1)..^Endings[0].Length];
@@ -69,23 +69,21 @@ public sealed class Template : IAsset<Template>
     /// <summary>Everything that is wrong with the template, as file, line and what was expected.</summary>
     public IReadOnlyList<AssetException> Check()
     {
-        List<AssetException> errors = [];
-        MakePlan(errors, sample: false);
-        if (Sample != null && errors.Count == 0)
-            MakePlan(errors, sample: true);
-        return errors;
+        var problems = new Problems();
+        MakePlan(problems, sample: false);
+        if (Sample != null && problems.All.Count == 0)
+            MakePlan(problems, sample: true);
+        return problems.All;
     }
 
-    Plan MakePlan(List<AssetException> errors, bool sample) => new Planner(errors).Make(Expansion.Expand(this, errors, sample));
+    Plan MakePlan(Problems problems, bool sample) => new Planner(problems).Make(Expansion.Expand(this, problems, sample));
 
     Plan MakePlan(bool sample = false)
     {
-        List<AssetException> errors = [];
-        Plan made = MakePlan(errors, sample);
-        if (errors.Count == 0)
-            return made;
-        foreach (AssetException error in errors)
-            Log.Error(error.Message);
-        return Placeholder.plan ??= Placeholder.MakePlan();
+        var problems = new Problems();
+        Plan made = MakePlan(problems, sample);
+        foreach (AssetException problem in problems.All)
+            Log.Error(problem.Message);
+        return problems.AreFatal && this != Placeholder ? Placeholder.plan ??= Placeholder.MakePlan() : made;
     }
 }

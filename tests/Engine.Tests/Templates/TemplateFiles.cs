@@ -18,7 +18,7 @@ sealed class TemplateFiles : IDisposable
 
     public void Write(string name, string text, string kind = "templates")
     {
-        string path = Path.Combine(folder, kind, name + ".xml");
+        string path = Path.Combine(folder, kind, Path.HasExtension(name) ? name : name + ".xml");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }

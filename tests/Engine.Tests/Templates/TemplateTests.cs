@@ -7,6 +7,7 @@ public class Label : Component
     [Field] public string Text { get; set; } = "";
     [Field] public float Size { get; set; } = 20;
     [Field] public Color Color { get; set; } = Color.White;
+    [Field] public Picture? Icon { get; set; }
 }
 
 public class Tap : Component, IClickable
@@ -50,6 +51,12 @@ public class Dialog : Component
     public bool PanelWasThere;
     protected override void OnCreate() => PanelWasThere = _panel.Get<Label>()?.Text == "panel";
     public void tapYes() => Taps++;
+}
+
+public class Machine : Component, ITemplateDefaults
+{
+    [Field] public List<SceneObject> States = [];
+    public void FillDefaults() => States = States.Count > 0 ? States : [.. Object.Children];
 }
 
 public class TemplateTests
@@ -127,6 +134,47 @@ public class TemplateTests
     }
 
     [Fact]
+    public void Components_complete_themselves_before_they_are_created()
+    {
+        using var files = new TemplateFiles();
+        SceneObject made = files.Create("""
+            <template>
+              <object>
+                <machine name="all"><object name="a"/><object name="b"/></machine>
+                <machine name="listed" states="b"><object name="a"/><object name="b"/></machine>
+              </object>
+            </template>
+            """);
+        Assert.Equal(["a", "b"], made.Find("all")!.Get<Machine>()!.States.Select(o => o.Name));
+        Assert.Equal(["b"], made.Find("listed")!.Get<Machine>()!.States.Select(o => o.Name));
+    }
+
+    [Fact]
+    public void A_broken_template_is_logged_and_leaves_a_placeholder()
+    {
+        using var files = new TemplateFiles();
+        SceneObject made = files.Create("<template>\n<object><labl/></object></template>");
+        Assert.Equal("missing", made.Name);
+        Assert.Equal(["templates/made1.xml(2): there is no component 'Labl': did you mean 'Label'?"], files.Host.TakeErrors());
+        Template.Create("none", Scene.Root);
+        Assert.Equal(["templates/none.xml: there is no such file"], files.Host.TakeErrors());
+
+        made = files.Create("<template>\n<label icon='none' text='there'/></template>");
+        Assert.Equal("there", made.Get<Label>()!.Text);
+        Assert.Equal(["templates/made2.xml(2): there is no Picture 'none'"], files.Host.TakeErrors());
+    }
+
+    [Fact]
+    public void Fields_take_values_that_arrive_as_data()
+    {
+        using var files = new TemplateFiles();
+        Label label = files.Create("<template><label/></template>").Get<Label>()!;
+        Assert.True(label.SetField("size", "40"));
+        Assert.False(label.SetField("size", "big") || label.SetField("length", "40"));
+        Assert.Equal(40, label.Size);
+    }
+
+    [Fact]
     public void Styles_build_on_each_other_and_give_way_to_what_an_object_says()
     {
         using var files = new TemplateFiles();
@@ -180,11 +228,15 @@ public class TemplateTests
     [InlineData("<object><use template='kit/Buton'/></object>", "there is no template 'kit/Buton': did you mean 'kit/Button'?")]
     [InlineData("<use template='kit/Button' txt='x'/>", "'kit/Button' takes no 'txt': did you mean 'text'?; it takes text")]
     [InlineData("<use template='test'/>", "'test' is placed inside itself")]
+    [InlineData("<label icon='kit/con'/>", "there is no Picture 'kit/con': did you mean 'kit/coin'?")]
+    [InlineData("<object click='tapYes'/>", "nothing here can be clicked; add a <Button/>")]
+    [InlineData("<object><Dialog _panel='.'/><object click='tapYse'><Tap/></object></object>", "no component has a public method 'tapYse' without arguments: did you mean 'tapYes'?")]
     [InlineData("<label text='@txt'/>", "there is no value '@txt'; declare it with its usual value: <template txt=\"…\">")]
     public void Mistakes_are_named_with_their_place(string content, string message)
     {
         using var files = new TemplateFiles();
         files.Write("kit/Button", Button);
+        files.Write("kit/coin.svg", "<svg/>", "art");
         Assert.Equal([$"templates/test.xml(2): {message}"], files.Errors($"<template>\n{content}</template>"));
     }
 }

@@ -8,7 +8,12 @@ abstract class FieldType
     static readonly ConcurrentDictionary<Type, FieldType> known = new();
 
     public static FieldType Of(Type type) => known.GetOrAdd(type, static t =>
+        Is(t, typeof(IAsset<>)) ? (FieldType)Activator.CreateInstance(typeof(AssetType<>).MakeGenericType(t))! :
         PlainType.For(t) ?? ReferenceType.For(t) ?? ListType.For(t) ?? MapType.For(t) ?? new ClassType(t));
+
+    /// <summary>Whether the type is its own kind of such an interface, as in <c>class Foo : IParsable&lt;Foo&gt;</c>.</summary>
+    protected static bool Is(Type type, Type contract) =>
+        Array.Exists(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == contract && i.GetGenericArguments()[0] == type);
 
     /// <summary>The value never changes, so that original and copy can have the same.</summary>
     public virtual bool IsShared => false;

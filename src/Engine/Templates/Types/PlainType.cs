@@ -50,11 +50,9 @@ sealed class PlainType(Func<string, object> parse) : FieldType
             return static text => Color.TryParse(text, out Color color) ? color : throw new FormatException($"'{text}' is no colour{Styles.ColorHint(text)}");
         if (type.IsEnum)
             return text => Word(type, text);
-        if (Is(type, typeof(IAsset<>)))
-            return Generic(nameof(Asset), type);
-        if (Is(type, typeof(IParsable<>)))
-            return Generic(nameof(Parsed), type);
-        return null;
+        return Is(type, typeof(IParsable<>))
+            ? typeof(PlainType).GetMethod(nameof(Parsed), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(type).CreateDelegate<Func<string, object>>()
+            : null;
     }
 
     public static float Number(string text) =>
@@ -73,13 +71,5 @@ sealed class PlainType(Func<string, object> parse) : FieldType
         throw new FormatException($"'{text}' is no {type.Name}{(hint.Length > 0 ? hint : $"; expected {string.Join(", ", names)}")}");
     }
 
-    static bool Is(Type type, Type contract) =>
-        type.GetInterfaces().Any(i => i.IsGenericType && i.GetGenericTypeDefinition() == contract && i.GetGenericArguments()[0] == type);
-
-    static Func<string, object> Generic(string method, Type type) =>
-        typeof(PlainType).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(type).CreateDelegate<Func<string, object>>();
-
     static object Parsed<T>(string text) where T : IParsable<T> => T.Parse(text, CultureInfo.InvariantCulture);
-
-    static object Asset<T>(string text) where T : class, IAsset<T> => text.Length == 0 ? null! : Assets.Get<T>(text);
 }
