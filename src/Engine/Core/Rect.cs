@@ -1,9 +1,10 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A rectangle with y pointing up: <see cref="Min"/> is the bottom left corner.</summary>
-public readonly record struct Rect(Vector2 Min, Vector2 Size)
+/// <summary>A rectangle with y pointing up: <see cref="Min"/> is the bottom left corner. Written as x, y, width and height.</summary>
+public readonly record struct Rect(Vector2 Min, Vector2 Size) : IParsable<Rect>
 {
     public Rect(float x, float y, float width, float height) : this(new(x, y), new(width, height)) { }
 
@@ -19,6 +20,17 @@ public readonly record struct Rect(Vector2 Min, Vector2 Size)
     public bool Contains(Vector2 point) => point.X >= Left && point.X < Right && point.Y >= Bottom && point.Y < Top;
 
     public bool Overlaps(Rect other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
+
+    public static Rect Parse(string s, IFormatProvider? provider) =>
+        Notation.Expect(TryParse(s, provider, out Rect rect), rect, s, "'0 0 0.5 1'");
+
+    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, out Rect result)
+    {
+        Span<float> n = stackalloc float[4];
+        bool read = new Notation(s).Numbers(n, out int count);
+        result = new(n[0], n[1], n[2], n[3]);
+        return read && count == 4;
+    }
 
     public static Rect Around(ReadOnlySpan<Vector2> points)
     {

@@ -2,33 +2,39 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>How the colours of a picture change while it is copied. The filter for it is kept until they change again.</summary>
+/// <summary>How the colours of a picture change while it is copied.</summary>
 struct Coloring
 {
-    Color tint, blend;
-    float grey;
     SKColorFilter? filter;
+    Color filterTint, filterBlend;
+    float filterGrey;
 
-    /// <summary>A filter for everything but the tint's alpha; null when colours stay as they are.</summary>
-    public SKColorFilter? Filter(Color tint, Color blend, float grey)
+    /// <summary>Blended in; its alpha is how much.</summary>
+    public Color Blend;
+
+    /// <summary>From 0, all colours, to 1, none.</summary>
+    public float Grey;
+
+    /// <summary>A filter for all of it and the tint, but not the tint's alpha. It is kept until something changes.</summary>
+    public SKColorFilter? Filter(Color tint)
     {
         tint = tint with { A = 1 };
-        if (tint == this.tint && blend == this.blend && grey == this.grey)
+        if (tint == filterTint && Blend == filterBlend && Grey == filterGrey)
             return filter;
-        (this.tint, this.blend, this.grey) = (tint, blend, grey);
+        (filterTint, filterBlend, filterGrey) = (tint, Blend, Grey);
         filter?.Dispose();
-        return filter = tint == Color.White && blend.A == 0 && grey == 0 ? null : Make();
+        return filter = tint == Color.White && Blend.A == 0 && Grey == 0 ? null : Make(tint);
     }
 
-    readonly SKColorFilter Make()
+    readonly SKColorFilter Make(Color tint)
     {
         // Towards grey first, then multiplied, then blended towards a colour.
-        float keep = 1 - blend.A, r = 0.2126f * grey, g = 0.7152f * grey, b = 0.0722f * grey, own = 1 - grey;
+        float keep = 1 - Blend.A, r = 0.2126f * Grey, g = 0.7152f * Grey, b = 0.0722f * Grey, own = 1 - Grey;
         float tr = tint.R * keep, tg = tint.G * keep, tb = tint.B * keep;
         return SKColorFilter.CreateColorMatrix([
-            (r + own) * tr, g * tr, b * tr, 0, blend.R * blend.A,
-            r * tg, (g + own) * tg, b * tg, 0, blend.G * blend.A,
-            r * tb, g * tb, (b + own) * tb, 0, blend.B * blend.A,
+            (r + own) * tr, g * tr, b * tr, 0, Blend.R * Blend.A,
+            r * tg, (g + own) * tg, b * tg, 0, Blend.G * Blend.A,
+            r * tb, g * tb, (b + own) * tb, 0, Blend.B * Blend.A,
             0, 0, 0, 1, 0,
         ]);
     }

@@ -9,6 +9,9 @@ public abstract class Graphic : Component
     /// <summary>Whether a pointer over it hits it, instead of what lies below.</summary>
     [Field] public bool CatchesPointer { get; set; } = true;
 
+    /// <summary>How far it draws beyond the object's rectangle, in units. What lies outside the window is not drawn.</summary>
+    protected internal virtual float Reach => 0;
+
     /// <summary>
     /// Draws into the object's rectangle. The painter's canvas has its origin at the rectangle's top left corner, with y
     /// pointing down, as pictures and texts have it.

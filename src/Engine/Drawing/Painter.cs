@@ -9,55 +9,124 @@ public sealed class Painter
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
     readonly SKPaint paint = new();
+    readonly Sprites sprites = new();
+    SKCanvas canvas = null!;
+    SKMatrix matrix;
+    bool isPlaced;
 
-    public SKCanvas Canvas { get; internal set; } = null!;
+    /// <summary>Counted from the rectangle's top left corner, with y pointing down.</summary>
+    public SKCanvas Canvas
+    {
+        get
+        {
+            Flush();
+            if (!isPlaced)
+                canvas.SetMatrix(matrix);
+            isPlaced = true;
+            return canvas;
+        }
+    }
 
     /// <summary>The size of the rectangle to fill, in units.</summary>
-    public Vector2 Size { get; internal set; }
+    public Vector2 Size { get; private set; }
 
     /// <summary>The alpha of all groups above; already part of <see cref="Tint"/>.</summary>
-    public float Alpha { get; internal set; } = 1;
+    public float Alpha { get; private set; } = 1;
 
     /// <summary>The graphic's colour with the alpha of all groups above multiplied in.</summary>
-    public Color Tint { get; internal set; }
+    public Color Tint { get; private set; }
 
     /// <summary>Pixels for a unit at layout size: what pictures and texts are cached at, whatever scale they fly through.</summary>
-    public float PixelScale { get; internal set; } = 1;
+    public float PixelScale { get; private set; } = 1;
 
-    internal SKMatrix Matrix { get; set; }
-
-    /// <summary>Copies a texture, or the part of it that is given in its pixels, into a rectangle.</summary>
-    internal void Draw(Texture texture, SKRect part, SKRect target, SKColorFilter? filter = null)
+    internal void Begin(SKCanvas canvas, float pixelScale)
     {
-        part.Offset(texture.Margin, texture.Margin);
-        Canvas.DrawImage(texture.Image, part, target, smooth, Prepare(filter));
+        this.canvas = canvas;
+        PixelScale = pixelScale;
     }
 
-    internal void Draw(Texture texture, SKRect target, SKColorFilter? filter = null)
+    internal void Place(in SKMatrix matrix, Vector2 size, float alpha, Color color)
     {
-        // With its margin, so that what lies beyond the content and its smooth edges are drawn too.
-        target.Inflate(texture.Margin * target.Width / texture.Width, texture.Margin * target.Height / texture.Height);
-        Canvas.DrawImage(texture.Image, target, smooth, Prepare(filter));
+        this.matrix = matrix;
+        isPlaced = false;
+        Size = size;
+        Alpha = alpha;
+        Tint = color with { A = color.A * alpha };
     }
+
+    /// <summary>Mirrors what the present graphic draws from here on within its rectangle.</summary>
+    internal void Mirror(bool x, bool y)
+    {
+        matrix = matrix.PreConcat(SKMatrix.CreateScale(x ? -1 : 1, y ? -1 : 1, Size.X / 2, Size.Y / 2));
+        isPlaced = false;
+    }
+
+    /// <summary>Draws what was put off to be drawn together.</summary>
+    internal void Flush()
+    {
+        if (sprites.IsEmpty)
+            return;
+        canvas.ResetMatrix();
+        isPlaced = false;
+        sprites.Flush(canvas);
+    }
+
+    /// <summary>Copies a texture with all that is drawn around its content, so that the content fills the target.</summary>
+    internal void Draw(Texture texture, SKRect target, ref Coloring coloring)
+    {
+        SKRect part = texture.Whole(ref target);
+        Draw(texture, part, target, ref coloring);
+    }
+
+    /// <summary>Copies a part of a texture's sheet.</summary>
+    internal void Draw(Texture texture, SKRect part, SKRect target, ref Coloring coloring)
+    {
+        if (!TryDrawTogether(texture, part, target, ref coloring))
+            Canvas.DrawImage(texture.Sheet.Image, part, target, smooth, Paint(ref coloring));
+    }
+
+    bool TryDrawTogether(Texture texture, SKRect part, SKRect target, ref Coloring coloring)
+    {
+        bool isTinted = Tint is not { R: 1, G: 1, B: 1 }, isBlended = coloring.Blend.A > 0;
+        if (Renderer.Context == null && !isTinted && !isBlended)
+            return false; // into memory, one by one is faster
+        if (coloring.Grey > 0 || isBlended && (isTinted || Tint.A < 1))
+            return false;
+        float scale = target.Width / part.Width;
+        if (MathF.Abs(target.Height - scale * part.Height) > 0.01f || !IsEven(matrix.ScaleX, matrix.ScaleY) || !IsEven(matrix.SkewX, -matrix.SkewY))
+            return false; // stretched or mirrored
+        SKPoint corner = matrix.MapPoint(target.Left, target.Top);
+        sprites.Add(canvas, texture.Sheet.Image, part,
+            new(matrix.ScaleX * scale, matrix.SkewY * scale, corner.X, corner.Y),
+            (SKColor)(isBlended ? coloring.Blend : Tint), isBlended ? SKBlendMode.DstATop : SKBlendMode.Modulate);
+        return true;
+    }
+
+    static bool IsEven(float a, float b) => MathF.Abs(a - b) < 1e-4f;
 
     /// <summary>
-    /// Stretches only the middle of a texture, beyond its margin too. <paramref name="middle"/> is in the texture's pixels
-    /// and everything outside it keeps its size in pixels at layout size.
+    /// Fills the graphic's rectangle with a texture that lies alone, stretching only its middle: what lies within the
+    /// edges, in units of the content, keeps its size, and so does all that is drawn around it.
     /// </summary>
-    internal void DrawSliced(Texture texture, SKRectI middle, Vector2 size, float scale, SKColorFilter? filter = null)
+    internal void DrawSliced(Texture texture, Edges edges, ref Coloring coloring)
     {
-        middle.Offset(texture.Margin, texture.Margin);
-        SKRect target = SKRect.Create(size.X * scale, size.Y * scale);
+        float scale = texture.Scale;
+        SKRect area = texture.Area, target = SKRect.Create(Size.X * scale, Size.Y * scale);
         target.Inflate(texture.Margin, texture.Margin);
-        Canvas.SetMatrix(Matrix.PreConcat(SKMatrix.CreateScale(1 / scale, 1 / scale)));
-        Canvas.DrawImageNinePatch(texture.Image, middle, target, SKFilterMode.Linear, Prepare(filter));
-        Canvas.SetMatrix(Matrix);
+        int left = (int)MathF.Round(area.Left + edges.Left * scale), top = (int)MathF.Round(area.Top + edges.Top * scale);
+        var middle = new SKRectI(left, top,
+            Math.Max(left + 1, (int)MathF.Round(area.Right - edges.Right * scale)),
+            Math.Max(top + 1, (int)MathF.Round(area.Bottom - edges.Bottom * scale)));
+        SKCanvas canvas = Canvas;
+        canvas.Scale(1 / scale);
+        canvas.DrawImageNinePatch(texture.Sheet.Image, middle, target, SKFilterMode.Linear, Paint(ref coloring));
+        isPlaced = false;
     }
 
-    SKPaint Prepare(SKColorFilter? filter)
+    SKPaint Paint(ref Coloring coloring)
     {
         paint.ColorF = new(0, 0, 0, Tint.A);
-        paint.ColorFilter = filter;
+        paint.ColorFilter = coloring.Filter(Tint);
         return paint;
     }
 }

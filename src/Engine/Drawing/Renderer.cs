@@ -3,9 +3,11 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>Draws the scene: each object's graphics, then its children, in sibling order.</summary>
+/// <summary>Draws the scene, layer by layer: each object's graphics, then its children, in sibling order.</summary>
 public static class Renderer
 {
+    const float Invisible = 0.5f / 255;
+
     static readonly Painter painter = new();
 
     /// <summary>The window's drawing context, for hosts that draw through one. Set it anew when it was lost.</summary>
@@ -14,36 +16,108 @@ public static class Renderer
     public static void Draw(SKCanvas canvas)
     {
         canvas.Clear(SKColors.Black);
-        painter.Canvas = canvas;
-        painter.PixelScale = Screen.Scale;
-        Draw(Scene.Root, 1);
+        Textures.Share();
+        painter.Begin(canvas, Screen.Scale);
+        SKRect window = SKRect.Create(Screen.Width, Screen.Height);
+        foreach (Layers.Layer layer in Layers.Sorted())
+            if (layer.IsSeen)
+                Draw(layer.Top, AlphaAbove(layer.Top), window, isLayer: true);
+        painter.Flush();
         canvas.ResetMatrix();
     }
 
-    static void Draw(SceneObject o, float alpha)
+    static float AlphaAbove(SceneObject o)
     {
-        if (o.Scale.X == 0 || o.Scale.Y == 0)
-            return;
-        ReadOnlySpan<Component> components = o.ComponentSpan;
-        foreach (Component component in components)
-            if (component is Group { IsRunning: true } group)
+        float alpha = 1;
+        for (SceneObject? above = o.Parent; above != null; above = above.Parent)
+            if (above.Get<Group>() is { IsRunning: true } group)
                 alpha *= group.Alpha;
-        if (alpha <= 0)
-            return;
-        foreach (Component component in components)
-            if (component is Graphic { IsRunning: true, Color.A: > 0 } graphic)
+        return alpha;
+    }
+
+    /// <summary>What cannot be seen is left out: for nothing, for being elsewhere, and with all below it for being clear or flat.</summary>
+    static void Draw(SceneObject o, float alpha, SKRect clip, bool isLayer = false, bool isGlint = false)
+    {
+        float alphaAbove = alpha;
+        Mask? mask = null;
+        Glint? glint = null;
+        bool isSeen = false;
+        foreach (Component component in o.ComponentSpan)
+            switch (component)
             {
-                painter.Alpha = alpha;
-                painter.Tint = graphic.Color with { A = graphic.Color.A * alpha };
-                painter.Size = o.Size;
-                painter.Matrix = ToPixels(o);
-                painter.Canvas.SetMatrix(painter.Matrix);
-                graphic.Draw(painter);
+                case Group { IsRunning: true } group:
+                    alpha *= group.Alpha;
+                    if (group.Order != null && !isLayer)
+                        return;
+                    break;
+                case Mask { IsRunning: true } found:
+                    mask = found;
+                    break;
+                case Glint { IsRunning: true, IsSeen: true } found:
+                    glint = isGlint ? null : found;
+                    break;
+                case Graphic { IsRunning: true }:
+                    isSeen = true;
+                    break;
             }
+        if (alpha < Invisible || MathF.Abs(o.World.GetDeterminant()) < 1e-6f)
+            return;
+
+        SKMatrix matrix = isSeen || mask != null || glint != null ? ToPixels(o) : default;
+        if (isSeen)
+            foreach (Component component in o.ComponentSpan)
+                if (component is Graphic { IsRunning: true } graphic && graphic.Color.A * alpha >= Invisible
+                    && Meets(clip, Around(matrix, o.Size, graphic.Reach)))
+                {
+                    painter.Place(matrix, o.Size, alpha, graphic.Color);
+                    graphic.Draw(painter);
+                }
+
+        if (o.ChildSpan.Length > 0)
+            DrawChildren(o, alpha, clip, mask, matrix);
+
+        if (glint != null && Meets(clip, Around(matrix, o.Size, 0)))
+        {
+            painter.Place(matrix, o.Size, 1, Color.White);
+            glint.Begin(painter);
+            Draw(o, alphaAbove, clip, isLayer, isGlint: true);
+            painter.Place(matrix, o.Size, 1, Color.White);
+            glint.End(painter);
+        }
+    }
+
+    static void DrawChildren(SceneObject o, float alpha, SKRect clip, Mask? mask, in SKMatrix matrix)
+    {
+        if (mask != null)
+        {
+            SKRect inside = Around(matrix, o.Size, 0);
+            if (!Meets(clip, inside))
+                return;
+            clip.Intersect(inside);
+            painter.Place(matrix, o.Size, 1, Color.White);
+            mask.Begin(painter, isUpright: matrix is { SkewX: 0, SkewY: 0 });
+        }
         foreach (SceneObject child in o.ChildSpan)
             if (child.IsLive)
-                Draw(child, alpha);
+                Draw(child, alpha, clip);
+        if (mask != null)
+        {
+            painter.Place(matrix, o.Size, 1, Color.White);
+            mask.End(painter);
+        }
     }
+
+    /// <summary>The smallest upright rectangle around an object's, in pixels, as centre and half its size.</summary>
+    static SKRect Around(in SKMatrix m, Vector2 size, float reach)
+    {
+        Vector2 half = size / 2, far = half + new Vector2(reach);
+        float x = m.ScaleX * half.X + m.SkewX * half.Y + m.TransX, y = m.SkewY * half.X + m.ScaleY * half.Y + m.TransY;
+        float w = MathF.Abs(m.ScaleX) * far.X + MathF.Abs(m.SkewX) * far.Y, h = MathF.Abs(m.SkewY) * far.X + MathF.Abs(m.ScaleY) * far.Y;
+        return new(x - w, y - h, x + w, y + h);
+    }
+
+    // Sides that are not numbers, from an endless reach, count as meeting.
+    static bool Meets(in SKRect clip, in SKRect r) => !(r.Left >= clip.Right || r.Right <= clip.Left || r.Top >= clip.Bottom || r.Bottom <= clip.Top);
 
     /// <summary>From an object's rectangle, counted from its top left corner downwards, to the pixels of the window.</summary>
     static SKMatrix ToPixels(SceneObject o)

@@ -22,12 +22,19 @@ public class Shape : Graphic
     [Field] public Shadow Shadow { get => shadow; set { shadow = value; look = null; } }
     [Field] public Bevel Bevel { get => bevel; set { bevel = value; look = null; } }
 
+    /// <summary>Blended in where it is opaque; the colour's alpha is how much.</summary>
+    [Field] public Color Blend { get => coloring.Blend; set => coloring.Blend = value; }
+
+    /// <summary>From 0, all its colours, to 1, none.</summary>
+    [Field] public float Grey { get => coloring.Grey; set => coloring.Grey = value; }
+
+    protected internal override float Reach => shadow.Reach;
+
     protected internal override void Draw(Painter painter)
     {
         if (painter.Size.X <= 0 || painter.Size.Y <= 0)
             return;
         look ??= new(form, radius, fill, stroke, shadow, bevel);
-        painter.Draw(sight.Of(look, painter.Size, painter.PixelScale), SKRect.Create(painter.Size.X, painter.Size.Y),
-            coloring.Filter(painter.Tint, Color.Clear, 0));
+        painter.Draw(sight.Of(look, painter.Size, painter.PixelScale), SKRect.Create(painter.Size.X, painter.Size.Y), ref coloring);
     }
 }

@@ -16,18 +16,18 @@ struct Sight
     float scale;
     int changedIn;
 
-    public Texture Of(IDrawn source, Vector2 size, float scale)
+    public Texture Of(IDrawn source, Vector2 size, float scale, bool alone = false)
     {
-        if (texture is { IsDropped: false } && source.Equals(this.source))
+        if (texture is { Sheet.IsDropped: false } && source.Equals(this.source))
         {
             if (size == this.size && scale == this.scale || IsMoving(size * scale))
             {
-                texture.UsedIn = Clock.Frame;
+                texture.Sheet.UsedIn = Clock.Frame;
                 return texture;
             }
         }
         (this.source, this.size, this.scale, wanted) = (source, size, scale, size * scale);
-        return texture = Textures.Get(source, size, scale);
+        return texture = Textures.Get(source, size, scale, alone);
     }
 
     bool IsMoving(Vector2 pixels)

@@ -2,18 +2,36 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A picture or panel as pixels, with a clear margin around it so that its edges stay smooth when it is turned.</summary>
-sealed class Texture(SKImage image, int margin)
+/// <summary>
+/// A picture or panel as pixels, with a clear margin around it, so that its edges stay smooth when it is turned. It lies
+/// on a sheet of its own or, to be drawn together with others, on a shared one.
+/// </summary>
+sealed class Texture(Sheet sheet, SKRect area, int margin, float scale)
 {
-    public SKImage Image { get; } = image;
+    public Sheet Sheet { get; private set; } = sheet;
+
+    /// <summary>Where the content lies on the sheet, in pixels.</summary>
+    public SKRect Area { get; private set; } = area;
 
     /// <summary>Pixels around the content: a clear line, and whatever is drawn beyond it.</summary>
     public int Margin { get; } = margin;
 
-    public int Width => Image.Width - 2 * Margin;
-    public int Height => Image.Height - 2 * Margin;
-    public long Bytes => 4L * Image.Width * Image.Height;
+    /// <summary>Pixels for a unit of the content.</summary>
+    public float Scale { get; } = scale;
 
-    public int UsedIn { get; set; }
-    public bool IsDropped { get; set; }
+    /// <summary>The content with all around it; a target that the content should fill grows accordingly.</summary>
+    public SKRect Whole(ref SKRect target)
+    {
+        SKRect part = Area;
+        target.Inflate(Margin * target.Width / part.Width, Margin * target.Height / part.Height);
+        part.Inflate(Margin, Margin);
+        return part;
+    }
+
+    public void MoveTo(Sheet other, SKPoint by)
+    {
+        SKRect moved = Area;
+        moved.Offset(by);
+        (Sheet, Area) = (other, moved);
+    }
 }

@@ -3,14 +3,15 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>All textures, up to a limit of memory; those that were not seen for longest go first.</summary>
+/// <summary>All textures, up to a limit of memory; sheets that nothing was seen of for longest go first.</summary>
 static class Textures
 {
-    const long Limit = 256 << 20;
-    const int LongestSide = 4096;
+    const int LongestSide = 4096, LongestShared = 512;
 
     static readonly Dictionary<Key, Texture> known = [];
-    static readonly List<Key> oldest = [];
+    static readonly List<Sheet> sheets = [];
+    static readonly List<Texture> loose = [];
+    static Sheet? shared;
     static long bytes;
     static GRContext? context;
 
@@ -27,63 +28,113 @@ static class Textures
         }
     }
 
+    public static long Bytes => bytes;
+
+    /// <summary>Grows with the window, since everything in it does.</summary>
+    static long Limit => (128L << 20) + 12L * 4 * Screen.Width * Screen.Height;
+
     public static void Clear()
     {
-        foreach (Texture texture in known.Values)
-            Drop(texture);
+        foreach (Sheet sheet in sheets)
+            sheet.Dispose();
+        sheets.Clear();
         known.Clear();
+        loose.Clear();
+        shared = null;
+        bytes = 0;
     }
 
-    /// <summary>The texture of something at a size in units, with that many pixels for a unit.</summary>
-    public static Texture Get(IDrawn source, Vector2 size, float scale)
+    /// <summary>
+    /// The texture of something at a size in units, with that many pixels for a unit. Unless it is <paramref name="alone"/>
+    /// it may come to lie among others.
+    /// </summary>
+    public static Texture Get(IDrawn source, Vector2 size, float scale, bool alone = false)
     {
         scale = MathF.Min(scale, LongestSide / MathF.Max(size.X, size.Y));
-        var key = new Key(source, size, scale);
+        var key = new Key(source, size, scale, alone);
         if (!known.TryGetValue(key, out Texture? texture))
         {
-            known[key] = texture = Make(source, size, scale);
-            bytes += texture.Bytes;
             if (bytes > Limit)
-                DropOldest();
+                DropUnseen();
+            known[key] = texture = Make(source, size, scale);
+            if (!alone && MathF.Max(texture.Sheet.Image.Width, texture.Sheet.Image.Height) <= LongestShared)
+                loose.Add(texture);
         }
-        texture.UsedIn = Clock.Frame;
+        texture.Sheet.UsedIn = Clock.Frame;
         return texture;
     }
 
     static Texture Make(IDrawn source, Vector2 size, float scale)
     {
-        int width = Math.Max(1, (int)MathF.Ceiling(size.X * scale - 0.01f)), height = Math.Max(1, (int)MathF.Ceiling(size.Y * scale - 0.01f));
         int margin = (int)MathF.Ceiling(source.Reach * scale) + 1;
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(width + 2 * margin, height + 2 * margin));
+        SKRect area = SKRect.Create(margin, margin, size.X * scale, size.Y * scale);
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(
+            (int)MathF.Ceiling(area.Right - 0.01f) + margin, (int)MathF.Ceiling(area.Bottom - 0.01f) + margin));
         SKCanvas canvas = surface.Canvas;
         canvas.Translate(margin, margin);
-        canvas.Scale(width / size.X, height / size.Y);
+        canvas.Scale(scale);
         source.DrawTo(canvas, size);
+
         SKImage image = surface.Snapshot();
-        if (context == null)
-            return new(image, margin);
-        using (image)
-            return new(image.ToTextureImage(context, mipmapped: false), margin);
+        if (context != null)
+        {
+            SKImage inMemory = image;
+            image = inMemory.ToTextureImage(context, mipmapped: false);
+            inMemory.Dispose();
+        }
+        var sheet = new Sheet(image);
+        Keep(sheet);
+        return new(sheet, area, margin, scale);
     }
 
-    static void DropOldest()
+    static void Keep(Sheet sheet)
     {
-        oldest.Clear();
+        sheets.Add(sheet);
+        bytes += sheet.Bytes;
+        sheet.UsedIn = Clock.Frame;
+    }
+
+    /// <summary>Between two pictures of the window: brings small new textures together.</summary>
+    public static void Share()
+    {
+        if (context == null || loose.Count == 0)
+            return;
+        foreach (Texture texture in loose)
+        {
+            Sheet own = texture.Sheet;
+            SKPoint at = default;
+            if (own.IsDropped)
+                continue;
+            if (shared is not { IsDropped: false } || !shared.TryAdd(own.Image, out at))
+            {
+                shared?.Finish();
+                shared = new(context);
+                Keep(shared);
+                shared.TryAdd(own.Image, out at);
+            }
+            texture.MoveTo(shared, at);
+            sheets.Remove(own);
+            bytes -= own.Bytes;
+            own.Dispose();
+        }
+        shared?.Finish();
+        loose.Clear();
+    }
+
+    static void DropUnseen()
+    {
+        sheets.Sort(static (a, b) => a.UsedIn - b.UsedIn);
+        int dropped = 0;
+        for (; dropped < sheets.Count && bytes > Limit * 3 / 4 && sheets[dropped].UsedIn < Clock.Frame - 1; dropped++)
+        {
+            bytes -= sheets[dropped].Bytes;
+            sheets[dropped].Dispose();
+        }
+        sheets.RemoveRange(0, dropped);
         foreach ((Key key, Texture texture) in known)
-            if (texture.UsedIn < Clock.Frame - 1)
-                oldest.Add(key);
-        oldest.Sort(static (a, b) => known[a].UsedIn - known[b].UsedIn);
-        for (int i = 0; i < oldest.Count && bytes > Limit * 3 / 4; i++)
-            if (known.Remove(oldest[i], out Texture? texture))
-                Drop(texture);
+            if (texture.Sheet.IsDropped)
+                known.Remove(key);
     }
 
-    static void Drop(Texture texture)
-    {
-        bytes -= texture.Bytes;
-        texture.IsDropped = true;
-        texture.Image.Dispose();
-    }
-
-    readonly record struct Key(IDrawn Source, Vector2 Size, float Scale);
+    readonly record struct Key(IDrawn Source, Vector2 Size, float Scale, bool Alone);
 }

@@ -5,19 +5,42 @@ namespace Engine;
 /// <summary>What a player sees at a place: the drawing order, backwards.</summary>
 static class HitTest
 {
-    public static SceneObject? At(Vector2 point) => Find(Scene.Root, point);
-
-    static SceneObject? Find(SceneObject o, Vector2 point)
+    public static SceneObject? At(Vector2 point)
     {
-        for (int i = 0; i < o.Components.Count; i++)
-            if (o.Components[i] is Group { IsRunning: true, TakesTaps: false })
-                return null;
-        for (int i = o.Children.Count - 1; i >= 0; i--)
-            if (o.Children[i].IsLive && Find(o.Children[i], point) is { } found)
+        ReadOnlySpan<Layers.Layer> layers = Layers.Sorted();
+        for (int i = layers.Length - 1; i >= 0; i--)
+            if (layers[i].IsSeen && TakesTaps(layers[i].Top.Parent) && Find(layers[i].Top, point, isLayer: true) is { } found)
                 return found;
-        for (int i = 0; i < o.Components.Count; i++)
-            if (o.Components[i] is Graphic { IsRunning: true, CatchesPointer: true } && o.Covers(point))
-                return o;
         return null;
+    }
+
+    static bool TakesTaps(SceneObject? o)
+    {
+        for (; o != null; o = o.Parent)
+            if (o.Get<Group>() is { IsRunning: true, TakesTaps: false })
+                return false;
+        return true;
+    }
+
+    static SceneObject? Find(SceneObject o, Vector2 point, bool isLayer = false)
+    {
+        bool caught = false, cut = false;
+        foreach (Component component in o.ComponentSpan)
+            switch (component)
+            {
+                case Group { IsRunning: true } group when !group.TakesTaps || group.Order != null && !isLayer:
+                    return null;
+                case Mask { IsRunning: true }:
+                    cut = !o.Covers(point);
+                    break;
+                case Graphic { IsRunning: true, CatchesPointer: true }:
+                    caught = caught || o.Covers(point);
+                    break;
+            }
+        if (!cut)
+            for (int i = o.Children.Count - 1; i >= 0; i--)
+                if (o.Children[i].IsLive && Find(o.Children[i], point) is { } found)
+                    return found;
+        return caught ? o : null;
     }
 }

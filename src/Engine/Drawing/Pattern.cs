@@ -1,0 +1,41 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>A picture repeated over a rectangle.</summary>
+sealed class Pattern
+{
+    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+
+    readonly SKPaint paint = new();
+    Sight sight;
+    Texture? texture;
+
+    /// <summary>Draws tiles of that size, the first of them moved away from the bottom left corner by a share of its size.</summary>
+    public void Draw(Painter painter, IDrawn picture, Vector2 tile, Vector2 shift, ref Coloring coloring)
+    {
+        // Tiles are whole pixels, so that no gap shows between them.
+        Vector2 pixels = Vector2.Max(Vector2.One, new(MathF.Round(tile.X * painter.PixelScale), MathF.Round(tile.Y * painter.PixelScale)));
+        Texture now = sight.Of(picture, pixels, 1, alone: true);
+        if (texture != now)
+        {
+            texture = now;
+            using SKImage image = now.Sheet.Image.Subset(SKRectI.Round(now.Area));
+            using SKShader shader = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, smooth);
+            paint.Shader = shader;
+        }
+        paint.ColorF = new(0, 0, 0, painter.Tint.A);
+        paint.ColorFilter = coloring.Filter(painter.Tint);
+
+        // The pattern stands still in the canvas, so the canvas moves under the rectangle.
+        Vector2 scale = tile / new Vector2(now.Area.Width, now.Area.Height);
+        Vector2 origin = new Vector2(-shift.X, shift.Y) * tile + new Vector2(0, painter.Size.Y - tile.Y * MathF.Ceiling(painter.Size.Y / tile.Y));
+        SKCanvas canvas = painter.Canvas;
+        canvas.Save();
+        canvas.Translate(origin.X, origin.Y);
+        canvas.Scale(scale.X, scale.Y);
+        canvas.DrawRect(-origin.X / scale.X, -origin.Y / scale.Y, painter.Size.X / scale.X, painter.Size.Y / scale.Y, paint);
+        canvas.Restore();
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using System.Text;
+
+namespace EngineTests;
+
+public class ImageTests
+{
+    const string Red = "ff0000", Green = "00ff00", Blue = "0000ff", None = "000000";
+
+    /// <summary>Each picture is a flag, red and green over blue, on 200 by 200 units; looked at in its quarters from the top left.</summary>
+    public static TheoryData<string, Action<Image>, string> Looks => new()
+    {
+        { "plain", i => { }, $"{Red} {Green} {Blue} {Blue}" },
+        { "flipped", i => i.FlipX = true, $"{Green} {Red} {Blue} {Blue}" },
+        { "upside down", i => i.FlipY = true, $"{Blue} {Blue} {Red} {Green}" },
+        { "filled from the left", i => (i.Filled, i.FillFrom) = (0.4f, FillFrom.Left), $"{Red} {None} {Blue} {None}" },
+        { "filled from the right", i => (i.Filled, i.FillFrom) = (0.4f, FillFrom.Right), $"{None} {Green} {None} {Blue}" },
+        { "filled from the top", i => (i.Filled, i.FillFrom) = (0.4f, FillFrom.Top), $"{Red} {Green} {None} {None}" },
+        { "filled from the bottom", i => (i.Filled, i.FillFrom) = (0.4f, FillFrom.Bottom), $"{None} {None} {Blue} {Blue}" },
+        { "filled clockwise", i => (i.Filled, i.FillFrom) = (0.5f, FillFrom.Middle), $"{None} {Green} {None} {Blue}" },
+        { "filled counter-clockwise", i => (i.Filled, i.FillFrom, i.FillClockwise) = (0.25f, FillFrom.Middle, false), $"{Red} {None} {None} {None}" },
+        { "a part", i => i.Part = new(0.5f, 0, 0.5f, 1), $"{Green} {Green} {Blue} {Blue}" },
+        { "scrolled", i => i.Part = new(0.5f, 0, 1, 1), $"{Green} {Red} {Blue} {Blue}" },
+        { "tiled", i => i.Fit = ImageFit.Tile, $"{Green} {Green} {Green} {Green}" },
+        { "tinted", i => i.Color = new(1, 0.2f, 1), $"{Red} 003300 {Blue} {Blue}" },
+        { "blended", i => i.Blend = new(1, 1, 1, 0.6f), "ff9999 99ff99 9999ff 9999ff" },
+        { "white and half clear", i => (i.Blend, i.Color) = (Color.White, new(1, 1, 1, 0.6f)), "999999 999999 999999 999999" },
+        { "grey", i => i.Grey = 1, "363636 b6b6b6 121212 121212" },
+    };
+
+    [Theory, MemberData(nameof(Looks))]
+    public void Pictures_can_be_shown(string how, Action<Image> prepare, string quarters)
+    {
+        using var stage = new Stage();
+        Stage.Put<Image>(0, 0, 200, 200, i =>
+        {
+            i.Picture = Stage.Flag;
+            prepare(i);
+        });
+        Assert.Equal($"{how}: {quarters}", $"{how}: {stage.At(new(-45, 55), new(55, 55), new(-45, -65), new(55, -65))}");
+    }
+
+    [Fact]
+    public void A_sliced_picture_keeps_its_edges()
+    {
+        using var stage = new Stage();
+        Stage.Put<Image>(0, 0, 400, 60, i => (i.Picture, i.Fit, i.Slice) = (
+            Stage.Svg("""<rect width="20" height="20" fill="red"/><rect x="5" y="5" width="10" height="10" fill="lime"/>"""), ImageFit.Slice, new(5)));
+        Assert.Equal($"{Red} {Green} {Green} {Red}", stage.At(new(-197, 0), new(-193, 0), new(193, 20), new(0, -27)));
+    }
+
+    [Theory]
+    [InlineData("not a picture", "broken.svg(1): not a picture")]
+    [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\">\n<rect></svg>", "broken.svg(2)")]
+    [InlineData("", "broken.svg")]
+    public void A_broken_picture_is_named(string content, string message) => Assert.Contains(message,
+        Assert.Throws<AssetException>(() => Picture.Load("broken.svg", new MemoryStream(Encoding.UTF8.GetBytes(content)))).Message);
+}
