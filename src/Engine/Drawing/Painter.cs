@@ -12,6 +12,7 @@ public sealed class Painter
     readonly Sprites sprites = new();
     SKCanvas canvas = null!;
     SKMatrix matrix;
+    Coloring uncolored;
     bool isPlaced;
 
     /// <summary>Counted from the rectangle's top left corner, with y pointing down.</summary>
@@ -34,7 +35,7 @@ public sealed class Painter
     public float Alpha { get; private set; } = 1;
 
     /// <summary>The graphic's colour with the alpha of all groups above multiplied in.</summary>
-    public Color Tint { get; private set; }
+    public Color Tint { get; internal set; }
 
     /// <summary>Pixels for a unit at layout size: what pictures and texts are cached at, whatever scale they fly through.</summary>
     public float PixelScale { get; private set; } = 1;
@@ -57,8 +58,10 @@ public sealed class Painter
     /// <summary>Mirrors what the present graphic draws from here on within its rectangle.</summary>
     internal void Mirror(bool x, bool y)
     {
-        matrix = matrix.PreConcat(SKMatrix.CreateScale(x ? -1 : 1, y ? -1 : 1, Size.X / 2, Size.Y / 2));
-        isPlaced = false;
+        var mirrored = SKMatrix.CreateScale(x ? -1 : 1, y ? -1 : 1, Size.X / 2, Size.Y / 2);
+        matrix = matrix.PreConcat(mirrored);
+        if (isPlaced)
+            canvas.Concat(mirrored);
     }
 
     /// <summary>Draws what was put off to be drawn together.</summary>
@@ -72,6 +75,8 @@ public sealed class Painter
     }
 
     /// <summary>Copies a texture with all that is drawn around its content, so that the content fills the target.</summary>
+    internal void Draw(Texture texture, SKRect target) => Draw(texture, target, ref uncolored);
+
     internal void Draw(Texture texture, SKRect target, ref Coloring coloring)
     {
         SKRect part = texture.Whole(ref target);
@@ -87,6 +92,8 @@ public sealed class Painter
 
     bool TryDrawTogether(Texture texture, SKRect part, SKRect target, ref Coloring coloring)
     {
+        if (isPlaced)
+            return false; // the graphic has used the canvas, and may have moved it
         bool isTinted = Tint is not { R: 1, G: 1, B: 1 }, isBlended = coloring.Blend.A > 0;
         if (Renderer.Context == null && !isTinted && !isBlended)
             return false; // into memory, one by one is faster
@@ -95,10 +102,12 @@ public sealed class Painter
         float scale = target.Width / part.Width;
         if (MathF.Abs(target.Height - scale * part.Height) > 0.01f || !IsEven(matrix.ScaleX, matrix.ScaleY) || !IsEven(matrix.SkewX, -matrix.SkewY))
             return false; // stretched or mirrored
+        SKImage image = texture.Sheet.Image;
+        SKBlendMode mode = isBlended ? SKBlendMode.DstATop : SKBlendMode.Modulate;
+        if (!sprites.Takes(image, mode))
+            Flush();
         SKPoint corner = matrix.MapPoint(target.Left, target.Top);
-        sprites.Add(canvas, texture.Sheet.Image, part,
-            new(matrix.ScaleX * scale, matrix.SkewY * scale, corner.X, corner.Y),
-            (SKColor)(isBlended ? coloring.Blend : Tint), isBlended ? SKBlendMode.DstATop : SKBlendMode.Modulate);
+        sprites.Add(image, part, new(matrix.ScaleX * scale, matrix.SkewY * scale, corner.X, corner.Y), (SKColor)(isBlended ? coloring.Blend : Tint), mode);
         return true;
     }
 
@@ -118,9 +127,10 @@ public sealed class Painter
             Math.Max(left + 1, (int)MathF.Round(area.Right - edges.Right * scale)),
             Math.Max(top + 1, (int)MathF.Round(area.Bottom - edges.Bottom * scale)));
         SKCanvas canvas = Canvas;
+        canvas.Save();
         canvas.Scale(1 / scale);
         canvas.DrawImageNinePatch(texture.Sheet.Image, middle, target, SKFilterMode.Linear, Paint(ref coloring));
-        isPlaced = false;
+        canvas.Restore();
     }
 
     SKPaint Paint(ref Coloring coloring)

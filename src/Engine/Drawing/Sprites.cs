@@ -22,14 +22,15 @@ sealed class Sprites
 
     public bool IsEmpty => count == 0;
 
+    /// <summary>Whether parts of this image can be added before the others are drawn.</summary>
+    public bool Takes(SKImage image, SKBlendMode mode) => count == 0 || count < Most && this.image == image && this.mode == mode;
+
     /// <summary>
     /// Adds a part of an image, placed in pixels of the canvas. The colour is multiplied in, or, with
     /// <see cref="SKBlendMode.DstATop"/>, blended in by its alpha.
     /// </summary>
-    public void Add(SKCanvas canvas, SKImage image, SKRect part, SKRotationScaleMatrix place, SKColor color, SKBlendMode mode)
+    public void Add(SKImage image, SKRect part, SKRotationScaleMatrix place, SKColor color, SKBlendMode mode)
     {
-        if (count == Most || count > 0 && (this.image != image || this.mode != mode))
-            Flush(canvas);
         this.image = image;
         this.mode = mode;
         all.Parts[count] = part;

@@ -181,7 +181,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         };
         paint.StrokeWidth = width;
         paint.Shader = layer switch { Layer.Outline => run.Outline, Layer.Letters => run.Fill, _ => null };
-        paint.ColorFilter = layer == Layer.Letters && run.Fill != null ? coloring.Filter(tint, Color.Clear, 0) : null;
+        paint.ColorFilter = layer == Layer.Letters && run.Fill != null ? coloring.Filter(tint) : null;
         color = color.WithAlpha(color.Alpha * tint.A);
         paint.ColorF = color;
         return color;
