@@ -36,7 +36,7 @@ public static class Device
     /// <summary>Whether the display stays on although nobody touches anything.</summary>
     public static bool KeepsAwake { get; set; }
 
-    internal static bool IsQuitting { get; private set; }
+    public static bool IsQuitting { get; private set; }
 
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;

@@ -24,7 +24,8 @@ public sealed class Template : IAsset<Template>
     public static Template Placeholder { get; } = new("templates/missing.xml", XElement.Parse("<shape name='missing' rect='center 200 200' fill='#ff00ff88' radius='20'/>"), null, []);
 
     internal string File { get; }
-    internal string Name => File[(Folder.Length + 1)..^Endings[0].Length];
+    /// <summary>Below the folder of templates, without the ending: "shop/ShopCard".</summary>
+    public string Name => File[(Folder.Length + 1)..^Endings[0].Length];
     internal XElement Content { get; }
 
     /// <summary>What a preview adds, written like the inside of &lt;use&gt;: texts and items that the game puts there while it runs.</summary>

@@ -1,0 +1,169 @@
+using System.Globalization;
+
+namespace Ridar;
+
+/// <summary>
+/// One row of a player's state. It holds only what is the player's own: columns that it lacks are read from the design row
+/// that its "type" column names, in the table called like its row set.
+/// </summary>
+public sealed partial class VexmorRow
+{
+    Map _data;
+    bool _frameAfter;
+    Action? _actionFrameAfterChange;
+
+    /// <summary>On the frame after any number of changes.</summary>
+    public event Action<VexmorRow>? OnFrameAfterChange;
+    public event Action<VexmorRow>? onUpdate;
+    public event Action<VexmorRow>? onBeforeUpdate;
+    public event Action<VexmorRow>? onBeforeDelete;
+
+    public VexmorRow(VexmorRowSet rowSet, Map? data)
+    {
+        this.rowSet = rowSet;
+        _data = data ?? [];
+        rowSet.deviceAuthorityBecomeDirty();
+    }
+
+    public VexmorRowSet rowSet { get; }
+    public Map nativeData { get => _data; set => _data = value; }
+
+    /// <summary>Marked for removal unless the reply under way sends the row again.</summary>
+    public bool purgeTaget { get; set; }
+
+    /// <summary>The key under which the row set holds the row.</summary>
+    internal string? storedKey { get; set; }
+
+    /// <summary>The design row behind this one.</summary>
+    public TypeRow? type =>
+        _data.GetValueOrDefault("type") is { } id && Values.TryInt(id, out int key) ? TypeSelect.Select(rowSet.name)?.row(key) : null;
+
+    public object this[string column]
+    {
+        get
+        {
+            if (_data.TryGetValue(column, out object? own) && own != null)
+                return own;
+            if (type is { } design && design.columns.TryGetValue(column, out object? designed) && designed != null)
+                return designed is string ? design.getString(column) : designed;
+            return 0;
+        }
+        set => Change(() => _data[column] = value);
+    }
+
+    public int getInt(string column) => this[column] switch
+    {
+        string text => Values.IntOrZero(text),
+        var value => Values.Int(value),
+    };
+
+    public long getLong(string column) => this[column] switch
+    {
+        string text => Values.TryLong(text, out long number) ? number : 0,
+        var value => Values.Long(value),
+    };
+
+    public float getFloat(string column) => (float)getDouble(column);
+
+    public double getDouble(string column) => Values.TryDouble(this[column], out double number) ? number : 0;
+
+    public bool getBool(string column) => getInt(column) != 0;
+
+    public string getString(string column) => Values.Text(this[column]);
+
+    public object getObject(string column) => this[column];
+
+    /// <summary>The column as a T; without a name, the column called like T.</summary>
+    public T? get<T>(string? column = null)
+    {
+        column ??= typeof(T).Name.ToLowerInvariant();
+        if (_data.TryGetValue(column, out object? own))
+            return To<T>(own);
+        if (type is { } design && design.hasColumn(column))
+            return design.get<T>(column);
+        return typeof(T) == typeof(string) ? (T)(object)"" : default;
+    }
+
+    public T getEnum<T>(string column) where T : struct, Enum => Enum.Parse<T>(getString(column));
+
+    /// <summary>Merges values into a row that this device keeps. The server's rows change only by its instructions.</summary>
+    public void update(Map data)
+    {
+        if (rowSet.OnDevice)
+            Change(() =>
+            {
+                foreach ((string column, object? value) in data)
+                    _data[column] = value;
+            });
+    }
+
+    /// <summary>The key made anew from the key columns.</summary>
+    public string rowKey() => string.Join('|',
+        rowSet.vexmorObject.authority.getKeys(rowSet.vexmorObject.type, rowSet.name).Select(column => Values.Text(this[column])));
+
+    /// <summary>The next row of the set in stored order, the first after the last.</summary>
+    public VexmorRow? next() => rowSet.Neighbour(this, 1);
+
+    public VexmorRow? prev() => rowSet.Neighbour(this, -1);
+
+    internal void receiveUpdateFromRowSet(Map data)
+    {
+        purgeTaget = false;
+        Tell(onBeforeUpdate);
+        _data = data;
+        rowSet.deviceAuthorityBecomeDirty();
+        Tell(onUpdate);
+        FrameAfter();
+    }
+
+    internal void willBeDeleted() => onBeforeDelete?.Invoke(this);
+
+    void Change(Action change)
+    {
+        if (rowSet.OnDevice)
+            rowSet.deviceAuthorityRowWillUpdate(this);
+        Tell(onBeforeUpdate);
+        change();
+        rowSet.deviceAuthorityBecomeDirty();
+        Tell(onUpdate);
+        FrameAfter();
+        if (rowSet.OnDevice)
+            rowSet.deviceAuthorityRowDidUpdate(this);
+    }
+
+    void Tell(Action<VexmorRow>? listeners)
+    {
+        if (VexmorAuthority.SEND_EVENTS)
+            listeners?.Invoke(this);
+    }
+
+    void FrameAfter()
+    {
+        if (_frameAfter || OnFrameAfterChange == null)
+            return;
+        _frameAfter = true;
+        Game.WaitOneFrame(_actionFrameAfterChange ??= () =>
+        {
+            _frameAfter = false;
+            OnFrameAfterChange?.Invoke(this);
+        });
+    }
+
+    /// <summary>A loosely typed value as a T; throws when it is none.</summary>
+    internal static T To<T>(object? value)
+    {
+        if (value is T same)
+            return same;
+        Type type = typeof(T);
+        object converted =
+            type == typeof(string) ? Values.Text(value) :
+            type == typeof(int) ? Values.Int(value) :
+            type == typeof(long) ? Values.Long(value) :
+            type == typeof(float) ? Values.Float(value) :
+            type == typeof(double) ? Values.Double(value) :
+            type == typeof(bool) ? Values.Int(value) != 0 :
+            type.IsEnum ? Enum.Parse(type, Values.Text(value)) :
+            Convert.ChangeType(value, type, CultureInfo.InvariantCulture)!;
+        return (T)converted;
+    }
+}

@@ -1,0 +1,160 @@
+namespace Ridar;
+
+public sealed partial class VexmorRowSet
+{
+    public enum Operator { Equals = 0, NotEquals = 1, GreaterThan = 2, LessThan = 3, GreaterThanOrEquals = 4, LessThanOrEquals = 5, In = 6, NotIn = 7 }
+
+    /// <summary>The operators as data writes them, at the places of their values.</summary>
+    public static readonly string[] _OperatorMap = ["=", "!=", ">", "<", ">=", "<=", "in", "notin"];
+
+    public VexmorRow? first => _rows.Count == 0 ? null : _rows.GetAt(0).Value;
+
+    public List<VexmorRow> toList() => [.. _rows.Values];
+
+    /// <summary>A set of the matching rows, shared with this one.</summary>
+    public VexmorRowSet where(string column, string oper, object? value)
+    {
+        int at = Array.IndexOf(_OperatorMap, oper);
+        return at < 0 ? new(vexmorObject, name, []) : where(column, (Operator)at, value);
+    }
+
+    public VexmorRowSet where(string column, Operator oper, object? value)
+    {
+        OrderedDictionary<string, VexmorRow> found = [];
+        foreach ((string key, VexmorRow row) in _rows)
+            if (test(row[column], oper, value))
+                found[key] = row;
+        return new(vexmorObject, name, found);
+    }
+
+    public static bool test(object? value, string oper, object? operand)
+    {
+        int at = Array.IndexOf(_OperatorMap, oper);
+        return at >= 0 && test(value, (Operator)at, operand);
+    }
+
+    public static bool test(object? value, Operator oper, object? operand)
+    {
+        switch (oper)
+        {
+            case Operator.In:
+            case Operator.NotIn:
+                bool found = false;
+                foreach (object? element in (System.Collections.IEnumerable)operand!)
+                    found |= test(value, Operator.Equals, element);
+                return found == (oper == Operator.In);
+            case Operator.Equals:
+                return TryAs(value, operand, out object? same) && same.Equals(operand);
+            case Operator.NotEquals:
+                return TryAs(value, operand, out object? other) && !other.Equals(operand);
+        }
+        if (!TryAs(value, operand, out _))
+            return false;
+        double a = Values.Double(value), b = Values.Double(operand);
+        if (!Helpers.settingBool("toDouble_switch", false))
+            (a, b) = ((float)a, (float)b);
+        return oper switch
+        {
+            Operator.GreaterThan => a > b,
+            Operator.LessThan => a < b,
+            Operator.GreaterThanOrEquals => a >= b,
+            Operator.LessThanOrEquals => a <= b,
+            _ => false,
+        };
+    }
+
+    /// <summary>All rows by the number in a column; what is no number counts as 0.</summary>
+    public List<VexmorRow> sort(string column, bool desc) =>
+        Sorted(row => Values.TryDouble(row.getString(column), out double number) ? number : 0, desc);
+
+    public List<VexmorRow> sort<T>(string column, bool desc) where T : IComparable<T> =>
+        Sorted(row => VexmorRow.To<T>(row[column]), desc);
+
+    List<VexmorRow> Sorted<TKey>(Func<VexmorRow, TKey> key, bool desc) =>
+        [.. desc ? _rows.Values.OrderByDescending(key) : _rows.Values.OrderBy(key)];
+
+    /// <summary>How many different values a column has; the number 1 and the text "1" are two.</summary>
+    public int distinct(string column) => _rows.Values.Select(row => row[column]).Distinct().Count();
+
+    /// <summary>The largest value, at least 0.</summary>
+    public float max(string column)
+    {
+        float most = 0;
+        foreach (VexmorRow row in this)
+            most = MathF.Max(most, Values.Float(row[column]));
+        return most;
+    }
+
+    public float sum(string column)
+    {
+        float sum = 0;
+        foreach (VexmorRow row in this)
+            sum += row.getFloat(column);
+        return sum;
+    }
+
+    /// <summary>Each value of a column with the number of rows that hold it.</summary>
+    public Dictionary<double, double> frequency(string column)
+    {
+        Dictionary<double, double> counts = [];
+        foreach (VexmorRow row in this)
+            counts[row.getDouble(column)] = counts.GetValueOrDefault(row.getDouble(column)) + 1;
+        return counts;
+    }
+
+    /// <summary>The value that weighs most when multiplied by how often it occurs; the smaller one of equals.</summary>
+    public double yam(string column)
+    {
+        (double Value, double Weight)? best = null;
+        foreach ((double value, double count) in frequency(column))
+            if (best is not { } b || value * count > b.Weight || value * count == b.Weight && value < b.Value)
+                best = (value, value * count);
+        return best?.Value ?? 0;
+    }
+
+    /// <summary>The rows' own values of a column, which every row must hold.</summary>
+    public List<object?> list(string columnName) => [.. _rows.Values.Select(row => row.nativeData[columnName])];
+
+    /// <summary>One T for each row, made with the row.</summary>
+    public List<T> wrap<T>() => [.. _rows.Values.Select(row => (T)Activator.CreateInstance(typeof(T), row)!)];
+
+    public VexmorRow next(VexmorRow current, string sort)
+    {
+        List<VexmorRow> sorted = this.sort(sort, false);
+        return sorted[(sorted.IndexOf(current) + 1) % sorted.Count];
+    }
+
+    public VexmorRow prev(VexmorRow current, string sort)
+    {
+        List<VexmorRow> sorted = this.sort(sort, false);
+        int at = sorted.IndexOf(current);
+        return at < 0
+            ? throw new ArgumentException($"The row is not in the row set '{name}'.")
+            : sorted[(at - 1 + sorted.Count) % sorted.Count];
+    }
+
+    /// <summary>The row that many places away in stored order, going round.</summary>
+    internal VexmorRow? Neighbour(VexmorRow row, int step)
+    {
+        if (_rows.Count == 0)
+            return null;
+        int at = row.storedKey is { } key && _rows.GetValueOrDefault(key) == row ? _rows.IndexOf(key) : step > 0 ? -1 : 0;
+        return _rows.GetAt((at + step + _rows.Count) % _rows.Count).Value;
+    }
+
+    /// <summary>The value in the operand's type, so that 5 and "5" meet.</summary>
+    static bool TryAs(object? value, object? operand, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out object? converted)
+    {
+        converted = null;
+        switch (operand)
+        {
+            case string: converted = Values.Text(value); break;
+            case int when Values.TryInt(value, out int number): converted = number; break;
+            case long when Values.TryLong(value, out long number): converted = number; break;
+            case bool when Values.TryInt(value, out int number): converted = number != 0; break;
+            case double when Values.TryDouble(value, out double number): converted = number; break;
+            case float when Values.TryDouble(value, out double number): converted = (float)number; break;
+        }
+        return converted != null;
+    }
+}

@@ -1,0 +1,34 @@
+namespace Ridar;
+
+public partial class ServerBase
+{
+    public sealed class TermsAccept(Reply? callback = null) : ServerCommand("TermsAccept", null, callback);
+
+    public sealed class TermsPrompted(Reply? callback = null) : ServerCommand("TermsPrompted", null, callback);
+
+    public sealed class TermsOptOut(Reply? callback = null) : ServerCommand("TermsOptOut", null, callback);
+
+    public sealed class VideoAdsPermission(bool optedOut, Reply? callback = null)
+        : ServerCommand("VideoAdsPermission", null, callback, ("optedOut", optedOut));
+
+    public sealed class AnalyticsPermission(bool optedOut, Reply? callback = null)
+        : ServerCommand("AnalyticsPermission", null, callback, ("optedOut", optedOut));
+
+    public sealed class NotifOptStatus(int status, Reply? callback = null) : ServerCommand("NotifOptStatus", null, callback, ("optStatus", status));
+
+    public sealed class NotifUnschedule(string notifId, Reply? callback = null)
+        : ServerCommand("NotifUnschedule", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.Batchable, callback, ("notifId", notifId));
+
+    public sealed class IOSNotifViewed(Reply? callback = null) : ServerCommand("IOSNotifViewed", null, callback);
+
+    public sealed class DeleteAccount(Reply? callback = null) : ServerCommand("DeleteAccount", null, callback);
+
+    public sealed class NotifToggle(bool notificationsEnabled, Reply? callback = null)
+        : ServerCommand("NotifToggle", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.Batchable, callback, ("disable", notificationsEnabled));
+
+    public sealed class NotifSchedule(int notifTypeId, int sendTime, Map notifParams, Reply? callback = null)
+        : ServerCommand("NotifSchedule", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.Batchable, callback,
+            ("notifTypeId", notifTypeId), ("sendTime", sendTime), ("params", notifParams));
+
+    public sealed class IOSNotifBonus(Reply? after = null, Reply? before = null) : ServerCommand("IOSNotifBonus", before, after);
+}

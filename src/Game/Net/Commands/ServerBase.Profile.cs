@@ -1,0 +1,48 @@
+namespace Ridar;
+
+public partial class ServerBase
+{
+    public sealed class RatingStateUpdate(int state, int rating, Reply? callback = null)
+        : ServerCommand("RatingStateUpdate", null, callback, ("state", state), ("rating", rating));
+
+    public sealed class SetName(string name, int method, Reply? callback = null)
+        : ServerCommand("SetName", null, callback, ("name", name), ("method", method));
+
+    public sealed class CheckNameValidity(string name, Reply? callback = null) : ServerCommand("CheckNameValidity", null, callback, ("name", name));
+
+    public sealed class SetImage(string url, int method, Reply? callback = null)
+        : ServerCommand("SetImage", null, callback, ("url", url), ("method", method));
+
+    public sealed class CustomizationEquip(int customizationId, int customizationSlotId, Reply? callback = null)
+        : ServerCommand("CustomizationEquip", null, callback, ("customizationId", customizationId), ("customizationSlotId", customizationSlotId));
+
+    public sealed class CustomizationUnlock(int customizationId, Reply? callback = null)
+        : ServerCommand("CustomizationUnlock", null, callback, ("customizationId", customizationId));
+
+    public sealed class CustomizationSetValue(int customizationId, string key, string value, Reply? callback = null)
+        : ServerCommand("CustomizationSetValue", null, callback, ("customizationId", customizationId), ("key", key), ("value", value));
+
+    public sealed class UserSearch(string query, int results, Reply? callback = null)
+        : ServerCommand("UserSearch", null, callback, ("query", query), ("results", results));
+
+    public sealed class UserReport(string otherId, string gameName, string reason, Reply? callback = null)
+        : ServerCommand("UserReport", null, callback, ("otherUser", otherId), ("gameName", gameName), ("messageReason", reason));
+
+    public sealed class OptInEmail(Reply? callback = null) : ServerCommand("OptInEmail", null, callback);
+
+    public sealed class OptInConfirmation(string email, Reply? callback = null)
+        : ServerCommand("OptInConfirmation", null, callback, ("email", email));
+
+    public sealed class OptInReward(Reply? callback = null) : ServerCommand("OptInReward", null, callback);
+
+    public sealed class EmailGameLink(string email, Reply? callback = null) : ServerCommand("EmailGameLink", null, callback, ("email", email));
+
+    public sealed class SetContactInfo(string email, string firstName, string lastName, int method, Reply? callback = null)
+        : ServerCommand("SetContactInfo", null, callback, ("email", email), ("first_name", firstName), ("last_name", lastName),
+            ("language", Localizations2.MyLanguageCode()), ("method", method));
+
+    public sealed class AvatarUpload : ServerCommand
+    {
+        public AvatarUpload(byte[] data, Reply? callback = null) => Upload("AvatarUpload", data, callback);
+    }
+}

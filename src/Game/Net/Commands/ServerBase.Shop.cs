@@ -1,0 +1,30 @@
+namespace Ridar;
+
+public partial class ServerBase
+{
+    public sealed class SalePackagesGet(Reply? callback = null) : ServerCommand("SalePackagesGet", null, callback);
+
+    public sealed class SalePackagesRecover(Reply? callback = null) : ServerCommand("SalePackagesRecover", null, callback);
+
+    public sealed class SalePackagesOpen(bool postGame, Reply? callback = null)
+        : ServerCommand("SalePackagesOpen", null, callback, ("afterGame", postGame));
+
+    public sealed class SalePackagesBuy(int salePackageId, Reply? callback = null)
+        : ServerCommand("SalePackagesBuy", null, callback, ("salePackageId", salePackageId));
+
+    public sealed class SalePackagesClaim(int salePackageId, Reply? callback = null)
+        : ServerCommand("SalePackagesClaim", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.DoNotBatch, callback, ("salePackageId", salePackageId));
+
+    public sealed class IAPInitiate(int typeId, Map parameters, Reply? callback = null)
+        : ServerCommand("IAPInitiate", null, callback, ("typeId", typeId), ("params", parameters));
+
+    public sealed class IAPAbort(int typeId, int logId, Reply? callback = null)
+        : ServerCommand("IAPAbort", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.DoNotBatch, callback, ("typeId", typeId), ("logId", logId));
+
+    public sealed class ClaimMobileBonus(Reply? callback = null) : ServerCommand("ClaimMobileBonus", null, callback);
+
+    public sealed class BonusCode(string code, Reply? before, Reply? after) : ServerCommand("BonusCode", before, after, ("code", code))
+    {
+        public BonusCode(string code, Reply? callback = null) : this(code, null, callback) { }
+    }
+}

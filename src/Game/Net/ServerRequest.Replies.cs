@@ -1,0 +1,183 @@
+namespace Ridar;
+
+public sealed partial class ServerRequest
+{
+    static readonly Queue<Map> _ProcessReponsesQueue = [];
+
+    /// <summary>How many pauses of the handling of replies are held.</summary>
+    public static int ProcessReposonsePauseCount { get; private set; }
+
+    public static bool ProcessResponsesPaused => ProcessReposonsePauseCount > 0;
+
+    void done(string body, Map? reply)
+    {
+        bool gate = VexmorAuthority.SEND_EVENTS;
+        VexmorAuthority.SEND_EVENTS = _sendVexmorEvents;
+        raw = body;
+        parsed = reply;
+        bool goesOn = true;
+        try
+        {
+            goesOn = Accept(body, reply);
+            if (goesOn && reply != null && _process)
+                if (ProcessResponsesPaused)
+                    ProcessResponsesQueue(reply);
+                else
+                {
+                    Before();
+                    ProcessResponse(reply);
+                }
+        }
+        catch (Exception error)
+        {
+            Unreadable(error);
+        }
+        VexmorAuthority.SEND_EVENTS = gate;
+        try
+        {
+            if (goesOn)
+                After();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"After the reply to {method}");
+        }
+        if (_sendBehaviour == SendBehaviour.InQueue)
+            EndBatchRequest();
+        ActiveRequestsDescrement();
+    }
+
+    /// <summary>The markers that stop the game, and the clock. False when the request ends here, without its actions.</summary>
+    internal static bool Accept(string body, Map? reply)
+    {
+        Helpers.Log(RequestMaker.Mask(body.Length > 6000 ? body[..6000] : body));
+        if (reply == null)
+        {
+            Log.Error("Error parsing server response");
+            return true;
+        }
+        if (reply.ContainsKey("old_version"))
+        {
+            DispatchOldVersion();
+            return false;
+        }
+        if (reply.TryGetValue("user_banned", out object? until))
+        {
+            DispatchUserBanned(Values.Text(reply.GetValueOrDefault("ban_reason")), Values.IntOrZero(until));
+            return false;
+        }
+        if (reply.TryGetValue("time", out object? time))
+            ServerTime.set(Values.Long(time));
+        return true;
+    }
+
+    internal static void Unreadable(Exception error) => Log.Error(error, "Error parsing server response");
+
+    /// <summary>
+    /// Applies what the server tells about the player's data. An instruction that can't be applied is reported and passed
+    /// over, so that one bad row doesn't cost the others.
+    /// </summary>
+    public static void ProcessResponse(Map response)
+    {
+        RowSetPurger? purger = response.GetValueOrDefault("rowSets") is List<object?> targets ? new(targets) : null;
+        bool whole = true;
+        foreach (object? instruction in response.GetValueOrDefault("ins") as List<object?> ?? [])
+            try
+            {
+                Apply((Map)instruction!);
+            }
+            catch (Exception error)
+            {
+                whole = false;
+                Log.Error(error, $"Instruction {Json.Write(instruction)}");
+            }
+        // A row that could not be applied would look like one that the server no longer has.
+        if (whole)
+            purger?.purge();
+        else
+            purger?.release();
+    }
+
+    static void Apply(Map instruction)
+    {
+        VexmorAuthority server = VexmorAuthorityServer.Singleton;
+        switch (Values.Text(instruction["0"]))
+        {
+            case "update": server.update((Map)instruction["meta"]!, instruction["data"] as Map); break;
+            case "delete": server.delete((Map)instruction["meta"]!); break;
+            case "ObjDef": server.addDef((string)instruction["object"]!, (Map)instruction["rowSets"]!); break;
+            case "DeviceObjDef": VexmorAuthorityDevice.Singleton.addDef((string)instruction["object"]!, (Map)instruction["rowSets"]!); break;
+            case "TypeSet":
+                string table = (string)instruction["table"]!;
+                TypeSelect.Singleton.register(table, new(table, instruction["data"] as Map, ""));
+                break;
+            case "TypeAppend": TypeSelect.Singleton.append((string)instruction["table"]!, instruction["data"] as Map); break;
+            case var unknown: Helpers.Log($"Instruction unknown {unknown}"); break;
+        }
+    }
+
+    /// <summary>
+    /// Keeps replies back until the returned action is called, or so many seconds have passed when that is above 0.
+    /// </summary>
+    public static Action ProcessResponsesPause(float autoRelease)
+    {
+        ProcessReposonsePauseCount++;
+        bool released = false;
+        void Release()
+        {
+            if (released)
+                return;
+            released = true;
+            ProcessResponsesResume();
+        }
+        if (autoRelease > 0)
+            Game.DelayedCallback(Release, autoRelease);
+        return Release;
+    }
+
+    public static void ProcessResponsesResume()
+    {
+        if (--ProcessReposonsePauseCount < 0)
+        {
+            ProcessReposonsePauseCount = 0;
+            Log.Error("Pause Less than 0.  This should NEVER happen!");
+        }
+        while (!ProcessResponsesPaused && _ProcessReponsesQueue.TryDequeue(out Map? reply))
+            ProcessResponse(reply);
+    }
+
+    public static void ProcessResponsesQueue(Map parsed) => _ProcessReponsesQueue.Enqueue(parsed);
+
+    /// <summary>
+    /// Row sets that a reply sends whole: rows that it doesn't send again are gone on the server, and are deleted here.
+    /// </summary>
+    sealed class RowSetPurger
+    {
+        readonly List<VexmorRow> _rows = [];
+
+        public RowSetPurger(List<object?> targets)
+        {
+            foreach (object? target in targets)
+            {
+                if (target is not List<object?> { Count: >= 3 } parts)
+                    throw new FormatException("A row set to resync is named by type, id and name.");
+                _rows.AddRange(VexmorAuthorityServer.Singleton.get(Values.Text(parts[1]), Values.Text(parts[0])).getRowSet(Values.Text(parts[2])));
+            }
+            foreach (VexmorRow row in _rows)
+                row.purgeTaget = true;
+        }
+
+        public void purge()
+        {
+            foreach (VexmorRow row in _rows)
+                if (row.purgeTaget)
+                    row.rowSet.delete(row);
+        }
+
+        public void release()
+        {
+            foreach (VexmorRow row in _rows)
+                row.purgeTaget = false;
+        }
+    }
+}

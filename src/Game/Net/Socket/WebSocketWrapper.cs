@@ -1,0 +1,139 @@
+using System.Buffers;
+using System.Net.WebSockets;
+using System.Security.Authentication;
+using System.Text;
+
+namespace Ridar;
+
+/// <summary>
+/// A WebSocket that speaks JSON objects named by their member "c". Messages are raised inside a frame; opening, closing and
+/// errors on the connection's own thread.
+/// </summary>
+public sealed class WebSocketWrapper
+{
+    const int LongestMessage = 1 << 20;
+
+    readonly Uri mUrl;
+    Connection? _ws;
+
+    public event Action? onOpen;
+    public event Action<string, Map>? onMessage;
+    public event Action<string>? onError;
+    public event Action? onClose;
+
+    public WebSocketWrapper(string url)
+    {
+        mUrl = new(url);
+        if (mUrl.Scheme is not ("ws" or "wss"))
+            throw new ArgumentException($"Unsupported protocol: {mUrl.Scheme}");
+    }
+
+    /// <summary>Connects, giving up the present connection without a word.</summary>
+    public void connect()
+    {
+        Connection? old = _ws;
+        _ws = new(this);
+        old?.Close();
+        _ = _ws.Run();
+    }
+
+    public void close() => _ws?.Close();
+
+    public void send(string cmd, Map? msg)
+    {
+        Helpers.Log($"tryign to send {cmd}");
+        msg ??= [];
+        msg["c"] = cmd;
+        SendString(Json.Write(msg));
+    }
+
+    public void SendString(string str) => Send(Encoding.UTF8.GetBytes(str));
+
+    /// <summary>Sends when the connection is open; what is said before or after is lost, as the room it was for is.</summary>
+    public void Send(byte[] buffer) => _ws?.Send(buffer);
+
+    void Receive(string text) => Game.WaitOneFrame(() =>
+    {
+        if (Json.ParseMap(text) is not { } message || message.GetValueOrDefault("c") is not string command)
+            throw new FormatException($"A message of the chat server is no object with a member \"c\": {text}");
+        message.Remove("c");
+        onMessage?.Invoke(command, message);
+    });
+
+    sealed class Connection(WebSocketWrapper owner)
+    {
+        readonly ClientWebSocket socket = new();
+        readonly CancellationTokenSource ended = new();
+        readonly SemaphoreSlim sending = new(1);
+
+        bool Current => owner._ws == this;
+
+        public async Task Run() => await Task.Run(async () =>
+        {
+            try
+            {
+                if (owner.mUrl.Scheme == "wss")
+                {
+                    var handler = new SocketsHttpHandler();
+                    handler.SslOptions.EnabledSslProtocols = SslProtocols.Tls12;
+                    await socket.ConnectAsync(owner.mUrl, new HttpMessageInvoker(handler), ended.Token);
+                }
+                else
+                    await socket.ConnectAsync(owner.mUrl, ended.Token);
+                if (Current)
+                    owner.onOpen?.Invoke();
+                await Listen();
+            }
+            catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or HttpRequestException or ObjectDisposedException)
+            {
+                if (Current && error is not OperationCanceledException)
+                    owner.onError?.Invoke(error.Message);
+            }
+            socket.Dispose();
+            if (Current)
+                owner.onClose?.Invoke();
+        });
+
+        async Task Listen()
+        {
+            var message = new ArrayBufferWriter<byte>();
+            while (true)
+            {
+                ValueWebSocketReceiveResult part = await socket.ReceiveAsync(message.GetMemory(4096), ended.Token);
+                if (part.MessageType == WebSocketMessageType.Close)
+                    return;
+                message.Advance(part.Count);
+                if (message.WrittenCount > LongestMessage)
+                    throw new WebSocketException($"A message of the chat server is longer than {LongestMessage} bytes.");
+                if (!part.EndOfMessage)
+                    continue;
+                if (Current)
+                    owner.Receive(Encoding.UTF8.GetString(message.WrittenSpan));
+                message.ResetWrittenCount();
+            }
+        }
+
+        public async void Send(byte[] buffer)
+        {
+            try
+            {
+                await sending.WaitAsync(ended.Token).ConfigureAwait(false);
+                try
+                {
+                    if (socket.State == WebSocketState.Open)
+                        await socket.SendAsync(buffer, WebSocketMessageType.Binary, true, ended.Token).ConfigureAwait(false);
+                }
+                finally
+                {
+                    sending.Release();
+                }
+            }
+            catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
+            {
+                // The listening side sees the same end and reports it.
+            }
+        }
+
+        public void Close() => ended.Cancel();
+    }
+}

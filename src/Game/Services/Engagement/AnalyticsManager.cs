@@ -1,0 +1,30 @@
+namespace Ridar;
+
+/// <summary>Hands events and attributes of the player to every analytics provider that there is.</summary>
+public static class AnalyticsManager
+{
+    /// <summary>A service that collects what players do. A real one would send it to its own servers.</summary>
+    public interface IProvider
+    {
+        void LogEvent(string name, Map? data);
+        void LogAttribute(string name, object value);
+    }
+
+    static readonly List<IProvider> providers = [];
+
+    static AnalyticsManager() => Statics.OnReset(providers.Clear);
+
+    public static void Add(IProvider provider) => providers.Add(provider);
+
+    public static void LogEvent(string name, Map? data = null)
+    {
+        foreach (IProvider provider in providers)
+            provider.LogEvent(name, data);
+    }
+
+    public static void LogAttribute(string name, object value)
+    {
+        foreach (IProvider provider in providers)
+            provider.LogAttribute(name, value);
+    }
+}

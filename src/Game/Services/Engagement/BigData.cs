@@ -1,0 +1,22 @@
+namespace Ridar;
+
+/// <summary>Events of the client that wait to travel with the next request.</summary>
+public static class BigData
+{
+    public enum Log_type { QA = 0, Metrics = 1, Client = 2, Spins = 3, Modals = 4 }
+
+    static readonly List<object?> events = [];
+
+    static BigData() => Statics.OnReset(events.Clear);
+
+    public static void Log(string eventType, object? data) => events.Add(new Map { ["_type"] = eventType, ["data"] = Json.Write(data) });
+
+    public static bool HasPendingEvents() => events.Count > 0;
+
+    public static string PopEvents()
+    {
+        string text = Json.Write(events);
+        events.Clear();
+        return text;
+    }
+}

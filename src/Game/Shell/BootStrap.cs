@@ -1,0 +1,7 @@
+namespace Ridar;
+
+/// <summary>The start-up sequence.</summary>
+public sealed partial class BootStrap // LATER
+{
+    public BootStrap(Action ready) => ready();
+}

@@ -1,0 +1,67 @@
+namespace Ridar;
+
+/// <summary>
+/// The global game object: process-wide state, work for later frames, and the contexts that the player moves between.
+/// </summary>
+public sealed partial class Game
+{
+    static readonly Lock gate = new();
+    static readonly Queue<Action> _NextFrameActions = new(10);
+    static readonly PriorityQueue<Action, (double At, long Number)> delayed = new();
+    static long delays;
+
+    static Game() => Statics.OnReset(Reset);
+
+    /// <summary>
+    /// Runs the callback in the next frame, also across a change of context. The one thing here that other threads may call.
+    /// </summary>
+    public static void WaitOneFrame(Action? callback)
+    {
+        if (callback == null)
+            return;
+        lock (gate)
+            _NextFrameActions.Enqueue(callback);
+    }
+
+    /// <summary>Runs the callback after so many seconds of game time, also across a change of context.</summary>
+    public static void DelayedCallback(Action? callback, float delay)
+    {
+        if (callback == null)
+            Log.Error("Trying to schedule a null callback!");
+        else
+            delayed.Enqueue(callback, (Clock.Now + delay, delays++));
+    }
+
+    /// <summary>The game's own work of a frame: what was due, and what was there when the frame began.</summary>
+    static void RunQueued()
+    {
+        while (delayed.TryPeek(out _, out (double At, long) next) && next.At <= Clock.Now + 1e-4)
+            Run(delayed.Dequeue());
+
+        int count;
+        lock (gate)
+            count = _NextFrameActions.Count;
+        for (; count > 0; count--)
+        {
+            Action action;
+            lock (gate)
+                action = _NextFrameActions.Dequeue();
+            if (!Run(action))
+                return; // what stands behind a failed action runs in the next frame
+        }
+    }
+
+    static bool Run(Action action)
+    {
+        try
+        {
+            action();
+            return true;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "Queued action");
+            return false;
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Ridar;
+
+/// <summary>The texts of the game in the player's language.</summary>
+public static partial class Localizations2
+{
+    /// <summary>The player chose another language; receives its number.</summary>
+    public static event Action<int>? OnLanguageChanged;
+
+    static Localizations2() => Statics.OnReset(() => OnLanguageChanged = null);
+
+    internal static void TellLanguageChanged(int language) => OnLanguageChanged?.Invoke(language);
+
+    /// <summary>The code of the player's language.</summary>
+    public static string MyLanguageCode() => "en"; // LATER: by the player's choice
+}
