@@ -4,12 +4,29 @@ namespace Engine;
 public sealed class Group : Component
 {
     int? order;
+    bool interactable = true;
 
     /// <summary>Multiplies into everything below.</summary>
     [Field] public float Alpha { get; set; } = 1;
 
+    /// <summary>The same for colours.</summary>
+    [Field] public Color Color { get; set; } = Color.White;
+
     /// <summary>Whether pointers can hit anything below.</summary>
     [Field] public bool TakesTaps { get; set; } = true;
+
+    /// <summary>When off, buttons and the like below look and are disabled, but still cover what lies behind them.</summary>
+    [Field]
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            interactable = value;
+            if (IsRunning)
+                RefreshControls();
+        }
+    }
 
     /// <summary>
     /// When set, the group is drawn as a whole before (below 0) or after all that has no order of its own, wherever it
@@ -27,7 +44,25 @@ public sealed class Group : Component
         }
     }
 
-    protected override void OnEnable() => Layers.Set(this);
+    internal Color Tint => Color with { A = Color.A * Alpha };
 
-    protected override void OnDisable() => Layers.Remove(this);
+    protected override void OnEnable()
+    {
+        Layers.Set(this);
+        if (!interactable)
+            RefreshControls();
+    }
+
+    protected override void OnDisable()
+    {
+        Layers.Remove(this);
+        if (!interactable)
+            RefreshControls();
+    }
+
+    void RefreshControls()
+    {
+        foreach (Control control in Object.GetAllBelow<Control>())
+            control.RefreshState();
+    }
 }

@@ -31,10 +31,7 @@ public sealed class Painter
     /// <summary>The size of the rectangle to fill, in units.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>The alpha of all groups above; already part of <see cref="Tint"/>.</summary>
-    public float Alpha { get; private set; } = 1;
-
-    /// <summary>The graphic's colour with the alpha of all groups above multiplied in.</summary>
+    /// <summary>The graphic's colour with those of all groups above multiplied in.</summary>
     public Color Tint { get; internal set; }
 
     /// <summary>Pixels for a unit at layout size: what pictures and texts are cached at, whatever scale they fly through.</summary>
@@ -46,13 +43,12 @@ public sealed class Painter
         PixelScale = pixelScale;
     }
 
-    internal void Place(in SKMatrix matrix, Vector2 size, float alpha, Color color)
+    internal void Place(in SKMatrix matrix, Vector2 size, Color tint)
     {
         this.matrix = matrix;
         isPlaced = false;
         Size = size;
-        Alpha = alpha;
-        Tint = color with { A = color.A * alpha };
+        Tint = tint;
     }
 
     /// <summary>Mirrors what the present graphic draws from here on within its rectangle.</summary>

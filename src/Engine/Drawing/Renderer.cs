@@ -21,24 +21,24 @@ public static class Renderer
         SKRect window = SKRect.Create(Screen.Width, Screen.Height);
         foreach (Layers.Layer layer in Layers.Sorted())
             if (layer.IsSeen)
-                Draw(layer.Top, AlphaAbove(layer.Top), window, isLayer: true);
+                Draw(layer.Top, ColorAbove(layer.Top), window, isLayer: true);
         painter.Flush();
         canvas.ResetMatrix();
     }
 
-    static float AlphaAbove(SceneObject o)
+    static Color ColorAbove(SceneObject o)
     {
-        float alpha = 1;
+        Color color = Color.White;
         for (SceneObject? above = o.Parent; above != null; above = above.Parent)
             if (above.Get<Group>() is { IsRunning: true } group)
-                alpha *= group.Alpha;
-        return alpha;
+                color *= group.Tint;
+        return color;
     }
 
     /// <summary>What cannot be seen is left out: for nothing, for being elsewhere, and with all below it for being clear or flat.</summary>
-    static void Draw(SceneObject o, float alpha, SKRect clip, bool isLayer = false, bool isGlint = false)
+    static void Draw(SceneObject o, Color color, SKRect clip, bool isLayer = false, bool isGlint = false)
     {
-        float alphaAbove = alpha;
+        Color colorAbove = color;
         Mask? mask = null;
         Glint? glint = null;
         bool isSeen = false;
@@ -46,7 +46,7 @@ public static class Renderer
             switch (component)
             {
                 case Group { IsRunning: true } group:
-                    alpha *= group.Alpha;
+                    color *= group.Tint;
                     if (group.Order != null && !isLayer)
                         return;
                     break;
@@ -60,33 +60,33 @@ public static class Renderer
                     isSeen = true;
                     break;
             }
-        if (alpha < Invisible || MathF.Abs(o.World.GetDeterminant()) < 1e-6f)
+        if (color.A < Invisible || MathF.Abs(o.World.GetDeterminant()) < 1e-6f)
             return;
 
         SKMatrix matrix = isSeen || mask != null || glint != null ? ToPixels(o) : default;
         if (isSeen)
             foreach (Component component in o.ComponentSpan)
-                if (component is Graphic { IsRunning: true } graphic && graphic.Color.A * alpha >= Invisible
+                if (component is Graphic { IsRunning: true } graphic && graphic.Color.A * color.A >= Invisible
                     && Meets(clip, Around(matrix, o.Size, graphic.Reach)))
                 {
-                    painter.Place(matrix, o.Size, alpha, graphic.Color);
+                    painter.Place(matrix, o.Size, color * graphic.Color);
                     graphic.Draw(painter);
                 }
 
         if (o.ChildSpan.Length > 0)
-            DrawChildren(o, alpha, clip, mask, matrix);
+            DrawChildren(o, color, clip, mask, matrix);
 
         if (glint != null && Meets(clip, Around(matrix, o.Size, 0)))
         {
-            painter.Place(matrix, o.Size, 1, Color.White);
+            painter.Place(matrix, o.Size, Color.White);
             glint.Begin(painter);
-            Draw(o, alphaAbove, clip, isLayer, isGlint: true);
-            painter.Place(matrix, o.Size, 1, Color.White);
+            Draw(o, colorAbove, clip, isLayer, isGlint: true);
+            painter.Place(matrix, o.Size, Color.White);
             glint.End(painter);
         }
     }
 
-    static void DrawChildren(SceneObject o, float alpha, SKRect clip, Mask? mask, in SKMatrix matrix)
+    static void DrawChildren(SceneObject o, Color color, SKRect clip, Mask? mask, in SKMatrix matrix)
     {
         if (mask != null)
         {
@@ -94,15 +94,15 @@ public static class Renderer
             if (!Meets(clip, inside))
                 return;
             clip.Intersect(inside);
-            painter.Place(matrix, o.Size, 1, Color.White);
+            painter.Place(matrix, o.Size, Color.White);
             mask.Begin(painter, isUpright: matrix is { SkewX: 0, SkewY: 0 });
         }
         foreach (SceneObject child in o.ChildSpan)
             if (child.IsLive)
-                Draw(child, alpha, clip);
+                Draw(child, color, clip);
         if (mask != null)
         {
-            painter.Place(matrix, o.Size, 1, Color.White);
+            painter.Place(matrix, o.Size, Color.White);
             mask.End(painter);
         }
     }

@@ -13,7 +13,11 @@ public static class HeadlessPlayer
 
     public static void Tap(this HeadlessHost host, SceneObject o) => host.Tap(PlaceOn(o));
 
-    public static void Tap(this HeadlessHost host, Vector2 place) => host.Hold(place, Frame);
+    public static void Tap(this HeadlessHost host, Vector2 place)
+    {
+        host.Hold(place, 0.1f);
+        host.Run(0.1f); // nobody taps faster than ten times a second
+    }
 
     /// <summary>A long press.</summary>
     public static void Hold(this HeadlessHost host, SceneObject o, float seconds) => host.Hold(PlaceOn(o), seconds);

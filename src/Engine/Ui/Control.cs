@@ -1,0 +1,160 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>What a player can use: it knows its state, and shows it on its face.</summary>
+public abstract class Control : Component, IPointerHover, IPointerPress
+{
+    const float DownSeconds = 0.06f, UpSeconds = 0.25f, TintSeconds = 0.1f;
+
+    /// <summary>How far the face is from its rest: moved by x and y, and scaled by 1 + z.</summary>
+    Vector3 pose, restScale;
+    Vector2 restOffset;
+    Tween posing, tinting;
+    Pointer? presser;
+    bool pressed, selected, hovered;
+
+    [Field]
+    public bool Interactable
+    {
+        get;
+        set
+        {
+            field = value;
+            RefreshState();
+        }
+    } = true;
+
+    /// <summary>What moves and changes its colour, while the object that is tapped stays. Without one nothing does.</summary>
+    [Field] public SceneObject? Face { get; set; }
+
+    [Field] public ControlLook Look { get; set; } = new();
+
+    public ControlState State { get; private set; }
+
+    /// <summary>Switched on here and in every group above.</summary>
+    public bool IsUsable
+    {
+        get
+        {
+            if (!Interactable)
+                return false;
+            for (SceneObject? at = Object; at != null; at = at.Parent)
+                if (at.Get<Group>() is { IsRunning: true, Interactable: false })
+                    return false;
+            return true;
+        }
+    }
+
+    /// <summary>Shown as the chosen one: the open tab, the text field that is written in.</summary>
+    protected bool IsSelected
+    {
+        get => selected;
+        set
+        {
+            selected = value;
+            RefreshState();
+        }
+    }
+
+    /// <summary>Whether a click or drag of this pointer counts: it was the first to press, and the control can be used since then.</summary>
+    protected bool Heeds(Pointer pointer) => presser == pointer && IsUsable;
+
+    public virtual void OnPointerEnter(Pointer pointer)
+    {
+        hovered = pointer.Id == 0; // a finger hides what it is over
+        RefreshState();
+    }
+
+    public virtual void OnPointerLeave(Pointer pointer)
+    {
+        hovered = false;
+        RefreshState();
+    }
+
+    public virtual void OnPointerPress(Pointer pointer)
+    {
+        if (pressed)
+            return;
+        pressed = IsUsable;
+        presser = pressed ? pointer : null;
+        RefreshState();
+    }
+
+    public virtual void OnPointerRelease(Pointer pointer)
+    {
+        if (presser != pointer)
+            return;
+        pressed = false;
+        RefreshState();
+    }
+
+    protected override void OnEnable() => RefreshState(atOnce: true);
+
+    protected override void OnDisable()
+    {
+        presser = null;
+        pressed = hovered = false;
+        posing.Kill();
+        Pose(default);
+    }
+
+    /// <summary>Works out the state anew.</summary>
+    internal void RefreshState(bool atOnce = false)
+    {
+        if (!IsRunning)
+            return;
+        ControlState now =
+            !IsUsable ? ControlState.Disabled :
+            pressed ? ControlState.Pressed :
+            selected ? ControlState.Selected :
+            hovered ? ControlState.Hover : ControlState.Normal;
+        if (now == State && !atOnce)
+            return;
+        State = now;
+        ShowState(atOnce);
+    }
+
+    /// <summary>Called with each new <see cref="State"/>, and with <paramref name="atOnce"/> for the one that it comes into view with.</summary>
+    protected virtual void ShowState(bool atOnce)
+    {
+        if (!Exists(Face))
+            return;
+        Vector3 to = State switch
+        {
+            ControlState.Pressed => new(Look.Push, Look.PressedScale - 1),
+            ControlState.Hover => new(0, 0, Look.HoverScale - 1),
+            _ => default,
+        };
+        bool down = State == ControlState.Pressed;
+        posing.Kill();
+        tinting.Kill();
+        if (atOnce)
+        {
+            Pose(to);
+            Tint(Look.ColorOf(State));
+            return;
+        }
+        if (pose != to)
+            posing = Tween.To(this, static c => c.pose, static (c, pose) => c.Pose(pose), to, down ? DownSeconds : UpSeconds)
+                .Ease(down ? Ease.OutQuad : Ease.OutBack).RealTime();
+        tinting = Tween.To(this, static c => c.Face!.Get<Group>()?.Color ?? Color.White, static (c, color) => c.Tint(color), Look.ColorOf(State), TintSeconds).RealTime();
+    }
+
+    void Pose(Vector3 value)
+    {
+        if (!Exists(Face) || value == pose)
+            return;
+        if (pose == default)
+            (restOffset, restScale) = (Face.Offset, Face.Scale);
+        pose = value;
+        Face.Offset = restOffset + new Vector2(pose.X, pose.Y);
+        Face.Scale = restScale * new Vector3(1 + pose.Z, 1 + pose.Z, 1);
+    }
+
+    void Tint(Color color)
+    {
+        if (Exists(Face) && (color != Color.White || Face.Get<Group>() != null))
+            Face.GetOrAdd<Group>().Color = color;
+    }
+}

@@ -1,0 +1,29 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>How the face of a control shows its states.</summary>
+public sealed class ControlLook
+{
+    /// <summary>These multiply into everything on the face.</summary>
+    [Field] public Color Normal { get; set; } = Color.White;
+    [Field] public Color Hover { get; set; } = Color.White;
+    [Field] public Color Pressed { get; set; } = new(0.88f, 0.88f, 0.93f);
+    [Field] public Color Selected { get; set; } = Color.White;
+    [Field] public Color Disabled { get; set; } = new(0.55f, 0.55f, 0.66f);
+
+    /// <summary>Where a press pushes the face, usually down onto its foot.</summary>
+    [Field] public Vector2 Push { get; set; } = new(0, -6);
+
+    [Field] public float HoverScale { get; set; } = 1.03f;
+    [Field] public float PressedScale { get; set; } = 0.97f;
+
+    public Color ColorOf(ControlState state) => state switch
+    {
+        ControlState.Hover => Hover,
+        ControlState.Pressed => Pressed,
+        ControlState.Selected => Selected,
+        ControlState.Disabled => Disabled,
+        _ => Normal,
+    };
+}

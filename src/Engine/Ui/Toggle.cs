@@ -1,0 +1,89 @@
+namespace Engine;
+
+/// <summary>A switch, or a tab: a click turns it on or off. Below a <see cref="ToggleGroup"/> one at a time is on.</summary>
+public class Toggle : Control, IPointerClick, IClickable
+{
+    const float KnobSeconds = 0.15f;
+
+    bool on;
+    float knobAt;
+    Tween sliding;
+
+    /// <summary>After the change, with <see cref="IsOn"/>.</summary>
+    public event Action<bool>? Changed;
+
+    public event Action? Clicked;
+
+    [Field]
+    public bool IsOn
+    {
+        get => on;
+        set
+        {
+            if (on == value)
+                return;
+            if (IsRunning && Object.GetAbove<ToggleGroup>() is { IsRunning: true } group)
+                group.Set(this, value);
+            else
+                Turn(value);
+        }
+    }
+
+    /// <summary>Seen only while it is on: a mark, or the page of a tab.</summary>
+    [Field] public SceneObject? On { get; set; }
+
+    [Field] public SceneObject? Off { get; set; }
+
+    /// <summary>Slides by <see cref="KnobWay"/> to the right when it is turned on.</summary>
+    [Field] public SceneObject? Knob { get; set; }
+
+    [Field] public float KnobWay { get; set; }
+
+    public virtual void OnPointerClick(Pointer pointer)
+    {
+        if (!Heeds(pointer))
+            return;
+        IsOn = !IsOn;
+        Clicked?.Invoke();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Object.GetAbove<ToggleGroup>()?.Join(this);
+        IsSelected = on;
+        Show(atOnce: true);
+    }
+
+    internal void Turn(bool on)
+    {
+        if (this.on == on)
+            return;
+        this.on = on;
+        if (!IsRunning)
+            return;
+        IsSelected = on;
+        Show(atOnce: false);
+        Changed?.Invoke(on);
+    }
+
+    void Show(bool atOnce)
+    {
+        if (Exists(On))
+            On.Active = on;
+        if (Exists(Off))
+            Off.Active = !on;
+        sliding.Kill();
+        if (atOnce)
+            Slide(on ? 1 : 0);
+        else if (Exists(Knob))
+            sliding = Tween.To(this, static t => t.knobAt, static (t, at) => t.Slide(at), on ? 1f : 0, KnobSeconds).RealTime();
+    }
+
+    void Slide(float to)
+    {
+        if (Exists(Knob))
+            Knob.Offset += new System.Numerics.Vector2((to - knobAt) * KnobWay, 0);
+        knobAt = to;
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace EngineTests;
+
+public class ControlTests
+{
+    static T Make<T>(string name, float x, float y, SceneObject? parent = null, Action<T>? set = null) where T : Control, new()
+    {
+        SceneObject o = Plate.At(name, x, y, parent: parent), face = Plate.At("face", 0, 0, parent: o);
+        return o.Add<T>(c =>
+        {
+            c.Face = face;
+            set?.Invoke(c);
+        });
+    }
+
+    static Vector2 Pixels(Control control) => Screen.ToPixels(control.Object.WorldRect.Center);
+
+    [Fact]
+    public void A_press_shows_on_the_face_and_a_click_calls()
+    {
+        using var host = new HeadlessHost();
+        int clicks = 0;
+        Button button = Make<Button>("button", 0, 0);
+        button.Clicked += () => clicks++;
+        host.Point(button.Object);
+        Assert.Equal(ControlState.Hover, button.State);
+        Input.Pointer(0, PointerPhase.Down, Pixels(button));
+        host.Run(0.5f);
+        Assert.Equal((ControlState.Pressed, 0), (button.State, clicks));
+        Assert.Equal(button.Look.Push, button.Face!.Offset);
+        Assert.Equal(button.Look.Pressed, button.Face.Get<Group>()!.Color);
+        Assert.Equal(default, button.Object.Offset);
+        Input.Pointer(0, PointerPhase.Up, Pixels(button));
+        host.Step();
+        Assert.Equal((ControlState.Hover, 1), (button.State, clicks));
+        Input.Pointer(0, PointerPhase.Move, default);
+        host.Run(0.5f);
+        Assert.Equal((ControlState.Normal, default, Vector3.One), (button.State, button.Face.Offset, button.Face.Scale));
+    }
+
+    [Fact]
+    public void A_second_finger_and_a_slip_click_nothing_more()
+    {
+        using var host = new HeadlessHost();
+        int clicks = 0;
+        Button button = Make<Button>("button", 0, 0);
+        button.Clicked += () => clicks++;
+        Input.Pointer(1, PointerPhase.Down, Pixels(button));
+        Input.Pointer(2, PointerPhase.Down, Pixels(button));
+        Input.Pointer(2, PointerPhase.Up, Pixels(button));
+        host.Step();
+        Assert.Equal((0, ControlState.Pressed), (clicks, button.State));
+        Input.Pointer(1, PointerPhase.Up, Pixels(button));
+        Input.Pointer(1, PointerPhase.Down, Pixels(button));
+        Input.Pointer(1, PointerPhase.Up, Pixels(button));
+        host.Step();
+        Assert.Equal(1, clicks);
+        host.Run(0.1f);
+        host.Tap(button.Object);
+        Assert.Equal(2, clicks);
+    }
+
+    [Fact]
+    public void Disabled_buttons_cover_what_lies_behind_and_do_nothing()
+    {
+        using var host = new HeadlessHost();
+        var panel = new SceneObject("panel", Scene.Root);
+        Group group = panel.Add<Group>();
+        int clicks = 0;
+        Button behind = Make<Button>("behind", 0, 0, panel), button = Make<Button>("button", 0, 0, panel);
+        behind.Clicked += () => clicks += 100;
+        button.Clicked += () => clicks++;
+
+        group.Interactable = false;
+        Assert.Equal(ControlState.Disabled, button.State);
+        host.Tap(button.Object);
+        group.Interactable = true;
+        button.Interactable = false;
+        host.Tap(button.Object);
+        Assert.Equal(0, clicks);
+
+        Input.Pointer(1, PointerPhase.Down, Pixels(button));
+        host.Step();
+        button.Interactable = true; // comes to life under the finger
+        Input.Pointer(1, PointerPhase.Up, Pixels(button));
+        host.Step();
+        Assert.Equal(0, clicks);
+        host.Tap(button.Object);
+        Assert.Equal(1, clicks);
+    }
+
+    [Fact]
+    public void A_button_switched_off_while_pressed_comes_back_at_rest()
+    {
+        using var host = new HeadlessHost();
+        Button button = Make<Button>("button", 0, 0);
+        Input.Pointer(1, PointerPhase.Down, Pixels(button));
+        host.Run(0.2f);
+        button.Object.Active = false;
+        host.Step();
+        button.Object.Active = true;
+        Assert.Equal((ControlState.Normal, default, Vector3.One), (button.State, button.Face!.Offset, button.Face.Scale));
+    }
+
+    [Fact]
+    public void One_tab_at_a_time_is_open()
+    {
+        using var host = new HeadlessHost();
+        SceneObject tabs = new("tabs", Scene.Root);
+        ToggleGroup group = tabs.Add<ToggleGroup>();
+        Toggle[] all = [.. new[] { -200, 0, 200 }.Select(x => Make<Toggle>($"tab{x}", x, 0, tabs, t =>
+        {
+            t.On = new("page", tabs);
+            t.IsOn = x == 0;
+        }))];
+        List<string?> seen = [];
+        group.Changed += t => seen.Add(t?.Object.Name);
+        host.Step();
+        Assert.Equal([false, true, false], all.Select(t => t.On!.Active));
+        host.Tap(all[1].Object); // stays open
+        host.Tap(all[2].Object);
+        Assert.Equal([false, false, true], all.Select(t => t.IsOn && t.On!.Active && t.State == ControlState.Selected));
+        all[0].IsOn = true;
+        Assert.Equal(["tab200", "tab-200"], seen);
+        group.AllowsNone = true;
+        host.Tap(all[0].Object);
+        Assert.Null(group.Current);
+    }
+
+    [Fact]
+    public void A_switch_turns_on_and_off()
+    {
+        using var host = new HeadlessHost();
+        Toggle toggle = Make<Toggle>("switch", 0, 0, set: t => (t.Knob, t.KnobWay) = (new("knob", t.Face), 40));
+        List<bool> seen = [];
+        toggle.Changed += seen.Add;
+        host.Tap(toggle.Object);
+        host.Run(0.5f);
+        Assert.Equal(40, toggle.Knob!.Offset.X);
+        host.Tap(toggle.Object);
+        host.Run(0.5f);
+        Assert.Equal(0, toggle.Knob.Offset.X);
+        Assert.Equal([true, false], seen);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_in_steps_and_leaves_lists_their_drags()
+    {
+        using var host = new HeadlessHost();
+        SceneObject track = Plate.At("track", 0, 0, 200, 20), handle = Plate.At("handle", 0, 0, 10, 30, track);
+        Slider slider = track.Add<Slider>(s => (s.Value, s.Min, s.Max, s.Step, s.Handle) = (13, 10, 20, 1, handle));
+        Assert.Equal(-40, handle.WorldRect.Center.X, 0.01);
+        host.Drag(handle, new Vector2(81, 3));
+        Assert.Equal(17, slider.Value);
+        host.Drag(track, new Vector2(0, 300));
+        Assert.Equal(17, slider.Value);
+        host.Tap(new Vector2(-99, 0));
+        Assert.Equal(10, slider.Value);
+        slider.Value = 99;
+        Assert.Equal((20, 100), (slider.Value, handle.WorldRect.Center.X));
+    }
+}
