@@ -7,9 +7,9 @@ public abstract class Control : Component, IPointerHover, IPointerPress
 {
     const float DownSeconds = 0.06f, UpSeconds = 0.25f, TintSeconds = 0.1f;
 
-    /// <summary>How far the face is from its rest: moved by x and y, and scaled by 1 + z.</summary>
-    Vector3 pose, restScale;
-    Vector2 restOffset;
+    /// <summary>How far the face is from its rest: moved by x and y, and scaled by 1 + z. A copy's face stands so, too.</summary>
+    [Field] Vector3 pose, restScale;
+    [Field] Vector2 restOffset;
     Tween posing, tinting;
     Pointer? presser;
     bool pressed, selected, hovered;

@@ -6,7 +6,10 @@ public class Toggle : Control, IPointerClick, IClickable
     const float KnobSeconds = 0.15f;
 
     bool on;
-    float knobAt;
+
+    /// <summary>How much of its way the knob has gone; so has that of a copy.</summary>
+    [Field] float knobAt;
+
     Tween sliding;
 
     /// <summary>After the change, with <see cref="IsOn"/>.</summary>

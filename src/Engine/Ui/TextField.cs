@@ -1,0 +1,334 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Lets the player write. The text's parent is the window that it is seen through, and usually has a mask; the text
+/// fills it, and moves in it so that the caret is seen.
+/// </summary>
+public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
+{
+    /// <summary>Follows the text without being seen, so that every place of the caret is before some character.</summary>
+    const string End = "\u200b";
+
+    const double DoubleClick = 0.35;
+
+    readonly Writing writing = new();
+    TextMarks? marks;
+    Vector2 shift;
+    double clickedAt = double.NegativeInfinity;
+    bool focused;
+
+    /// <summary>The player has changed the text, or the code has.</summary>
+    public event Action<string>? Changed;
+
+    /// <summary>Enter, in a field of one line.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>The player turned to something else.</summary>
+    public event Action<string>? Ended;
+
+    [Field] public Text Text { get; set; } = null!;
+
+    /// <summary>Seen while nothing is written.</summary>
+    [Field] public SceneObject? Placeholder { get; set; }
+
+    /// <summary>The most that fits, as the length of the string; 0 for no end.</summary>
+    [Field] public int MaxLength { get; set; }
+
+    [Field] public bool IsPassword { get; set; }
+
+    [Field] public bool HasManyLines { get; set; }
+
+    [Field] public Color SelectionColor { get; set; } = new(0.35f, 0.66f, 1, 0.45f);
+
+    /// <summary>What is written. Setting it moves the caret to its end.</summary>
+    [Field]
+    public string Value
+    {
+        get => writing.Value;
+        set
+        {
+            if (value == writing.Value)
+                return;
+            writing.Set(value);
+            Show();
+            if (IsRunning)
+                Changed?.Invoke(value);
+        }
+    }
+
+    public bool IsFocused => focused;
+
+    /// <summary>Takes the keyboard, with the caret at the end.</summary>
+    public void Focus()
+    {
+        Input.Focus = Object;
+        MoveTo(writing.Count);
+    }
+
+    public void SelectAll()
+    {
+        writing.Select(0, writing.Count);
+        ShowCaret();
+    }
+
+    public void OnPointerClick(Pointer pointer)
+    {
+        if (!Heeds(pointer))
+            return;
+        bool again = Clock.Real - clickedAt < DoubleClick;
+        Input.Focus = Object;
+        int at = CharacterAt(pointer.Position);
+        if (again)
+            writing.Select(writing.WordBefore(Math.Min(at + 1, writing.Count)), writing.WordAfter(at));
+        else
+            writing.Move(at);
+        ShowCaret();
+        clickedAt = Clock.Real;
+    }
+
+    /// <summary>Selects along the line, and leaves a list around the field the drags across it.</summary>
+    public bool TakesDrag(Pointer pointer)
+    {
+        Vector2 way = Vector2.Abs(pointer.Position - pointer.PressedAt);
+        return Heeds(pointer) && (way.X > way.Y || HasManyLines && focused);
+    }
+
+    public void OnDragBegin(Pointer pointer)
+    {
+        Input.Focus = Object;
+        writing.Move(CharacterAt(pointer.PressedAt));
+    }
+
+    public void OnDrag(Pointer pointer) => MoveTo(CharacterAt(pointer.Position), select: true);
+
+    void IKeyboard.OnFocus(bool has)
+    {
+        focused = has;
+        IsSelected = has;
+        if (marks != null)
+            marks.Enabled = has;
+        if (has)
+        {
+            Rect place = Object.WorldRect;
+            Vector2 topLeft = Screen.ToPixels(new(place.Left, place.Top));
+            Input.Host?.BeginWriting(new(topLeft, place.Size * Screen.Scale));
+            ShowCaret();
+            return;
+        }
+        Input.Host?.EndWriting();
+        Arrange();
+        Ended?.Invoke(Value);
+    }
+
+    void IKeyboard.OnWrite(string text) => Insert(text);
+
+    bool IKeyboard.OnKey(KeyPress key)
+    {
+        int caret = writing.Caret;
+        switch (key.Key)
+        {
+            case Key.Escape:
+                Input.Focus = null;
+                break;
+            case Key.Enter when HasManyLines && !key.Control:
+                Insert("\n");
+                break;
+            case Key.Enter:
+                Submitted?.Invoke(Value);
+                break;
+            case Key.Tab:
+                GoToNext(key.Shift ? -1 : 1);
+                break;
+            case Key.Left when writing.First < writing.End && !key.Shift:
+                MoveTo(writing.First);
+                break;
+            case Key.Right when writing.First < writing.End && !key.Shift:
+                MoveTo(writing.End);
+                break;
+            case Key.Left:
+                MoveTo(key.Control ? writing.WordBefore(caret) : caret - 1, key.Shift);
+                break;
+            case Key.Right:
+                MoveTo(key.Control ? writing.WordAfter(caret) : caret + 1, key.Shift);
+                break;
+            case Key.Up or Key.Down when HasManyLines:
+                Rect place = Text.RectOf(caret);
+                float way = key.Key == Key.Up ? place.Height : -place.Height;
+                MoveTo(CharacterAt(Text.Object.ToWorld(new(place.Left, place.Center.Y + way))), key.Shift);
+                break;
+            case Key.Home or Key.Up:
+                MoveTo(HasManyLines && !key.Control ? LineOf(caret).First : 0, key.Shift);
+                break;
+            case Key.End or Key.Down:
+                MoveTo(HasManyLines && !key.Control ? LastIn(LineOf(caret)) : writing.Count, key.Shift);
+                break;
+            case Key.Backspace:
+                Delete(key.Control ? writing.WordBefore(caret) : caret - 1);
+                break;
+            case Key.Delete:
+                Delete(key.Control ? writing.WordAfter(caret) : caret + 1);
+                break;
+            case Key.A when key.Control:
+                SelectAll();
+                break;
+            case Key.C or Key.X when key.Control && writing.First < writing.End && !IsPassword:
+                Clipboard = writing.Selected;
+                if (key.Key == Key.X)
+                    Delete(caret);
+                break;
+            case Key.V when key.Control:
+                Insert(Clipboard);
+                break;
+            default:
+                return key.Key is < Key.F1 or > Key.F12; // letters arrive as text
+        }
+        return true;
+    }
+
+    protected override void OnCreate()
+    {
+        Text.Tags = false;
+        Text.Wraps = HasManyLines;
+        marks = Text.Object.GetOrAdd<TextMarks>();
+        marks.Follow(Text, writing, SelectionColor);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Show();
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (!focused)
+            return;
+        focused = IsSelected = false;
+        marks!.Enabled = false;
+        if (Input.Focus == Object)
+            Input.Focus = null;
+        Input.Host?.EndWriting();
+    }
+
+    protected override void OnResize() => Arrange();
+
+    static string Clipboard
+    {
+        get => Input.Host?.Clipboard ?? "";
+        set
+        {
+            if (Input.Host is { } host)
+                host.Clipboard = value;
+        }
+    }
+
+    void Insert(string text) => Edit(text, writing.Caret);
+
+    void Delete(int to) => Edit("", to);
+
+    void Edit(string text, int to)
+    {
+        string before = Value;
+        if (text.Length > 0)
+            writing.Insert(Writable(text), MaxLength);
+        else
+            writing.Delete(to);
+        if (Value == before)
+            return;
+        Show();
+        Changed?.Invoke(Value);
+    }
+
+    /// <summary>Without what cannot be written here, such as the line breaks of a pasted text.</summary>
+    string Writable(string text)
+    {
+        text = text.ReplaceLineEndings(HasManyLines ? "\n" : " ");
+        return string.Concat(text.Where(c => c == '\n' || !char.IsControl(c)));
+    }
+
+    void MoveTo(int place, bool select = false)
+    {
+        writing.Move(place, select);
+        ShowCaret();
+    }
+
+    void Show()
+    {
+        if (!IsRunning)
+            return;
+        Text.Value = (IsPassword ? new string('•', writing.Count) : Value) + End;
+        if (Exists(Placeholder))
+            Placeholder.Active = Value.Length == 0;
+        ShowCaret();
+    }
+
+    void ShowCaret()
+    {
+        clickedAt = double.NegativeInfinity; // what comes between two clicks makes them single ones
+        marks?.Moved();
+        Arrange();
+    }
+
+    /// <summary>Makes the text as large as it is, and moves it as little as it takes to see the caret, or to its start.</summary>
+    void Arrange()
+    {
+        if (!IsRunning || Text.Object.Parent is not { } window)
+            return;
+        Vector2 room = window.Size;
+        Vector2 size = HasManyLines
+            ? Vector2.Max(room, new(room.X, Text.LayoutHeight(room.X).Preferred))
+            : Vector2.Max(room, new(Text.LayoutWidth.Preferred + TextMarks.CaretWidth, room.Y));
+        Text.Object.PlaceInside(-shift, size);
+        if (focused)
+        {
+            Rect caret = Text.RectOf(writing.Caret), all = Text.Object.Rect;
+            var at = new Vector2(caret.Left - all.Left, all.Top - caret.Top);
+            shift = Vector2.Clamp(shift, at + new Vector2(TextMarks.CaretWidth, caret.Height) - room, at);
+        }
+        shift = focused ? Vector2.Clamp(shift, Vector2.Zero, size - room) : default;
+        Text.Object.PlaceInside(-shift, size);
+    }
+
+    /// <summary>The place between two characters that is nearest to a point of the world.</summary>
+    int CharacterAt(Vector2 point)
+    {
+        Vector2 at = Text.Object.ToLocal(point);
+        int line = 0;
+        while (line < Text.LineCount - 1 && Text.RectOf(Text.Line(line).First).Bottom > at.Y)
+            line++;
+        TextPart part = Text.Line(line);
+        for (int i = part.First; i < LastIn(part); i++)
+            if (at.X < Text.RectOf(i).Center.X)
+                return i;
+        return LastIn(part);
+    }
+
+    TextPart LineOf(int character)
+    {
+        int line = 0;
+        while (Text.Line(line).End <= character)
+            line++;
+        return Text.Line(line);
+    }
+
+    /// <summary>The last place for the caret in a line: before the break that ends it.</summary>
+    static int LastIn(TextPart line) => line.End - 1;
+
+    void GoToNext(int way)
+    {
+        List<TextField> all = Scene.Root.GetAllBelow<TextField>();
+        int here = all.IndexOf(this);
+        for (int i = 1; i < all.Count; i++)
+        {
+            TextField next = all[(here + i * way + i * all.Count) % all.Count];
+            if (!next.IsUsable || HitTest.At(next.Object.WorldRect.Center)?.IsWithin(next.Object) != true)
+                continue;
+            next.Focus();
+            next.SelectAll();
+            return;
+        }
+    }
+}
