@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
-using System.Reflection;
 using Engine;
+using Ridar;
 using SkiaSharp;
 
 namespace App;
@@ -23,7 +23,7 @@ static class Preview
             return 2;
         }
         using var host = new HeadlessHost(width, height);
-        Classes.Add(Assembly.Load("Game"), "Ridar");
+        Classes.Add(typeof(Game).Assembly, "Ridar");
         if (!Assets.Has<Template>(args[0]))
         {
             Console.Error.WriteLine($"There is no template '{args[0]}'. There are: {string.Join(", ", Assets.Names<Template>())}");
@@ -66,7 +66,7 @@ static class Preview
     /// <summary>Goes on after errors, so that there is a picture all the same.</summary>
     static bool Play(HeadlessHost host, float seconds)
     {
-        bool whole = true;
+        HashSet<string> errors = [];
         double end = Clock.Now + seconds;
         do
             try
@@ -75,11 +75,11 @@ static class Preview
             }
             catch (Exception error)
             {
-                Console.Error.WriteLine(error.Message);
-                whole = false;
+                if (errors.Add(error.Message))
+                    Console.Error.WriteLine(error.Message);
             }
         while (Clock.Now < end);
-        return whole;
+        return errors.Count == 0;
     }
 
     static void Save(SKImage picture, string path)

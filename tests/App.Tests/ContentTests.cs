@@ -1,5 +1,3 @@
-using System.Reflection;
-
 namespace AppTests;
 
 public class ContentTests
@@ -8,7 +6,7 @@ public class ContentTests
     public void Every_template_loads()
     {
         using var host = new HeadlessHost();
-        Classes.Add(Assembly.Load("Game"), "Ridar");
+        Classes.Add(typeof(Ridar.Game).Assembly, "Ridar");
         List<string> errors = [];
         foreach (string name in Assets.Names<Template>())
             errors.AddRange(Assets.Get<Template>(name).Check().Select(static e => e.Message));

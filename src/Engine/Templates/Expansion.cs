@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class Expansion
 {
-    static readonly string[] ownAttributes = ["name", "id", "rect", "pivot", "scale", "angle", "active", "style", "click"];
+    static readonly string[] ownAttributes = ["name", "id", "rect", "pivot", "scale", "angle", "active", "style", "click", "count"];
 
     readonly Template template;
     readonly IReadOnlyDictionary<string, Given> values;
@@ -52,11 +52,11 @@ sealed class Expansion
         foreach (XAttribute attribute in element.Attributes())
         {
             string name = attribute.Name.LocalName;
-            if (name == "at" && element.Name == "set")
+            if (name == "at" && element.Name == "set" || name == "count")
                 continue;
             Given value = Text(attribute, attribute.Value, node);
             if (name == "id")
-                ids[value.Text] = (node, null);
+                Name(value, node, null);
             else if (ownAttributes.Contains(name))
                 node.Attributes[name] = value;
             else if (node.Main != null)
@@ -77,6 +77,8 @@ sealed class Expansion
                 Component(node, part);
             else if (name == "set")
                 Set(node, part);
+            else if (part.Attribute("count") is { } count)
+                Several(node, part, count);
             else
                 node.Children.Add(ObjectElement(part, node));
         }
@@ -85,17 +87,38 @@ sealed class Expansion
                 Report(text, $"'{text.Value.Trim()}' stands here alone; a text is written as an attribute");
     }
 
+    /// <summary>The same object again and again, called cell1, cell2 and so on.</summary>
+    void Several(ObjectNode node, XElement element, XAttribute count)
+    {
+        if (!int.TryParse(Text(count, count.Value, node).Text, out int number) || number is < 0 or > 1000)
+            Report(count, $"'{count.Value}' is no number of objects");
+        for (int i = 1; i <= number; i++)
+        {
+            ObjectNode made = ObjectElement(element, node);
+            if (made.Name.Length > 0)
+                made.Attributes["name"] = made.Attributes["name"] with { Text = $"{made.Name}{i}" };
+            node.Children.Add(made);
+        }
+    }
+
+    void Name(Given id, ObjectNode node, ValueNode? component)
+    {
+        if (!ids.TryAdd(id.Text, (node, component)))
+            problems.Add(id, $"there is an id '{id}' already");
+    }
+
     void Component(ObjectNode node, XElement element)
     {
         ValueNode component = ValueNode.Of(element, (at, text) => at == element ? At(at, text, node) : Text(at, text, node));
-        if (component.Attributes.Remove("id", out Given? id))
-            ids[id.Text] = (node, component);
+        component.Attributes.Remove("id", out Given? id);
         // Inside <use>, <set> and short forms an element changes the component that is there; otherwise it is one more.
         ValueNode? known = element.Parent!.Name == "object" ? null : node.Components.Find(c => c.Name.Text == component.Name.Text);
         if (known != null)
             known.Override(component);
         else
             node.Components.Add(component);
+        if (id != null)
+            Name(id, node, known ?? component);
     }
 
     ObjectNode Use(XElement element, ObjectNode? parent)
@@ -113,7 +136,7 @@ sealed class Expansion
         foreach (XAttribute attribute in element.Attributes())
         {
             string key = attribute.Name.LocalName;
-            if (key == "template")
+            if (key is "template" or "count")
                 continue;
             if (used.Values.ContainsKey(key))
                 given[key] = Text(attribute, attribute.Value, null);
@@ -129,7 +152,7 @@ sealed class Expansion
         {
             Given value = Text(attribute, attribute.Value, root);
             if (attribute.Name == "id")
-                ids[value.Text] = (root, null);
+                Name(value, root, null);
             else
                 root.Attributes[attribute.Name.LocalName] = value;
         }
@@ -167,12 +190,17 @@ sealed class Expansion
             Report(element, $"there is no object '{path}' in '{node.Name}'{Hint.Closest(path, node.Paths())}");
     }
 
-    /// <summary>A text with its @-values filled in. "@text" alone is the given value itself and keeps where it came from.</summary>
+    /// <summary>
+    /// A text with its @-values filled in. "@text" alone is the given value itself and keeps where it came from; "!@chosen" is
+    /// the opposite of true or false.
+    /// </summary>
     Given Text(XObject at, string text, ObjectNode? node)
     {
         var written = new Given(text, template.File, XmlText.Line(at), node, ids);
         if (text.StartsWith('@'))
             return ValueOf(at, text[1..], node) ?? written;
+        if (text.StartsWith("!@", StringComparison.Ordinal))
+            return ValueOf(at, text[2..], node) is { } flag ? flag with { Text = flag.Text == "true" ? "false" : flag.Text == "false" ? "true" : text } : written;
         for (int start; (start = text.IndexOf("{@", StringComparison.Ordinal)) >= 0;)
         {
             int end = text.IndexOf('}', start);

@@ -20,18 +20,20 @@ abstract class Field(MemberInfo member, Type type)
     /// <summary>Gives the copy of an owner what its original has.</summary>
     public abstract void Copy(object from, object to);
 
-    protected abstract object? Get(object owner);
-
     public static Field Of(MemberInfo member, object fresh, NullabilityInfoContext nullability)
     {
-        Type type = member is FieldInfo f ? f.FieldType : ((PropertyInfo)member).PropertyType;
-        Type form = member is FieldInfo ? typeof(Stored<>) : typeof(Computed<>);
+        if (member is FieldInfo stored)
+            return Make(typeof(Stored<>), stored, stored.FieldType, () => nullability.Create(stored), () => stored.GetValue(fresh));
+        var computed = (PropertyInfo)member;
+        if (computed.GetMethod == null || computed.SetMethod == null)
+            throw new InvalidOperationException($"{computed.DeclaringType!.Name}.{computed.Name} cannot be read and written: a property marked [Field] needs both, private ones will do.");
+        return Make(typeof(Computed<>), computed, computed.PropertyType, () => nullability.Create(computed), () => computed.GetValue(fresh));
+    }
+
+    static Field Make(Type form, MemberInfo member, Type type, Func<NullabilityInfo> nullability, Func<object?> usual)
+    {
         var field = (Field)Activator.CreateInstance(form.MakeGenericType(type), member)!;
-        if (!type.IsValueType)
-        {
-            NullabilityInfo info = member is FieldInfo stored ? nullability.Create(stored) : nullability.Create((PropertyInfo)member);
-            field.IsRequired = info.ReadState is NullabilityState.NotNull && field.Get(fresh) == null;
-        }
+        field.IsRequired = !type.IsValueType && usual() == null && nullability().ReadState is NullabilityState.NotNull;
         return field;
     }
 
@@ -54,9 +56,11 @@ abstract class Field(MemberInfo member, Type type)
 
     sealed class Stored<T>(FieldInfo field) : Field(field, typeof(T))
     {
-        readonly Place<T> place = Make(field);
+        Place<T>? place;
 
-        static Place<T> Make(FieldInfo field)
+        Place<T> At => place ??= Make();
+
+        Place<T> Make()
         {
             DynamicMethod method = Method(typeof(T).MakeByRefType(), [typeof(object)]);
             ILGenerator code = method.GetILGenerator();
@@ -66,58 +70,49 @@ abstract class Field(MemberInfo member, Type type)
             return method.CreateDelegate<Place<T>>();
         }
 
-        public override void Set(object owner, object? value) => place(owner) = (T)value!;
-
-        protected override object? Get(object owner) => place(owner);
+        public override void Set(object owner, object? value) => At(owner) = (T)value!;
 
         public override void Copy(object from, object to)
         {
             if (Kind.IsShared)
-                place(to) = place(from);
+                At(to) = At(from);
             else
-                place(to) = (T)Kind.Copy(place(from))!;
+                At(to) = (T)Kind.Copy(At(from))!;
         }
     }
 
     sealed class Computed<T>(PropertyInfo property) : Field(property, typeof(T))
     {
-        readonly Func<object, T> get = Getter(property);
-        readonly Action<object, T> set = Setter(property);
+        Func<object, T>? get;
+        Action<object, T>? set;
 
-        static Func<object, T> Getter(PropertyInfo property)
+        Func<object, T> Getter()
         {
             DynamicMethod method = Method(typeof(T), [typeof(object)]);
             ILGenerator code = method.GetILGenerator();
             code.Emit(OpCodes.Ldarg_0);
-            code.Emit(OpCodes.Callvirt, property.GetMethod ?? throw Incomplete(property, "get"));
+            code.Emit(OpCodes.Callvirt, property.GetMethod!);
             code.Emit(OpCodes.Ret);
             return method.CreateDelegate<Func<object, T>>();
         }
 
-        static Action<object, T> Setter(PropertyInfo property)
+        Action<object, T> Setter()
         {
             DynamicMethod method = Method(null, [typeof(object), typeof(T)]);
             ILGenerator code = method.GetILGenerator();
             code.Emit(OpCodes.Ldarg_0);
             code.Emit(OpCodes.Ldarg_1);
-            code.Emit(OpCodes.Callvirt, property.SetMethod ?? throw Incomplete(property, "set"));
+            code.Emit(OpCodes.Callvirt, property.SetMethod!);
             code.Emit(OpCodes.Ret);
             return method.CreateDelegate<Action<object, T>>();
         }
 
-        static InvalidOperationException Incomplete(PropertyInfo property, string lacks) =>
-            new($"{property.DeclaringType!.Name}.{property.Name} has no '{lacks}': a property marked [Field] needs both, private ones will do.");
-
-        public override void Set(object owner, object? value) => set(owner, (T)value!);
-
-        protected override object? Get(object owner) => get(owner);
+        public override void Set(object owner, object? value) => (set ??= Setter())(owner, (T)value!);
 
         public override void Copy(object from, object to)
         {
-            if (Kind.IsShared)
-                set(to, get(from));
-            else
-                set(to, (T)Kind.Copy(get(from))!);
+            T value = (get ??= Getter())(from);
+            (set ??= Setter())(to, Kind.IsShared ? value : (T)Kind.Copy(value)!);
         }
     }
 }

@@ -134,6 +134,21 @@ public class TemplateTests
     }
 
     [Fact]
+    public void Many_alike_are_written_once()
+    {
+        using var files = new TemplateFiles();
+        files.Write("cell", """<template chosen="false"><label text="{@chosen} !"><tap active="!@chosen"/></label></template>""");
+        SceneObject made = files.Create("""
+            <template>
+              <object><Machine states="cells/*"/><object name="cells"><use template="cell" name="cell" count="3" chosen="true"/><object/></object></object>
+            </template>
+            """);
+        Assert.Equal(["cell1", "cell2", "cell3", ""], made.Get<Machine>()!.States.Select(o => o.Name));
+        Assert.Equal("true !", made.Find("cells/cell2")!.Get<Label>()!.Text);
+        Assert.False(made.Find("cells/cell2")!.Children[0].Active);
+    }
+
+    [Fact]
     public void Components_complete_themselves_before_they_are_created()
     {
         using var files = new TemplateFiles();

@@ -15,8 +15,16 @@ abstract class ListType : FieldType
     {
         readonly FieldType item = FieldType.Of(typeof(T));
 
-        public override Value Read(Planner planner, Given text) => new Items(
-            [.. text.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Select(part => item.Read(planner, text with { Text = part }))], array);
+        public override Value Read(Planner planner, Given text)
+        {
+            List<Value> items = [];
+            foreach (string part in text.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+                if (item is ReferenceType references && (part == "*" || part.EndsWith("/*", StringComparison.Ordinal)))
+                    items.AddRange(references.ReadAll(planner, text with { Text = part }));
+                else
+                    items.Add(item.Read(planner, text with { Text = part }));
+            return new Items([.. items], array);
+        }
 
         public override Value Read(Planner planner, ValueNode element)
         {

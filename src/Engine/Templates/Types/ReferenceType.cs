@@ -11,13 +11,27 @@ sealed class ReferenceType(Type type) : FieldType
         if (text.Text.Length == 0)
             return new Value.Constant(null);
         (ObjectNode target, ValueNode? component) = planner.Find(text);
+        return To(target, component) ?? throw planner.Wrong(text, $"'{text}' has no {type.Name}; it has {Components(target)}");
+    }
+
+    /// <summary>"cells/*": everything suitable among the children there.</summary>
+    public IEnumerable<Value> ReadAll(Planner planner, Given text)
+    {
+        ObjectNode owner = planner.Find(text with { Text = text.Text.Length > 2 ? text.Text[..^2] : "." }).Item1;
+        Value[] found = [.. owner.Children.Select(child => To(child, null)).OfType<Value>()];
+        return found.Length > 0 ? found : throw planner.Wrong(text, $"no child of '{owner.Name}' has a {type.Name}");
+    }
+
+    Value? To(ObjectNode target, ValueNode? component)
+    {
         if (type == typeof(SceneObject))
             return new Value.AnObject(target);
         component ??= target.Components.Find(c => type.IsAssignableFrom(c.Type));
-        if (component == null || !type.IsAssignableFrom(component.Type))
-            throw planner.Wrong(text, $"'{text}' has no {type.Name}; it has {(target.Components.Count == 0 ? "no components" : string.Join(", ", target.Components.Select(static c => c.Name)))}");
-        return new Value.AComponent(component);
+        return component != null && type.IsAssignableFrom(component.Type) ? new Value.AComponent(component) : null;
     }
+
+    static string Components(ObjectNode target) =>
+        target.Components.Count == 0 ? "no components" : string.Join(", ", target.Components.Select(static c => c.Name));
 
     /// <summary>What is copied along is replaced by its copy; a reference to anything outside stays.</summary>
     public override object? Copy(object? value) => value switch
