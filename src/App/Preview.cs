@@ -3,64 +3,60 @@ using System.Numerics;
 using Engine;
 using Ridar;
 using SkiaSharp;
+using Screen = Engine.Screen;
 
 namespace App;
 
 /// <summary>
-/// <c>preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS]</c>: draws a template with its sample values, without a window,
-/// after that much play. One that does not fill the screen is shown alone and large.
+/// <c>preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS] [STATE…]</c>: draws a template with its sample values, without a
+/// window, after that much play. One that does not fill the screen is shown alone and large. State machines need the game
+/// around them, so they don't run; of their states those named are shown, otherwise the first.
 /// </summary>
-static class Preview
+public static class Preview
 {
-    const string Usage = "preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS], such as: preview kit/ButtonGreen button.png 1280x720 0.5";
+    const string Usage = "preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS] [STATE…], such as: preview kit/Button button.png 1280x720 0.5";
     const float Margin = 40, Largest = 4;
 
     public static int Run(ReadOnlySpan<string> args)
     {
-        if (args.Length < 2 || !Read(args[2..], out int width, out int height, out float seconds))
+        if (args.Length < 2 || !args[1].EndsWith(".png", StringComparison.OrdinalIgnoreCase))
         {
             Console.Error.WriteLine($"Expected {Usage}");
             return 2;
         }
-        using var host = new HeadlessHost(width, height);
+        var size = new SKSizeI(1920, 1080);
+        float seconds = 0;
+        HashSet<string> states = [];
+        foreach (string option in args[2..])
+            if (option.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0)
+                size = new(width, height);
+            else if (!float.TryParse(option, CultureInfo.InvariantCulture, out seconds))
+                states.Add(option);
+
+        using var host = new HeadlessHost(size.Width, size.Height);
         Classes.Add(typeof(Game).Assembly, "Ridar");
-        if (!Assets.Has<Template>(args[0]))
-        {
-            Console.Error.WriteLine($"There is no template '{args[0]}'. There are: {string.Join(", ", Assets.Names<Template>())}");
-            return 1;
-        }
-        SceneObject shown = Assets.Get<Template>(args[0]).CreateSample(Scene.Root);
+        SceneObject ground = Scene.Add("ground"), shown = Assets.Get<Template>(args[0]).CreateSample();
+        ground.Stretch();
+        ground.Add<Shape>().Fill = new(new Color(0.36f, 0.28f, 0.62f));
+        Show(shown, states);
+        shown.SetParent(Scene.Root);
         bool whole = Play(host, seconds);
-        Rect frame = shown.WorldRect;
-        if (frame.Width < Screen.Size.X && frame.Height < Screen.Size.Y && frame.Width > 0 && frame.Height > 0)
-        {
-            // As if the window were so large that the template fills the picture, which shows just that part.
-            Vector2 room = frame.Size + new Vector2(Margin * 2);
-            float scale = MathF.Min(Largest, MathF.Min(width / room.X, height / room.Y));
-            Screen.Resize((int)(Screen.Design.X * scale), (int)(Screen.Design.Y * scale));
-            whole &= Play(host, 0);
-            frame = shown.WorldRect;
-            Vector2 middle = Screen.ToPixels(frame.Center);
-            SKSizeI size = new((int)(room.X * scale), (int)(room.Y * scale));
-            using SKImage all = host.Picture();
-            using SKSurface cut = SKSurface.Create(new SKImageInfo(size.Width, size.Height));
-            cut.Canvas.DrawImage(all, size.Width / 2f - middle.X, size.Height / 2f - middle.Y, SKSamplingOptions.Default);
-            Save(cut.Snapshot(), args[1]);
-        }
-        else
-            Save(host.Picture(), args[1]);
+        using SKImage picture = Fills(shown) ? host.Picture() : Alone(shown, host, size);
+        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
+        using FileStream file = File.Create(args[1]);
+        png.SaveTo(file);
+        Console.WriteLine($"{args[1]}: {picture.Width}x{picture.Height}");
         return whole ? 0 : 1;
     }
 
-    static bool Read(ReadOnlySpan<string> options, out int width, out int height, out float seconds)
+    static void Show(SceneObject shown, HashSet<string> states)
     {
-        (width, height, seconds) = (1920, 1080, 0);
-        foreach (string option in options)
-            if (option.Split('x') is [var w, var h] && int.TryParse(w, out width) && int.TryParse(h, out height) && width > 0 && height > 0)
-                continue;
-            else if (!float.TryParse(option.TrimEnd('s'), CultureInfo.InvariantCulture, out seconds))
-                return false;
-        return true;
+        foreach (MonoStateMachine machine in shown.GetAllBelow<MonoStateMachine>(inactiveToo: true))
+        {
+            SceneObject? state = machine.stateObjects.FirstOrDefault(o => states.Contains(o.Name)) ?? machine.stateObjects.FirstOrDefault();
+            machine.toStateEditor(state?.Name ?? "");
+            machine.Remove();
+        }
     }
 
     /// <summary>Goes on after errors, so that there is a picture all the same.</summary>
@@ -82,12 +78,21 @@ static class Preview
         return errors.Count == 0;
     }
 
-    static void Save(SKImage picture, string path)
+    static bool Fills(SceneObject shown)
     {
-        using SKImage shown = picture;
-        using SKData png = shown.Encode(SKEncodedImageFormat.Png, 100);
-        using FileStream file = File.Create(path);
-        png.SaveTo(file);
-        Console.WriteLine($"{path}: {shown.Width}x{shown.Height}");
+        Vector2 size = shown.WorldRect.Size;
+        return size.X >= Screen.Size.X || size.Y >= Screen.Size.Y || size.X <= 0 || size.Y <= 0;
+    }
+
+    /// <summary>As if the window were so large that the template fills the picture, which shows just that part.</summary>
+    static SKImage Alone(SceneObject shown, HeadlessHost host, SKSizeI limit)
+    {
+        Vector2 room = shown.WorldRect.Size + new Vector2(Margin * 2);
+        float scale = MathF.Min(Largest, MathF.Min(limit.Width / room.X, limit.Height / room.Y));
+        Screen.Resize((int)(Screen.Design.X * scale), (int)(Screen.Design.Y * scale));
+        Play(host, 0);
+        Vector2 corner = Screen.ToPixels(shown.WorldRect.Center) - room * scale / 2;
+        using SKImage all = host.Picture();
+        return all.Subset(SKRectI.Create((int)MathF.Max(0, corner.X), (int)MathF.Max(0, corner.Y), (int)(room.X * scale), (int)(room.Y * scale))) ?? host.Picture();
     }
 }

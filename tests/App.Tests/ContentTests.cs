@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace AppTests;
 
 public class ContentTests
@@ -9,8 +11,24 @@ public class ContentTests
         Classes.Add(typeof(Ridar.Game).Assembly, "Ridar");
         List<string> errors = [];
         foreach (string name in Assets.Names<Template>())
-            errors.AddRange(Assets.Get<Template>(name).Check().Select(static e => e.Message));
+        {
+            Template template = Assets.Get<Template>(name);
+            errors.AddRange(template.Check().Select(static e => e.Message));
+            template.CreateSample();
+        }
         errors.AddRange(host.TakeErrors());
         Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));
+    }
+
+    [Fact]
+    public void A_template_can_be_looked_at_without_a_window()
+    {
+        string file = Path.Combine(Directory.CreateTempSubdirectory("preview").FullName, "button.png");
+        Assert.Equal(0, App.Preview.Run(["kit/Button", file, "400x300", "0.1"]));
+        using SKBitmap picture = SKBitmap.Decode(file);
+        Assert.Equal(400, picture.Width);
+        Assert.NotEqual(picture.GetPixel(2, 2), picture.GetPixel(picture.Width / 2, picture.Height / 2));
+        Assert.Equal(1, App.Preview.Run(["kit/Buton", file]));
+        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
     }
 }

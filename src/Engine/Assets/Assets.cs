@@ -58,6 +58,6 @@ public static class Assets
             using FileStream file = File.OpenRead(path);
             return T.Load($"{T.Folder}/{name}{ending}", file);
         }
-        throw new AssetException($"{T.Folder}/{name}{T.Endings[0]}", "there is no such file");
+        throw new AssetException($"{T.Folder}/{name}{T.Endings[0]}", $"there is no such file{Hint.Closest(name, Names<T>())}");
     }
 }

@@ -60,12 +60,7 @@ public sealed class Template : IAsset<Template>
     }
 
     /// <summary>Makes the template with its sample values, for a look at it without the game around it.</summary>
-    public SceneObject CreateSample(SceneObject parent)
-    {
-        SceneObject made = MakePlan(sample: true).Build();
-        made.SetParent(parent);
-        return made;
-    }
+    public SceneObject CreateSample() => MakePlan(sample: true).Build();
 
     /// <summary>Everything that is wrong with the template, as file, line and what was expected.</summary>
     public IReadOnlyList<AssetException> Check()

@@ -32,6 +32,9 @@ public abstract partial class MonoStateMachine : Component, ITemplateDefaults
 
     public MonoState? state => _state;
 
+    /// <summary>The children that show one after the other, named after the states that they belong to.</summary>
+    public IReadOnlyList<SceneObject> stateObjects => _stateObjects ?? [];
+
     /// <summary>The state child that was shown last.</summary>
     public SceneObject? stateGameObject { get; private set; }
 
@@ -68,6 +71,9 @@ public abstract partial class MonoStateMachine : Component, ITemplateDefaults
 
     public MonoState? toStateByIndex(int index, Map? parameters = null) =>
         index >= 0 && index < _stateObjects?.Count ? toStateByName(_stateObjects[index].Name, parameters) : null;
+
+    /// <summary>Shows only the child of that name and enters nothing: for a look at a template without the game.</summary>
+    public void toStateEditor(string className) => updateStateObjects(className);
 
     Type? StateNamed(string name) =>
         GetType().GetNestedType(name, BindingFlags.Public | BindingFlags.NonPublic) is { } type && type.IsSubclassOf(typeof(MonoState)) ? type : null;

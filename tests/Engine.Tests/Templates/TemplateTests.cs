@@ -224,7 +224,7 @@ public class TemplateTests
             </template>
             """);
         Assert.Empty(Assets.Get<Template>("item").Check());
-        SceneObject real = Template.Create("item", Scene.Root), sample = Assets.Get<Template>("item").CreateSample(Scene.Root);
+        SceneObject real = Template.Create("item", Scene.Root), sample = Assets.Get<Template>("item").CreateSample();
         Assert.Equal(("plain", null), (real.Find("a")!.Get<Label>()!.Text, real.Find("list/item")));
         Assert.Equal("sample", sample.Find("a")!.Get<Label>()!.Text);
         Assert.NotNull(sample.Find("list/item"));
