@@ -33,7 +33,7 @@ abstract class Field(MemberInfo member, Type type)
     static Field Make(Type form, MemberInfo member, Type type, Func<NullabilityInfo> nullability, Func<object?> usual)
     {
         var field = (Field)Activator.CreateInstance(form.MakeGenericType(type), member)!;
-        field.IsRequired = !type.IsValueType && usual() == null && nullability().ReadState is NullabilityState.NotNull;
+        field.IsRequired = !type.IsValueType && usual() == null && nullability().WriteState is NullabilityState.NotNull;
         return field;
     }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>What a player can use: it knows its state, and shows it on its face.</summary>
-public abstract class Control : Component, IPointerHover, IPointerPress
+public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPointerPress
 {
     const float DownSeconds = 0.06f, UpSeconds = 0.25f, TintSeconds = 0.1f;
 
@@ -25,7 +25,10 @@ public abstract class Control : Component, IPointerHover, IPointerPress
         }
     } = true;
 
-    /// <summary>What moves and changes its colour, while the object that is tapped stays. Without one nothing does.</summary>
+    /// <summary>
+    /// What moves and changes its colour, while the object that is tapped stays. Without one nothing does. In a template it
+    /// is the child called "face", unless that says otherwise.
+    /// </summary>
     [Field] public SceneObject? Face { get; set; }
 
     [Field] public ControlLook Look { get; set; } = new();
@@ -59,6 +62,8 @@ public abstract class Control : Component, IPointerHover, IPointerPress
 
     /// <summary>Whether a click or drag of this pointer counts: it was the first to press, and the control can be used since then.</summary>
     protected bool Heeds(Pointer pointer) => presser == pointer && IsUsable;
+
+    public virtual void FillDefaults() => Face ??= Object.Find("face");
 
     public virtual void OnPointerEnter(Pointer pointer)
     {

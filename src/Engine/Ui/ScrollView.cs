@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Engine;
@@ -6,7 +7,7 @@ namespace Engine;
 /// Moves its content by drags and the wheel. The content's parent is the window that it is seen through, and usually has
 /// a mask. Drags across the direction of scrolling are left to a view above that scrolls there.
 /// </summary>
-public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
+public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPointerWheel
 {
     const float EndPull = 12, SnapPull = 9, WheelPull = 18;
 
@@ -23,7 +24,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
     Tween tween;
     SceneObject? snapping;
 
-    [Field] public SceneObject Content { get; set; } = null!;
+    [Field, AllowNull] public SceneObject Content { get; set; } = null!;
 
     [Field] public bool Horizontal { get; set; }
 
@@ -96,6 +97,9 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel
     Vector2 FirstPlace => new(
         Window.Rect.Left - Content.Rect.Left * Scale.X,
         Window.Rect.Top - Content.Rect.Top * Scale.Y);
+
+    /// <summary>The child "content".</summary>
+    public void FillDefaults() => Content ??= Object.Find("content")!;
 
     /// <summary>Ends every motion where it is.</summary>
     public void Stop()

@@ -44,6 +44,14 @@ public class Slider : Control, IPointerClick, IPointerDrag
         }
     }
 
+    /// <summary>The children "handle" and "fill".</summary>
+    public override void FillDefaults()
+    {
+        base.FillDefaults();
+        Handle ??= Object.Find("handle");
+        Fill ??= Object.Find("fill");
+    }
+
     public bool TakesDrag(Pointer pointer)
     {
         Vector2 way = Vector2.Abs(pointer.Position - pointer.PressedAt);

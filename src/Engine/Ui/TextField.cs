@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Engine;
@@ -28,7 +29,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     /// <summary>The player turned to something else.</summary>
     public event Action<string>? Ended;
 
-    [Field] public Text Text { get; set; } = null!;
+    [Field, AllowNull] public Text Text { get; set; } = null!;
 
     /// <summary>Seen while nothing is written.</summary>
     [Field] public SceneObject? Placeholder { get; set; }
@@ -59,6 +60,14 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     }
 
     public bool IsFocused => focused;
+
+    /// <summary>The objects "window/text" and "window/placeholder".</summary>
+    public override void FillDefaults()
+    {
+        base.FillDefaults();
+        Text ??= Object.Find("window/text")?.Get<Text>()!;
+        Placeholder ??= Object.Find("window/placeholder");
+    }
 
     /// <summary>Takes the keyboard, with the caret at the end.</summary>
     public void Focus()

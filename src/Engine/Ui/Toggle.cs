@@ -42,6 +42,15 @@ public class Toggle : Control, IPointerClick, IClickable
 
     [Field] public float KnobWay { get; set; }
 
+    /// <summary>The children "on", "off" and "knob".</summary>
+    public override void FillDefaults()
+    {
+        base.FillDefaults();
+        On ??= Object.Find("on");
+        Off ??= Object.Find("off");
+        Knob ??= Object.Find("knob");
+    }
+
     public virtual void OnPointerClick(Pointer pointer)
     {
         if (!Heeds(pointer))
