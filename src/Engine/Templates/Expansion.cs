@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 sealed class Expansion
 {
-    static readonly string[] ownAttributes = ["name", "id", "rect", "pivot", "scale", "angle", "active", "style", "click", "count"];
+    static readonly string[] ownAttributes = ["name", "id", "rect", "pivot", "scale", "angle", "active", "style", "click", "copies"];
 
     readonly Template template;
     readonly IReadOnlyDictionary<string, Given> values;
@@ -52,7 +52,7 @@ sealed class Expansion
         foreach (XAttribute attribute in element.Attributes())
         {
             string name = attribute.Name.LocalName;
-            if (name == "at" && element.Name == "set" || name == "count")
+            if (name == "at" && element.Name == "set" || name == "copies")
                 continue;
             Given value = Text(attribute, attribute.Value, node);
             if (name == "id")
@@ -77,8 +77,8 @@ sealed class Expansion
                 Component(node, part);
             else if (name == "set")
                 Set(node, part);
-            else if (part.Attribute("count") is { } count)
-                Several(node, part, count);
+            else if (part.Attribute("copies") is { } copies)
+                Several(node, part, copies);
             else
                 node.Children.Add(ObjectElement(part, node));
         }
@@ -88,10 +88,10 @@ sealed class Expansion
     }
 
     /// <summary>The same object again and again, called cell1, cell2 and so on.</summary>
-    void Several(ObjectNode node, XElement element, XAttribute count)
+    void Several(ObjectNode node, XElement element, XAttribute copies)
     {
-        if (!int.TryParse(Text(count, count.Value, node).Text, out int number) || number is < 0 or > 1000)
-            Report(count, $"'{count.Value}' is no number of objects");
+        if (!int.TryParse(Text(copies, copies.Value, node).Text, out int number) || number is < 0 or > 1000)
+            Report(copies, $"'{copies.Value}' is no number of objects");
         for (int i = 1; i <= number; i++)
         {
             ObjectNode made = ObjectElement(element, node);
@@ -136,7 +136,7 @@ sealed class Expansion
         foreach (XAttribute attribute in element.Attributes())
         {
             string key = attribute.Name.LocalName;
-            if (key is "template" or "count")
+            if (key is "template" or "copies")
                 continue;
             if (used.Values.ContainsKey(key))
                 given[key] = Text(attribute, attribute.Value, null);

@@ -20,17 +20,19 @@ sealed class Fields
         }
         object fresh = Make();
         var nullability = new NullabilityInfoContext();
-        List<Field> all = [];
-        for (Type? at = type; at != null && at != typeof(object); at = at.BaseType)
+        // Those of base classes first; a class may override a property.
+        foreach (Type at in Line(type))
             foreach (MemberInfo member in at.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (member.IsDefined(typeof(FieldAttribute), false) && !byName.ContainsKey(member.Name))
-                {
-                    Field field = Field.Of(member, fresh, nullability);
-                    byName[member.Name] = field;
-                    all.Add(field);
-                }
-        All = [.. all];
+                if (!member.IsDefined(typeof(FieldAttribute), false))
+                    continue;
+                else if (member is FieldInfo && byName.ContainsKey(member.Name))
+                    throw new InvalidOperationException($"{type.Name} has two fields {member.Name}, one of its own and one of a base class: call one of them differently.");
+                else
+                    byName[member.Name] = Field.Of(member, fresh, nullability);
+        All = [.. byName.Values];
     }
+
+    static IEnumerable<Type> Line(Type type) => type.BaseType is { } parent ? Line(parent).Append(type) : [type];
 
     public static Fields Of(Type type) => known.GetOrAdd(type, static t => new(t));
 

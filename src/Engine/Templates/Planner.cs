@@ -106,7 +106,8 @@ sealed class Planner(Problems problems)
         foreach (Field field in fields.All)
             if (field.IsRequired && !all.Exists(a => a.Field == field) && element.Attributes.Keys.All(n => fields.Find(n) != field))
                 problems.Add(element.Name, $"{type.Name} needs a value for {field.Name} ({field.Type.Name})");
-        return [.. all];
+        // In the order of the class, whatever the order of the text.
+        return [.. all.OrderBy(a => Array.IndexOf(fields.All, a.Field))];
 
         void Try(string name, Given at, Func<Field, Value> read)
         {

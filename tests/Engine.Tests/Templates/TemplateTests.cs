@@ -59,6 +59,20 @@ public class Machine : Component, ITemplateDefaults
     public void FillDefaults() => States = States.Count > 0 ? States : [.. Object.Children];
 }
 
+public class Settings : Component
+{
+    [Field] List<string> _names = [];
+    [Field] Dictionary<Mood, Step> _steps = [];
+    [Field] Rect? _part = null;
+    [Field] MoveStep? _move = null;
+    [Field] Step? _any = null;
+    [Field] List<Vector2> _points = [];
+    [Field] Label[] _labels = [];
+
+    public override string ToString() => string.Join(" | ", string.Join(";", _names), string.Join(";", _steps.Select(s => $"{s.Key} {s.Value.GetType().Name} {s.Value.Duration}")),
+        _part?.Width, _move?.By.X, _any?.GetType().Name, string.Join(";", _points.Select(p => p.Y)), _labels.Length);
+}
+
 public class TemplateTests
 {
     const string Screen = """
@@ -134,13 +148,35 @@ public class TemplateTests
     }
 
     [Fact]
+    public void Fields_with_parts_are_written_as_elements()
+    {
+        using var files = new TemplateFiles();
+        SceneObject made = files.Create("""
+            <template>
+              <object>
+                <Settings _part="0 0 0.5 1" _points="1 2, 3 4" _labels="*">
+                  <_names><add>one, two</add><add value="three"/></_names>
+                  <_steps><TurnStep key="calm" duration="2"/><add key="veryHappy"><MoveStep/></add></_steps>
+                  <_move by="7 0"/>
+                  <_any><TurnStep/></_any>
+                </Settings>
+                <label/><object/><label/>
+              </object>
+            </template>
+            """);
+        const string read = "one, two;three | Calm TurnStep 2;VeryHappy MoveStep 1 | 0.5 | 7 | TurnStep | 2;4 | 2";
+        Assert.Equal(read, made.Get<Settings>()!.ToString());
+        Assert.Equal(read, made.Copy().Get<Settings>()!.ToString());
+    }
+
+    [Fact]
     public void Many_alike_are_written_once()
     {
         using var files = new TemplateFiles();
         files.Write("cell", """<template chosen="false"><label text="{@chosen} !"><tap active="!@chosen"/></label></template>""");
         SceneObject made = files.Create("""
             <template>
-              <object><Machine states="cells/*"/><object name="cells"><use template="cell" name="cell" count="3" chosen="true"/><object/></object></object>
+              <object><Machine states="cells/*"/><object name="cells"><use template="cell" name="cell" copies="3" chosen="true"/><object/></object></object>
             </template>
             """);
         Assert.Equal(["cell1", "cell2", "cell3", ""], made.Get<Machine>()!.States.Select(o => o.Name));
@@ -171,8 +207,11 @@ public class TemplateTests
         SceneObject made = files.Create("<template>\n<object><labl/></object></template>");
         Assert.Equal("missing", made.Name);
         Assert.Equal(["templates/made1.xml(2): there is no component 'Labl': did you mean 'Label'?"], files.Host.TakeErrors());
-        Template.Create("none", Scene.Root);
-        Assert.Equal(["templates/none.xml: there is no such file"], files.Host.TakeErrors());
+        Scene.Load("none");
+        Assert.Throws<InvalidOperationException>(() => files.Host.Step());
+        Assert.Equal("missing", Assert.Single(Scene.Root.Children).Name);
+        Template.Create("nobody", Scene.Root);
+        Assert.Equal(["templates/nobody.xml: there is no such file"], files.Host.TakeErrors());
 
         made = files.Create("<template>\n<label icon='none' text='there'/></template>");
         Assert.Equal("there", made.Get<Label>()!.Text);

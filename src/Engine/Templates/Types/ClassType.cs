@@ -19,8 +19,11 @@ sealed class ClassType(Type type) : FieldType
 
     Value Read(Planner planner, ValueNode element, Type kind)
     {
-        if (Fields.Of(kind).Make is not { } make)
+        Fields fields = Fields.Of(kind);
+        if (fields.Make is not { } make)
             throw planner.Wrong(element.Name, $"{kind.Name} cannot be made here; name a class of its kind that can be made without arguments");
+        if (fields.All.Length == 0 && element.Attributes.Count > 0)
+            throw planner.Wrong(element.Name, $"{kind.Name} has nothing to set; mark its members with [Field], or let it implement IParsable<{kind.Name}>");
         return new Made(make, planner.Assign(element, kind));
     }
 

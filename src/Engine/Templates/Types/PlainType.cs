@@ -46,6 +46,8 @@ sealed class PlainType(Func<string, object> parse) : FieldType
             return static text => Numbers(text) is var n && n.Length == 1 ? new Vector2(n[0]) : n.Length == 2 ? new Vector2(n[0], n[1]) : throw new FormatException($"'{text}' should be two numbers, such as '10 -4.5'");
         if (type == typeof(Vector3))
             return static text => Numbers(text) is var n && n.Length == 1 ? new Vector3(n[0]) : n.Length == 3 ? new Vector3(n[0], n[1], n[2]) : throw new FormatException($"'{text}' should be three numbers, such as '0 0 90'");
+        if (type == typeof(Rect))
+            return static text => Numbers(text) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : throw new FormatException($"'{text}' should be x, y, width and height, such as '0 0 0.5 1'");
         if (type == typeof(Color))
             return static text => Color.TryParse(text, out Color color) ? color : throw new FormatException($"'{text}' is no colour{Styles.ColorHint(text)}");
         if (type.IsEnum)
