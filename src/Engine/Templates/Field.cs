@@ -15,6 +15,11 @@ abstract class Field(MemberInfo member, Type type)
     /// <summary>Never null by its declaration, and null unless a template sets it.</summary>
     public bool IsRequired { get; private set; }
 
+    /// <summary>The same, but the class may still find the value itself: see <see cref="ITemplateDefaults"/>.</summary>
+    public bool IsPromised { get; private set; }
+
+    public abstract bool IsNull(object owner);
+
     public abstract void Set(object owner, object? value);
 
     /// <summary>Gives the copy of an owner what its original has.</summary>
@@ -33,7 +38,10 @@ abstract class Field(MemberInfo member, Type type)
     static Field Make(Type form, MemberInfo member, Type type, Func<NullabilityInfo> nullability, Func<object?> usual)
     {
         var field = (Field)Activator.CreateInstance(form.MakeGenericType(type), member)!;
-        field.IsRequired = !type.IsValueType && usual() == null && nullability().WriteState is NullabilityState.NotNull;
+        if (type.IsValueType || usual() != null || nullability() is not { ReadState: NullabilityState.NotNull } info)
+            return field;
+        field.IsRequired = info.WriteState is NullabilityState.NotNull;
+        field.IsPromised = !field.IsRequired;
         return field;
     }
 
@@ -69,6 +77,8 @@ abstract class Field(MemberInfo member, Type type)
             code.Emit(OpCodes.Ret);
             return method.CreateDelegate<Place<T>>();
         }
+
+        public override bool IsNull(object owner) => At(owner) == null;
 
         public override void Set(object owner, object? value) => At(owner) = (T)value!;
 
@@ -106,6 +116,8 @@ abstract class Field(MemberInfo member, Type type)
             code.Emit(OpCodes.Ret);
             return method.CreateDelegate<Action<object, T>>();
         }
+
+        public override bool IsNull(object owner) => (get ??= Getter())(owner) == null;
 
         public override void Set(object owner, object? value) => (set ??= Setter())(owner, (T)value!);
 

@@ -8,7 +8,9 @@ sealed class Plan(Plan.ObjectPlan[] objects, Plan.ComponentPlan[] components)
     public readonly record struct ComponentPlan(int Object, Func<object> Make, Assignment[] Assignments, bool Enabled);
 
     /// <summary>The whole tree, not yet hung anywhere, so none of its components were told anything.</summary>
-    public SceneObject Build()
+    public SceneObject Build() => Make().Objects[0];
+
+    public Instance Make()
     {
         var made = new Instance(new SceneObject[objects.Length], new Component[components.Length]);
         for (int i = 0; i < objects.Length; i++)
@@ -26,6 +28,6 @@ sealed class Plan(Plan.ObjectPlan[] objects, Plan.ComponentPlan[] components)
         }
         foreach (Component component in made.Components)
             (component as ITemplateDefaults)?.FillDefaults();
-        return made.Objects[0];
+        return made;
     }
 }

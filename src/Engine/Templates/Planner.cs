@@ -13,9 +13,24 @@ sealed class Planner(Problems problems)
     public Plan Make(ObjectNode root)
     {
         Number(root);
-        return new(
+        var plan = new Plan(
             [.. objects.Select(o => new Plan.ObjectPlan(o.Name, o.Parent?.Index ?? -1, Place(o)))],
             [.. components.Select(c => Component(c.Object, c.Node))]);
+        if (!problems.AreFatal)
+            CheckPromises(plan);
+        return plan;
+    }
+
+    /// <summary>Looks at a first instance for references that the components should have found themselves.</summary>
+    void CheckPromises(Plan plan)
+    {
+        if (!components.Exists(static c => Array.Exists(Fields.Of(c.Node.Type!).All, static f => f.IsPromised)))
+            return;
+        Instance first = plan.Make();
+        for (int i = 0; i < components.Count; i++)
+            foreach (Field field in Fields.Of(components[i].Node.Type!).All)
+                if (field.IsPromised && field.IsNull(first.Components[i]))
+                    problems.Add(components[i].Node.Name, $"{components[i].Node.Name} finds no {field.Name} ({field.Type.Name}) here; give it one");
     }
 
     /// <summary>Settles which components there are, so that references can be resolved in any direction.</summary>

@@ -278,6 +278,7 @@ public class TemplateTests
     [InlineData("<object><Dialog _panel='panle'/><object name='panel'/></object>", "there is no object 'panle' below '': did you mean 'panel'?")]
     [InlineData("<object><Dialog _panel='p' _mood='VeryHapy'/><object name='p'/></object>", "'VeryHapy' is no Mood: did you mean 'VeryHappy'?")]
     [InlineData("<object><Dialog _panel='p' _message='p'/><object name='p'><Tap/></object></object>", "'p' has no Label; it has Tap")]
+    [InlineData("<scrollView><object name='contents'/></scrollView>", "ScrollView finds no Content (SceneObject) here; give it one")]
     [InlineData("<object rect='centre 10 10'/>", "'centre' begins no rect; expected 'stretch', 'center 200 100', 'top-left 200 100 20 -20', 'stretch-top 120' or 'anchors 0 0 0.5 1'")]
     [InlineData("<object><use template='kit/Buton'/></object>", "there is no template 'kit/Buton': did you mean 'kit/Button'?")]
     [InlineData("<use template='kit/Button' txt='x'/>", "'kit/Button' takes no 'txt': did you mean 'text'?; it takes text")]
