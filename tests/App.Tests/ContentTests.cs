@@ -31,4 +31,19 @@ public class ContentTests
         Assert.Equal(1, App.Preview.Run(["kit/Buton", file]));
         Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
     }
+
+    [Fact]
+    public void Characters_that_the_games_own_letters_lack_are_not_drawn_as_boxes()
+    {
+        using var host = new HeadlessHost();
+        Text text = Scene.Add("text").Add<Text>(static t => t.Weight = FontWeight.Black);
+        float Width(string value)
+        {
+            text.Value = value;
+            return text.LayoutWidth.Preferred;
+        }
+        const string nowhere = "\ue000";
+        Assert.NotEqual(Width(nowhere), Width("Ж"));
+        Assert.Equal(Width("A") + Width("Ж") + Width("g"), Width("AЖg"), 0.1);
+    }
 }

@@ -4,7 +4,10 @@ using Buffer = HarfBuzzSharp.Buffer;
 
 namespace Engine;
 
-/// <summary>One of the font files beside the program: its letters' shapes and measures, in parts of the font size.</summary>
+/// <summary>
+/// A font file: its letters' shapes and measures, in parts of the font size. For a weight that the game has letters of its
+/// own for, <c>content/fonts/Black.ttf</c>, only characters that these lack come from the fonts beside the program.
+/// </summary>
 sealed class Face
 {
     static readonly Dictionary<(FontWeight, bool), Face> known = [];
@@ -15,9 +18,11 @@ sealed class Face
 
     readonly Font shaper;
     readonly float unit;
+    readonly Face? rest;
 
-    Face(string file)
+    Face(string file, Face? rest = null)
     {
+        this.rest = rest;
         using Blob blob = Blob.FromFile(file);
         using var face = new HarfBuzzSharp.Face(blob, 0);
         shaper = new(face);
@@ -67,8 +72,13 @@ sealed class Face
         string file = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{name}.ttf");
         if (!File.Exists(file))
             throw new AssetException($"fonts/Roboto-{name}.ttf", "this font file is missing beside the program");
-        return known[(weight, italic)] = new(file);
+        var plain = new Face(file);
+        string own = Path.Combine(Assets.Root, "fonts", $"{name}.ttf");
+        return known[(weight, italic)] = File.Exists(own) ? new(own, plain) : plain;
     }
+
+    /// <summary>The face that has this character.</summary>
+    public Face For(char c) => rest == null || char.IsWhiteSpace(c) || Font.ContainsGlyph(c) ? this : rest;
 
     /// <summary>Adds the glyphs of a stretch of text; their <see cref="Glyph.Char"/> tells where they come from.</summary>
     public void Shape(ReadOnlySpan<char> text, int start, int length, List<Glyph> glyphs)

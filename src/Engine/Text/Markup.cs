@@ -106,6 +106,11 @@ sealed class Markup
     void Begin(LetterStyle style)
     {
         style.Face = Face.Of(style.Weight, style.Italic);
+        Add(style);
+    }
+
+    void Add(in LetterStyle style)
+    {
         if (styles.Count > 0 && styles[^1].Start == chars.Count)
             styles.RemoveAt(styles.Count - 1);
         styles.Add((chars.Count, style));
@@ -113,8 +118,16 @@ sealed class Markup
 
     void Append(ReadOnlySpan<char> text)
     {
+        if (text.IsEmpty)
+            return;
+        LetterStyle style = styles[^1].Style;
+        Face own = Face.Of(style.Weight, style.Italic);
         foreach (char c in text)
+        {
+            if (own.For(c) is var face && face != style.Face)
+                Add(style = style with { Face = face });
             chars.Add(c is < ' ' and not ('\n' or '\r') ? ' ' : c);
+        }
     }
 
     static bool Is(ReadOnlySpan<char> a, ReadOnlySpan<char> b) => a.Equals(b, StringComparison.OrdinalIgnoreCase);
