@@ -15,21 +15,24 @@ struct Coloring
     /// <summary>From 0, all colours, to 1, none.</summary>
     public float Grey;
 
-    /// <summary>A filter for all of it and the tint, but not the tint's alpha. It is kept until something changes.</summary>
-    public SKColorFilter? Filter(Color tint)
+    /// <summary>
+    /// A filter for all of it, the tint, but not the tint's alpha, and the grey of groups above. It is kept until something changes.
+    /// </summary>
+    public SKColorFilter? Filter(Color tint, float greyAbove)
     {
         tint = tint with { A = 1 };
-        if (tint == filterTint && Blend == filterBlend && Grey == filterGrey)
+        float grey = MathF.Max(Grey, greyAbove);
+        if (tint == filterTint && Blend == filterBlend && grey == filterGrey)
             return filter;
-        (filterTint, filterBlend, filterGrey) = (tint, Blend, Grey);
+        (filterTint, filterBlend, filterGrey) = (tint, Blend, grey);
         filter?.Dispose();
-        return filter = tint == Color.White && Blend.A == 0 && Grey == 0 ? null : Make(tint);
+        return filter = tint == Color.White && Blend.A == 0 && grey == 0 ? null : Make(tint, grey);
     }
 
-    readonly SKColorFilter Make(Color tint)
+    readonly SKColorFilter Make(Color tint, float grey)
     {
         // Towards grey first, then multiplied, then blended towards a colour.
-        float keep = 1 - Blend.A, r = 0.2126f * Grey, g = 0.7152f * Grey, b = 0.0722f * Grey, own = 1 - Grey;
+        float keep = 1 - Blend.A, r = 0.2126f * grey, g = 0.7152f * grey, b = 0.0722f * grey, own = 1 - grey;
         float tr = tint.R * keep, tg = tint.G * keep, tb = tint.B * keep;
         return SKColorFilter.CreateColorMatrix([
             (r + own) * tr, g * tr, b * tr, 0, Blend.R * Blend.A,

@@ -37,7 +37,7 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
     internal bool IsPlain => colors.Length == 1;
 
     /// <summary>The colour of a plain fill, the topmost of a gradient.</summary>
-    internal SKColorF First => colors[0];
+    internal Color First => new(colors[0].Red / 255f, colors[0].Green / 255f, colors[0].Blue / 255f, colors[0].Alpha / 255f);
 
     /// <summary>Whether all points of a row, or of a column, have the same colour.</summary>
     internal bool SameAlongX => IsPlain || !radial && angle % 180 is 90 or -90;

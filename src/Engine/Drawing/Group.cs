@@ -12,6 +12,9 @@ public sealed class Group : Component
     /// <summary>The same for colours.</summary>
     [Field] public Color Color { get; set; } = Color.White;
 
+    /// <summary>From 0, where everything below keeps its colours, to 1, where it has none.</summary>
+    [Field] public float Grey { get; set; }
+
     /// <summary>Whether pointers can hit anything below.</summary>
     [Field] public bool TakesTaps { get; set; } = true;
 
@@ -44,7 +47,7 @@ public sealed class Group : Component
         }
     }
 
-    internal Color Tint => Color with { A = Color.A * Alpha };
+    internal Shade Shade => new(Color with { A = Color.A * Alpha }, Grey);
 
     protected override void OnEnable()
     {

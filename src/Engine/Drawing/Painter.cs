@@ -34,6 +34,9 @@ public sealed class Painter
     /// <summary>The graphic's colour with those of all groups above multiplied in.</summary>
     public Color Tint { get; internal set; }
 
+    /// <summary>What all groups above do to colours; already part of <see cref="Tint"/>, but for the grey.</summary>
+    internal Shade Shade { get; private set; }
+
     /// <summary>Pixels for a unit at layout size: what pictures and texts are cached at, whatever scale they fly through.</summary>
     public float PixelScale { get; private set; } = 1;
 
@@ -43,12 +46,13 @@ public sealed class Painter
         PixelScale = pixelScale;
     }
 
-    internal void Place(in SKMatrix matrix, Vector2 size, Color tint)
+    internal void Place(in SKMatrix matrix, Vector2 size, Shade shade, Color color)
     {
         this.matrix = matrix;
         isPlaced = false;
         Size = size;
-        Tint = tint;
+        Shade = shade;
+        Tint = shade.Color * color;
     }
 
     /// <summary>Mirrors what the present graphic draws from here on within its rectangle.</summary>
@@ -93,7 +97,7 @@ public sealed class Painter
         bool isTinted = Tint is not { R: 1, G: 1, B: 1 }, isBlended = coloring.Blend.A > 0;
         if (Renderer.Context == null && !isTinted && !isBlended)
             return false; // into memory, one by one is faster
-        if (coloring.Grey > 0 || isBlended && (isTinted || Tint.A < 1))
+        if (coloring.Grey > 0 || Shade.Grey > 0 || isBlended && (isTinted || Tint.A < 1))
             return false;
         float scale = target.Width / part.Width;
         if (MathF.Abs(target.Height - scale * part.Height) > 0.01f || !IsEven(matrix.ScaleX, matrix.ScaleY) || !IsEven(matrix.SkewX, -matrix.SkewY))
@@ -132,7 +136,7 @@ public sealed class Painter
     SKPaint Paint(ref Coloring coloring)
     {
         paint.ColorF = new(0, 0, 0, Tint.A);
-        paint.ColorFilter = coloring.Filter(Tint);
+        paint.ColorFilter = coloring.Filter(Tint, Shade.Grey);
         return paint;
     }
 }

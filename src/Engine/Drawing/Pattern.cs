@@ -26,7 +26,7 @@ sealed class Pattern
             paint.Shader = shader;
         }
         paint.ColorF = new(0, 0, 0, painter.Tint.A);
-        paint.ColorFilter = coloring.Filter(painter.Tint);
+        paint.ColorFilter = coloring.Filter(painter.Tint, painter.Shade.Grey);
 
         // The pattern stands still in the canvas, so the canvas moves under the rectangle.
         Vector2 scale = tile / new Vector2(now.Area.Width, now.Area.Height);

@@ -21,24 +21,24 @@ public static class Renderer
         SKRect window = SKRect.Create(Screen.Width, Screen.Height);
         foreach (Layers.Layer layer in Layers.Sorted())
             if (layer.IsSeen)
-                Draw(layer.Top, ColorAbove(layer.Top), window, isLayer: true);
+                Draw(layer.Top, ShadeAbove(layer.Top), window, isLayer: true);
         painter.Flush();
         canvas.ResetMatrix();
     }
 
-    static Color ColorAbove(SceneObject o)
+    static Shade ShadeAbove(SceneObject o)
     {
-        Color color = Color.White;
+        Shade shade = Shade.None;
         for (SceneObject? above = o.Parent; above != null; above = above.Parent)
             if (above.Get<Group>() is { IsRunning: true } group)
-                color *= group.Tint;
-        return color;
+                shade *= group.Shade;
+        return shade;
     }
 
     /// <summary>What cannot be seen is left out: for nothing, for being elsewhere, and with all below it for being clear or flat.</summary>
-    static void Draw(SceneObject o, Color color, SKRect clip, bool isLayer = false, bool isGlint = false)
+    static void Draw(SceneObject o, Shade shade, SKRect clip, bool isLayer = false, bool isGlint = false)
     {
-        Color colorAbove = color;
+        Shade shadeAbove = shade;
         Mask? mask = null;
         Glint? glint = null;
         bool isSeen = false;
@@ -46,7 +46,7 @@ public static class Renderer
             switch (component)
             {
                 case Group { IsRunning: true } group:
-                    color *= group.Tint;
+                    shade *= group.Shade;
                     if (group.Order != null && !isLayer)
                         return;
                     break;
@@ -60,33 +60,33 @@ public static class Renderer
                     isSeen = true;
                     break;
             }
-        if (color.A < Invisible || MathF.Abs(o.World.GetDeterminant()) < 1e-6f)
+        if (shade.Color.A < Invisible || MathF.Abs(o.World.GetDeterminant()) < 1e-6f)
             return;
 
         SKMatrix matrix = isSeen || mask != null || glint != null ? ToPixels(o) : default;
         if (isSeen)
             foreach (Component component in o.ComponentSpan)
-                if (component is Graphic { IsRunning: true } graphic && graphic.Color.A * color.A >= Invisible
+                if (component is Graphic { IsRunning: true } graphic && graphic.Color.A * shade.Color.A >= Invisible
                     && Meets(clip, Around(matrix, o.Size, graphic.Reach)))
                 {
-                    painter.Place(matrix, o.Size, color * graphic.Color);
+                    painter.Place(matrix, o.Size, shade, graphic.Color);
                     graphic.Draw(painter);
                 }
 
         if (o.ChildSpan.Length > 0)
-            DrawChildren(o, color, clip, mask, matrix);
+            DrawChildren(o, shade, clip, mask, matrix);
 
         if (glint != null && Meets(clip, Around(matrix, o.Size, 0)))
         {
-            painter.Place(matrix, o.Size, Color.White);
+            painter.Place(matrix, o.Size, Shade.None, Color.White);
             glint.Begin(painter);
-            Draw(o, colorAbove, clip, isLayer, isGlint: true);
-            painter.Place(matrix, o.Size, Color.White);
+            Draw(o, shadeAbove, clip, isLayer, isGlint: true);
+            painter.Place(matrix, o.Size, Shade.None, Color.White);
             glint.End(painter);
         }
     }
 
-    static void DrawChildren(SceneObject o, Color color, SKRect clip, Mask? mask, in SKMatrix matrix)
+    static void DrawChildren(SceneObject o, Shade shade, SKRect clip, Mask? mask, in SKMatrix matrix)
     {
         if (mask != null)
         {
@@ -94,15 +94,15 @@ public static class Renderer
             if (!Meets(clip, inside))
                 return;
             clip.Intersect(inside);
-            painter.Place(matrix, o.Size, Color.White);
+            painter.Place(matrix, o.Size, Shade.None, Color.White);
             mask.Begin(painter, isUpright: matrix is { SkewX: 0, SkewY: 0 });
         }
         foreach (SceneObject child in o.ChildSpan)
             if (child.IsLive)
-                Draw(child, color, clip);
+                Draw(child, shade, clip);
         if (mask != null)
         {
-            painter.Place(matrix, o.Size, Color.White);
+            painter.Place(matrix, o.Size, Shade.None, Color.White);
             mask.End(painter);
         }
     }

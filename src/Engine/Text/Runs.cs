@@ -140,7 +140,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
                 return;
             if (run.Blob == null && layer != Layer.Letters)
                 continue;
-            SKColorF color = Prepare(run, layer, painter.Tint);
+            SKColorF color = Prepare(run, layer, painter);
             if (IsPlain(run))
                 Draw(painter, ref run, run.Blob, run.First, run.End);
             else
@@ -164,15 +164,15 @@ sealed class Runs(Text text, Letters letters, Lines lines)
     }
 
     /// <summary>Makes the paint ready for a layer of a run, and returns its colour.</summary>
-    SKColorF Prepare(in Run run, Layer layer, Color tint)
+    SKColorF Prepare(in Run run, Layer layer, Painter painter)
     {
         float width = text.Outline == null ? 0 : text.Outline.Width * 2 * run.Size / text.Size;
-        SKColorF color = layer switch
+        Color color = painter.Shade.Apply(layer switch
         {
             Layer.Shadow => text.Shadow.Color,
             Layer.Outline => text.Outline!.Fill.First,
-            _ => run.Style.Color ?? (text.Fill is { IsPlain: true } plain ? plain.First : tint with { A = 1 }),
-        };
+            _ => run.Style.Color ?? (text.Fill is { IsPlain: true } plain ? plain.First : text.Color with { A = 1 }),
+        });
         paint.Style = layer switch
         {
             Layer.Shadow when width > 0 => SKPaintStyle.StrokeAndFill,
@@ -181,8 +181,8 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         };
         paint.StrokeWidth = width;
         paint.Shader = layer switch { Layer.Outline => run.Outline, Layer.Letters => run.Fill, _ => null };
-        paint.ColorFilter = layer == Layer.Letters && run.Fill != null ? coloring.Filter(tint) : null;
-        color = color.WithAlpha(color.Alpha * tint.A);
+        paint.ColorFilter = layer == Layer.Letters && run.Fill != null ? coloring.Filter(painter.Tint, painter.Shade.Grey) : null;
+        color = color with { A = color.A * painter.Tint.A };
         paint.ColorF = color;
         return color;
     }
@@ -222,7 +222,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         if (layer == Layer.Letters && run.Style.Picture == null)
         {
             paint.Shader = look.Color == null ? run.Fill : null;
-            color = look.Color is { } own ? own with { A = own.A * painter.Tint.A } : color;
+            color = look.Color is { } own ? painter.Shade.Apply(own) with { A = own.A * painter.Tint.A } : color;
         }
         paint.ColorF = color.WithAlpha(color.Alpha * look.Alpha);
         while (singles.Count < letters.Count)

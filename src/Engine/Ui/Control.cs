@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>What a player can use: it knows its state, and shows it on its face.</summary>
+/// <summary>What a player can use: it knows its state, and shows it.</summary>
 public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPointerPress
 {
     const float DownSeconds = 0.06f, UpSeconds = 0.25f, TintSeconds = 0.1f;
@@ -26,8 +26,8 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
     } = true;
 
     /// <summary>
-    /// What moves and changes its colour, while the object that is tapped stays. Without one nothing does. In a template it
-    /// is the child called "face", unless that says otherwise.
+    /// What a press moves, while the object that is tapped stays. In a template it is the child called "face", unless that
+    /// says otherwise.
     /// </summary>
     [Field] public SceneObject? Face { get; set; }
 
@@ -123,27 +123,26 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
     /// <summary>Called with each new <see cref="State"/>, and with <paramref name="atOnce"/> for the one that it comes into view with.</summary>
     protected virtual void ShowState(bool atOnce)
     {
-        if (!Exists(Face))
-            return;
-        Vector3 to = State switch
+        Vector3 pose = State switch
         {
             ControlState.Pressed => new(Look.Push, Look.PressedScale - 1),
             ControlState.Hover => new(0, 0, Look.HoverScale - 1),
             _ => default,
         };
-        bool down = State == ControlState.Pressed;
+        Color color = Look.ColorOf(State);
         posing.Kill();
         tinting.Kill();
         if (atOnce)
         {
-            Pose(to);
-            Tint(Look.ColorOf(State));
+            Pose(pose);
+            Tint(color);
             return;
         }
-        if (pose != to)
-            posing = Tween.To(this, static c => c.pose, static (c, pose) => c.Pose(pose), to, down ? DownSeconds : UpSeconds)
+        bool down = State == ControlState.Pressed;
+        if (this.pose != pose && Exists(Face))
+            posing = Tween.To(this, static c => c.pose, static (c, pose) => c.Pose(pose), pose, down ? DownSeconds : UpSeconds)
                 .Ease(down ? Ease.OutQuad : Ease.OutBack).RealTime();
-        tinting = Tween.To(this, static c => c.Face!.Get<Group>()?.Color ?? Color.White, static (c, color) => c.Tint(color), Look.ColorOf(State), TintSeconds).RealTime();
+        tinting = Tween.To(this, static c => c.Get<Group>()?.Color ?? Color.White, static (c, color) => c.Tint(color), color, TintSeconds).RealTime();
     }
 
     void Pose(Vector3 value)
@@ -159,7 +158,11 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
 
     void Tint(Color color)
     {
-        if (Exists(Face) && (color != Color.White || Face.Get<Group>() != null))
-            Face.GetOrAdd<Group>().Color = color;
+        float grey = State == ControlState.Disabled ? Look.DisabledGrey : 0;
+        if (color == Color.White && grey == 0 && Get<Group>() == null)
+            return;
+        Group group = Object.GetOrAdd<Group>();
+        group.Color = color;
+        group.Grey = grey;
     }
 }

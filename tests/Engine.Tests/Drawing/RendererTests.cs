@@ -49,6 +49,22 @@ public class RendererTests
     }
 
     [Fact]
+    public void Groups_colour_and_grey_everything_below()
+    {
+        using var stage = new Stage();
+        SceneObject outer = Scene.Add("outer");
+        Group group = outer.Add<Group>();
+        Block(red, 0, 100, outer);
+        Stage.Put<Text>(-200, 0, 200, 200, t => (t.Value, t.Size, t.Weight, t.Color) = ("I", 400, FontWeight.Black, red), outer);
+        Stage.Put<Text>(200, 0, 200, 200, t => (t.Value, t.Size, t.Weight, t.Fill) = ("I", 400, FontWeight.Black, new(green)), outer);
+        group.Color = new(0.4f, 0.8f, 1);
+        Assert.Equal("660000 660000 00cc00", stage.At(new(0, 0), new(-200, 0), new(200, 0)));
+        group.Color = Color.White;
+        group.Grey = 1;
+        Assert.Equal("363636 363636 b6b6b6", stage.At(new(0, 0), new(-200, 0), new(200, 0)));
+    }
+
+    [Fact]
     public void Masks_cut_what_is_drawn_and_what_is_hit()
     {
         using var stage = new Stage();

@@ -29,7 +29,7 @@ public class ControlTests
         host.Run(0.5f);
         Assert.Equal((ControlState.Pressed, 0), (button.State, clicks));
         Assert.Equal(button.Look.Push, button.Face!.Offset);
-        Assert.Equal(button.Look.Pressed, button.Face.Get<Group>()!.Color);
+        Assert.Equal(button.Look.Pressed, button.Get<Group>()!.Color);
         Assert.Equal(default, button.Object.Offset);
         Input.Pointer(0, PointerPhase.Up, Pixels(button));
         host.Step();
