@@ -66,9 +66,6 @@ public abstract partial class Component
     /// <summary>A child came, went, moved among its siblings or was switched on or off.</summary>
     protected virtual void OnChildrenChanged() { }
 
-    /// <summary>Has its object, but nothing was told to it yet.</summary>
-    protected internal virtual void Attached() { }
-
     internal void Create()
     {
         if (created || IsGone)

@@ -159,7 +159,6 @@ public sealed partial class SceneObject
             throw new InvalidOperationException($"The {component.GetType().Name} already belongs to '{component.Object.Path}': a component has one object.");
         component.Object = this;
         components.Add(component);
-        component.Attached();
         if (IsLive)
         {
             component.Create();

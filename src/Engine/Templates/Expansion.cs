@@ -123,7 +123,7 @@ sealed class Expansion
 
     ObjectNode Use(XElement element, ObjectNode? parent)
     {
-        string name = element.Attribute("template")?.Value ?? "";
+        string name = element.Attribute("template") is { } template ? Text(template, template.Value, null).Text : "";
         return Find(element, name) is { } used ? Place(element, used, parent) : new ObjectNode(At(element, "use"), parent);
     }
 

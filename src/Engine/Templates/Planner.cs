@@ -93,9 +93,10 @@ sealed class Planner(Problems problems)
     {
         string name = component.Name.Text;
         Type? type = Classes.Find(name, typeof(Component));
-        if (type is { IsAbstract: false })
+        if (type != null && Fields.Of(type).Make != null)
             return type;
-        problems.Add(component.Name, type != null ? $"{name} is abstract; name one of its kinds" :
+        problems.Add(component.Name, type is { IsAbstract: true } ? $"{name} is abstract; name one of its kinds" :
+            type != null ? $"{name} cannot be made: give it a constructor without arguments" :
             $"there is no component '{name}'{Hint.Closest(name, Classes.All(typeof(Component)).Select(static c => c.Name))}");
         return null;
     }

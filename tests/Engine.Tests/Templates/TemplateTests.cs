@@ -174,9 +174,10 @@ public class TemplateTests
     {
         using var files = new TemplateFiles();
         files.Write("cell", """<template chosen="false"><label text="{@chosen} !"><tap active="!@chosen"/></label></template>""");
+        files.Write("any", """<template kind="cell"><use template="{@kind}" chosen="true"/></template>""");
         SceneObject made = files.Create("""
             <template>
-              <object><Machine states="cells/*"/><object name="cells"><use template="cell" name="cell" copies="3" chosen="true"/><object/></object></object>
+              <object><Machine states="cells/*"/><object name="cells"><use template="any" name="cell" copies="3"/><object/></object></object>
             </template>
             """);
         Assert.Equal(["cell1", "cell2", "cell3", ""], made.Get<Machine>()!.States.Select(o => o.Name));
