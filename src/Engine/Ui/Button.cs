@@ -22,6 +22,7 @@ public class Button : Control, IPointerClick, IClickable
         if (Clock.Real - clickedAt < Pause)
             return;
         clickedAt = Clock.Real;
+        TellAnyClicked();
         Clicked?.Invoke();
     }
 }

@@ -14,6 +14,11 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
     Pointer? presser;
     bool pressed, selected, hovered;
 
+    static Control() => Statics.OnReset(() => AnyClicked = null);
+
+    /// <summary>Any button or toggle was clicked, and is about to act: for what they have in common, such as a sound.</summary>
+    public static event Action<Control>? AnyClicked;
+
     [Field]
     public bool Interactable
     {
@@ -93,6 +98,8 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
         pressed = false;
         RefreshState();
     }
+
+    protected void TellAnyClicked() => AnyClicked?.Invoke(this);
 
     protected override void OnEnable() => RefreshState(atOnce: true);
 

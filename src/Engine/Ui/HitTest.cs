@@ -33,7 +33,7 @@ static class HitTest
                 case Mask { IsRunning: true }:
                     cut = !o.Covers(point);
                     break;
-                case Graphic { IsRunning: true, CatchesPointer: true }:
+                case Graphic { IsRunning: true, CatchesPointer: true } or Control { IsRunning: true } or ScrollView { IsRunning: true }:
                     caught = caught || o.Covers(point);
                     break;
             }

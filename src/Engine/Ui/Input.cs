@@ -143,15 +143,23 @@ public static class Input
 
     static Pointer Find(int id)
     {
-        foreach (Pointer there in pointers)
-            if (there.Id == id)
-                return there;
-        Pointer? pointer = known.Find(p => p.Id == id);
+        Pointer? pointer = Find(pointers, id);
+        if (pointer != null)
+            return pointer;
+        pointer = Find(known, id);
         if (pointer == null)
             known.Add(pointer = new(id));
         pointer.IsThere = id == 0; // a finger is there from its press on
         pointers.Add(pointer);
         return pointer;
+    }
+
+    static Pointer? Find(List<Pointer> all, int id)
+    {
+        foreach (Pointer pointer in all)
+            if (pointer.Id == id)
+                return pointer;
+        return null;
     }
 
     static void Pinch()

@@ -55,6 +55,7 @@ public class Toggle : Control, IPointerClick, IClickable
     {
         if (!Heeds(pointer))
             return;
+        TellAnyClicked();
         IsOn = !IsOn;
         Clicked?.Invoke();
     }

@@ -22,7 +22,9 @@ public class ControlTests
         using var host = new HeadlessHost();
         int clicks = 0;
         Button button = Make<Button>("button", 0, 0);
+        Control.AnyClicked += c => Assert.Equal((button, 0), (c, clicks));
         button.Clicked += () => clicks++;
+        button.Object.Get<Plate>()!.Remove();
         host.Point(button.Object);
         Assert.Equal(ControlState.Hover, button.State);
         Input.Pointer(0, PointerPhase.Down, Pixels(button));
