@@ -5,7 +5,7 @@ if (args is ["preview", .. var what])
     return Preview.Run(what);
 try
 {
-    using var window = new WindowHost("ZEMB: Ridar!");
+    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar");
     Scene.Add("Backdrop").Add<Backdrop>();
     Screenshot.Ask(args, window);
     window.Run();

@@ -10,6 +10,8 @@ sealed class FrameContext : SynchronizationContext
     /// <summary>Set whenever something was posted; a host that holds its clock waits for it.</summary>
     public AutoResetEvent Arrived { get; } = new(false);
 
+    public bool IsRunningHere => Environment.CurrentManagedThreadId == thread;
+
     public override void Post(SendOrPostCallback callback, object? state)
     {
         lock (gate)
@@ -19,7 +21,7 @@ sealed class FrameContext : SynchronizationContext
 
     public override void Send(SendOrPostCallback callback, object? state)
     {
-        if (Environment.CurrentManagedThreadId == thread)
+        if (IsRunningHere)
         {
             callback(state);
             return;

@@ -13,11 +13,17 @@ public sealed class HeadlessHost : IDisposable
 
     readonly SynchronizationContext? before = SynchronizationContext.Current;
     readonly List<string> errors = [];
+    readonly string? scratch;
 
-    public HeadlessHost(int width = 1920, int height = 1080, ManualTime? time = null, int seed = 1)
+    /// <summary>
+    /// The player's files lie in <paramref name="folder"/>, where another host can find them later, or else in a folder
+    /// that ends with this host.
+    /// </summary>
+    public HeadlessHost(int width = 1920, int height = 1080, ManualTime? time = null, int seed = 1, string? folder = null)
     {
         Time = time ?? new();
         Loop.Begin(Time);
+        UserFolder.Path = folder ?? (scratch = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
         Log.ToConsole = false;
         Log.Written += (kind, message, where) =>
         {
@@ -103,6 +109,9 @@ public sealed class HeadlessHost : IDisposable
     {
         Scene.Load(static () => { });
         Scene.EndFrame();
+        Preferences.Save();
+        if (Directory.Exists(scratch))
+            Directory.Delete(scratch, recursive: true);
         SynchronizationContext.SetSynchronizationContext(before);
     }
 }

@@ -5,7 +5,7 @@ public enum LogKind { Info, Warning, Error, Exception }
 /// <summary>The engine log: to the console, and to whoever listens.</summary>
 public static class Log
 {
-    /// <summary>Receives the kind, the message and, for errors, where it happened.</summary>
+    /// <summary>Receives, inside the frame loop, the kind, the message and, for errors, where it happened.</summary>
     public static event Action<LogKind, string, string>? Written;
 
     /// <summary>Also print to the console. Tests turn it off.</summary>
@@ -34,6 +34,9 @@ public static class Log
             if (kind is LogKind.Exception)
                 to.WriteLine(where);
         }
-        Written?.Invoke(kind, message, where);
+        if (Loop.IsRunningHere)
+            Written?.Invoke(kind, message, where);
+        else
+            Loop.Post(() => Written?.Invoke(kind, message, where));
     }
 }

@@ -16,6 +16,9 @@ public static class Loop
 
     internal static AutoResetEvent Arrived => context.Arrived;
 
+    /// <summary>Whether this is the thread that runs the frames.</summary>
+    internal static bool IsRunningHere => context.IsRunningHere;
+
     /// <summary>Everything starts afresh: called by a host before anything else.</summary>
     internal static void Begin(TimeProvider time)
     {
@@ -45,5 +48,6 @@ public static class Loop
             Guard.Run(draw);
         Routines.Run(endOfFrame: true);
         Scene.EndFrame();
+        Preferences.SaveWhenDue();
     }
 }

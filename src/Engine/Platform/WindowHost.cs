@@ -12,6 +12,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
 {
     const float Narrowest = 4 / 3f, Widest = 21 / 9f;
     const int UsualWidth = 1280, UsualHeight = 720;
+    const SDL_WindowFlags Remembered = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
 
     readonly SDL_Window* window;
     readonly WindowSurface surface;
@@ -19,8 +20,11 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     readonly FramePacer pacer = new();
     bool keepsAwake;
 
-    /// <summary>Opens the window; throws <see cref="NoDisplayException"/> where there is no display.</summary>
-    public WindowHost(string title)
+    /// <summary>
+    /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display. <paramref name="folder"/> names
+    /// the folder among the player's application data that belongs to this game.
+    /// </summary>
+    public WindowHost(string title, string folder)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
@@ -28,6 +32,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException("There is no display to open a window on.");
         Loop.Begin(TimeProvider.System);
+        UserFolder.Path = UserFolder.Of(folder);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
         window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         WindowSurface? fast = window == null ? null : OpenGlSurface.Open(window);
@@ -79,6 +84,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
             if (events.Handle())
             {
                 Fit();
+                Remember();
                 refreshRate = RefreshRate();
             }
             Loop.Frame(seconds, Device.IsPaused ? null : draw);
@@ -92,6 +98,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Device.TellQuitting();
         Scene.Load(static () => { });
         Scene.EndFrame();
+        Preferences.Save();
     }
 
     /// <summary>Saves what the last frame showed as a PNG file.</summary>
@@ -114,8 +121,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     static SDL_Window* Open(string title, SDL_WindowFlags drawing)
     {
         (int width, int height) = UsualSize();
-        SDL_Window* window = SDL_CreateWindow(title, width, height,
-            drawing | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        var state = (SDL_WindowFlags)Preferences.Get("window.state", 0ul) & Remembered;
+        SDL_Window* window = SDL_CreateWindow(title, Preferences.Get("window.width", width), Preferences.Get("window.height", height),
+            drawing | state | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window != null)
             SDL_SetWindowAspectRatio(window, Narrowest, Widest);
         return window;
@@ -148,6 +156,18 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         events.Place = place;
         surface.Resize(new(width, height), place);
         Screen.Resize(w, h);
+    }
+
+    void Remember()
+    {
+        SDL_WindowFlags state = SDL_GetWindowFlags(window) & Remembered;
+        Preferences.Set("window.state", (ulong)state);
+        if (state != 0)
+            return;
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        Preferences.Set("window.width", width);
+        Preferences.Set("window.height", height);
     }
 
     void KeepAwake()
