@@ -46,6 +46,8 @@ public static class Config
     public static readonly List<string> FacebookScopeRead = ["public_profile", "email"];
     public static readonly List<string> FacebookScopeWrite = [];
 
+    public const BootStrap.AuthorityState ServerAuthorityState = BootStrap.AuthorityState.Required, DeviceAuthorityState = BootStrap.AuthorityState.Disabled;
+    public static BootStrap.InternetRequirement InternetRequirement { get; set; } = BootStrap.InternetRequirement.Required;
     public static VexmorWrite.CloudSave CloudSave { get; set; } = VexmorWrite.CloudSave.Disabled;
 
     static Config() => Statics.OnReset(() =>

@@ -30,6 +30,9 @@ public abstract class VexmorAuthority
     /// <summary>Signs in with the credentials that the platforms gave; the callback receives at least "userId" and "auth".</summary>
     public abstract void authenticate(Map credentials, Action<Map> callback);
 
+    /// <summary>Runs the platforms' sign-in and then this authority's own.</summary>
+    public void authenticate(Action<PublishingSession> authDone, List<string>? promptFor) => _ = new PublishingEngine(authDone, this, promptFor);
+
     public virtual void onAppPause() => write.flush();
 
     public virtual void onAppQuit() => write.flush();

@@ -3,6 +3,24 @@ namespace Ridar;
 /// <summary>Keeps the player's tournaments in step with the server.</summary>
 public static partial class TournamentSync
 {
-    /// <summary>Asks for the present state; the callback runs with the reply, whatever it says.</summary>
-    public static void SyncTournaments(Action? callback) => _ = new ServerBase.TournamentsSync(_ => callback?.Invoke());
+    static readonly List<Action?> waiting = [];
+
+    static TournamentSync() => Statics.OnReset(waiting.Clear);
+
+    /// <summary>Asks for the present state; a call while one is under way joins it. Every caller is called back, whatever the reply says.</summary>
+    public static void SyncTournaments(Action? callback)
+    {
+        waiting.Add(callback);
+        if (waiting.Count > 1)
+            return;
+        _ = new ServerBase.TournamentsSync(_ =>
+        {
+            Action?[] all = [.. waiting];
+            waiting.Clear();
+            foreach (Action? each in all)
+                each?.Invoke();
+        });
+    }
+
+    public static void BootStrap(Action callback) => SyncTournaments(callback);
 }

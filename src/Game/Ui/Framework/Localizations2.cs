@@ -8,6 +8,8 @@ public static partial class Localizations2
 
     static Localizations2() => Statics.OnReset(() => OnLanguageChanged = null);
 
+    public static void Initialize(Action callback) => callback(); // LATER
+
     internal static void TellLanguageChanged(int language) => OnLanguageChanged?.Invoke(language);
 
     /// <summary>The code of the player's language.</summary>

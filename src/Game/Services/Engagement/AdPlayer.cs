@@ -1,0 +1,14 @@
+namespace Ridar;
+
+/// <summary>Plays advertisements.</summary>
+public static partial class AdPlayer
+{
+    public enum ViewResult { Unwatched = 0, Watched = 1, Skipped = 2, Failed = 3 }
+
+    /// <summary>The player knows whether there are advertisements.</summary>
+    public static event Action? OnLoaded;
+
+    static AdPlayer() => Statics.OnReset(() => OnLoaded = null);
+
+    public static void Initialize() => OnLoaded?.Invoke();
+}
