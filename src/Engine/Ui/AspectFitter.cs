@@ -4,26 +4,30 @@ namespace Engine;
 
 public enum AspectFit { Inside, Around, HeightFromWidth, WidthFromHeight }
 
-/// <summary>Keeps the rectangle's proportions: as large as fits inside the parent, just covering it, or from one of its sides.</summary>
+/// <summary>Keeps the rectangle's proportions: as large as fits inside the parent, just covering it, or from one of its sides. Sides
+/// that a group above sets stay as they are.</summary>
 public sealed class AspectFitter : LayoutNode
 {
     [Field] public AspectFit Fit { get; set => Set(ref field, value); }
 
     /// <summary>Width divided by height.</summary>
-    [Field] public float Ratio { get; set => Set(ref field, value); } = 1;
+    [Field] public float Ratio { get; set => Set(ref field, MathF.Max(0.001f, value)); } = 1;
 
     internal override void Arrange()
     {
-        if (Ratio <= 0)
-            return;
+        (bool widthIsSet, bool heightIsSet) = SetByGroup;
         Vector2 size = Object.Size;
         switch (Fit)
         {
-            case AspectFit.HeightFromWidth:
+            case AspectFit.HeightFromWidth when !heightIsSet:
                 Object.Size = new(size.X, size.X / Ratio);
                 return;
-            case AspectFit.WidthFromHeight:
+            case AspectFit.WidthFromHeight when !widthIsSet:
                 Object.Size = new(size.Y * Ratio, size.Y);
+                return;
+            case AspectFit.Inside or AspectFit.Around when Object.Parent is not { Arranger: { } }:
+                break;
+            default:
                 return;
         }
         // Stretched over the parent, it hears of every change of the parent's size.

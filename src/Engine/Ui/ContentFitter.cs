@@ -30,9 +30,9 @@ public sealed class ContentFitter : LayoutNode
 
     internal override void Arrange()
     {
-        var group = Object.Parent?.Arranger as LineLayout;
-        float width = group is { ControlWidth: true } ? Object.Size.X : Width;
-        float height = group is { ControlHeight: true } ? Object.Size.Y : HeightFor(width);
+        (bool widthIsSet, bool heightIsSet) = SetByGroup;
+        float width = widthIsSet ? Object.Size.X : Width;
+        float height = heightIsSet ? Object.Size.Y : HeightFor(width);
         if (Object.Size != new Vector2(width, height))
             Object.Size = new(width, height);
     }

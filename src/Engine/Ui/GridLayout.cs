@@ -18,6 +18,11 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>Fills a column before it begins the next one.</summary>
     [Field] public bool Down { get; set => Set(ref field, value); }
 
+    internal override bool SetsWidths => true;
+    internal override bool SetsHeights => true;
+
+    internal override bool HeedsContentOf(SceneObject child) => false;
+
     private protected override Extent MeasureWidth()
     {
         int columns = Columns > 0 ? Columns : Rows > 0 ? (Items.Count + Rows - 1) / Rows : Items.Count;

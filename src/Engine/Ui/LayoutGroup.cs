@@ -51,8 +51,12 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
     /// <summary>Calls <see cref="Place"/> for every item.</summary>
     private protected abstract void PlaceItems(Vector2 room);
 
+    /// <summary>Whether the children get their widths here, or keep their own.</summary>
+    internal abstract bool SetsWidths { get; }
+    internal abstract bool SetsHeights { get; }
+
     /// <summary>Whether the natural size of a child matters here, not only the size that it has.</summary>
-    internal virtual bool HeedsContentOf(SceneObject child) => child.Fitter != null;
+    internal virtual bool HeedsContentOf(SceneObject child) => SetsWidths || SetsHeights || child.Fitter != null;
 
     /// <summary>Something about the children has changed: measures and places them anew, and tells who asks for this group's size.</summary>
     internal void MarkStale()

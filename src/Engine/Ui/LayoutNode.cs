@@ -12,6 +12,11 @@ public abstract class LayoutNode : Component
 
     internal abstract void Arrange();
 
+    /// <summary>Which sides a group above sets. It has the last word, or the two would never come to rest.</summary>
+    private protected (bool Width, bool Height) SetByGroup =>
+        Object.Parent?.Arranger is { } group && Object.Get<LayoutElement>() is not { IsRunning: true, Ignore: true }
+            ? (group.SetsWidths, group.SetsHeights) : default;
+
     protected void Queue()
     {
         if (IsRunning)

@@ -22,7 +22,8 @@ public abstract class LineLayout : LayoutGroup
 
     private protected abstract bool IsColumn { get; }
 
-    internal override bool HeedsContentOf(SceneObject child) => ControlWidth || ControlHeight || base.HeedsContentOf(child);
+    internal override bool SetsWidths => ControlWidth;
+    internal override bool SetsHeights => ControlHeight;
 
     private protected override Extent MeasureWidth()
     {

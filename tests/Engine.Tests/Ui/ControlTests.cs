@@ -147,6 +147,19 @@ public class ControlTests
     }
 
     [Fact]
+    public void Copies_stand_as_their_originals_would()
+    {
+        using var host = new HeadlessHost();
+        Toggle toggle = Make<Toggle>("switch", 0, 0, set: t => (t.Knob, t.KnobWay, t.IsOn) = (new("knob", t.Face), 40, true));
+        Input.Pointer(1, PointerPhase.Down, Pixels(toggle));
+        host.Run(0.2f);
+        Assert.Equal(toggle.Look.Push, toggle.Face!.Offset);
+        Toggle copy = toggle.Object.Copy(Scene.Root).Get<Toggle>()!;
+        host.Step();
+        Assert.Equal((true, 40, Vector2.Zero, Vector3.One), (copy.IsOn, copy.Knob!.Offset.X, copy.Face!.Offset, copy.Face.Scale));
+    }
+
+    [Fact]
     public void A_slider_follows_the_finger_in_steps_and_leaves_lists_their_drags()
     {
         using var host = new HeadlessHost();

@@ -170,6 +170,22 @@ public class LayoutTests
     }
 
     [Fact]
+    public void Groups_have_the_last_word_over_fitters()
+    {
+        using var host = new HeadlessHost();
+        SceneObject grid = Panel(100, 50), row = Panel(100, 50);
+        Words(grid, 3).Add<ContentFitter>(f => f.FitWidth = f.FitHeight = true);
+        Box(grid, 10, 10).Add<AspectFitter>();
+        grid.Add<GridLayout>().Cell = new(50, 20);
+        Words(row, 3).Add<ContentFitter>(f => f.FitWidth = f.FitHeight = true);
+        Box(row, 40, 10).Add<AspectFitter>(a => (a.Fit, a.Ratio) = (AspectFit.HeightFromWidth, 2));
+        row.Add<RowLayout>();
+        host.Step();
+        Assert.Equal("0 0 50 20 | 50 0 50 20", Places(grid));
+        Assert.Equal("0 0 30 20 | 30 0 40 20", Places(row));
+    }
+
+    [Fact]
     public void Sizes_that_depend_on_each_other_are_reported_not_chased()
     {
         using var host = new HeadlessHost();
