@@ -101,6 +101,8 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
 
     protected void TellAnyClicked() => AnyClicked?.Invoke(this);
 
+    protected override void OnCreate() => FillDefaults();
+
     protected override void OnEnable() => RefreshState(atOnce: true);
 
     protected override void OnDisable()

@@ -7,6 +7,8 @@ static class HitTest
 {
     public static SceneObject? At(Vector2 point)
     {
+        if (!Scene.Root.Rect.Contains(point))
+            return null;
         ReadOnlySpan<Layers.Layer> layers = Layers.Sorted();
         for (int i = layers.Length - 1; i >= 0; i--)
             if (layers[i].IsSeen && TakesTaps(layers[i].Top.Parent) && Find(layers[i].Top, point, isLayer: true) is { } found)

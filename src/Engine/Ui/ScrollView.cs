@@ -132,7 +132,8 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     {
         if (holder != null || speed.Length() < CatchSpeed)
             return;
-        Stop();
+        if (!Snaps)
+            Stop();
         pointer.CancelClick();
     }
 
@@ -196,6 +197,9 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
 
     protected override void OnEnable()
     {
+        FillDefaults();
+        if (Content?.Parent == null)
+            throw new InvalidOperationException("A scroll view needs its Content, which hangs in the window that it is seen through. Set it while adding the view.");
         last = Place;
         Layout.Settled += KeepInside;
     }
@@ -203,10 +207,14 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     protected override void OnDisable()
     {
         Layout.Settled -= KeepInside;
+        bool moving = holder != null || goal != null;
         holder = null;
         Stop();
-        if (Exists(Content) && Content.Parent != null)
-            KeepInside();
+        if (!Exists(Content) || Content.Parent == null)
+            return;
+        if (Snaps && moving && Current is { } item)
+            Place = PlaceFor(item, SnapPlace);
+        KeepInside();
     }
 
     protected override void Update()

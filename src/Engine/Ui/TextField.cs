@@ -198,6 +198,9 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
 
     protected override void OnCreate()
     {
+        base.OnCreate();
+        if (Text?.Object.Parent == null)
+            throw new InvalidOperationException("A text field needs its Text, which hangs in the window that it is seen through. Set it while adding the field.");
         Text.Tags = false;
         Text.Wraps = HasManyLines;
         marks = Text.Object.GetOrAdd<TextMarks>();
@@ -208,6 +211,13 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     {
         base.OnEnable();
         Show();
+    }
+
+    protected override void ShowState(bool atOnce)
+    {
+        base.ShowState(atOnce);
+        if (State == ControlState.Disabled && focused)
+            Input.Focus = null;
     }
 
     protected override void OnDisable()

@@ -120,6 +120,15 @@ public class ScrollViewTests
         host.Run(2);
         Assert.Equal(["item0", "item1", "item2"], seen);
         Assert.Equal("item2", view.Current?.Name);
+
+        host.Wheel(view.Object, -1);
+        host.Tap(view.Object); // a tap does not leave it between two pages, nor does closing the screen
+        host.Run(2);
+        Assert.Equal(1200, Left(view), 0.1);
+        host.Wheel(view.Object, 1);
+        host.Run(0.1f);
+        view.Object.Active = false;
+        Assert.Equal(0, Left(view) % 400, 0.1);
     }
 
     [Theory]

@@ -91,6 +91,11 @@ public class TextFieldTests
         Assert.Equal(1, backs);
 
         host.Tap(a.Object);
+        a.Interactable = false;
+        host.Write("lost");
+        Assert.False(a.IsFocused);
+        a.Interactable = true;
+        host.Tap(a.Object);
         a.Object.Active = false;
         Assert.False(board.IsWriting);
         host.Write("lost");
