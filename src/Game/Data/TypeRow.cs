@@ -96,6 +96,9 @@ public sealed partial class TypeRow
     public TypeRow? getRelationalTypeRow(string column, string relationalTable) =>
         TypeSelect.Select(relationalTable, getInt(column));
 
+    /// <summary>The picture that the cell names.</summary>
+    public Picture? getSprite(string column) => getRaw(column) is { } reference ? Helpers.Create<Picture>(Values.Text(reference)) : null;
+
     /// <summary>The member of T that the cell names; throws when the column is missing or names none.</summary>
     public T getEnum<T>(string column) where T : struct, Enum =>
         columns.TryGetValue(column, out object? stored)

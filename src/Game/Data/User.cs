@@ -1,9 +1,40 @@
 namespace Ridar;
 
 /// <summary>The signed-in player, or any other one whose data the game has loaded.</summary>
-public sealed partial class User(string id, string type, VexmorAuthority authority) : VexmorObject(id, type, authority)
+public sealed partial class User : VexmorObject
 {
+    public User(string id, string type, VexmorAuthority authority) : base(id, type, authority)
+    {
+        if (BootStrap.Complete)
+            attachAnalyticsEvents();
+        else
+            BootStrap.OnComplete += waitForBootstrapComplete;
+    }
+
+    public int playerLevel => getRowSet("payouts_milestones").getOrCreate(1).getInt("claims");
+
+    public bool hasPass => BingoPass.PremiumRow is { } pass && pass.getInt("premium_active") == 1 && pass.getInt("end_time") >= ServerTime.get();
+
+    public bool joinedRizudAvev => personal.getBool("joined_rizud_avev");
+
+    /// <summary>The player's team.</summary>
+    public Alliance? alliance => valInt("alliance") is not 0 and var team
+        ? VexmorAuthorityServer.Singleton.get(Values.Text(team), "alliance") as Alliance
+        : null;
+
     public string name => Values.Text(val("name"));
+    public int vipTier => getInt("vip_tier_id");
 
     public bool isDev() => getInt("dev") == 1;
+
+    /// <summary>What the support desk is told about the player.</summary>
+    public Dictionary<string, string> GetCustomMetaData() => new() { ["timezone"] = TimeZoneInfo.Local.DisplayName };
+
+    public string[] GetSupportTags() => [$"qx_zemb_vip_{vipTier}", $"installer_name_{Config.DistributionPlatform}"];
+
+    void waitForBootstrapComplete()
+    {
+        BootStrap.OnComplete -= waitForBootstrapComplete;
+        attachAnalyticsEvents();
+    }
 }

@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>One piece of state, a player or a team, as named row sets.</summary>
-public class VexmorObject
+public partial class VexmorObject
 {
     readonly Dictionary<string, VexmorRowSet> _rowSets = [];
 

@@ -113,6 +113,7 @@ public sealed partial class VexmorRow
         _data = data;
         rowSet.deviceAuthorityBecomeDirty();
         Tell(onUpdate);
+        watchers?.Invoke();
         FrameAfter();
     }
 
@@ -126,6 +127,7 @@ public sealed partial class VexmorRow
         change();
         rowSet.deviceAuthorityBecomeDirty();
         Tell(onUpdate);
+        watchers?.Invoke();
         FrameAfter();
         if (rowSet.OnDevice)
             rowSet.deviceAuthorityRowDidUpdate(this);

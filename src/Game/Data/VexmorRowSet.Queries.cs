@@ -5,7 +5,7 @@ public sealed partial class VexmorRowSet
     public enum Operator { Equals = 0, NotEquals = 1, GreaterThan = 2, LessThan = 3, GreaterThanOrEquals = 4, LessThanOrEquals = 5, In = 6, NotIn = 7 }
 
     /// <summary>The operators as data writes them, at the places of their values.</summary>
-    public static readonly string[] _OperatorMap = ["=", "!=", ">", "<", ">=", "<=", "in", "notin"];
+    public static readonly string[] _OperatorMap = Comparison.Operators;
 
     public VexmorRow? first => _rows.Count == 0 ? null : _rows.GetAt(0).Value;
 
@@ -14,12 +14,6 @@ public sealed partial class VexmorRowSet
     /// <summary>A set of the matching rows, shared with this one.</summary>
     public VexmorRowSet where(string column, string oper, object? value)
     {
-        int at = Array.IndexOf(_OperatorMap, oper);
-        return at < 0 ? new(vexmorObject, name, []) : where(column, (Operator)at, value);
-    }
-
-    public VexmorRowSet where(string column, Operator oper, object? value)
-    {
         OrderedDictionary<string, VexmorRow> found = [];
         foreach ((string key, VexmorRow row) in _rows)
             if (test(row[column], oper, value))
@@ -27,41 +21,12 @@ public sealed partial class VexmorRowSet
         return new(vexmorObject, name, found);
     }
 
-    public static bool test(object? value, string oper, object? operand)
-    {
-        int at = Array.IndexOf(_OperatorMap, oper);
-        return at >= 0 && test(value, (Operator)at, operand);
-    }
+    public VexmorRowSet where(string column, Operator oper, object? value) => where(column, _OperatorMap[(int)oper], value);
 
-    public static bool test(object? value, Operator oper, object? operand)
-    {
-        switch (oper)
-        {
-            case Operator.In:
-            case Operator.NotIn:
-                bool found = false;
-                foreach (object? element in (System.Collections.IEnumerable)operand!)
-                    found |= test(value, Operator.Equals, element);
-                return found == (oper == Operator.In);
-            case Operator.Equals:
-                return TryAs(value, operand, out object? same) && same.Equals(operand);
-            case Operator.NotEquals:
-                return TryAs(value, operand, out object? other) && !other.Equals(operand);
-        }
-        if (!TryAs(value, operand, out _))
-            return false;
-        double a = Values.Double(value), b = Values.Double(operand);
-        if (!Helpers.settingBool("toDouble_switch", false))
-            (a, b) = ((float)a, (float)b);
-        return oper switch
-        {
-            Operator.GreaterThan => a > b,
-            Operator.LessThan => a < b,
-            Operator.GreaterThanOrEquals => a >= b,
-            Operator.LessThanOrEquals => a <= b,
-            _ => false,
-        };
-    }
+    public static bool test(object? value, string oper, object? operand) =>
+        Comparison.Test(value, oper, operand, exact: Helpers.settingBool("toDouble_switch", false));
+
+    public static bool test(object? value, Operator oper, object? operand) => test(value, _OperatorMap[(int)oper], operand);
 
     /// <summary>All rows by the number in a column; what is no number counts as 0.</summary>
     public List<VexmorRow> sort(string column, bool desc) =>
@@ -140,21 +105,5 @@ public sealed partial class VexmorRowSet
             return null;
         int at = row.storedKey is { } key && _rows.GetValueOrDefault(key) == row ? _rows.IndexOf(key) : step > 0 ? -1 : 0;
         return _rows.GetAt((at + step + _rows.Count) % _rows.Count).Value;
-    }
-
-    /// <summary>The value in the operand's type, so that 5 and "5" meet.</summary>
-    static bool TryAs(object? value, object? operand, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out object? converted)
-    {
-        converted = null;
-        switch (operand)
-        {
-            case string: converted = Values.Text(value); break;
-            case int when Values.TryInt(value, out int number): converted = number; break;
-            case long when Values.TryLong(value, out long number): converted = number; break;
-            case bool when Values.TryInt(value, out int number): converted = number != 0; break;
-            case double when Values.TryDouble(value, out double number): converted = number; break;
-            case float when Values.TryDouble(value, out double number): converted = (float)number; break;
-        }
-        return converted != null;
     }
 }

@@ -79,6 +79,7 @@ public sealed partial class VexmorRowSet : IEnumerable<VexmorRow>
             Tell(onAdd, row);
         }
         Tell(onUpdate, row);
+        watchers?.Invoke();
         FrameAfter();
     }
 
@@ -99,6 +100,7 @@ public sealed partial class VexmorRowSet : IEnumerable<VexmorRow>
         _rows.Remove(key);
         deviceAuthorityBecomeDirty();
         Tell(onDelete, row);
+        watchers?.Invoke();
         FrameAfter();
     }
 

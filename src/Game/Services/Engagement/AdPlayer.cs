@@ -10,5 +10,8 @@ public static partial class AdPlayer
 
     static AdPlayer() => Statics.OnReset(() => OnLoaded = null);
 
+    /// <summary>The place for advertisements with that id, if the game has it.</summary>
+    public static AdPlacement? GetPlacement(int id) => null; // LATER
+
     public static void Initialize() => OnLoaded?.Invoke();
 }

@@ -1,0 +1,104 @@
+using Map = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Common;
+
+/// <summary>One token: a map whose "type" tells what it measures.</summary>
+public abstract class VexmorMLLeaf : VexmorML
+{
+    readonly VexmorMLNode node;
+    VexmorML? requirement;
+
+    protected VexmorMLLeaf(VexmorMLNode node, Map data)
+    {
+        this.node = Home = node;
+        this.data = data;
+        ml = Values.Text(data.GetValueOrDefault("ml"));
+    }
+
+    /// <summary>Every kind of token that there is.</summary>
+    internal static VexmorMLLeaf? Read(VexmorMLNode node, Map data) => Values.Text(data.GetValueOrDefault("type")) switch
+    {
+        "cell" => new VexmorMLLeafCell(node, data),
+        "rowSet" => new VexmorMLLeafRowSet(node, data),
+        "rows" => new VexmorMLLeafRows(node, data),
+        "row" => new VexmorMLLeafRow(node, data),
+        "method" => new VexmorMLLeafMethod(node, data),
+        "time" => new VexmorMLLeafTime(node, data),
+        "timeUnlock" => new VexmorMLLeafTimeUnlock(node, data),
+        "chanceDrop" => new VexmorMLLeafChanceDrop(node, data),
+        "expression" => new VexmorMLExpression(node, data),
+        "abstract" => new VexmorMLLeafAbstract(node, data),
+        "payouts_random" => new VexmorMLLeafPayoutsRandom(node, data),
+        "adAvailable" => new VexmorMLLeafAdAvailable(node, data),
+        var type when type.Equals("iap", StringComparison.OrdinalIgnoreCase) => new VexmorMLLeafIAP(node, data),
+        _ => null,
+    };
+
+    /// <summary>The token as it stands in the data, with keys that only displays read.</summary>
+    public Map data { get; private set; }
+
+    public override IRuleWorld World => node.World;
+    public override IRuleOwner who => node.who;
+    public override float funcLevel => node.funcLevel;
+    public override IReadOnlyList<object?> vars => node.vars;
+    public override float eventFrequency { get => Home.eventFrequency; set => Home.eventFrequency = value; }
+    public override bool hasDisplay => !data.TryGetValue("display", out object? display) || Values.IntOrZero(display) != 0;
+    internal override VexmorML Parent => Home;
+
+    /// <summary>The list that it stands in and tells of changes: after a merge another one than it was read with, which it still counts by.</summary>
+    internal VexmorMLNode Home { get; set; }
+
+    /// <summary>Whether its own requirement, if it has one, is met.</summary>
+    public bool IsActive => req?.canAfford() ?? true;
+
+    public VexmorML? req => requirement ??= data.TryGetValue("req", out object? list) ? new VexmorMLNode(list as List<object?> ?? [], World) : null;
+
+    public bool hasRelativeProgress => data.ContainsKey("relative");
+
+    public override double relativeOffset() => hasRelativeProgress ? relativeProgress() : 0;
+
+    public double relativeProgress() => Values.TryDouble(Baseline.Value("value"), out double value) ? value : 0;
+
+    protected IRuleRow Baseline => who.Row("vexmor_ml_relative", Text("relative"));
+
+    public override double target()
+    {
+        if (!data.ContainsKey("target"))
+            return 0;
+        double target = RawTarget * node.multiplier + relativeOffset();
+        return node.rounding switch
+        {
+            Rounding.Near => Math.Round(target, MidpointRounding.ToEven),
+            Rounding.Floor => Math.Floor(target),
+            Rounding.Ceil => Math.Ceiling(target),
+            _ => target,
+        };
+    }
+
+    double RawTarget => Values.Double(getSpecial(data.GetValueOrDefault("target")));
+
+    public override bool canAfford() => Comparison.Test(progress(), data.GetValueOrDefault("operator") as string, target());
+
+    public override object asArray() => data;
+
+    /// <summary>A column of the design row that the token is about.</summary>
+    public string typeValue(string column) => Values.Text(World.Design(Text("rowSet"), Values.IntOrZero(data.GetValueOrDefault("rowKey")))?.Value(column));
+
+    /// <summary>Adds the other token's target to this one's, each without what is applied when it is read.</summary>
+    protected void AddTarget(VexmorMLLeaf other)
+    {
+        double theirs = other.RawTarget * (node.multiplier == 0 ? 1 : other.node.multiplier / node.multiplier);
+        data = new(data) { ["target"] = RawTarget + theirs };
+    }
+
+    internal VexmorMLLeaf CopyInto(VexmorMLNode home)
+    {
+        VexmorMLLeaf copy = Read(node, data)!;
+        copy.Home = home;
+        return copy;
+    }
+
+    protected string Text(string key) => Values.Text(data.GetValueOrDefault(key));
+
+    protected int Int(string key) => Values.IntOrZero(ComputedCells.Lookup(data.GetValueOrDefault(key), World));
+}

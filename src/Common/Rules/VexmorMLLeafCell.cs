@@ -1,0 +1,71 @@
+using Map = System.Collections.Generic.Dictionary<string, object?>;
+
+namespace Common;
+
+/// <summary>One column of one row: a currency, a counter, an end time.</summary>
+public sealed class VexmorMLLeafCell(VexmorMLNode node, Map data) : VexmorMLLeaf(node, data)
+{
+    IRuleRow? watched, watchedBaseline;
+
+    public string rowSet => Text("rowSet");
+    public string column => Text("column");
+    public string rowKey => (data.GetValueOrDefault("rowKey") ?? data.GetValueOrDefault("typeRow")) is var key && key is string text ? text : Values.Text(getSpecial(key));
+
+    /// <summary>The row that it is about, made when it is missing.</summary>
+    public IRuleRow row => who.Row(rowSet, rowKey);
+
+    public override IRuleOwner who => Text("object") == "alliance" && base.who.Team is { } team ? team : base.who;
+
+    public override double progress() => Values.TryDouble(row.Value(column), out double value) ? value : 0;
+
+    public override void charge() => row.Set(column, progress() - target());
+
+    public override void pay()
+    {
+        int whole = (int)target();
+        switch (Text("operator"))
+        {
+            case ">" or ">=" or "+" or "+=": row.Set(column, progress() + target()); break;
+            case "<" or "<=" or "-" or "-=": row.Set(column, progress() - target()); break;
+            case "=": row.Set(column, whole); break;
+            case "time_extend": Extend(World.Now, whole); break;
+            case "day_extend": Extend((World.Now + Int("offset")) / 86400, whole); break;
+            case "day_extend_server": Extend((World.Now + World.Setting("server_offset", 0)) / 86400, whole); break;
+        }
+    }
+
+    /// <summary>Adds to an end that lies ahead, or else to now.</summary>
+    void Extend(int now, int by) => row.Set(column, Math.Max(Values.IntOrZero(row.Value(column)), now) + by);
+
+    public override bool isSimilarTo(VexmorML token) => token is VexmorMLLeafCell cell && IsSameCell(cell) &&
+        data.GetValueOrDefault("operator") is string mine && cell.data.GetValueOrDefault("operator") is string theirs && mine == theirs;
+
+    internal bool IsSameCell(VexmorMLLeafCell other) => column == other.column && rowSet == other.rowSet && row == other.row;
+
+    public override void merge(VexmorML with) => AddTarget((VexmorMLLeaf)with);
+
+    protected internal override void addEventListeners()
+    {
+        watched = row;
+        watched.Changed += sendProgress;
+        if (!hasRelativeProgress)
+            return;
+        watchedBaseline = Baseline;
+        watchedBaseline.Changed += sendProgress;
+    }
+
+    protected internal override void removeEventListeners()
+    {
+        if (watched != null)
+            watched.Changed -= sendProgress;
+        if (watchedBaseline != null)
+            watchedBaseline.Changed -= sendProgress;
+        watched = watchedBaseline = null;
+    }
+
+    public override void dispose()
+    {
+        base.dispose();
+        removeEventListeners();
+    }
+}

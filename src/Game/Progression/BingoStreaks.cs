@@ -1,0 +1,7 @@
+namespace Ridar;
+
+/// <summary>The bingo streak that is running for the player.</summary>
+public static partial class BingoStreaks
+{
+    public static VexmorRow? getActiveBingoStreakVexmorRow() => ProgressStreaks.Running("bingo_streaks");
+}

@@ -1,0 +1,23 @@
+namespace Ridar;
+
+/// <summary>The progress streak that is running for the player.</summary>
+public static partial class ProgressStreaks
+{
+    public static VexmorRow? getActiveProgressStreakVexmorRow() => Running("progress_streaks");
+
+    public static int getProgressStreak() => getActiveProgressStreakVexmorRow()?.getInt("progress_streak") ?? 0;
+
+    public static bool isBonusActive() => getActiveProgressStreakVexmorRow()?.getInt("bonus_active") == 1;
+
+    /// <summary>The first of the player's rows in that set whose time is now.</summary>
+    internal static VexmorRow? Running(string rowSet)
+    {
+        if (Game.Me is not { } me || !me.hasRowset(rowSet))
+            return null;
+        int now = ServerTime.Now;
+        foreach (VexmorRow row in me.getRowSet(rowSet))
+            if (row.getInt("start_time") <= now && now < row.getInt("end_time"))
+                return row;
+        return null;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Ridar;
+
+/// <summary>A place in the game where an advertisement can be watched.</summary>
+public sealed class AdPlacement // LATER
+{
+    public bool isAvailable() => false;
+}
