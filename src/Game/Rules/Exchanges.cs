@@ -1,0 +1,102 @@
+namespace Ridar;
+
+/// <summary>
+/// One set of things that can be claimed: rooms, episodes, shop items, collections. Its nodes form a tree, which may go on
+/// in a child set. The tree is built once; what it answers follows the player's rows.
+/// </summary>
+public sealed class Exchanges
+{
+    static readonly Dictionary<int, Exchanges> _Cache = [];
+
+    readonly OrderedDictionary<int, ExchangeNode> _nodeMap = [];
+    readonly int id;
+    readonly VexmorMLNode _reqML;
+
+    static Exchanges() => Statics.OnReset(_Cache.Clear);
+
+    public Exchanges(int exchangeTypeId, Exchanges? parent = null)
+    {
+        id = exchangeTypeId;
+        this.parent = parent;
+        typeRow = TypeSelect.Select("exchanges", id);
+        _reqML = VexmorML.Make(typeRow?.columns.GetValueOrDefault("req_ml") ?? "[]");
+        reqChildrenComplete = Flag("req_children_complete");
+        reqPrevSiblingComplete = Flag("req_prev_sibling_complete");
+        reqParentPrevSiblingComplete = Flag("req_parent_prev_sibling_complete");
+        reqParentNotComplete = Flag("req_parent_not_complete");
+
+        string table = typeRow?.getString("type_table") ?? "";
+        if (TypeSelect.Select(table) is { } nodes && Game.Me![table] is { } playerRows)
+        {
+            bool filtered = nodes.first?.hasColumn("active") == true;
+            foreach (TypeRow row in nodes)
+                if (!filtered || row.getInt("active") == 1)
+                    _nodeMap[row.id] = new(this, row, playerRows.getOrCreate(row.id));
+        }
+        Hang();
+        if (typeRow?.getInt("child_exchanges") is > 0 and var childId)
+            child = Get(childId, this);
+
+        bool Flag(string column) => typeRow?.getInt(column) == 1;
+    }
+
+    public Exchanges? parent { get; }
+    public Exchanges? child { get; }
+    public TypeRow? typeRow { get; }
+
+    /// <summary>Stands above the top-level nodes; null when there are none.</summary>
+    public ExchangeNode? rootNodesParent { get; private set; }
+    public bool reqChildrenComplete { get; }
+    public bool reqPrevSiblingComplete { get; }
+    public bool reqParentPrevSiblingComplete { get; }
+    public bool reqParentNotComplete { get; }
+    public int exchangesId => id;
+    public IReadOnlyList<ExchangeNode> rootNodes => rootNodesParent?.children ?? [];
+
+    /// <summary>The player's row of the whole set; screens watch it.</summary>
+    public VexmorRow exchangeVexmorRowInstance => Game.Me!.getRowSet("exchanges").getOrCreate(id);
+
+    /// <summary>The set of that id. A set that hangs below another one is built from the top of its chain.</summary>
+    public static Exchanges Get(int exchangesId, Exchanges? parent = null)
+    {
+        if (_Cache.TryGetValue(exchangesId, out Exchanges? known))
+            return known;
+        if (parent == null && TypeSelect.Select("exchanges")?.where("child_exchanges", "=", exchangesId).first is { } above)
+        {
+            parent = Get(above.id);
+            if (_Cache.TryGetValue(exchangesId, out known)) // building the parent has built it
+                return known;
+        }
+        return _Cache[exchangesId] = new(exchangesId, parent);
+    }
+
+    public static Exchanges? Get(string typeTableName) =>
+        TypeSelect.Select("exchanges")?.firstWith("type_table", typeTableName) is { } row ? Get(row.id) : null;
+
+    public static IReadOnlyList<ExchangeNode> GetRootNodes(int exchangesId) => Get(exchangesId).rootNodes;
+
+    public static void ClearExchangesCache() => _Cache.Clear();
+
+    public ExchangeNode? getNode(int nodeId) => _nodeMap.GetValueOrDefault(nodeId);
+
+    public bool isExchangable() => _reqML.canAfford();
+
+    public bool hasExchangeableChild() => getExhangeableChild() != null;
+
+    public ExchangeNode? getExhangeableChild() => rootNodes.FirstOrDefault(node => node.isExchangeable());
+
+    void Hang()
+    {
+        HashSet<ExchangeNode> parents = [];
+        foreach (ExchangeNode node in _nodeMap.Values)
+        {
+            ExchangeNode? above = node.parentNode == 0 ? rootNodesParent ??= new(this, null, null) : (parent ?? this).getNode(node.parentNode);
+            if (above == null)
+                continue; // its parent is not active: it can be found, but hangs nowhere
+            above.addChild(node);
+            parents.Add(above);
+        }
+        foreach (ExchangeNode above in parents)
+            above.sortChildren();
+    }
+}

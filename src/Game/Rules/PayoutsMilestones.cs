@@ -1,0 +1,182 @@
+using System.Globalization;
+
+namespace Ridar;
+
+/// <summary>
+/// A track of rewards that are due as a progress passes one target after another: the player's level, a pass, a ladder of
+/// prizes. The targets are fixed when the track is built; three of them are kept at hand as the player goes on.
+/// </summary>
+public sealed class PayoutsMilestones
+{
+    static readonly Dictionary<int, PayoutsMilestones> _Cache = [];
+
+    readonly List<PayoutsMilestone> _milestones = [];
+    readonly int id;
+    int _lastClaimedTarget, _knownLastClaimTarget;
+
+    /// <summary>Another milestone is next to claim, next to reach or last claimed.</summary>
+    public event Action? onMilestoneTargetsChanged;
+
+    static PayoutsMilestones() => Statics.OnReset(_Cache.Clear);
+
+    public PayoutsMilestones(int payoutsMilestonesId)
+    {
+        id = payoutsMilestonesId;
+        typeRow = TypeSelect.Select("payouts_milestones", id)!;
+        vexmorRow = Game.Me!.getRowSet("payouts_milestones").getOrCreate(id);
+        progressML = VexmorML.Make(typeRow.columns.GetValueOrDefault("progress_ml") ?? "[]");
+        reqML = VexmorML.Make(typeRow.columns.GetValueOrDefault("req_ml") ?? "[]");
+        Build();
+        updatePayoutMilestoneProgress();
+        vexmorRow.onUpdate += TellClaimed;
+    }
+
+    public static PayoutsMilestones Get(int payoutsMilestonesId) =>
+        _Cache.TryGetValue(payoutsMilestonesId, out PayoutsMilestones? known) ? known : _Cache[payoutsMilestonesId] = new(payoutsMilestonesId);
+
+    public static void ClearPayoutsCache()
+    {
+        foreach (PayoutsMilestones track in _Cache.Values)
+            track.vexmorRow.onUpdate -= track.TellClaimed;
+        _Cache.Clear();
+    }
+
+    public TypeRow typeRow { get; }
+    public VexmorRow vexmorRow { get; }
+    public VexmorMLNode progressML { get; }
+    public VexmorMLNode reqML { get; }
+    public IReadOnlyList<PayoutsMilestone> milestones => _milestones;
+
+    /// <summary>Null when all are claimed.</summary>
+    public PayoutsMilestone? nextUnclaimedMilestone { get; private set; }
+
+    /// <summary>Null when the progress has passed all.</summary>
+    public PayoutsMilestone? nextApproachingMilestone { get; private set; }
+    public PayoutsMilestone? lastClaimedMilestone { get; private set; }
+    public PayoutsMilestonesProgressTracker tracker => field ??= new(this);
+    public int progress => (int)Math.Round(progressML.progressHuman(), MidpointRounding.ToEven);
+    public bool claimable => nextUnclaimedMilestone is { } next && progress >= next.target && reqML.canAfford();
+
+    public void claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) => claimToTarget(progress, onBeforeProcess, onAfterProcess);
+
+    /// <summary>Claims all that is due up to a target. What was paid stands in the reply under "paid", when its code is 1.</summary>
+    public void claimToTarget(int target, Reply? onBeforeProcess = null, Reply? onAfterProcess = null)
+    {
+        int claimTarget = 0;
+        foreach (PayoutsMilestone milestone in _milestones)
+            if (milestone.target <= target && milestone.target > _lastClaimedTarget)
+            {
+                milestone.distpatchClaimBegin();
+                claimTarget = milestone.target;
+            }
+        _ = new ServerBase.PayoutsMilestonesClaim(id, claimTarget, onBeforeProcess, request =>
+        {
+            updateMilestoneTargets();
+            onAfterProcess?.Invoke(request);
+        });
+    }
+
+    /// <summary>To be called after progress or claims have changed.</summary>
+    public void updateMilestoneTargets()
+    {
+        var before = (nextUnclaimedMilestone, nextApproachingMilestone, lastClaimedMilestone);
+        Point();
+        if (before != (nextUnclaimedMilestone, nextApproachingMilestone, lastClaimedMilestone))
+            onMilestoneTargetsChanged?.Invoke();
+    }
+
+    /// <summary>The same without telling anybody.</summary>
+    public void updatePayoutMilestoneProgress()
+    {
+        Point();
+        _knownLastClaimTarget = _lastClaimedTarget;
+    }
+
+    void Point()
+    {
+        int now = progress;
+        _lastClaimedTarget = vexmorRow.getInt("last_claim_target");
+        nextUnclaimedMilestone = _milestones.Find(milestone => milestone.target > _lastClaimedTarget);
+        nextApproachingMilestone = _milestones.Find(milestone => milestone.target > now);
+        lastClaimedMilestone = _milestones.FindLast(milestone => milestone.target <= _lastClaimedTarget);
+    }
+
+    void TellClaimed(VexmorRow row)
+    {
+        int claimed = row.getInt("last_claim_target"), known = _knownLastClaimTarget;
+        _knownLastClaimTarget = claimed;
+        foreach (PayoutsMilestone milestone in _milestones)
+            if (milestone.target > known && milestone.target <= claimed)
+                milestone.distpatchClaimed();
+    }
+
+    void Build()
+    {
+        List<TypeRow> rows = [];
+        foreach (int track in (typeRow.hasColumn("target_overrides") ? typeRow.getJsonList("target_overrides") ?? [] : []).ConvertAll(Values.Int).Append(id))
+            if (TypeSelect.Select(TypeSelect.Select("payouts_milestones", track)?.getString("type_table") ?? "") is { } table)
+                rows.AddRange(vexmorRow.getInt("group_id") is > 0 and var group && table.first?.hasColumn("group_id") == true
+                    ? table.where("group_id", "=", group)
+                    : table);
+        rows.RemoveAll(static row => row.hasColumn("active") && row.getInt("active") == 0);
+
+        int highest = rows.Select(static row => Math.Max(row.getInt("target"), row.getInt("target_max"))).Append(0).Max();
+        foreach (TypeRow row in rows)
+        {
+            int target = row.getInt("target"), step = row.getInt("target_looping"), end = row.getInt("target_max");
+            if (step == 0)
+                _milestones.Add(new(this, row, target));
+            else if (step < 0)
+                Log.Error("shouldn't hit here");
+            else
+                for (; target <= (end == -1 ? highest : end); target += step)
+                    _milestones.Add(new(this, row, target));
+        }
+        PayoutsMilestone[] sorted = [.. _milestones.OrderBy(static milestone => milestone.target)];
+        _milestones.Clear();
+        _milestones.AddRange(sorted);
+        for (int i = 0; i < sorted.Length; i++)
+            sorted[i].Place(i, i > 0 ? sorted[i - 1] : null, i + 1 < sorted.Length ? sorted[i + 1] : null);
+    }
+
+    /// <summary>One target of a track. A row of the design may stand for several.</summary>
+    public sealed class PayoutsMilestone
+    {
+        public event Action? onClaimed;
+
+        /// <summary>A claim that includes this one is on its way.</summary>
+        public event Action? onClaimBegin;
+
+        internal PayoutsMilestone(PayoutsMilestones milestones, TypeRow typeRow, int target) =>
+            (this.milestones, this.typeRow, this.target) = (milestones, typeRow, target);
+
+        public PayoutsMilestones milestones { get; }
+        public TypeRow typeRow { get; }
+        public int target { get; }
+        public int index { get; private set; }
+        public int number => index + 1;
+        public PayoutsMilestone? milestoneNext { get; private set; }
+        public PayoutsMilestone? milestonePrevious { get; private set; }
+        public bool claimed => milestones._lastClaimedTarget >= target;
+        public bool claimable => !claimed && milestones.progress >= target;
+
+        /// <summary>Target and progress counted from the milestone before.</summary>
+        public int targetRelative => target - (milestonePrevious?.target ?? 0);
+        public int progressRelative => milestones.progress - (milestonePrevious?.target ?? 0);
+        public float progressPercent => progressRelative >= 1 ? progressRelative / (float)Math.Max(1, targetRelative) : 0;
+        public string progressTextNotRelative => Text(milestones.progress, target);
+        public string progressTextNotRelativeClamped => Text(Math.Min(milestones.progress, target), target);
+
+        public string progressText(string suffix = "") => Text(progressRelative, targetRelative, suffix);
+
+        public void distpatchClaimed() => onClaimed?.Invoke();
+
+        public void distpatchClaimBegin() => onClaimBegin?.Invoke();
+
+        internal void Place(int index, PayoutsMilestone? previous, PayoutsMilestone? next) =>
+            (this.index, milestonePrevious, milestoneNext) = (index, previous, next);
+
+        static string Text(int progress, int target, string suffix = "") =>
+            string.Create(CultureInfo.InvariantCulture, $"{progress:N0}{suffix}/{target:N0}{suffix}");
+    }
+}

@@ -1,0 +1,97 @@
+namespace Ridar;
+
+/// <summary>A reward that comes back some time after each claim, from a list that is walked in order.</summary>
+public sealed class PayoutsTimed : StateMachine
+{
+    static readonly Dictionary<int, PayoutsTimed> _Cache = [];
+
+    readonly int id;
+    readonly VexmorRow _vexmorRow;
+    readonly VexmorMLNode _reqML;
+    readonly int _timeReset;
+
+    /// <summary>It became ready, or was claimed and cools down.</summary>
+    public event Action? onClaimStateUpdated;
+
+    static PayoutsTimed() => Statics.OnReset(_Cache.Clear);
+
+    public PayoutsTimed(int payoutsTimedId)
+    {
+        id = payoutsTimedId;
+        TypeRow typeRow = TypeSelect.Select("payouts_timed", id)!;
+        _vexmorRow = Game.Me!.getRowSet("payouts_timed").getOrCreate(id);
+        _reqML = VexmorML.Make(typeRow.columns.GetValueOrDefault("req_ml") ?? "[]");
+        timeRollover = typeRow.getInt("time_rollover");
+        _timeReset = typeRow.getInt("time_reset");
+        typeTable = TypeSelect.Select(typeRow.getString("type_table")) ?? new("", (Map?)null, null);
+        if (typeTable.first?.hasColumn("group") == true)
+            typeTable = typeTable.where("group", "=", _vexmorRow.getInt("group"));
+        updatePayout();
+        determineState();
+    }
+
+    public static PayoutsTimed Get(int payoutsTimedId) =>
+        _Cache.TryGetValue(payoutsTimedId, out PayoutsTimed? known) ? known : _Cache[payoutsTimedId] = new(payoutsTimedId);
+
+    public static void ClearPayoutsCache()
+    {
+        foreach (PayoutsTimed payout in _Cache.Values)
+            payout.dispose();
+        _Cache.Clear();
+    }
+
+    public TypeTable typeTable { get; }
+    public int timeRollover { get; }
+
+    /// <summary>What the next claim pays.</summary>
+    public TypeRow? nextPayout { get; private set; }
+    public int _lastClaimTime => _vexmorRow.getInt("last_claim_time");
+    public int _lastClaimIndex => _vexmorRow.getInt("last_claim_index");
+    public int claims => _vexmorRow.getInt("claims");
+    public int claimsLifetime => _vexmorRow.getInt("claims_lifetime");
+    public int nextClaimTime => _lastClaimTime + timeRollover;
+
+    /// <summary>Below 0 once it can be claimed.</summary>
+    public int timeTillClaimAvailable => nextClaimTime - ServerTime.get();
+    public bool cooldownComplete => timeTillClaimAvailable <= 0;
+    public bool claimable => cooldownComplete && _reqML.canAfford();
+
+    /// <summary>The reward after the one claimed last; the first again at the end, or after too long a pause.</summary>
+    public void updatePayout()
+    {
+        bool reset = _timeReset >= 1 && ServerTime.get() > _lastClaimTime + _timeReset;
+        nextPayout = reset ? typeTable.first : typeTable.FirstOrDefault(row => row.getInt("sort_order") > _lastClaimIndex) ?? typeTable.first;
+    }
+
+    public void determineState()
+    {
+        Type target = cooldownComplete ? typeof(StateReady) : typeof(StateCooldown);
+        if (state?.GetType() == target)
+            return;
+        toState(target);
+        onClaimStateUpdated?.Invoke();
+    }
+
+    public void claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) =>
+        _ = new ServerBase.PayoutsTimedClaim(id, onBeforeProcess, request =>
+        {
+            updatePayout();
+            onAfterProcess?.Invoke(request);
+            determineState();
+        });
+
+    sealed class StateCooldown : State<PayoutsTimed>
+    {
+        TickingTimer? _t;
+
+        public override void enter() => _t = new(_m.timeTillClaimAvailable, null, 1, _m.determineState);
+
+        public override void exit()
+        {
+            base.exit();
+            _t?.dispose();
+        }
+    }
+
+    sealed class StateReady : State<PayoutsTimed>;
+}
