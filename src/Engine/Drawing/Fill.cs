@@ -37,7 +37,23 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
     internal bool IsPlain => colors.Length == 1;
 
     /// <summary>The colour of a plain fill, the topmost of a gradient.</summary>
-    internal Color First => new(colors[0].Red / 255f, colors[0].Green / 255f, colors[0].Blue / 255f, colors[0].Alpha / 255f);
+    internal Color First => Of(colors[0]);
+
+    /// <summary>The colour at a place from 0, the first, to 1, the last.</summary>
+    internal Color At(float place)
+    {
+        int next = 1;
+        while (next < colors.Length - 1 && place > PlaceOf(next))
+            next++;
+        if (next >= colors.Length)
+            return First;
+        float from = PlaceOf(next - 1), way = PlaceOf(next) - from;
+        return Color.Lerp(Of(colors[next - 1]), Of(colors[next]), way <= 0 ? 1 : Math.Clamp((place - from) / way, 0, 1));
+    }
+
+    float PlaceOf(int color) => places?[color] ?? color / (colors.Length - 1f);
+
+    static Color Of(SKColor color) => new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
 
     /// <summary>Whether all points of a row, or of a column, have the same colour.</summary>
     internal bool SameAlongX => IsPlain || !radial && angle % 180 is 90 or -90;

@@ -104,11 +104,26 @@ public sealed class Painter
             return false; // stretched or mirrored
         SKImage image = texture.Sheet.Image;
         SKBlendMode mode = isBlended ? SKBlendMode.DstATop : SKBlendMode.Modulate;
-        if (!sprites.Takes(image, mode))
+        if (!sprites.Takes(image, mode, glows: false))
             Flush();
         SKPoint corner = matrix.MapPoint(target.Left, target.Top);
-        sprites.Add(image, part, new(matrix.ScaleX * scale, matrix.SkewY * scale, corner.X, corner.Y), (SKColor)(isBlended ? coloring.Blend : Tint), mode);
+        sprites.Add(image, part, new(matrix.ScaleX * scale, matrix.SkewY * scale, corner.X, corner.Y), (SKColor)(isBlended ? coloring.Blend : Tint), mode, glows: false);
         return true;
+    }
+
+    /// <summary>
+    /// Draws a texture around a place in pixels, whatever the present object's own place is. The two numbers are the cosine and
+    /// sine of its turn, times its growth.
+    /// </summary>
+    internal void DrawSprite(Texture texture, Vector2 place, float cos, float sin, Color color, bool glows)
+    {
+        SKImage image = texture.Sheet.Image;
+        if (!sprites.Takes(image, SKBlendMode.Modulate, glows))
+            Flush();
+        SKRect part = texture.Area;
+        part.Inflate(texture.Margin, texture.Margin);
+        float x = part.Width / 2, y = part.Height / 2;
+        sprites.Add(image, part, new(cos, sin, place.X - cos * x + sin * y, place.Y - sin * x - cos * y), (SKColor)color, SKBlendMode.Modulate, glows);
     }
 
     static bool IsEven(float a, float b) => MathF.Abs(a - b) < 1e-4f;

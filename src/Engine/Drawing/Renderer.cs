@@ -119,6 +119,9 @@ public static class Renderer
     // Sides that are not numbers, from an endless reach, count as meeting.
     static bool Meets(in SKRect clip, in SKRect r) => !(r.Left >= clip.Right || r.Right <= clip.Left || r.Top >= clip.Bottom || r.Bottom <= clip.Top);
 
+    /// <summary>From the middle of the window upwards to its top left corner downwards.</summary>
+    internal static Matrix3x2 WorldToPixels => new(Screen.Scale, 0, 0, -Screen.Scale, Screen.Width / 2f, Screen.Height / 2f);
+
     /// <summary>From an object's rectangle, counted from its top left corner downwards, to the pixels of the window.</summary>
     static SKMatrix ToPixels(SceneObject o)
     {

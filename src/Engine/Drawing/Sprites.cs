@@ -16,6 +16,7 @@ sealed class Sprites
     readonly Arrays all;
     SKImage? image;
     SKBlendMode mode;
+    bool glows;
     int count;
 
     public Sprites() => sizes[^1] = all = new(Most);
@@ -23,16 +24,18 @@ sealed class Sprites
     public bool IsEmpty => count == 0;
 
     /// <summary>Whether parts of this image can be added before the others are drawn.</summary>
-    public bool Takes(SKImage image, SKBlendMode mode) => count == 0 || count < Most && this.image == image && this.mode == mode;
+    public bool Takes(SKImage image, SKBlendMode mode, bool glows) =>
+        count == 0 || count < Most && this.image == image && this.mode == mode && this.glows == glows;
 
     /// <summary>
     /// Adds a part of an image, placed in pixels of the canvas. The colour is multiplied in, or, with
-    /// <see cref="SKBlendMode.DstATop"/>, blended in by its alpha.
+    /// <see cref="SKBlendMode.DstATop"/>, blended in by its alpha. What glows adds its light to what lies behind.
     /// </summary>
-    public void Add(SKImage image, SKRect part, SKRotationScaleMatrix place, SKColor color, SKBlendMode mode)
+    public void Add(SKImage image, SKRect part, SKRotationScaleMatrix place, SKColor color, SKBlendMode mode, bool glows)
     {
         this.image = image;
         this.mode = mode;
+        this.glows = glows;
         all.Parts[count] = part;
         all.Places[count] = place;
         all.Colors[count++] = color;
@@ -51,6 +54,7 @@ sealed class Sprites
         }
         // What is left over shrinks to nothing, at the first one's place so that the whole covers no more.
         some.Places.AsSpan(count).Fill(new(0, 0, some.Places[0].TX, some.Places[0].TY));
+        paint.BlendMode = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         canvas.DrawAtlas(image!, some.Parts, some.Places, some.Colors, mode, smooth, paint);
         count = 0;
     }
