@@ -82,6 +82,7 @@ public static class Json
             case double number when double.IsFinite(number): writer.WriteNumberValue(number); break;
             case float or double: writer.WriteNumberValue(0); break; // JSON has no word for it
             case JsonElement element: element.WriteTo(writer); break;
+            case ReadOnlyMemory<byte> json: writer.WriteRawValue(json.Span, skipInputValidation: true); break;
             case System.Collections.IDictionary map:
                 writer.WriteStartObject();
                 foreach (System.Collections.DictionaryEntry member in map)

@@ -1,1 +1,27 @@
-Console.WriteLine("server");
+using System.Runtime.InteropServices;
+using GameServer;
+
+// Runs the server alone, for several players: --data FOLDER --port NUMBER and so on, or the same as RIDAR_DATA, RIDAR_PORT.
+string? Setting(string name) =>
+    args.SkipWhile(word => word != $"--{name}").Skip(1).FirstOrDefault() ?? Environment.GetEnvironmentVariable($"RIDAR_{name.ToUpperInvariant()}");
+
+ServerOptions options = new()
+{
+    DataFolder = Setting("data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "zemb-ridar-server"),
+    Log = Console.WriteLine,
+    Port = int.TryParse(Setting("port"), out int port) ? port : 8420,
+    Developers = Setting("developers") == "1",
+};
+if (Setting("design") is { } design)
+    options = options with { DesignFolder = design };
+
+TaskCompletionSource stop = new();
+using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop), ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+await using GameServerHost server = await GameServerHost.Start(options);
+await stop.Task;
+
+void Stop(PosixSignalContext signal)
+{
+    signal.Cancel = true;
+    stop.TrySetResult();
+}

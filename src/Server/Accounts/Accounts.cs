@@ -1,0 +1,69 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace GameServer;
+
+/// <summary>Signs players in. An account is a guest's: an id and a key that the server issues and the device keeps.</summary>
+sealed class Accounts(World world)
+{
+    const string Guest = "Guest";
+
+    /// <summary>The player of a session key; null when it is none, or an older one.</summary>
+    public long? Player(string auth) =>
+        auth.Length == 0 ? null : world.Database.Value("select id from accounts where session = ?1", Keys.Digest(auth)) as long?;
+
+    public byte[]? Session(string player) => world.Database.Value("select session from accounts where id = ?1", player) as byte[];
+
+    /// <summary>Trades the credentials of a sign-in for a session key. The account's older session ends with it.</summary>
+    public Map SignIn(string payload)
+    {
+        if (Credentials(payload)?.GetValueOrDefault(Guest) is not Map guest)
+            throw new Refusal(ReplyCode.BadRequest, "a sign-in without a guest's credentials");
+        Map reply = [];
+        long id;
+        if (Values.IntOrZero(guest.GetValueOrDefault("isLoggedIn")) == 1)
+            id = Known(guest);
+        else
+        {
+            string key = Keys.New();
+            id = Make(key);
+            reply["platforms"] = new Map { [Guest] = new Map { ["userId"] = Values.Text(id), ["authKey"] = key } };
+        }
+        string auth = Keys.New();
+        world.Database.Run("update accounts set session = ?2 where id = ?1", id, Keys.Digest(auth));
+        reply["userId"] = Values.Text(id);
+        reply["auth"] = auth;
+        return reply;
+    }
+
+    long Known(Map guest)
+    {
+        if (!Values.TryLong(guest.GetValueOrDefault("userId"), out long id) ||
+            world.Database.Value("select key from accounts where id = ?1", id) is not byte[] key ||
+            !CryptographicOperations.FixedTimeEquals(key, Keys.Digest(Values.Text(guest.GetValueOrDefault("authKey")))))
+            throw new Refusal(ReplyCode.WrongKey, "a sign-in with a wrong key");
+        return id;
+    }
+
+    long Make(string key)
+    {
+        while (true)
+        {
+            long id = RandomNumberGenerator.GetInt32(100_000_000, int.MaxValue);
+            if (world.Database.Run("insert or ignore into accounts (id, key, created) values (?1, ?2, ?3)", id, Keys.Digest(key), world.Now) == 1)
+                return id;
+        }
+    }
+
+    static Map? Credentials(string payload)
+    {
+        try
+        {
+            return Json.ParseMap(Encoding.UTF8.GetString(Convert.FromBase64String(payload)));
+        }
+        catch (FormatException)
+        {
+            return null;
+        }
+    }
+}

@@ -1,0 +1,27 @@
+namespace GameServer;
+
+/// <summary>One command with its form, and the rows that it reads and changes.</summary>
+sealed class Call(World world, long? player, Post post, Changes changes)
+{
+    readonly Dictionary<(string, string), GameObject> objects = [];
+
+    public World World { get; } = world;
+    public Post Post { get; } = post;
+    public Changes Changes { get; } = changes;
+    public Map Reply { get; } = [];
+    public List<RowSet> Resynced { get; } = [];
+
+    public GameObject Me => Get("user", Values.Text(player ?? throw new Refusal(ReplyCode.NoSession, "nobody is signed in")));
+
+    public GameObject Get(string type, string id) =>
+        objects.TryGetValue((type, id), out GameObject? known) ? known : objects[(type, id)] = new(World.Database, type, id);
+
+    public void Save()
+    {
+        foreach (GameObject changed in objects.Values)
+            foreach (RowSet rowSet in changed.Read)
+                rowSet.Save(World.Database, Changes);
+        foreach (RowSet rowSet in Resynced)
+            Changes.Resync(rowSet);
+    }
+}

@@ -1,0 +1,116 @@
+namespace GameServer;
+
+/// <summary>
+/// Applies posted commands, each once: a command and its reply are committed together, and whoever sends it again gets that
+/// reply.
+/// </summary>
+sealed class Dispatcher(World world)
+{
+    /// <summary>How long a reply is kept for a client that never heard it.</summary>
+    const int KeptFor = 86400;
+
+    public string Answer(Post post)
+    {
+        string name = post[Envelope.Command], who = "somebody";
+        try
+        {
+            if (world.Options.Signature.Of(post.Fields) != post[Envelope.Signature])
+                throw new Refusal(ReplyCode.WrongSignature, "the signature is wrong");
+            lock (world.Gate)
+            {
+                long? player = world.Accounts.Player(post[Envelope.Auth]);
+                who = player is { } id ? $"player {id}" : who;
+                return WithTime(world.Database.Whole(() => Once(name, player, post)));
+            }
+        }
+        catch (Refusal refusal)
+        {
+            return WithTime(Json.Write(Failure(name, who, refusal)));
+        }
+    }
+
+    /// <summary>Signs a player in. Nothing of it is kept for a retry, which would store keys: it signs in once more.</summary>
+    public string SignIn(Post post)
+    {
+        try
+        {
+            if (world.Options.Signature.Of(post.Fields) != post[Envelope.Signature])
+                throw new Refusal(ReplyCode.WrongSignature, "the signature is wrong");
+            Map reply;
+            lock (world.Gate)
+                reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload]));
+            reply["code"] = ReplyCode.Success;
+            world.Log($"Player {reply["userId"]} signed in.");
+            return WithTime(Json.Write(reply));
+        }
+        catch (Refusal refusal)
+        {
+            return WithTime(Json.Write(Failure("Sign-in", "somebody", refusal)));
+        }
+    }
+
+    /// <summary>The clock goes first into every reply, a stored one too.</summary>
+    string WithTime(string reply) => $"{{\"time\":{world.Now},{reply.AsSpan(1)}";
+
+    string Once(string name, long? player, Post post)
+    {
+        Changes changes = new(world, Values.Text(player));
+        string id = post[Envelope.CommandId];
+        if (player != null && id.Length > 0 && world.Database.Value("select reply from replies where player = ?1 and command = ?2", player, id) is string stored)
+            return Json.Write(changes.Again(stored, new Call(world, player, post, changes).Get));
+
+        Map reply = name == Envelope.Batch ? Each(player, post, changes) : One(name, player, post, changes);
+        changes.WriteTo(reply);
+        if (player != null && id.Length > 0 && changes.Any)
+        {
+            world.Database.Run("delete from replies where player = ?1 and at < ?2", player, world.Now - KeptFor);
+            world.Database.Run("insert into replies values (?1, ?2, ?3, ?4)", player, id, world.Now, Changes.Stored(reply));
+        }
+        return Json.Write(reply);
+    }
+
+    Map Each(long? player, Post post, Changes changes)
+    {
+        List<object?> results = [];
+        foreach (object? member in Json.ParseList(post[Envelope.Batches]) ?? throw new Refusal(ReplyCode.BadRequest, "the batch is no list"))
+        {
+            Post inner = new((member as Map ?? []).ToDictionary(field => field.Key, field => Values.Text(field.Value)));
+            results.Add(One(inner[Envelope.Command], player, inner, changes));
+        }
+        return new() { ["code"] = ReplyCode.Success, [Envelope.Batches] = results };
+    }
+
+    /// <summary>Runs a command. One that fails leaves no trace in the rows, and doesn't keep its neighbours in a batch from theirs.</summary>
+    Map One(string name, long? player, Post post, Changes changes)
+    {
+        string who = player is { } id ? $"player {id}" : "somebody";
+        Call call = new(world, player, post, changes);
+        try
+        {
+            Command command = Commands.Make(name);
+            if (command.NeedsPlayer && player == null)
+                throw new Refusal(ReplyCode.NoSession, "the session key is none, or has been replaced");
+            command.Run(call);
+        }
+        catch (Refusal refusal)
+        {
+            return Failure(name, who, refusal);
+        }
+        catch (Exception error) when (error is not Microsoft.Data.Sqlite.SqliteException)
+        {
+            return Failure(name, who, new(ReplyCode.Failed, error.ToString()));
+        }
+        call.Save();
+        call.Reply.TryAdd("code", ReplyCode.Success);
+        return call.Reply;
+    }
+
+    Map Failure(string name, string who, Refusal refusal)
+    {
+        world.Log($"{(name.Length == 0 ? "A request" : Shown(name))} of {who} was refused with code {refusal.Code}: {refusal.Message}.");
+        return new() { ["code"] = refusal.Code };
+    }
+
+    /// <summary>Names come from outside: a log line stays one short line.</summary>
+    static string Shown(string name) => new([.. name.Take(60).Select(static c => char.IsControl(c) ? '?' : c)]);
+}

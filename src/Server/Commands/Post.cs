@@ -1,0 +1,11 @@
+namespace GameServer;
+
+/// <summary>A posted form: its texts, and files where it has any.</summary>
+sealed record Post(IReadOnlyDictionary<string, string> Fields, IReadOnlyDictionary<string, byte[]> Files)
+{
+    static readonly Dictionary<string, byte[]> none = [];
+
+    public Post(IReadOnlyDictionary<string, string> fields) : this(fields, none) { }
+
+    public string this[string field] => Fields.GetValueOrDefault(field, "");
+}

@@ -1,0 +1,39 @@
+using System.Text.Json;
+
+namespace GameServer;
+
+/// <summary>What a column holds. "?" behind the kind: rows may leave it out.</summary>
+sealed record DesignColumn(string Name, string Kind, bool Optional)
+{
+    static readonly Dictionary<string, string> kinds = new()
+    {
+        ["int"] = "a whole number", ["number"] = "a number", ["text"] = "a text", ["flag"] = "0 or 1", ["rule"] = "a list of tokens",
+        ["list"] = "a list", ["map"] = "a map", ["any"] = "a value",
+    };
+
+    public static string Kinds => string.Join(", ", kinds.Keys);
+
+    public string Expected => kinds[Kind];
+
+    public static DesignColumn? Make(string name, string kind) =>
+        kinds.ContainsKey(kind.TrimEnd('?')) ? new(name, kind.TrimEnd('?'), kind.EndsWith('?')) : null;
+
+    /// <summary>Whether the value that the reader stands on fits. Any cell may say how to work its value out instead.</summary>
+    public bool Fits(ref Utf8JsonReader cell) => Kind switch
+    {
+        "any" => true,
+        _ when cell.TokenType == JsonTokenType.StartObject => Kind == "map" || IsComputed(cell),
+        "int" => cell.TokenType == JsonTokenType.Number && cell.TryGetInt64(out _),
+        "number" => cell.TokenType == JsonTokenType.Number,
+        "flag" => cell.TokenType == JsonTokenType.Number && cell.TryGetInt64(out long flag) && flag is 0 or 1,
+        "text" => cell.TokenType == JsonTokenType.String,
+        "list" or "rule" => cell.TokenType == JsonTokenType.StartArray,
+        _ => false,
+    };
+
+    static bool IsComputed(Utf8JsonReader cell)
+    {
+        using JsonDocument map = JsonDocument.ParseValue(ref cell);
+        return map.RootElement.TryGetProperty("lookup_type", out _);
+    }
+}

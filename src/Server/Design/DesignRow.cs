@@ -1,0 +1,17 @@
+namespace GameServer;
+
+/// <summary>One row of a design table.</summary>
+sealed class DesignRow(string key, Map cells)
+{
+    public string Key { get; } = key;
+    public int Id { get; } = Values.IntOrZero(key);
+
+    /// <summary>The cell as it stands in the table; null when the row has none.</summary>
+    public object? this[string column] => cells.GetValueOrDefault(column);
+
+    public int Int(string column) => Values.IntOrZero(this[column]);
+
+    public double Number(string column) => Values.TryDouble(this[column], out double value) ? value : 0;
+
+    public string Text(string column) => Values.Text(this[column]);
+}

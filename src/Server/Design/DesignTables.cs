@@ -1,0 +1,34 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace GameServer;
+
+/// <summary>
+/// All tables below a folder, by name. Those in a folder "server" are the server's own, such as what a new player begins
+/// with; all others go to the client.
+/// </summary>
+sealed class DesignTables
+{
+    readonly Dictionary<string, DesignTable> tables = [];
+    readonly List<DesignTable> shared = [];
+
+    public DesignTables(string folder)
+    {
+        if (!Directory.Exists(folder))
+            throw new DirectoryNotFoundException($"The design tables should be in {folder}, which is not there.");
+        foreach (string file in Directory.EnumerateFiles(folder, "*.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            DesignTable table = new(file, File.ReadAllBytes(file));
+            if (!tables.TryAdd(table.Name, table))
+                throw new DesignException(Path.GetRelativePath(folder, file), 0, $"there is another table '{table.Name}' in another folder");
+            if (Path.GetFileName(Path.GetDirectoryName(file)) != "server")
+                shared.Add(table);
+        }
+    }
+
+    /// <summary>What the client gets.</summary>
+    public IReadOnlyList<DesignTable> Shared => shared;
+
+    public DesignTable this[string name] => tables.TryGetValue(name, out DesignTable? table) ? table : throw new KeyNotFoundException($"There is no design table '{name}'.");
+
+    public bool TryGet(string name, [NotNullWhen(true)] out DesignTable? table) => tables.TryGetValue(name, out table);
+}

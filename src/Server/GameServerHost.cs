@@ -1,0 +1,51 @@
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Hosting.Server;
+using Microsoft.AspNetCore.Hosting.Server.Features;
+using Microsoft.Extensions.DependencyInjection;
+
+namespace GameServer;
+
+/// <summary>A running game server: inside the game, or alone for several players.</summary>
+public sealed class GameServerHost : IAsyncDisposable
+{
+    readonly WebApplication web;
+    readonly World world;
+
+    GameServerHost(WebApplication web, World world, Uri address) => (this.web, this.world, Address) = (web, world, address);
+
+    /// <summary>Where clients reach it.</summary>
+    public Uri Address { get; }
+
+    public static async Task<GameServerHost> Start(ServerOptions options)
+    {
+        World world = new(options);
+        try
+        {
+            WebApplicationBuilder builder = WebApplication.CreateEmptyBuilder(new());
+            builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
+            {
+                kestrel.AddServerHeader = false;
+                kestrel.Limits.MaxRequestBodySize = null; // the gateway counts for itself
+                kestrel.Listen(options.Host, options.Port);
+            });
+            WebApplication web = builder.Build();
+            web.Run(new Gateway(world).Handle);
+            await web.StartAsync().ConfigureAwait(false);
+            Uri address = options.PublicAddress ?? new(web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
+            world.Log($"The game server listens at {address}");
+            return new(web, world, address);
+        }
+        catch
+        {
+            world.Dispose();
+            throw;
+        }
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        await web.DisposeAsync().ConfigureAwait(false);
+        world.Dispose();
+    }
+}

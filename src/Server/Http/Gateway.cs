@@ -1,0 +1,87 @@
+using System.Text;
+using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
+
+namespace GameServer;
+
+/// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
+sealed class Gateway(World world)
+{
+    readonly Dispatcher dispatcher = new(world);
+    readonly Downloads downloads = new(world.Options.ContentFolder);
+
+    public async Task Handle(HttpContext context)
+    {
+        try
+        {
+            await (context.Request.Path.Value switch
+            {
+                "/index.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, dispatcher.Answer),
+                "/authPE.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, dispatcher.SignIn),
+                { } path when path.StartsWith("/content/") => downloads.Send(context, path["/content/".Length..]),
+                _ => Missing(context),
+            });
+        }
+        catch (Exception error) when (error is not OperationCanceledException and not BadHttpRequestException)
+        {
+            world.Log($"{context.Request.Path} failed: {error}");
+            context.Response.StatusCode = StatusCodes.Status500InternalServerError;
+        }
+    }
+
+    async Task Post(HttpContext context, Func<Post, string> answer)
+    {
+        string reply;
+        if (await Read(context) is { } post)
+        {
+            reply = answer(post);
+            if (world.Options.CutAfterCommit?.Invoke(post[Envelope.Command]) == true)
+            {
+                context.Abort();
+                return;
+            }
+        }
+        else
+        {
+            world.Log($"A request was refused with code {ReplyCode.TooLarge}: it is longer than {world.Options.MostBytes} bytes.");
+            reply = $$"""{"code":{{ReplyCode.TooLarge}}}""";
+        }
+        byte[] body = Encoding.UTF8.GetBytes(reply);
+        context.Response.ContentType = "application/json";
+        context.Response.ContentLength = body.Length;
+        await context.Response.Body.WriteAsync(body, context.RequestAborted);
+    }
+
+    /// <summary>The form; null when it is too long. It is read to its end all the same, or the client would never see the answer.</summary>
+    async Task<Post?> Read(HttpContext context)
+    {
+        using MemoryStream body = new();
+        byte[] part = new byte[16384];
+        long length = 0;
+        while (await context.Request.Body.ReadAsync(part, context.RequestAborted) is > 0 and var count)
+            if ((length += count) <= world.Options.MostBytes)
+                body.Write(part, 0, count);
+        if (length > world.Options.MostBytes)
+            return null;
+
+        body.Position = 0;
+        context.Request.Body = body;
+        int most = world.Options.MostBytes;
+        FormOptions limits = new() { ValueLengthLimit = most, MultipartBodyLengthLimit = most, MemoryBufferThreshold = most, ValueCountLimit = 4096 };
+        IFormCollection form = context.Request.HasFormContentType ? await new FormFeature(context.Request, limits).ReadFormAsync() : FormCollection.Empty;
+        Dictionary<string, byte[]> files = [];
+        foreach (IFormFile file in form.Files)
+        {
+            using MemoryStream content = new();
+            await file.CopyToAsync(content);
+            files[file.Name] = content.ToArray();
+        }
+        return new(form.ToDictionary(field => field.Key, field => field.Value.ToString()), files);
+    }
+
+    static Task Missing(HttpContext context)
+    {
+        context.Response.StatusCode = StatusCodes.Status404NotFound;
+        return Task.CompletedTask;
+    }
+}

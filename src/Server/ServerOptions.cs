@@ -1,0 +1,45 @@
+using System.Net;
+
+namespace GameServer;
+
+/// <summary>What a server is started with. Every value has a default that suits a game with its own server inside.</summary>
+public sealed record ServerOptions
+{
+    /// <summary>Where the players' data lies.</summary>
+    public required string DataFolder { get; init; }
+
+    public string DesignFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "design");
+
+    /// <summary>What players download: pictures, bundles, files.</summary>
+    public string ContentFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "remote");
+
+    public IPAddress Host { get; init; } = IPAddress.Loopback;
+
+    /// <summary>0 takes a free one.</summary>
+    public int Port { get; init; }
+
+    /// <summary>How players reach the server from outside, where that is another address than the one it listens at.</summary>
+    public Uri? PublicAddress { get; init; }
+
+    public TimeProvider Time { get; init; } = TimeProvider.System;
+
+    /// <summary>Makes all that the server draws by chance come out the same again.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Takes the server's log, a line at a time.</summary>
+    public Action<string> Log { get; init; } = static _ => { };
+
+    /// <summary>The texts that requests are signed with, shared with the client.</summary>
+    public Signature Signature { get; init; } = Signature.Default;
+
+    /// <summary>Whether players see the tools of developers.</summary>
+    public bool Developers { get; init; }
+
+    /// <summary>The longest request that is read.</summary>
+    public int MostBytes { get; init; } = 8 << 20;
+
+    /// <summary>
+    /// For tests: called with a command's name when it is committed and before its reply leaves. True cuts the connection.
+    /// </summary>
+    public Func<string, bool>? CutAfterCommit { get; init; }
+}

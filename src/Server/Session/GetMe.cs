@@ -1,0 +1,15 @@
+namespace GameServer;
+
+/// <summary>The player's whole record.</summary>
+sealed class GetMe : Command
+{
+    protected override void Run()
+    {
+        int developer = World.Options.Developers ? 1 : 0;
+        if (Me.Main.Int("dev") != developer)
+            Me.Main["dev"] = developer;
+        Changes.Define();
+        foreach (string rowSet in RowSets.All["user"].Keys)
+            Resync(Me[rowSet]);
+    }
+}

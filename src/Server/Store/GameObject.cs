@@ -1,0 +1,23 @@
+namespace GameServer;
+
+/// <summary>A player or a team.</summary>
+sealed class GameObject
+{
+    readonly Database database;
+    readonly Dictionary<string, RowSet> rowSets = [];
+
+    internal GameObject(Database database, string type, string id) => (this.database, Type, Id) = (database, type, id);
+
+    public string Type { get; }
+    public string Id { get; }
+
+    public RowSet this[string rowSet] => rowSets.TryGetValue(rowSet, out RowSet? read) ? read : rowSets[rowSet] = new(this, rowSet, database);
+
+    /// <summary>The columns that everybody sees.</summary>
+    public Row Main => this[Type + "s"][""];
+
+    /// <summary>The columns that only the player, or the team's members, see.</summary>
+    public Row Personal => this["personal"][""];
+
+    internal IEnumerable<RowSet> Read => rowSets.Values;
+}

@@ -1,0 +1,57 @@
+namespace GameServer;
+
+/// <summary>One row of a player or a team. What is written to it is stored, and told to the client, when its command succeeds.</summary>
+sealed class Row
+{
+    readonly Map data;
+    string? stored;
+    bool written;
+
+    internal Row(RowSet rowSet, string key, string stored) : this(rowSet, key, Json.ParseMap(stored) ?? []) => this.stored = stored;
+
+    internal Row(RowSet rowSet, string key, Map data) => (RowSet, Key, this.data) = (rowSet, key, data);
+
+    public RowSet RowSet { get; }
+    public string Key { get; }
+
+    /// <summary>A column's value; null when the row has none.</summary>
+    public object? this[string column]
+    {
+        get => data.GetValueOrDefault(column);
+        set
+        {
+            data[column] = value;
+            written = true;
+        }
+    }
+
+    public IReadOnlyDictionary<string, object?> Columns => data;
+
+    public int Int(string column) => Values.IntOrZero(this[column]);
+
+    public long Long(string column) => Values.TryLong(this[column], out long value) ? value : 0;
+
+    public string Text(string column) => Values.Text(this[column]);
+
+    /// <summary>Adds to a number and gives the new one.</summary>
+    public long Add(string column, long amount)
+    {
+        long sum = checked(Long(column) + amount);
+        this[column] = sum;
+        return sum;
+    }
+
+    public void Remove(string column) => written |= data.Remove(column);
+
+    /// <summary>The text to store, when it is another than what is stored. A row that was only looked at stays unstored.</summary>
+    internal string? TakeChange()
+    {
+        if (!written)
+            return null;
+        string text = Json.Write(data);
+        if (text == stored)
+            return null;
+        stored = text;
+        return text;
+    }
+}

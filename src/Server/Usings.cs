@@ -1,0 +1,2 @@
+global using Common;
+global using Map = System.Collections.Generic.Dictionary<string, object?>;

@@ -1,0 +1,38 @@
+namespace GameServer;
+
+/// <summary>What all parts of a running server share.</summary>
+sealed class World : IDisposable
+{
+    public World(ServerOptions options)
+    {
+        Options = options;
+        Design = new(options.DesignFolder);
+        Database = new(options.DataFolder);
+        Keys = new(Database);
+        Accounts = new(this);
+        Random = options.Seed is { } seed ? new(seed) : new();
+    }
+
+    public ServerOptions Options { get; }
+    public Database Database { get; }
+    public DesignTables Design { get; }
+    public Keys Keys { get; }
+    public Accounts Accounts { get; }
+
+    /// <summary>Decides what is left to chance.</summary>
+    public Random Random { get; }
+
+    /// <summary>Held while the players' data is read or written.</summary>
+    public Lock Gate { get; } = new();
+
+    /// <summary>In seconds since 1970.</summary>
+    public int Now => (int)Options.Time.GetUtcNow().ToUnixTimeSeconds();
+
+    public void Log(string line) => Options.Log(line);
+
+    public void Dispose()
+    {
+        lock (Gate)
+            Database.Dispose();
+    }
+}
