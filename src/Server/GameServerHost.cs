@@ -30,9 +30,11 @@ public sealed class GameServerHost : IAsyncDisposable
                 kestrel.Listen(options.Host, options.Port);
             });
             WebApplication web = builder.Build();
+            web.UseWebSockets();
             web.Run(new Gateway(world).Handle);
             await web.StartAsync().ConfigureAwait(false);
             Uri address = options.PublicAddress ?? new(web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());
+            world.Design.SetSetting("chat_server", $"ws{address.AbsoluteUri[4..]}chat");
             world.Log($"The game server listens at {address}");
             return new(web, world, address);
         }
@@ -45,6 +47,8 @@ public sealed class GameServerHost : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
+        world.Chat.Dispose();
+        await web.StopAsync().ConfigureAwait(false);
         await web.DisposeAsync().ConfigureAwait(false);
         world.Dispose();
     }

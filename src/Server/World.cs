@@ -10,6 +10,7 @@ sealed class World : IDisposable
         Database = new(options.DataFolder);
         Keys = new(Database);
         Accounts = new(this);
+        Chat = new(this);
         Random = options.Seed is { } seed ? new(seed) : new();
     }
 
@@ -18,6 +19,7 @@ sealed class World : IDisposable
     public DesignTables Design { get; }
     public Keys Keys { get; }
     public Accounts Accounts { get; }
+    public ChatServer Chat { get; }
 
     /// <summary>Decides what is left to chance.</summary>
     public Random Random { get; }
@@ -32,6 +34,7 @@ sealed class World : IDisposable
 
     public void Dispose()
     {
+        Chat.Dispose();
         lock (Gate)
             Database.Dispose();
     }

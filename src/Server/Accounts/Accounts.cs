@@ -14,6 +14,15 @@ sealed class Accounts(World world)
 
     public byte[]? Session(string player) => world.Database.Value("select session from accounts where id = ?1", player) as byte[];
 
+    public bool Exists(string player) => world.Database.Value("select 1 from accounts where id = ?1", player) != null;
+
+    public void Delete(string player)
+    {
+        world.Database.Run("delete from rows where object = 'user' and id = ?1", player);
+        world.Database.Run("delete from replies where player = ?1", player);
+        world.Database.Run("delete from accounts where id = ?1", player);
+    }
+
     /// <summary>Trades the credentials of a sign-in for a session key. The account's older session ends with it.</summary>
     public Map SignIn(string payload)
     {
@@ -51,8 +60,24 @@ sealed class Accounts(World world)
         {
             long id = RandomNumberGenerator.GetInt32(100_000_000, int.MaxValue);
             if (world.Database.Run("insert or ignore into accounts (id, key, created) values (?1, ?2, ?3)", id, Keys.Digest(key), world.Now) == 1)
+            {
+                Equip(Values.Text(id));
                 return id;
+            }
         }
+    }
+
+    /// <summary>Gives a new player what the table "new_player" says.</summary>
+    void Equip(string id)
+    {
+        Call call = new(world, null, new(new Dictionary<string, string>()), new(world, id));
+        GameObject player = call.Get("user", id);
+        player.Main["name"] = $"Guest {id[^4..]}";
+        player.Personal["create_time"] = world.Now;
+        foreach (DesignRow gift in world.Design["new_player"])
+            foreach ((string column, object? value) in (Map)gift["data"]!)
+                player[gift.Text("row_set")][gift.Text("key")][column] = value;
+        call.Save();
     }
 
     static Map? Credentials(string payload)

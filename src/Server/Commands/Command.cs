@@ -48,6 +48,13 @@ abstract class Command
     /// <summary>Sends a set of rows whole, after the command.</summary>
     protected void Resync(RowSet rowSet) => call.Resynced.Add(rowSet);
 
+    /// <summary>Sends what everybody may see of a player or a team.</summary>
+    protected void Show(GameObject who)
+    {
+        foreach (string rowSet in RowSets.All[who.Type].Keys.Where(RowSets.IsOpen))
+            Resync(who[rowSet]);
+    }
+
     private protected World World => call.World;
     private protected Changes Changes => call.Changes;
 

@@ -40,7 +40,9 @@ sealed class Dispatcher(World world)
             lock (world.Gate)
                 reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload]));
             reply["code"] = ReplyCode.Success;
-            world.Log($"Player {reply["userId"]} signed in.");
+            string player = Values.Text(reply["userId"]);
+            world.Chat.Expire(player);
+            world.Log($"Player {player} signed in.");
             return WithTime(Json.Write(reply));
         }
         catch (Refusal refusal)
@@ -112,5 +114,5 @@ sealed class Dispatcher(World world)
     }
 
     /// <summary>Names come from outside: a log line stays one short line.</summary>
-    static string Shown(string name) => new([.. name.Take(60).Select(static c => char.IsControl(c) ? '?' : c)]);
+    public static string Shown(string name, int most = 60) => new([.. name.Take(most).Select(static c => char.IsControl(c) ? '?' : c)]);
 }

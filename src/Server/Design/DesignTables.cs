@@ -30,5 +30,14 @@ sealed class DesignTables
 
     public DesignTable this[string name] => tables.TryGetValue(name, out DesignTable? table) ? table : throw new KeyNotFoundException($"There is no design table '{name}'.");
 
+    /// <summary>A row of the table "settings"; null when there is none of that name.</summary>
+    public DesignRow? Setting(string name) => this["settings"].FirstOrDefault(row => row.Text("name") == name);
+
+    internal void SetSetting(string name, object value)
+    {
+        if (Setting(name) is { } row)
+            this["settings"].Set(row, "value", value);
+    }
+
     public bool TryGet(string name, [NotNullWhen(true)] out DesignTable? table) => tables.TryGetValue(name, out table);
 }

@@ -18,6 +18,7 @@ sealed class Gateway(World world)
             {
                 "/index.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, dispatcher.Answer),
                 "/authPE.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, dispatcher.SignIn),
+                "/chat" when context.WebSockets.IsWebSocketRequest => world.Chat.Accept(context),
                 { } path when path.StartsWith("/content/") => downloads.Send(context, path["/content/".Length..]),
                 _ => Missing(context),
             });

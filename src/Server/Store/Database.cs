@@ -13,6 +13,8 @@ sealed class Database : IDisposable
         create table if not exists rows (n integer primary key, object text not null, id text not null, row_set text not null, key text not null, data text not null);
         create unique index if not exists row_keys on rows (object, id, row_set, key);
         create table if not exists replies (player integer not null, command text not null, at integer not null, reply text not null, primary key (player, command)) without rowid;
+        create table if not exists chat (n integer primary key, room text not null, line text not null);
+        create index if not exists chat_rooms on chat (room, n);
         create table if not exists secrets (name text primary key, value blob not null) without rowid;
         """;
 

@@ -1,0 +1,76 @@
+using System.Buffers;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+
+namespace GameServer;
+
+/// <summary>One player's WebSocket. It is nobody's until the player has signed in on it.</summary>
+sealed class ChatConnection(WebSocket socket)
+{
+    const int LongestMessage = 1 << 16, MostWaiting = 1000;
+
+    readonly Channel<byte[]> waiting = Channel.CreateBounded<byte[]>(MostWaiting);
+
+    public string Player { get; set; } = "";
+    public string Name { get; set; } = "";
+    public string Picture { get; set; } = "";
+    public string Team { get; set; } = "";
+    public string Language { get; set; } = "";
+    public string Domain { get; set; } = "";
+    public List<string> Rooms { get; } = [];
+
+    /// <summary>Listens and speaks until either side closes.</summary>
+    public async Task Run(Action<ChatConnection, string, Map> receive, CancellationToken stop)
+    {
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        Task speaking = Speak(end.Token);
+        try
+        {
+            await Listen(receive, end.Token);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { }
+        await end.CancelAsync();
+        await speaking;
+    }
+
+    /// <summary>A player who doesn't take their messages is cut off.</summary>
+    public void Send(byte[] text)
+    {
+        if (!waiting.Writer.TryWrite(text))
+            Close();
+    }
+
+    /// <summary>Ends the connection after what is still waiting to be said.</summary>
+    public void Close() => waiting.Writer.TryComplete();
+
+    async Task Speak(CancellationToken stop)
+    {
+        try
+        {
+            await foreach (byte[] text in waiting.Reader.ReadAllAsync(stop))
+                await socket.SendAsync(text, WebSocketMessageType.Text, true, stop);
+            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
+        }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { }
+    }
+
+    async Task Listen(Action<ChatConnection, string, Map> receive, CancellationToken stop)
+    {
+        var message = new ArrayBufferWriter<byte>();
+        while (true)
+        {
+            ValueWebSocketReceiveResult part = await socket.ReceiveAsync(message.GetMemory(4096), stop);
+            if (part.MessageType == WebSocketMessageType.Close)
+                return;
+            message.Advance(part.Count);
+            if (message.WrittenCount > LongestMessage)
+                return;
+            if (!part.EndOfMessage)
+                continue;
+            if (Json.ParseMap(Encoding.UTF8.GetString(message.WrittenSpan)) is { } said && said.Remove("c", out object? command))
+                receive(this, Values.Text(command), said);
+            message.ResetWrittenCount();
+        }
+    }
+}

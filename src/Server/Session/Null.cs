@@ -1,0 +1,6 @@
+namespace GameServer;
+
+sealed class Null : Command
+{
+    protected override void Run() { }
+}

@@ -1,0 +1,28 @@
+using GameServer;
+
+namespace GameTests;
+
+public class DesignTests
+{
+    [Theory]
+    [InlineData("""{"id": 1, "name": "A", "price": "much"}""", "fruit.jsonl:2: row 1: \"price\" should be a whole number, and is \"much\"")]
+    [InlineData("""{"id": 1, "price": 5}""", "fruit.jsonl:2: row 1: \"name\" is missing; it should be a text")]
+    [InlineData("""{"id": 1, "name": "A", "prise": 5}""", "fruit.jsonl:2: row 1: there is no column \"prise\"; the first line names name, price, id")]
+    [InlineData("""{"name": "A"}""", "fruit.jsonl:2: a row needs an \"id\"")]
+    [InlineData("{\"id\": 1, \"name\": \"A\"}\n\n{\"id\": 1, \"name\": \"B\"}", "fruit.jsonl:4: row 1: another row has this id")]
+    [InlineData("""{"id": 1, "name": "A" """, "fruit.jsonl:2: the line is no JSON object")]
+    public async Task A_damaged_table_says_where_and_what(string rows, string message)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            File.WriteAllText(Path.Combine(folder, "fruit.jsonl"), $$"""{"name": "text", "price": "int?"}{{"\n"}}{{rows}}""");
+            DesignException error = await Assert.ThrowsAsync<DesignException>(() => GameServerHost.Start(new() { DataFolder = folder, DesignFolder = folder }));
+            Assert.StartsWith(message, error.Message);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+}

@@ -1,0 +1,108 @@
+using GameServer;
+
+namespace GameTests;
+
+/// <summary>The server alone, without the game.</summary>
+public sealed class ServerTests : IAsyncLifetime
+{
+    readonly string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+    readonly List<string> log = [];
+    GameServerHost server = null!;
+    Wire wire = null!;
+
+    public async ValueTask InitializeAsync()
+    {
+        string content = Directory.CreateDirectory(Path.Combine(folder, "content")).FullName;
+        File.WriteAllText(Path.Combine(content, "hello.txt"), "hello");
+        server = await GameServerHost.Start(new() { DataFolder = folder, ContentFolder = content, Log = log.Add, MostBytes = 100_000 });
+        wire = new(server.Address);
+    }
+
+    public async ValueTask DisposeAsync()
+    {
+        wire.Dispose();
+        await server.DisposeAsync();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Theory]
+    [InlineData("Teleport", ReplyCode.UnknownCommand, "Teleport")]
+    [InlineData("BingoGameQuit", ReplyCode.NotBuilt, "BingoGameQuit")]
+    [InlineData("LangSet", ReplyCode.BadRequest, "'lang' is missing")]
+    [InlineData("GetMe", ReplyCode.NoSession, "session key", "0123456789abcdef")]
+    [InlineData("GetMe", ReplyCode.NoSession, "session key", "")]
+    public async Task Refusals_have_a_code_and_a_line(string command, int code, string line, string? auth = null)
+    {
+        await wire.SignIn();
+        log.Clear();
+        string own = wire.Auth;
+        wire.Auth = auth ?? own;
+        Assert.Equal(code, Values.Int((await wire.Send(command))["code"]));
+        Assert.Contains(line, Assert.Single(log));
+        Assert.DoesNotContain(own, log[0]);
+    }
+
+    [Fact]
+    public async Task A_changed_or_endless_form_is_refused()
+    {
+        await wire.SignIn();
+        log.Clear();
+        Dictionary<string, string> form = Wire.Sign(new() { ["c"] = "LangSet", ["auth"] = wire.Auth, ["lang"] = "en" });
+        form["lang"] = "fr";
+        Assert.Equal(ReplyCode.WrongSignature, Values.Int((await wire.Post("index.php", form))["code"]));
+        Assert.Equal(ReplyCode.TooLarge, Values.Int((await wire.Send("LangSet", fields: new() { ["lang"] = new('x', 5_000_000) }))["code"]));
+        Assert.Equal(2, log.Count);
+    }
+
+    [Fact]
+    public async Task Only_the_key_that_was_issued_opens_an_account()
+    {
+        Map issued = (Map)((Map)(await wire.SignIn())["platforms"]!)["Guest"]!;
+        string first = wire.Auth;
+        Map wrong = await wire.SignIn(new() { ["isLoggedIn"] = 1, ["userId"] = issued["userId"], ["authKey"] = "0" });
+        Assert.Equal(ReplyCode.WrongKey, Values.Int(wrong["code"]));
+        Assert.False(wrong.ContainsKey("auth"));
+
+        Map again = await wire.SignIn(new(issued) { ["isLoggedIn"] = 1 });
+        Assert.Equal(issued["userId"], again["userId"]);
+        Assert.Equal(1, Values.Int((await wire.Send("Null"))["code"]));
+        wire.Auth = first;
+        Assert.Equal(ReplyCode.NoSession, Values.Int((await wire.Send("Null"))["code"]));
+        string key = Values.Text(issued["authKey"]);
+        Assert.DoesNotContain(key, string.Join('\n', log));
+        Assert.All(Directory.GetFiles(folder, "players*"), file => Assert.False(Bytes(file).AsSpan().IndexOf(System.Text.Encoding.ASCII.GetBytes(key)) >= 0));
+    }
+
+    static byte[] Bytes(string file)
+    {
+        using FileStream open = new(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        byte[] content = new byte[open.Length];
+        open.ReadExactly(content);
+        return content;
+    }
+
+    [Theory]
+    [InlineData("content/hello.txt", 200)]
+    [InlineData("content/../players.db")]
+    [InlineData("content/%2e%2e/players.db")]
+    [InlineData("content/..%2fplayers.db")]
+    [InlineData("content//etc/hostname")]
+    [InlineData("content/")]
+    public async Task Downloads_stay_in_their_folder(string path, int status = 404) => Assert.Equal(status, await wire.Status(path));
+
+    [Fact]
+    public async Task A_batch_has_one_result_for_each_and_one_list_of_changes()
+    {
+        await wire.SignIn();
+        string batch = """[{"c": "LogSession"}, {"c": "Teleport"}, {"c": "SetName", "name": "Mia", "method": "2"}, {"c": "SetName", "name": "X", "method": "2"}]""";
+        string id = "first";
+        for (int time = 0; time < 2; time++)
+        {
+            Map reply = await wire.Send("Batch", id, new() { ["batches"] = batch });
+            Assert.Equal([1, ReplyCode.UnknownCommand, 1, -2], ((List<object?>)reply["batches"]!).Select(result => Values.Int(((Map)result!)["code"])));
+            List<Map> rows = [.. ((List<object?>)reply["ins"]!).Select(instruction => (Map)((Map)instruction!)["data"]!)];
+            Assert.Equal(1, Values.Int(rows[0]["c"]));
+            Assert.Equal("Mia", rows[1]["name"]);
+        }
+    }
+}

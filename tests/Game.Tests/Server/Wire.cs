@@ -1,0 +1,45 @@
+using System.Net.Http;
+
+namespace GameTests;
+
+/// <summary>Speaks to a server without the game's own transport, so that it can also do it wrongly.</summary>
+sealed class Wire(Uri server) : IDisposable
+{
+    readonly HttpClient http = new();
+
+    /// <summary>The session key that every command carries.</summary>
+    public string Auth { get; set; } = "";
+
+    /// <summary>Signs a new guest in and keeps the session key.</summary>
+    public async Task<Map> SignIn(Map? guest = null)
+    {
+        string credentials = Helpers.Base64Encode(Json.Write(new Map { ["Guest"] = guest ?? new() { ["isLoggedIn"] = 0 } }));
+        Map reply = await Post("authPE.php", Sign(new() { ["payload"] = credentials }));
+        Auth = Values.Text(reply.GetValueOrDefault("auth"));
+        return reply;
+    }
+
+    public Task<Map> Send(string command, string? id = null, Dictionary<string, string>? fields = null) => Post("index.php",
+        Sign(new(fields ?? []) { [Envelope.Command] = command, [Envelope.Auth] = Auth, [Envelope.CommandId] = id ?? Guid.NewGuid().ToString("N") }));
+
+    public async Task<Map> Post(string page, Dictionary<string, string> form)
+    {
+        using HttpResponseMessage response = await http.PostAsync(new Uri(server, page), new FormUrlEncodedContent(form));
+        return Json.ParseMap(await response.EnsureSuccessStatusCode().Content.ReadAsStringAsync())!;
+    }
+
+    public async Task<int> Status(string path)
+    {
+        using HttpRequestMessage request = new(HttpMethod.Get, new Uri($"{server}{path}", new UriCreationOptions { DangerousDisablePathAndQueryCanonicalization = true }));
+        using HttpResponseMessage response = await http.SendAsync(request);
+        return (int)response.StatusCode;
+    }
+
+    public static Dictionary<string, string> Sign(Dictionary<string, string> form)
+    {
+        form[Envelope.Signature] = Signature.Default.Of(form);
+        return form;
+    }
+
+    public void Dispose() => http.Dispose();
+}
