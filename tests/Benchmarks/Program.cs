@@ -1,1 +1,21 @@
-Console.WriteLine("bench");
+using BenchmarkDotNet.Configs;
+using BenchmarkDotNet.Jobs;
+using BenchmarkDotNet.Running;
+using BenchmarkDotNet.Toolchains.InProcess.Emit;
+using Benchmarks;
+
+// dotnet run -c Release --project tests/Benchmarks -- --filter '*Drawing*'
+// "pictures FOLDER" saves what the drawing benchmarks draw.
+if (args is ["pictures", var folder])
+{
+    foreach (Target target in Enum.GetValues<Target>())
+    {
+        var drawing = new DrawingBenchmarks { Target = target };
+        drawing.Begin();
+        drawing.Save(folder);
+        drawing.End();
+    }
+    return;
+}
+BenchmarkSwitcher.FromAssembly(typeof(DrawingBenchmarks).Assembly).Run(args, DefaultConfig.Instance
+    .AddJob(Job.Default.WithToolchain(InProcessEmitToolchain.Instance).WithMinIterationCount(10).WithMaxIterationCount(20)));
