@@ -13,7 +13,7 @@ public sealed class Painter
     SKCanvas canvas = null!;
     SKMatrix matrix;
     Coloring uncolored;
-    bool isPlaced;
+    bool isPlaced, isStill;
 
     /// <summary>Counted from the rectangle's top left corner, with y pointing down.</summary>
     public SKCanvas Canvas
@@ -37,19 +37,26 @@ public sealed class Painter
     /// <summary>What all groups above do to colours; already part of <see cref="Tint"/>, but for the grey.</summary>
     internal Shade Shade { get; private set; }
 
-    /// <summary>Pixels for a unit at layout size: what pictures and texts are cached at, whatever scale they fly through.</summary>
+    /// <summary>
+    /// Pixels for a unit: what pictures are cached at. It follows the scale of objects that keep still, but no scale that
+    /// things fly through.
+    /// </summary>
     public float PixelScale { get; private set; } = 1;
 
-    internal void Begin(SKCanvas canvas, float pixelScale)
-    {
-        this.canvas = canvas;
-        PixelScale = pixelScale;
-    }
+    internal void Begin(SKCanvas canvas) => this.canvas = canvas;
 
-    internal void Place(in SKMatrix matrix, Vector2 size, Shade shade, Color color)
+    internal void Place(in SKMatrix matrix, Vector2 size, Shade shade, Color color, bool isStill)
     {
         this.matrix = matrix;
+        this.isStill = isStill;
         isPlaced = false;
+        PixelScale = Screen.Scale;
+        if (isStill)
+        {
+            float scale = MathF.Max(new Vector2(matrix.ScaleX, matrix.SkewY).Length(), new Vector2(matrix.SkewX, matrix.ScaleY).Length());
+            if (scale / Screen.Scale is < 0.75f or > 1.25f)
+                PixelScale = MathF.Min(scale, 4 * Screen.Scale);
+        }
         Size = size;
         Shade = shade;
         Tint = shade.Color * color;
@@ -86,29 +93,49 @@ public sealed class Painter
     /// <summary>Copies a part of a texture's sheet.</summary>
     internal void Draw(Texture texture, SKRect part, SKRect target, ref Coloring coloring)
     {
-        if (!TryDrawTogether(texture, part, target, ref coloring))
-            Canvas.DrawImage(texture.Sheet.Image, part, target, smooth, Paint(ref coloring));
+        SKImage image = texture.Sheet.Image;
+        float scale = target.Width / part.Width, cos = matrix.ScaleX * scale, sin = matrix.SkewY * scale;
+        // A graphic that has used the canvas may have moved it; and what is stretched or mirrored takes the long way.
+        if (isPlaced || MathF.Abs(target.Height - scale * part.Height) > 0.01f || !IsEven(matrix.ScaleX, matrix.ScaleY) || !IsEven(matrix.SkewX, -matrix.SkewY))
+        {
+            Canvas.DrawImage(image, part, target, smooth, Paint(ref coloring));
+            return;
+        }
+        // What keeps still at the size of its texture is copied pixel by pixel.
+        SKPoint corner = matrix.MapPoint(target.Left, target.Top);
+        bool isExact = isStill && sin == 0 && MathF.Abs(cos - 1) * MathF.Max(part.Width, part.Height) < 0.5f;
+        if (isExact)
+            (cos, corner) = (1, new(MathF.Round(corner.X), MathF.Round(corner.Y)));
+
+        if (CanShare(ref coloring))
+        {
+            bool isBlended = coloring.Blend.A > 0;
+            Add(image, part, new(cos, sin, corner.X, corner.Y), isBlended ? coloring.Blend : Tint, isBlended ? SKBlendMode.DstATop : SKBlendMode.Modulate);
+        }
+        else if (isExact)
+        {
+            Flush();
+            canvas.ResetMatrix();
+            canvas.DrawImage(image, part, SKRect.Create(corner.X, corner.Y, part.Width, part.Height), SKSamplingOptions.Default, Paint(ref coloring));
+        }
+        else
+            Canvas.DrawImage(image, part, target, smooth, Paint(ref coloring));
     }
 
-    bool TryDrawTogether(Texture texture, SKRect part, SKRect target, ref Coloring coloring)
+    /// <summary>Whether sprites can have these colours, and are the faster way.</summary>
+    bool CanShare(ref Coloring coloring)
     {
-        if (isPlaced)
-            return false; // the graphic has used the canvas, and may have moved it
         bool isTinted = Tint is not { R: 1, G: 1, B: 1 }, isBlended = coloring.Blend.A > 0;
-        if (Renderer.Context == null && !isTinted && !isBlended)
-            return false; // into memory, one by one is faster
         if (coloring.Grey > 0 || Shade.Grey > 0 || isBlended && (isTinted || Tint.A < 1))
             return false;
-        float scale = target.Width / part.Width;
-        if (MathF.Abs(target.Height - scale * part.Height) > 0.01f || !IsEven(matrix.ScaleX, matrix.ScaleY) || !IsEven(matrix.SkewX, -matrix.SkewY))
-            return false; // stretched or mirrored
-        SKImage image = texture.Sheet.Image;
-        SKBlendMode mode = isBlended ? SKBlendMode.DstATop : SKBlendMode.Modulate;
-        if (!sprites.Takes(image, mode, glows: false))
+        return Renderer.Context != null || isTinted || isBlended; // into memory, plain pictures are faster one by one
+    }
+
+    void Add(SKImage image, SKRect part, SKRotationScaleMatrix place, Color color, SKBlendMode mode, bool glows = false)
+    {
+        if (!sprites.Takes(image, mode, glows))
             Flush();
-        SKPoint corner = matrix.MapPoint(target.Left, target.Top);
-        sprites.Add(image, part, new(matrix.ScaleX * scale, matrix.SkewY * scale, corner.X, corner.Y), (SKColor)(isBlended ? coloring.Blend : Tint), mode, glows: false);
-        return true;
+        sprites.Add(image, part, place, (SKColor)color, mode, glows);
     }
 
     /// <summary>
@@ -117,13 +144,10 @@ public sealed class Painter
     /// </summary>
     internal void DrawSprite(Texture texture, Vector2 place, float cos, float sin, Color color, bool glows)
     {
-        SKImage image = texture.Sheet.Image;
-        if (!sprites.Takes(image, SKBlendMode.Modulate, glows))
-            Flush();
         SKRect part = texture.Area;
         part.Inflate(texture.Margin, texture.Margin);
         float x = part.Width / 2, y = part.Height / 2;
-        sprites.Add(image, part, new(cos, sin, place.X - cos * x + sin * y, place.Y - sin * x - cos * y), (SKColor)color, SKBlendMode.Modulate, glows);
+        Add(texture.Sheet.Image, part, new(cos, sin, place.X - cos * x + sin * y, place.Y - sin * x - cos * y), color, SKBlendMode.Modulate, glows);
     }
 
     static bool IsEven(float a, float b) => MathF.Abs(a - b) < 1e-4f;

@@ -17,7 +17,7 @@ public static class Renderer
     {
         canvas.Clear(SKColors.Black);
         Textures.Share();
-        painter.Begin(canvas, Screen.Scale);
+        painter.Begin(canvas);
         SKRect window = SKRect.Create(Screen.Width, Screen.Height);
         foreach (Layers.Layer layer in Layers.Sorted())
             if (layer.IsSeen)
@@ -69,7 +69,7 @@ public static class Renderer
                 if (component is Graphic { IsRunning: true } graphic && graphic.Color.A * shade.Color.A >= Invisible
                     && Meets(clip, Around(matrix, o.Size, graphic.Reach)))
                 {
-                    painter.Place(matrix, o.Size, shade, graphic.Color);
+                    painter.Place(matrix, o.Size, shade, graphic.Color, !o.IsMoving);
                     graphic.Draw(painter);
                 }
 
@@ -78,10 +78,10 @@ public static class Renderer
 
         if (glint != null && Meets(clip, Around(matrix, o.Size, 0)))
         {
-            painter.Place(matrix, o.Size, Shade.None, Color.White);
+            painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
             glint.Begin(painter);
             Draw(o, shadeAbove, clip, isLayer, isGlint: true);
-            painter.Place(matrix, o.Size, Shade.None, Color.White);
+            painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
             glint.End(painter);
         }
     }
@@ -94,7 +94,7 @@ public static class Renderer
             if (!Meets(clip, inside))
                 return;
             clip.Intersect(inside);
-            painter.Place(matrix, o.Size, Shade.None, Color.White);
+            painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
             mask.Begin(painter, isUpright: matrix is { SkewX: 0, SkewY: 0 });
         }
         foreach (SceneObject child in o.ChildSpan)
@@ -102,7 +102,7 @@ public static class Renderer
                 Draw(child, shade, clip);
         if (mask != null)
         {
-            painter.Place(matrix, o.Size, Shade.None, Color.White);
+            painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
             mask.End(painter);
         }
     }

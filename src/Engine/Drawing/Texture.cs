@@ -19,12 +19,12 @@ sealed class Texture(Sheet sheet, SKRect area, int margin, float scale)
     /// <summary>Pixels for a unit of the content.</summary>
     public float Scale { get; } = scale;
 
-    /// <summary>The content with all around it; a target that the content should fill grows accordingly.</summary>
+    /// <summary>The content with all around it, in whole pixels; a target that the content should fill grows accordingly.</summary>
     public SKRect Whole(ref SKRect target)
     {
-        SKRect part = Area;
-        target.Inflate(Margin * target.Width / part.Width, Margin * target.Height / part.Height);
-        part.Inflate(Margin, Margin);
+        float x = target.Width / Area.Width, y = target.Height / Area.Height;
+        var part = new SKRect(Area.Left - Margin, Area.Top - Margin, MathF.Ceiling(Area.Right - 0.01f) + Margin, MathF.Ceiling(Area.Bottom - 0.01f) + Margin);
+        target = SKRect.Create(target.Left - Margin * x, target.Top - Margin * y, part.Width * x, part.Height * y);
         return part;
     }
 

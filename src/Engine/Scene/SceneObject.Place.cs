@@ -15,6 +15,7 @@ public sealed partial class SceneObject
     float z;
     Matrix3x2 world;
     bool moved = true;
+    int changedIn = -9, changedBefore = -99;
 
     public Vector2 AnchorMin { get => anchorMin; set { anchorMin = value; Placed(); } }
     public Vector2 AnchorMax { get => anchorMax; set { anchorMax = value; Placed(); } }
@@ -61,12 +62,18 @@ public sealed partial class SceneObject
         {
             if (moved)
             {
-                world = Parent == null ? Local : Local * Parent.World;
+                Matrix3x2 now = Parent == null ? Local : Local * Parent.World;
+                if (now != world && Clock.Frame != changedIn)
+                    (changedBefore, changedIn) = (changedIn, Clock.Frame);
+                world = now;
                 moved = false;
             }
             return world;
         }
     }
+
+    /// <summary>Seen to move. One that jumped once, or came to rest some frames ago, is still.</summary>
+    internal bool IsMoving => Clock.Frame - changedIn < 4 && changedIn - changedBefore < 4;
 
     public Vector3 WorldPosition
     {
