@@ -13,15 +13,16 @@ sealed class Pattern
     Texture? texture;
 
     /// <summary>Draws tiles of that size, the first of them moved away from the bottom left corner by a share of its size.</summary>
-    public void Draw(Painter painter, IDrawn picture, Vector2 tile, Vector2 shift, ref Coloring coloring)
+    public void Draw(Painter painter, IDrawn picture, Vector2 size, Vector2 shift, ref Coloring coloring)
     {
         // Tiles are whole pixels, so that no gap shows between them.
-        Vector2 pixels = Vector2.Max(Vector2.One, new(MathF.Round(tile.X * painter.PixelScale), MathF.Round(tile.Y * painter.PixelScale)));
+        Vector2 pixels = Vector2.Max(Vector2.One, new(MathF.Round(size.X * painter.PixelScale), MathF.Round(size.Y * painter.PixelScale)));
         Texture now = sight.Of(picture, pixels, 1, alone: true);
         if (texture != now)
         {
             texture = now;
-            using SKImage image = now.Sheet.Image.Subset(SKRectI.Round(now.Area));
+            var tile = SKRectI.Round(now.Area);
+            using SKImage image = Renderer.Context == null ? now.Sheet.Image.Subset(tile) : now.Sheet.Image.Subset(Renderer.Context, tile);
             using SKShader shader = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, smooth);
             paint.Shader = shader;
         }
@@ -29,8 +30,8 @@ sealed class Pattern
         paint.ColorFilter = coloring.Filter(painter.Tint, painter.Shade.Grey);
 
         // The pattern stands still in the canvas, so the canvas moves under the rectangle.
-        Vector2 scale = tile / new Vector2(now.Area.Width, now.Area.Height);
-        Vector2 origin = new Vector2(-shift.X, shift.Y) * tile + new Vector2(0, painter.Size.Y - tile.Y * MathF.Ceiling(painter.Size.Y / tile.Y));
+        Vector2 scale = size / new Vector2(now.Area.Width, now.Area.Height);
+        Vector2 origin = new Vector2(-shift.X, shift.Y) * size + new Vector2(0, painter.Size.Y - size.Y * MathF.Ceiling(painter.Size.Y / size.Y));
         SKCanvas canvas = painter.Canvas;
         canvas.Save();
         canvas.Translate(origin.X, origin.Y);

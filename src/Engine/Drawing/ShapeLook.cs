@@ -25,13 +25,15 @@ sealed record ShapeLook(ShapeForm Form, Corners Radius, Fill? Fill, Stroke? Stro
             canvas.Restore();
             paint.MaskFilter = null;
         }
+        float line = Stroke?.Width ?? 0;
         if (Fill != null)
         {
+            // It ends below the line, or it would shine through along the line's smooth outer edge.
+            using SKRoundRect area = Outline(rect, line / 2);
             Fill.Apply(paint, rect);
-            canvas.DrawRoundRect(outline, paint);
+            canvas.DrawRoundRect(area, paint);
             paint.Shader = null;
         }
-        float line = Stroke?.Width ?? 0;
         DrawEdge(canvas, paint, rect, line, Bevel.Top, Bevel.Light);
         DrawEdge(canvas, paint, rect, line, -Bevel.Foot, Bevel.Shade);
         if (line > 0)

@@ -21,6 +21,7 @@ sealed unsafe class OpenGlSurface : WindowSurface
         this.window = window;
         this.gl = gl;
         this.skia = skia;
+        Renderer.Context = skia;
     }
 
     /// <summary>Null where OpenGL is missing or too old.</summary>
@@ -77,6 +78,7 @@ sealed unsafe class OpenGlSurface : WindowSurface
     public override void Dispose()
     {
         Free();
+        Renderer.Context = null;
         skia.Dispose();
         SDL_GL_DestroyContext(gl);
     }
