@@ -55,10 +55,6 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
 
     static Color Of(SKColor color) => new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
 
-    /// <summary>Whether all points of a row, or of a column, have the same colour.</summary>
-    internal bool SameAlongX => IsPlain || !radial && angle % 180 is 90 or -90;
-    internal bool SameAlongY => IsPlain || !radial && angle % 180 == 0;
-
     /// <summary>Makes a paint fill this rectangle, which is drawn with y pointing down.</summary>
     internal void Apply(SKPaint paint, SKRect rect)
     {

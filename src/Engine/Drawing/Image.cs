@@ -106,7 +106,7 @@ public class Image : Graphic, ILayoutSize
         switch (Fit)
         {
             case ImageFit.Slice:
-                painter.DrawSliced(sight.Of(picture, picture.Size, painter.PixelScale, alone: true), Slice, ref coloring);
+                painter.DrawSliced(sight.Of(picture, picture.Size, painter.PixelScale), Slice, ref coloring);
                 break;
             case ImageFit.Tile:
                 (pattern ??= new()).Draw(painter, picture, picture.Size, Part.Min, ref coloring);

@@ -153,24 +153,54 @@ public sealed class Painter
     static bool IsEven(float a, float b) => MathF.Abs(a - b) < 1e-4f;
 
     /// <summary>
-    /// Fills the graphic's rectangle with a texture that lies alone, stretching only its middle: what lies within the
-    /// edges, in units of the content, keeps its size, and so does all that is drawn around it.
+    /// Fills the graphic's rectangle with a texture, stretching only its middle: what lies within the edges, in units of the
+    /// content, keeps its size, and so does all that is drawn around it.
     /// </summary>
     internal void DrawSliced(Texture texture, Edges edges, ref Coloring coloring)
     {
-        float scale = texture.Scale;
-        SKRect area = texture.Area, target = SKRect.Create(Size.X * scale, Size.Y * scale);
-        target.Inflate(texture.Margin, texture.Margin);
-        int left = (int)MathF.Round(area.Left + edges.Left * scale), top = (int)MathF.Round(area.Top + edges.Top * scale);
-        var middle = new SKRectI(left, top,
-            Math.Max(left + 1, (int)MathF.Round(area.Right - edges.Right * scale)),
-            Math.Max(top + 1, (int)MathF.Round(area.Bottom - edges.Bottom * scale)));
+        float scale = texture.Scale, margin = texture.Margin;
+        Vector2 size = Size * scale;
+        SKMatrix inPixels = matrix.PreConcat(SKMatrix.CreateScale(1 / scale, 1 / scale));
+        bool isExact = isStill && !isPlaced && inPixels is { SkewX: 0, SkewY: 0 } && IsEven(inPixels.ScaleX, 1) && IsEven(inPixels.ScaleY, 1);
         SKCanvas canvas = Canvas;
         canvas.Save();
-        canvas.Scale(1 / scale);
-        canvas.DrawImageNinePatch(texture.Sheet.Image, middle, target, SKFilterMode.Linear, Paint(ref coloring));
+        if (isExact)
+        {
+            size = new(MathF.Round(size.X), MathF.Round(size.Y));
+            canvas.SetMatrix(SKMatrix.CreateTranslation(MathF.Round(inPixels.TransX), MathF.Round(inPixels.TransY)));
+        }
+        else
+            canvas.Scale(1 / scale);
+
+        SKRect area = texture.Area;
+        Span<Piece> columns = stackalloc Piece[3], rows = stackalloc Piece[3];
+        Cut(columns, area.Left, area.Width, size.X, edges.Left * scale, edges.Right * scale, texture.Margin);
+        Cut(rows, area.Top, area.Height, size.Y, edges.Top * scale, edges.Bottom * scale, texture.Margin);
+        SKPaint paint = Paint(ref coloring);
+        foreach (Piece y in rows)
+            foreach (Piece x in columns)
+                if (x.End > x.Start && y.End > y.Start)
+                    canvas.DrawImage(texture.Sheet.Image, new(x.From, y.From, x.To, y.To), new SKRect(x.Start, y.Start, x.End, y.End), smooth, paint);
         canvas.Restore();
     }
+
+    /// <summary>Cuts one axis of a sliced texture in three. Edges that lack room shrink.</summary>
+    static void Cut(Span<Piece> pieces, float start, float length, float room, float first, float last, float margin)
+    {
+        float fit = Math.Clamp((length - 2) / MathF.Max(1, first + last), 0, 1); // some middle is always left
+        first = MathF.Round(first * fit);
+        last = MathF.Round(last * fit);
+        fit = MathF.Min(1, room / MathF.Max(1, first + last));
+        float from = start + first, to = start + length - last, left = first * fit, right = room - last * fit;
+        pieces[0] = new(start - margin, from, -margin, left);
+        pieces[2] = new(to, start + length + margin, right, room + margin);
+        // A stretched middle begins and ends in the middle of its first and last pixel, or the edges would run into it.
+        float inside = MathF.Abs(right - left - (to - from)) < 0.5f ? 0 : MathF.Min(0.5f, (to - from) / 2);
+        pieces[1] = new(from + inside, to - inside, left, right);
+    }
+
+    /// <summary>From where to where in the texture, and in the target.</summary>
+    readonly record struct Piece(float From, float To, float Start, float End);
 
     SKPaint Paint(ref Coloring coloring)
     {

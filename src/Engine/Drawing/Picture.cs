@@ -1,77 +1,124 @@
+using System.Globalization;
 using System.Numerics;
-using System.Text;
+using System.Xml;
 using SkiaSharp;
+using Svg;
 using Svg.Skia;
 
 namespace Engine;
 
-/// <summary>Vector art or a photograph. It is drawn at the size at which it is seen, so vector art is sharp everywhere.</summary>
+/// <summary>
+/// Vector art or a photograph. It is drawn at the size at which it is seen, so vector art is sharp everywhere. One file can
+/// hold many pictures: each <c>&lt;view id="coin" viewBox="0 0 64 64"/&gt;</c> in an SVG file names one, see <see cref="Part"/>.
+/// </summary>
 public sealed class Picture : IAsset<Picture>, IDrawn
 {
+    const long MostPixels = 64 << 20;
+
     readonly SKPicture? art;
     readonly SKImage? photo;
+    readonly SKRect area;
+    readonly Dictionary<string, Picture> parts = [];
 
-    Picture(string name, SKPicture art)
+    static Picture()
+    {
+        // Pictures also come from outside, and must not make the game read other files or call other machines.
+        SvgDocument.ResolveExternalImages = SvgDocument.ResolveExternalElements = SvgDocument.ResolveExternalXmlEntites = ExternalType.None;
+        Placeholder = Load("placeholder.svg", new MemoryStream("""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
+              <rect x="4" y="4" width="92" height="92" rx="14" fill="#ff4fa3" fill-opacity=".35" stroke="#ff4fa3" stroke-width="6"/>
+              <path d="M32 32l36 36M68 32L32 68" stroke="#fff" stroke-width="8" stroke-linecap="round"/>
+            </svg>
+            """u8.ToArray()));
+    }
+
+    Picture(string name, SKPicture? art, SKImage? photo, SKRect area)
     {
         Name = name;
         this.art = art;
-        Size = new(art.CullRect.Width, art.CullRect.Height);
-    }
-
-    Picture(string name, SKImage photo)
-    {
-        Name = name;
         this.photo = photo;
-        Size = new(photo.Width, photo.Height);
+        this.area = area;
     }
 
     public string Name { get; }
 
     /// <summary>The natural size in units.</summary>
-    public Vector2 Size { get; }
+    public Vector2 Size => new(area.Width, area.Height);
 
     static string IAsset<Picture>.Folder => "art";
     static string[] IAsset<Picture>.Endings => [".svg", ".png", ".jpg", ".webp"];
 
     /// <summary>Shows that a picture is missing without hiding what lies around it.</summary>
-    public static Picture Placeholder { get; } = Load("placeholder.svg", new MemoryStream(Encoding.UTF8.GetBytes("""
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 100">
-          <rect x="4" y="4" width="92" height="92" rx="14" fill="#ff4fa3" fill-opacity=".35" stroke="#ff4fa3" stroke-width="6"/>
-          <path d="M32 32l36 36M68 32L32 68" stroke="#fff" stroke-width="8" stroke-linecap="round"/>
-        </svg>
-        """)));
+    public static Picture Placeholder { get; }
 
-    /// <summary>Reads SVG, PNG, JPEG or WebP, whichever the bytes are.</summary>
+    /// <summary>Reads SVG, PNG, JPEG or WebP, whichever the bytes are. May be called from any thread.</summary>
     public static Picture Load(string name, Stream file)
     {
         using SKData data = SKData.Create(file);
-        if (SKImage.FromEncodedData(data) is { } photo)
-            return new(name, photo);
+        using SKCodec? codec = SKCodec.Create(data);
+        return codec != null ? Photo(name, data, codec) : Art(name, data);
+    }
+
+    static Picture Photo(string name, SKData data, SKCodec codec)
+    {
+        SKImageInfo info = codec.Info;
+        if ((long)info.Width * info.Height > MostPixels)
+            throw new AssetException(name, $"{info.Width} by {info.Height} pixels are too many for a picture");
+        using var pixels = new SKBitmap(new SKImageInfo(info.Width, info.Height));
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) is var result and not SKCodecResult.Success)
+            throw new AssetException(name, $"a damaged picture ({result})");
+        pixels.SetImmutable();
+        // A photograph may be stored lying on its side; reading it this way puts it upright.
+        SKImage photo = codec.EncodedOrigin == SKEncodedOrigin.TopLeft
+            ? SKImage.FromBitmap(pixels)
+            : SKImage.FromEncodedData(data).ToRasterImage(ensurePixelData: true);
+        return new(name, null, photo, SKRect.Create(photo.Width, photo.Height));
+    }
+
+    static Picture Art(string name, SKData data)
+    {
         try
         {
-            // The SKSvg owns what its picture draws with, so it must live as long as the picture does.
-            if (new SKSvg().Load(data.AsStream()) is { CullRect: { Width: > 0, Height: > 0 } } art)
-                return new(name, art);
+            var svg = new SKSvg();
+            if (svg.Load(data.AsStream()) is { CullRect: { Width: > 0, Height: > 0 } whole } art)
+            {
+                var picture = new Picture(name, art, null, whole);
+                foreach (SvgElement view in svg.SourceDocument!.Descendants())
+                    if (view is SvgUnknownElement && view.ID != null && view.CustomAttributes.TryGetValue("viewBox", out string? box))
+                        picture.parts[view.ID] = new($"{name}#{view.ID}", art, null, Box(name, view.ID, box));
+                return picture;
+            }
         }
-        catch (Exception error) when (error is not OutOfMemoryException)
+        catch (Exception error) when (error is not (AssetException or OutOfMemoryException))
         {
-            throw new AssetException(name, (error as System.Xml.XmlException)?.LineNumber ?? 0, $"not a picture: {error.Message}", error);
+            throw new AssetException(name, (error as XmlException)?.LineNumber ?? 0, $"not a picture: {error.Message}", error);
         }
         throw new AssetException(name, "neither SVG, PNG, JPEG nor WebP, or without any size");
     }
+
+    static SKRect Box(string name, string view, string box)
+    {
+        if (Rect.TryParse(box, CultureInfo.InvariantCulture, out Rect r) && r is { Width: > 0, Height: > 0 })
+            return SKRect.Create(r.Left, r.Bottom, r.Width, r.Height);
+        throw new AssetException(name, $"the view '{view}' has the viewBox '{box}' instead of x, y, width and height");
+    }
+
+    /// <summary>The picture of that name within this file, or null.</summary>
+    public Picture? Part(string name) => parts.GetValueOrDefault(name);
 
     float IDrawn.Reach => 0;
 
     void IDrawn.DrawTo(SKCanvas canvas, Vector2 size)
     {
-        if (art != null)
+        if (photo != null)
         {
-            canvas.Scale(size.X / Size.X, size.Y / Size.Y);
-            canvas.Translate(-art.CullRect.Left, -art.CullRect.Top);
-            canvas.DrawPicture(art);
-        }
-        else
             canvas.DrawImage(photo, SKRect.Create(size.X, size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            return;
+        }
+        canvas.ClipRect(SKRect.Create(size.X, size.Y), SKClipOperation.Intersect, antialias: true);
+        canvas.Scale(size.X / area.Width, size.Y / area.Height);
+        canvas.Translate(-area.Left, -area.Top);
+        canvas.DrawPicture(art);
     }
 
     public override string ToString() => Name;

@@ -6,6 +6,7 @@ namespace Engine;
 public class Shape : Graphic
 {
     ShapeForm form;
+    Contour? contour;
     Corners radius;
     Fill? fill = new(Color.White);
     Stroke? stroke;
@@ -16,6 +17,10 @@ public class Shape : Graphic
     Coloring coloring;
 
     [Field] public ShapeForm Form { get => form; set { form = value; look = null; } }
+
+    /// <summary>Takes the place of the form. The first of the radii rounds all its corners.</summary>
+    [Field] public Contour? Contour { get => contour; set { contour = value; look = null; } }
+
     [Field] public Corners Radius { get => radius; set { radius = value; look = null; } }
     [Field] public Fill? Fill { get => fill; set { fill = value; look = null; } }
     [Field] public Stroke? Stroke { get => stroke; set { stroke = value; look = null; } }
@@ -34,7 +39,11 @@ public class Shape : Graphic
     {
         if (painter.Size.X <= 0 || painter.Size.Y <= 0)
             return;
-        look ??= new(form, radius, fill, stroke, shadow, bevel);
-        painter.Draw(sight.Of(look, painter.Size, painter.PixelScale), SKRect.Create(painter.Size.X, painter.Size.Y), ref coloring);
+        look ??= new(form, contour, radius, fill, stroke, shadow, bevel);
+        Texture texture = sight.Of(look, painter.Size, painter.PixelScale);
+        if (sight.IsStretched && look.Sides(painter.Size) is { } sides)
+            painter.DrawSliced(texture, sides, ref coloring);
+        else
+            painter.Draw(texture, SKRect.Create(painter.Size.X, painter.Size.Y), ref coloring);
     }
 }

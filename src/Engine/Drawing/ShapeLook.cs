@@ -4,14 +4,26 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Everything that decides what a shape looks like. Equal shapes of one size share a texture.</summary>
-sealed record ShapeLook(ShapeForm Form, Corners Radius, Fill? Fill, Stroke? Stroke, Shadow Shadow, Bevel Bevel) : IDrawn
+sealed record ShapeLook(ShapeForm Form, Contour? Contour, Corners Radius, Fill? Fill, Stroke? Stroke, Shadow Shadow, Bevel Bevel) : IDrawn
 {
     public float Reach => Shadow.Reach;
+
+    float Line => Stroke?.Width ?? 0;
+
+    /// <summary>What keeps its size at each side while the shape grows or shrinks; null where all of it must be stretched.</summary>
+    public Edges? Sides(Vector2 size)
+    {
+        if (Contour != null || Form is ShapeForm.Ellipse)
+            return null;
+        Corners round = Form is ShapeForm.Pill ? new(MathF.Min(size.X, size.Y) / 2) : Radius;
+        float more = MathF.Max(Line, Shadow.Reach) + 1;
+        return new(round.Left + more, round.Top + more + Bevel.Top, round.Right + more, round.Bottom + more + Bevel.Foot);
+    }
 
     public void DrawTo(SKCanvas canvas, Vector2 size)
     {
         SKRect rect = SKRect.Create(size.X, size.Y);
-        using SKRoundRect outline = Outline(rect, 0);
+        using SKPath outline = Outline(rect, 0);
         using var paint = new SKPaint { IsAntialias = true };
 
         if (Shadow.IsVisible)
@@ -21,53 +33,75 @@ sealed record ShapeLook(ShapeForm Form, Corners Radius, Fill? Fill, Stroke? Stro
             paint.Color = (SKColor)Shadow.Color;
             canvas.Save();
             canvas.Translate(Shadow.Offset.X, -Shadow.Offset.Y);
-            canvas.DrawRoundRect(outline, paint);
+            canvas.DrawPath(outline, paint);
             canvas.Restore();
             paint.MaskFilter = null;
         }
-        float line = Stroke?.Width ?? 0;
         if (Fill != null)
         {
             // It ends below the line, or it would shine through along the line's smooth outer edge.
-            using SKRoundRect area = Outline(rect, line / 2);
+            using SKPath area = Outline(rect, Line / 2);
             Fill.Apply(paint, rect);
-            canvas.DrawRoundRect(area, paint);
+            canvas.DrawPath(area, paint);
             paint.Shader = null;
         }
-        DrawEdge(canvas, paint, rect, line, Bevel.Top, Bevel.Light);
-        DrawEdge(canvas, paint, rect, line, -Bevel.Foot, Bevel.Shade);
-        if (line > 0)
+        DrawEdge(canvas, paint, rect, Bevel.Top, Bevel.Light);
+        DrawEdge(canvas, paint, rect, -Bevel.Foot, Bevel.Shade);
+        if (Line > 0)
         {
-            using SKRoundRect inner = Outline(rect, line);
+            // The half of a line around the outline that lies inside.
             Stroke!.Fill.Apply(paint, rect);
-            canvas.DrawRoundRectDifference(outline, inner, paint);
+            paint.Style = SKPaintStyle.Stroke;
+            paint.StrokeWidth = Line * 2;
+            canvas.ClipPath(outline, SKClipOperation.Intersect, antialias: true);
+            canvas.DrawPath(outline, paint);
         }
     }
 
     /// <summary>What is left inside the line of an outline when the same outline, moved down by that much, is taken away.</summary>
-    void DrawEdge(SKCanvas canvas, SKPaint paint, SKRect rect, float line, float height, Color color)
+    void DrawEdge(SKCanvas canvas, SKPaint paint, SKRect rect, float height, Color color)
     {
         if (height == 0 || color.A == 0)
             return;
-        using SKRoundRect inner = Outline(rect, line), moved = Outline(rect, line);
-        moved.Offset(0, height);
+        using SKPath inner = Outline(rect, Line);
         canvas.Save();
-        canvas.ClipRoundRect(inner, SKClipOperation.Intersect, antialias: true);
-        canvas.ClipRoundRect(moved, SKClipOperation.Difference, antialias: true);
+        canvas.ClipPath(inner, SKClipOperation.Intersect, antialias: true);
+        canvas.Translate(0, height);
+        canvas.ClipPath(inner, SKClipOperation.Difference, antialias: true);
         paint.Color = (SKColor)color;
-        canvas.DrawRect(rect, paint);
+        canvas.DrawPaint(paint);
         canvas.Restore();
     }
 
-    SKRoundRect Outline(SKRect rect, float inside)
+    SKPath Outline(SKRect rect, float inside)
     {
-        var outline = new SKRoundRect();
         float half = MathF.Min(rect.Width, rect.Height) / 2;
         rect.Inflate(-inside, -inside);
+        using var builder = new SKPathBuilder();
+        if (Contour != null)
+            return Rounded(Contour.In(rect));
         if (Form is ShapeForm.Ellipse)
-            outline.SetOval(rect);
+            builder.AddOval(rect);
         else
-            (Form is ShapeForm.Pill ? new Corners(half) : Radius).Inside(inside).Apply(outline, rect);
-        return outline;
+        {
+            using var box = new SKRoundRect();
+            (Form is ShapeForm.Pill ? new Corners(half) : Radius).Inside(inside).Apply(box, rect);
+            builder.AddRoundRect(box);
+        }
+        return builder.Detach();
+    }
+
+    SKPath Rounded(SKPath path)
+    {
+        if (Radius.BottomLeft <= 0)
+            return path;
+        using (path)
+        using (var builder = new SKPathBuilder())
+        using (SKPathEffect round = SKPathEffect.CreateCorner(Radius.BottomLeft))
+        using (var paint = new SKPaint { PathEffect = round })
+        {
+            paint.GetFillPath(path, builder);
+            return builder.Detach();
+        }
     }
 }

@@ -16,16 +16,21 @@ struct Sight
     float scale;
     int changedIn;
 
+    /// <summary>Whether the last texture asked for was made for another size.</summary>
+    public bool IsStretched { get; private set; }
+
     public Texture Of(IDrawn source, Vector2 size, float scale, bool alone = false)
     {
         if (texture is { Sheet.IsDropped: false } && source.Equals(this.source))
         {
-            if (size == this.size && scale == this.scale || IsMoving(size * scale))
+            IsStretched = size != this.size || scale != this.scale;
+            if (!IsStretched || IsMoving(size * scale))
             {
                 texture.Sheet.UsedIn = Clock.Frame;
                 return texture;
             }
         }
+        IsStretched = false;
         (this.source, this.size, this.scale, wanted) = (source, size, scale, size * scale);
         return texture = Textures.Get(source, size, scale, alone);
     }

@@ -247,7 +247,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
     }
 
     /// <summary>Everything that the text covers, its decoration and moved letters included.</summary>
-    SKRect Bounds()
+    public SKRect Bounds()
     {
         SKRect bounds = lines.Bounds;
         for (int i = 0; i < text.Looks.Length; i++)

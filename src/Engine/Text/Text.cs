@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Engine;
 
 /// <summary>
@@ -125,6 +127,17 @@ public sealed partial class Text : Graphic, ILayoutSize
         state = State.Arranged;
         Version++;
         Arranged?.Invoke();
+    }
+
+    protected internal override float Reach
+    {
+        get
+        {
+            if (state != State.Arranged)
+                return float.PositiveInfinity;
+            SKRect bounds = runs.Bounds();
+            return MathF.Max(MathF.Max(-bounds.Left, -bounds.Top), MathF.Max(bounds.Right - Object.Size.X, bounds.Bottom - Object.Size.Y));
+        }
     }
 
     protected internal override void Draw(Painter painter)

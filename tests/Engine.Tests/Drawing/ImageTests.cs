@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text;
+using SkiaSharp;
 
 namespace EngineTests;
 
@@ -55,4 +56,50 @@ public class ImageTests
     [InlineData("", "broken.svg")]
     public void A_broken_picture_is_named(string content, string message) => Assert.Contains(message,
         Assert.Throws<AssetException>(() => Picture.Load("broken.svg", new MemoryStream(Encoding.UTF8.GetBytes(content)))).Message);
+
+    [Fact]
+    public void Photographs_are_read_whole_or_refused()
+    {
+        using var stage = new Stage();
+        Stage.Put<Image>(0, 0, 200, 200, i => i.Picture = Stage.Flag);
+        using SKImage seen = stage.Host.Picture();
+        byte[] png = seen.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+        Stage.Put<Image>(500, 0, 192, 108, i => i.Picture = Picture.Load("photo.png", new MemoryStream(png)));
+        Assert.Equal($"{Red} {Green}", stage.At(new(498, 2), new(502, 2)));
+        Assert.Contains("photo.png: a damaged picture",
+            Assert.Throws<AssetException>(() => Picture.Load("photo.png", new MemoryStream(png[..(png.Length / 2)]))).Message);
+    }
+
+    [Fact]
+    public void One_file_can_hold_many_pictures()
+    {
+        using var stage = new Stage();
+        Picture atlas = Stage.Svg("""<view id="left" viewBox="0 0 5 5"/><view id="right" viewBox="10 0 5 10"/><rect width="9" height="9" fill="red"/><rect x="9" width="9" height="9" fill="lime"/>""");
+        Stage.Put<Image>(0, 0, 100, 100, i => i.Picture = atlas.Part("left"));
+        Stage.Put<Image>(200, 0, 100, 100, i => i.Picture = atlas.Part("right"));
+        Assert.Equal(new(5, 10), atlas.Part("right")!.Size);
+        Assert.Equal($"{Red} {Green}", stage.At(new(40, -40), new(200, 0)));
+        Assert.Null(atlas.Part("middle"));
+    }
+
+    [Fact]
+    public void A_picture_does_not_reach_for_other_files()
+    {
+        using var stage = new Stage();
+        string file = Path.GetTempFileName();
+        try
+        {
+            using (SKSurface surface = SKSurface.Create(new SKImageInfo(4, 4)))
+            {
+                surface.Canvas.Clear(SKColors.Lime);
+                File.WriteAllBytes(file, surface.Snapshot().Encode(SKEncodedImageFormat.Png, 100).ToArray());
+            }
+            Stage.Put<Image>(0, 0, 100, 100, i => i.Picture = Stage.Svg($"""<image width="20" height="20" href="{new Uri(file)}"/>"""));
+            Assert.NotEqual(Green, stage.At(Vector2.Zero));
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
 }

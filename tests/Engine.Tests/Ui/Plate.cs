@@ -5,7 +5,7 @@ namespace EngineTests;
 /// <summary>Something that can be hit.</summary>
 sealed class Plate : Graphic
 {
-    protected override void Draw(Painter painter) { }
+    protected internal override void Draw(Painter painter) { }
 
     public static SceneObject At(string name, float x, float y, float width = 100, float height = 100, SceneObject? parent = null)
     {

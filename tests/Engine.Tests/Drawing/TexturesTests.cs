@@ -1,0 +1,104 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace EngineTests;
+
+public class TexturesTests
+{
+    /// <summary>Counts how often it is drawn anew.</summary>
+    sealed class Counted : IDrawn
+    {
+        public int Times;
+        public float Reach => 0;
+        public void DrawTo(SKCanvas canvas, Vector2 size) => Times++;
+    }
+
+    sealed class Show : Graphic
+    {
+        public readonly Counted Drawn = new();
+        Sight sight;
+
+        protected internal override void Draw(Painter painter) =>
+            painter.Draw(sight.Of(Drawn, painter.Size, painter.PixelScale), SKRect.Create(painter.Size.X, painter.Size.Y));
+    }
+
+    [Fact]
+    public void They_are_made_anew_when_a_size_or_scale_has_come_to_rest()
+    {
+        using var host = new HeadlessHost();
+        Show show = Stage.Put<Show>(0, 0, 100, 100, _ => { });
+        void Frames(int count, Action<int> change)
+        {
+            show.Drawn.Times = 0;
+            for (int i = 0; i < count; i++)
+            {
+                change(i);
+                host.Step();
+                host.Picture().Dispose();
+            }
+        }
+        Frames(5, _ => { });
+        Assert.Equal(1, show.Drawn.Times);
+        Frames(30, i => show.Object.Scale = new(1 + i / 10f, 1 + i / 10f, 1));
+        Assert.Equal(0, show.Drawn.Times);
+        Frames(9, _ => { });
+        Assert.Equal(1, show.Drawn.Times);
+        Frames(9, _ => show.Object.Scale = Vector3.One);
+        Assert.Equal(0, show.Drawn.Times); // the first one is still there
+        Frames(30, i => show.Object.Size = new(100 + i, 100));
+        Assert.Equal(0, show.Drawn.Times);
+        Frames(9, _ => { });
+        Assert.Equal(1, show.Drawn.Times);
+        Frames(9, i => Screen.Resize(1280, 720));
+        Assert.Equal(1, show.Drawn.Times);
+    }
+
+    [Fact]
+    public void They_share_a_limited_memory()
+    {
+        using var host = new HeadlessHost();
+        var drawn = new Counted();
+        long most = 0;
+        for (int i = 0; i < 50; i++)
+        {
+            host.Step();
+            Textures.Get(drawn, new(1500 + i, 1000), 1);
+            most = Math.Max(most, Textures.Bytes);
+        }
+        Assert.InRange(most, 200L << 20, 240L << 20);
+        Textures.Get(drawn, new(1549, 1000), 1);
+        Assert.Equal(50, drawn.Times);
+        Textures.Get(drawn, new(1500, 1000), 1);
+        Assert.Equal(51, drawn.Times);
+    }
+
+    [Fact]
+    public void A_steady_frame_makes_no_garbage()
+    {
+        using var host = new HeadlessHost(1280, 720);
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        SceneObject panel = Stage.Put<Shape>(0, 0, 800, 600, s => (s.Radius, s.Shadow) = (new(40), new(new(0, -8), 16, Color.Black))).Object;
+        panel.Add<Mask>(m => m.Soft = new(20));
+        panel.Add<Group>(g => g.Order = 1);
+        for (int i = 0; i < 50; i++)
+        {
+            SceneObject cell = Stage.Put<Image>(i % 10 * 70 - 315, i / 10 * 70 - 140, 60, 60, image => (image.Picture, image.Color) = (Stage.Flag, i % 2 == 0 ? Color.White : new(1, 0.5f, 0)), panel).Object;
+            Stage.Put<Text>(0, 0, 60, 60, t => t.Value = $"{i}", cell);
+        }
+        Particles sparks = Stage.Put<Particles>(0, 0, 600, 400, p => (p.Loops, p.Rate, p.Life, p.Area) = (true, 200, 0.5f, ParticleArea.Box));
+
+        void Frames(int count)
+        {
+            for (int i = 0; i < count; i++)
+            {
+                host.Step();
+                sparks.Object.Angle += 1;
+                Renderer.Draw(surface.Canvas);
+            }
+        }
+        Frames(60);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frames(60);
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 60, 0, 1023);
+    }
+}
