@@ -14,7 +14,7 @@ sealed class Sheet(SKImage image) : IDisposable
     /// <summary>An empty one to share.</summary>
     public Sheet(GRContext context) : this(image: null!)
     {
-        surface = SKSurface.Create(context, budgeted: true, new SKImageInfo(Side, Side));
+        surface = SKSurface.Create(context, budgeted: false, new SKImageInfo(Side, Side));
         surface.Canvas.Clear();
     }
 

@@ -79,7 +79,7 @@ static class Textures
         if (context != null)
         {
             SKImage inMemory = image;
-            image = inMemory.ToTextureImage(context, mipmapped: false);
+            image = inMemory.ToTextureImage(context, mipmapped: false, budgeted: false); // the memory is counted here
             inMemory.Dispose();
         }
         var sheet = new Sheet(image);

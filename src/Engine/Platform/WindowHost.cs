@@ -32,6 +32,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException("There is no display to open a window on.");
         Loop.Begin(TimeProvider.System);
+        _ = Task.Run(static () => Picture.Placeholder); // the first picture takes longest, and can be read while the window opens
         UserFolder.Path = UserFolder.Of(folder);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
         window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);

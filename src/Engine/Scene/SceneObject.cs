@@ -311,12 +311,13 @@ public sealed partial class SceneObject
     public override string ToString() => Path;
 
     /// <summary>Where an object stands on the screen, kept while its parent changes.</summary>
-    readonly struct WorldPlace(Vector3 position, float angle, Vector2 scale)
+    readonly struct WorldPlace(Vector3 position, float angle, Vector2 scale, Vector2 size)
     {
-        public static WorldPlace Of(SceneObject o) => new(o.WorldPosition, o.WorldAngle, o.WorldScale);
+        public static WorldPlace Of(SceneObject o) => new(o.WorldPosition, o.WorldAngle, o.WorldScale, o.Size);
 
         public void Restore(SceneObject o)
         {
+            o.Size = size;
             o.WorldPosition = position;
             o.Angle += angle - o.WorldAngle;
             var now = o.WorldScale;

@@ -94,6 +94,11 @@ public class SceneObjectTests
         Assert.Equal(10, flying.WorldAngle, 0.01);
         Assert.Equal(1, flying.WorldScale.X, 0.001);
         Assert.True(flying.Covers(new(before.X + 3, before.Y + 3)));
+
+        var stretched = new SceneObject("stretched", new("small", Scene.Root) { Size = new(200, 100) });
+        stretched.Stretch(10, 10, 10, 10);
+        stretched.SetParent(Scene.Root, keepPlace: true);
+        Assert.Equal(new Rect(-90, -40, 180, 80), stretched.WorldRect);
     }
 
     [Theory]
