@@ -1,22 +1,30 @@
+using System.Diagnostics;
 using GameServer;
 
 namespace GameTests;
 
 /// <summary>
-/// A signed-in player in front of a game server of their own, with one clock for both. Steps like the window's loop:
+/// A signed-in player in front of a game server of their own, with one clock for both:
 /// <c>using var play = new Play(); … play.Host.Until(() => …)</c>.
 /// </summary>
 public sealed class Play : IDisposable
 {
-    readonly string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+    readonly string folder;
+    readonly bool keeps;
+    ServerOptions options;
+    GameServerHost? server;
 
-    public Play(Func<ServerOptions, ServerOptions>? change = null)
+    /// <summary>What lies in <paramref name="folder"/>, the server's data and the player's files, is there for the next one that is given it.</summary>
+    public Play(Func<ServerOptions, ServerOptions>? change = null, string? folder = null)
     {
-        ServerOptions options = new() { DataFolder = folder, Time = Time, Seed = 1, Log = Lines.Add };
-        Server = Task.Run(() => GameServerHost.Start(change?.Invoke(options) ?? options)).GetAwaiter().GetResult();
-        Host = new(time: Time);
+        keeps = folder != null;
+        this.folder = folder ?? Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        options = new() { DataFolder = Path.Combine(this.folder, "server"), Time = Time, Seed = 1, Log = Log };
+        options = change?.Invoke(options) ?? options;
+        StartServer();
+        Host = new(time: Time, folder: Path.Combine(this.folder, "player"));
         Game.Begin();
-        Config.Server = Server.Address;
+        Config.Server = server!.Address;
         Ask(done => _ = new TypeDataLoader(done));
         Ask(done => VexmorAuthorityServer.Singleton.authenticate(session =>
         {
@@ -28,7 +36,6 @@ public sealed class Play : IDisposable
 
     public ManualTime Time { get; } = new();
     public HeadlessHost Host { get; }
-    public GameServerHost Server { get; }
 
     /// <summary>The server's log.</summary>
     public List<string> Lines { get; } = [];
@@ -41,10 +48,43 @@ public sealed class Play : IDisposable
         Host.Until(() => done);
     }
 
+    /// <summary>Steps until something comes over the socket, which keeps its own time.</summary>
+    public void Await(Func<bool> condition)
+    {
+        for (long start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 2)
+                throw new TimeoutException($"Nothing came over the socket. {SocketManager.ConnectionState} {Helpers.settingString("chat_server")} {string.Join("|", Lines)}");
+            Host.Step(0.01f);
+        }
+    }
+
+    /// <summary>Starts the server again where it was.</summary>
+    public void StartServer()
+    {
+        server = Task.Run(() => GameServerHost.Start(options)).GetAwaiter().GetResult();
+        options = options with { Port = server.Address.Port };
+    }
+
+    public void StopServer()
+    {
+        GameServerHost? old = server;
+        server = null;
+        if (old != null)
+            Task.Run(async () => await old.DisposeAsync()).GetAwaiter().GetResult();
+    }
+
+    void Log(string line)
+    {
+        lock (Lines)
+            Lines.Add(line);
+    }
+
     public void Dispose()
     {
         Host.Dispose();
-        Task.Run(async () => await Server.DisposeAsync()).GetAwaiter().GetResult();
-        Directory.Delete(folder, recursive: true);
+        StopServer();
+        if (!keeps)
+            Directory.Delete(folder, recursive: true);
     }
 }

@@ -18,9 +18,9 @@ sealed class Call(World world, long? player, Post post, Changes changes)
 
     public void Save()
     {
-        foreach (GameObject changed in objects.Values)
-            foreach (RowSet rowSet in changed.Read)
-                rowSet.Save(World.Database, Changes);
+        // Telling a row may read others beside it.
+        foreach (RowSet rowSet in objects.Values.SelectMany(static changed => changed.Read).ToList())
+            rowSet.Save(World.Database, Changes);
         foreach (RowSet rowSet in Resynced)
             Changes.Resync(rowSet);
     }

@@ -1,0 +1,73 @@
+using System.Net.WebSockets;
+using System.Text;
+
+namespace GameTests;
+
+/// <summary>The game's chat connection, with another player on a bare socket.</summary>
+public class SocketTests
+{
+    [Fact]
+    public void Players_talk_and_the_server_says_who_they_are()
+    {
+        using var play = new Play();
+        SocketManager.StartSingleton();
+        play.Await(() => SocketManager.ChatRooms.Count > 0);
+        SocketManager.ChatRoom room = Assert.Single(SocketManager.ChatRooms).Value;
+        Assert.Equal(1, room.type!.id);
+
+        using Wire wire = new(Config.Server!);
+        string other = "";
+        using ClientWebSocket peer = new();
+        Outside(async () =>
+        {
+            other = Values.Text((await wire.SignIn())["userId"]);
+            await wire.Send("SetName", fields: new() { ["name"] = "Ben", ["method"] = "2" });
+            await Connect(peer, wire, other);
+        });
+
+        SocketManager.Quote? quote = null;
+        room.onQuote += said => quote = said;
+        Outside(() => Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["body"] = "Hello!", ["from"] = "The server", ["user_id"] = "1" }));
+        play.Await(() => quote != null);
+        Assert.Equal(("Ben", other, "Hello!"), (quote!.from, quote.userId, quote.message));
+
+        SocketManager.P2PMessage? message = null;
+        SocketManager.OnP2PMessage += received => message = received;
+        Outside(() => Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG", ["to"] = Game.Me!.id, ["from"] = "1", ["_n"] = "The server", ["_p"] = "" }));
+        play.Await(() => message != null);
+        Assert.Equal(("MSG", other, "Ben"), (message!.cmd, message.fromId, message.from!.name));
+
+        int sent = -1;
+        SocketManager.P2PSendMessage([other, "1"], "TYPE", sendCallback: reply => sent = reply.sent);
+        play.Await(() => sent >= 0);
+        Assert.Equal(1, sent);
+    }
+
+    [Fact]
+    public void A_newer_sign_in_ends_the_session()
+    {
+        using var play = new Play();
+        SocketManager.StartSingleton();
+        play.Await(() => SocketManager.ChatRooms.Count > 0);
+        using Wire wire = new(Config.Server!);
+        Map guest = new() { ["isLoggedIn"] = 1, ["userId"] = Preferences.Get("guestUserId", ""), ["authKey"] = Preferences.Get("guestAuthKey", "") };
+        Outside(() => wire.SignIn(guest));
+        play.Await(() => Game.sessionExpired);
+    }
+
+    /// <summary>Work of the other player, who has no frames to wait for.</summary>
+    static void Outside(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
+
+    static async Task Connect(ClientWebSocket socket, Wire wire, string player)
+    {
+        var instructions = (List<object?>)(await wire.Send("ChatKeyReset"))["ins"]!;
+        object? key = ((Map)((Map)instructions[0]!)["data"]!)["chat_key"];
+        await socket.ConnectAsync(new($"ws://{Config.Server!.Authority}/chat"), default);
+        await Say(socket, new() { ["c"] = "auth", ["userId"] = player, ["key"] = key });
+        byte[] joined = new byte[4096];
+        await socket.ReceiveAsync(joined, default);
+    }
+
+    static Task Say(ClientWebSocket socket, Map message) =>
+        socket.SendAsync(Encoding.UTF8.GetBytes(Json.Write(message)), WebSocketMessageType.Binary, true, default);
+}

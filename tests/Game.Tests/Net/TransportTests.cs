@@ -1,0 +1,103 @@
+namespace GameTests;
+
+/// <summary>The game's requests on their way to a real server.</summary>
+public class TransportTests
+{
+    readonly List<string> posts = [];
+
+    Play Watched() => new(options => options with { CutAfterCommit = command => { posts.Add(command); return false; } });
+
+    static int Sessions => Game.Me!["stats"]!.getOrCreate("sessions").getInt("c");
+
+    [Fact]
+    public void A_command_whose_reply_was_lost_counts_once()
+    {
+        int lost = 0;
+        using var play = new Play(options => options with { CutAfterCommit = command => command == "LogSession" && lost++ < 2 });
+        ServerRequest? reply = null;
+        _ = new ServerBase.LogSession(0, request => reply = request);
+        play.Host.Until(() => reply != null);
+        Assert.True(reply!.wasSuccessful);
+        Assert.Equal((3, 1), (lost, Sessions));
+    }
+
+    [Theory]
+    [InlineData(false, "LangSet,SetName,Null")]
+    [InlineData(true, "Batch")]
+    public void Commands_wait_for_each_other_or_travel_together(bool batch, string expected)
+    {
+        using Play play = Watched();
+        posts.Clear();
+        Config.BatchServerRequests = batch;
+        List<string> order = [];
+        Action<ServerRequest> Note(string step) => request => order.Add($"{step} {request.code} {Game.Me!.name}");
+        string old = Game.Me!.name;
+        _ = new ServerBase.LangSet("xx", Note("lang"));
+        _ = new ServerBase.SetName("Mia", 2, Note("name"));
+        _ = new ServerBase.Null(Note("null"));
+        play.Host.Until(() => order.Count == 3);
+        Assert.Equal(expected, string.Join(',', posts));
+        Assert.Equal([$"lang 0 {(batch ? "Mia" : old)}", "name 1 Mia", "null 1 Mia"], order);
+    }
+
+    [Fact]
+    public void What_could_not_be_sent_waits_for_the_server()
+    {
+        using var play = new Play();
+        Action? retry = null;
+        ServerRequest.OnSocketError += again => retry = again;
+        play.StopServer();
+        List<int> codes = [];
+        _ = new ServerBase.LogSession(0, request => codes.Add(request.code));
+        _ = new ServerBase.Null(request => codes.Add(request.code));
+        play.Host.Until(() => retry != null);
+        Assert.Empty(codes);
+
+        play.StartServer();
+        retry!();
+        play.Host.Until(() => codes.Count == 2);
+        Assert.Equal([1, 1], codes);
+        Assert.Equal(1, Sessions);
+    }
+
+    [Fact]
+    public void Cached_replies_are_for_the_same_question_and_for_successes()
+    {
+        using Play play = Watched();
+        TypeSelect.Singleton.append("settings", Json.ParseMap("""{"900": {"name": "server_request_cache", "value": {"SetName": 60}}}"""));
+        posts.Clear();
+        int replies = 0;
+        foreach (string name in (string[])["Mia", "Mia", "Ben", "X", "X"])
+            play.Ask(done => _ = new ServerBase.SetName(name, 2, _ => { replies++; done(); }));
+        Assert.Equal((5, 4), (replies, posts.Count));
+        play.Host.Run(61, 1);
+        play.Ask(done => _ = new ServerBase.SetName("Mia", 2, _ => done()));
+        Assert.Equal(5, posts.Count);
+    }
+
+    [Fact]
+    public void A_damaged_cache_is_made_anew_and_the_player_stays_the_same()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            string player, cache;
+            using (new Play(folder: folder))
+                (player, cache) = (Game.Me!.id, TypeDataLoader.jsonFilePath);
+            byte[] whole = File.ReadAllBytes(cache);
+            foreach (int length in (int[])[whole.Length / 2, 0])
+            {
+                File.WriteAllBytes(cache, whole[..length]);
+                using var play = new Play(folder: folder);
+                Assert.Equal(player, Game.Me!.id);
+                Assert.True(Helpers.settingBool("batch_server_requests"));
+                play.Host.Step();
+                Assert.Equal(whole.Length, File.ReadAllBytes(cache).Length);
+            }
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+}
