@@ -17,6 +17,27 @@ public sealed class GameServerHost : IAsyncDisposable
     /// <summary>Where clients reach it.</summary>
     public Uri Address { get; }
 
+    /// <summary>Players who come now are told to come later.</summary>
+    public bool Maintenance
+    {
+        get => world.Maintenance;
+        set => world.Maintenance = value;
+    }
+
+    /// <summary>Older games are told to get a new version.</summary>
+    public Version? OldestClient
+    {
+        get => world.OldestClient;
+        set => world.OldestClient = value;
+    }
+
+    /// <summary>Keeps a player out until a time in seconds since 1970; -1 is for good, 0 lets them in again.</summary>
+    public void Ban(string player, long until, string reason)
+    {
+        lock (world.Gate)
+            world.Accounts.Ban(player, until, reason);
+    }
+
     public static async Task<GameServerHost> Start(ServerOptions options)
     {
         World world = new(options);

@@ -1,3 +1,4 @@
+using System.Net;
 using System.Runtime.InteropServices;
 using GameServer;
 
@@ -10,6 +11,8 @@ ServerOptions options = new()
     DataFolder = Setting("data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "zemb-ridar-server"),
     Log = Console.WriteLine,
     Port = int.TryParse(Setting("port"), out int port) ? port : 8420,
+    Host = Setting("host") is { } host ? IPAddress.Parse(host) : IPAddress.Loopback,
+    PublicAddress = Setting("address") is { } address ? new(address) : null,
     Developers = Setting("developers") == "1",
 };
 if (Setting("design") is { } design)

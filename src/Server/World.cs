@@ -21,6 +21,9 @@ sealed class World : IDisposable
     public Accounts Accounts { get; }
     public ChatServer Chat { get; }
 
+    public bool Maintenance { get; set; }
+    public Version? OldestClient { get; set; }
+
     /// <summary>Decides what is left to chance.</summary>
     public Random Random { get; }
 

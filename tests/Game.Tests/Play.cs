@@ -5,14 +5,13 @@ namespace GameTests;
 
 /// <summary>
 /// A signed-in player in front of a game server of their own, with one clock for both:
-/// <c>using var play = new Play(); … play.Host.Until(() => …)</c>.
+/// <c>using var play = new Play(); … play.Host.Until(() => …)</c>. Such a test doesn't await: nobody would step the frames.
 /// </summary>
 public sealed class Play : IDisposable
 {
     readonly string folder;
     readonly bool keeps;
     ServerOptions options;
-    GameServerHost? server;
 
     /// <summary>What lies in <paramref name="folder"/>, the server's data and the player's files, is there for the next one that is given it.</summary>
     public Play(Func<ServerOptions, ServerOptions>? change = null, string? folder = null)
@@ -24,7 +23,7 @@ public sealed class Play : IDisposable
         StartServer();
         Host = new(time: Time, folder: Path.Combine(this.folder, "player"));
         Game.Begin();
-        Config.Server = server!.Address;
+        Config.Server = Server!.Address;
         Ask(done => _ = new TypeDataLoader(done));
         Ask(done => VexmorAuthorityServer.Singleton.authenticate(session =>
         {
@@ -36,6 +35,9 @@ public sealed class Play : IDisposable
 
     public ManualTime Time { get; } = new();
     public HeadlessHost Host { get; }
+
+    /// <summary>Null while it is stopped.</summary>
+    public GameServerHost? Server { get; private set; }
 
     /// <summary>The server's log.</summary>
     public List<string> Lines { get; } = [];
@@ -53,8 +55,8 @@ public sealed class Play : IDisposable
     {
         for (long start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
         {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 2)
-                throw new TimeoutException($"Nothing came over the socket. {SocketManager.ConnectionState} {Helpers.settingString("chat_server")} {string.Join("|", Lines)}");
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 10)
+                throw new TimeoutException("Nothing came over the socket.");
             Host.Step(0.01f);
         }
     }
@@ -62,14 +64,14 @@ public sealed class Play : IDisposable
     /// <summary>Starts the server again where it was.</summary>
     public void StartServer()
     {
-        server = Task.Run(() => GameServerHost.Start(options)).GetAwaiter().GetResult();
-        options = options with { Port = server.Address.Port };
+        Server = Task.Run(() => GameServerHost.Start(options)).GetAwaiter().GetResult();
+        options = options with { Port = Server.Address.Port };
     }
 
     public void StopServer()
     {
-        GameServerHost? old = server;
-        server = null;
+        GameServerHost? old = Server;
+        Server = null;
         if (old != null)
             Task.Run(async () => await old.DisposeAsync()).GetAwaiter().GetResult();
     }

@@ -8,6 +8,7 @@ public abstract class VexmorAuthority
 {
     readonly Dictionary<string, List<string>> _defs = [];
     readonly Dictionary<string, Dictionary<string, List<string>>> _keys = [];
+    readonly Dictionary<(string, string), List<string>> _localKeys = [];
     readonly Dictionary<string, Dictionary<string, VexmorObject>> _objects = [];
 
     static VexmorAuthority() => Statics.OnReset(() => SEND_EVENTS = true);
@@ -79,12 +80,13 @@ public abstract class VexmorAuthority
         ? def
         : throw new KeyNotFoundException($"Objects of type '{type}' have not been defined by the server.");
 
-    public List<string> getKeys(string type, string rowSet) => _keys.TryGetValue(type, out var sets) && sets.TryGetValue(rowSet, out List<string>? keys)
+    public List<string> getKeys(string type, string rowSet) =>
+        _keys.TryGetValue(type, out var sets) && sets.TryGetValue(rowSet, out List<string>? keys) || _localKeys.TryGetValue((type, rowSet), out keys)
         ? keys
         : throw new KeyNotFoundException($"The row set '{rowSet}' of '{type}' has not been defined.");
 
-    /// <summary>A row set that only this client knows.</summary>
-    public void addLocalRowSet(string type, string rowSet, List<string> keys) => _keys[type].Add(rowSet, keys);
+    /// <summary>A row set that only this client knows, whatever the server defines later.</summary>
+    public void addLocalRowSet(string type, string rowSet, List<string> keys) => _localKeys.Add((type, rowSet), keys);
 
     public string serialize(VexmorObject o) => Json.Write(new Map { ["type"] = o.type, ["id"] = o.id, ["data"] = o.nativeData });
 

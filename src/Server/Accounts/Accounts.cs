@@ -23,6 +23,17 @@ sealed class Accounts(World world)
         world.Database.Run("delete from accounts where id = ?1", player);
     }
 
+    /// <summary>Keeps a player out until a time in seconds since 1970; -1 is for good, 0 lets them in again.</summary>
+    public void Ban(string player, long until, string reason) =>
+        world.Database.Run("update accounts set banned_until = ?2, ban_reason = ?3 where id = ?1", player, until, reason);
+
+    public void CheckBan(long player)
+    {
+        using var ban = world.Database.Read("select banned_until, ban_reason from accounts where id = ?1 and (banned_until = -1 or banned_until > ?2)", player, world.Now);
+        if (ban.Read())
+            throw new Refusal(ReplyCode.Banned, "the player is banned", new() { ["user_banned"] = ban.GetInt64(0), ["ban_reason"] = ban.GetString(1) });
+    }
+
     /// <summary>Trades the credentials of a sign-in for a session key. The account's older session ends with it.</summary>
     public Map SignIn(string payload)
     {
@@ -51,6 +62,7 @@ sealed class Accounts(World world)
             world.Database.Value("select key from accounts where id = ?1", id) is not byte[] key ||
             !CryptographicOperations.FixedTimeEquals(key, Keys.Digest(Values.Text(guest.GetValueOrDefault("authKey")))))
             throw new Refusal(ReplyCode.WrongKey, "a sign-in with a wrong key");
+        CheckBan(id);
         return id;
     }
 

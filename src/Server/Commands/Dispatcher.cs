@@ -14,12 +14,15 @@ sealed class Dispatcher(World world)
         string name = post[Envelope.Command], who = "somebody";
         try
         {
-            if (world.Options.Signature.Of(post.Fields) != post[Envelope.Signature])
-                throw new Refusal(ReplyCode.WrongSignature, "the signature is wrong");
+            Check(post);
             lock (world.Gate)
             {
                 long? player = world.Accounts.Player(post[Envelope.Auth]);
-                who = player is { } id ? $"player {id}" : who;
+                if (player is { } id)
+                {
+                    who = $"player {id}";
+                    world.Accounts.CheckBan(id);
+                }
                 return WithTime(world.Database.Whole(() => Once(name, player, post)));
             }
         }
@@ -34,12 +37,13 @@ sealed class Dispatcher(World world)
     {
         try
         {
-            if (world.Options.Signature.Of(post.Fields) != post[Envelope.Signature])
-                throw new Refusal(ReplyCode.WrongSignature, "the signature is wrong");
+            Check(post);
             Map reply;
             lock (world.Gate)
                 reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload]));
             reply["code"] = ReplyCode.Success;
+            if (world.Maintenance)
+                reply["maintenance"] = 1;
             string player = Values.Text(reply["userId"]);
             world.Chat.Expire(player);
             world.Log($"Player {player} signed in.");
@@ -49,6 +53,14 @@ sealed class Dispatcher(World world)
         {
             return WithTime(Json.Write(Failure("Sign-in", "somebody", refusal)));
         }
+    }
+
+    void Check(Post post)
+    {
+        if (world.Options.Signature.Of(post.Fields) != post[Envelope.Signature])
+            throw new Refusal(ReplyCode.WrongSignature, "the signature is wrong");
+        if (world.OldestClient is { } oldest && Version.TryParse(post[Envelope.Version], out Version? client) && client < oldest)
+            throw new Refusal(ReplyCode.OldVersion, $"the game is older than {oldest}", new() { ["old_version"] = 1 });
     }
 
     /// <summary>The clock goes first into every reply, a stored one too.</summary>
@@ -110,7 +122,7 @@ sealed class Dispatcher(World world)
     Map Failure(string name, string who, Refusal refusal)
     {
         world.Log($"{(name.Length == 0 ? "A request" : Shown(name))} of {who} was refused with code {refusal.Code}: {refusal.Message}.");
-        return new() { ["code"] = refusal.Code };
+        return refusal.Reply;
     }
 
     /// <summary>Names come from outside: a log line stays one short line.</summary>

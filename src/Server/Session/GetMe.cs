@@ -5,6 +5,8 @@ sealed class GetMe : Command
 {
     protected override void Run()
     {
+        if (World.Maintenance)
+            Reply["maintenance"] = 1;
         int developer = World.Options.Developers ? 1 : 0;
         if (Me.Main.Int("dev") != developer)
             Me.Main["dev"] = developer;

@@ -8,7 +8,8 @@ namespace GameServer;
 sealed class Database : IDisposable
 {
     const string Schema = """
-        create table if not exists accounts (id integer primary key, key blob not null, session blob, created integer not null);
+        create table if not exists accounts (id integer primary key, key blob not null, session blob, created integer not null,
+            banned_until integer not null default 0, ban_reason text);
         create unique index if not exists sessions on accounts (session);
         create table if not exists rows (n integer primary key, object text not null, id text not null, row_set text not null, key text not null, data text not null);
         create unique index if not exists row_keys on rows (object, id, row_set, key);

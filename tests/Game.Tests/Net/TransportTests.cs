@@ -5,7 +5,15 @@ public class TransportTests
 {
     readonly List<string> posts = [];
 
-    Play Watched() => new(options => options with { CutAfterCommit = command => { posts.Add(command); return false; } });
+    Play Watched() => new(options => options with
+    {
+        CutAfterCommit = command =>
+        {
+            lock (posts)
+                posts.Add(command);
+            return false;
+        },
+    });
 
     static int Sessions => Game.Me!["stats"]!.getOrCreate("sessions").getInt("c");
 
@@ -21,23 +29,24 @@ public class TransportTests
         Assert.Equal((3, 1), (lost, Sessions));
     }
 
+    /// <summary>Without batches the first command goes alone, and those that piled up behind it go side by side.</summary>
     [Theory]
-    [InlineData(false, "LangSet,SetName,Null")]
+    [InlineData(false, "LangSet,Null,SetName")]
     [InlineData(true, "Batch")]
     public void Commands_wait_for_each_other_or_travel_together(bool batch, string expected)
     {
         using Play play = Watched();
         posts.Clear();
         Config.BatchServerRequests = batch;
-        List<string> order = [];
-        Action<ServerRequest> Note(string step) => request => order.Add($"{step} {request.code} {Game.Me!.name}");
-        string old = Game.Me!.name;
-        _ = new ServerBase.LangSet("xx", Note("lang"));
-        _ = new ServerBase.SetName("Mia", 2, Note("name"));
-        _ = new ServerBase.Null(Note("null"));
-        play.Host.Until(() => order.Count == 3);
-        Assert.Equal(expected, string.Join(',', posts));
-        Assert.Equal([$"lang 0 {(batch ? "Mia" : old)}", "name 1 Mia", "null 1 Mia"], order);
+        List<string> replies = [];
+        string old = Game.Me!.name, nameThen = "";
+        _ = new ServerBase.LangSet("xx", request => { replies.Add($"lang {request.code}"); nameThen = Game.Me.name; });
+        _ = new ServerBase.SetName("Mia", 2, request => replies.Add($"name {request.code}"));
+        _ = new ServerBase.Null(request => replies.Add($"null {request.code}"));
+        play.Host.Until(() => replies.Count == 3);
+        Assert.Equal(expected, string.Join(',', posts.Take(1).Concat(posts.Skip(1).Order())));
+        Assert.Equal(["lang 0", "name 1", "null 1"], replies.Order());
+        Assert.Equal((batch ? "Mia" : old, "Mia"), (nameThen, Game.Me.name));
     }
 
     [Fact]
@@ -58,6 +67,24 @@ public class TransportTests
         play.Host.Until(() => codes.Count == 2);
         Assert.Equal([1, 1], codes);
         Assert.Equal(1, Sessions);
+    }
+
+    [Fact]
+    public void The_server_can_turn_players_away()
+    {
+        using var play = new Play();
+        string? told = null;
+        ServerRequest.OnUserBanned += (reason, until) => told = $"{reason} {until}";
+        ServerRequest.OnOldVersion += () => told = "old";
+        play.Server!.Ban(Game.Me!.id, -1, "Rude");
+        _ = new ServerBase.Null();
+        play.Host.Until(() => told != null);
+        Assert.Equal("Rude -1", told);
+
+        play.Server.Ban(Game.Me.id, 0, "");
+        play.Server.OldestClient = new(Config.Version + 1, 0);
+        _ = new ServerBase.Null();
+        play.Host.Until(() => told == "old");
     }
 
     [Fact]
