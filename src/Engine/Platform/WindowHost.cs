@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -18,6 +19,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     readonly WindowSurface surface;
     readonly WindowEvents events;
     readonly FramePacer pacer = new();
+    readonly PosixSignalRegistration[] signals;
     bool keepsAwake;
 
     /// <summary>
@@ -29,6 +31,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException("There is no display to open a window on.");
         Loop.Begin(TimeProvider.System);
@@ -49,6 +52,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         surface = fast ?? new MemorySurface(window);
         surface.HoldFor(pacer.Refreshes);
         events = new(window);
+        signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
         Input.Host = this;
         Fit();
     }
@@ -111,9 +115,18 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         png.SaveTo(file);
     }
 
+    /// <summary>Somebody wants to end the process: the game ends as if its window was closed.</summary>
+    static void QuitInstead(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        Device.Quit();
+    }
+
     public void Dispose()
     {
         Input.Host = null;
+        foreach (PosixSignalRegistration signal in signals)
+            signal.Dispose();
         surface.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();
