@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.ExceptionServices;
 
 namespace GameServer;
 
@@ -15,9 +16,18 @@ sealed class DesignTables
     {
         if (!Directory.Exists(folder))
             throw new DirectoryNotFoundException($"The design tables should be in {folder}, which is not there.");
-        foreach (string file in Directory.EnumerateFiles(folder, "*.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        string[] files = [.. Directory.EnumerateFiles(folder, "*.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+        var read = new DesignTable[files.Length];
+        try
         {
-            DesignTable table = new(file, File.ReadAllBytes(file));
+            Parallel.For(0, files.Length, i => read[i] = new(files[i], File.ReadAllBytes(files[i])));
+        }
+        catch (AggregateException errors)
+        {
+            ExceptionDispatchInfo.Throw(errors.InnerExceptions[0]);
+        }
+        foreach ((string file, DesignTable table) in files.Zip(read))
+        {
             if (!tables.TryAdd(table.Name, table))
                 throw new DesignException(Path.GetRelativePath(folder, file), 0, $"there is another table '{table.Name}' in another folder");
             if (Path.GetFileName(Path.GetDirectoryName(file)) != "server")
