@@ -6,7 +6,18 @@ public class SignInTests
     public void A_guest_gets_tables_and_a_record()
     {
         using var play = new Play();
-        Assert.Equal(0, Game.Me!.getInt("dev"));
+        Assert.StartsWith("Guest ", Game.Me!.name);
         Assert.True(Helpers.settingBool("batch_server_requests"));
+    }
+
+    [Fact]
+    public void The_whole_start_is_refused_nothing()
+    {
+        using var play = new Play();
+        string player = Game.Me!.id;
+        play.Ask(done => _ = new BootStrap(done));
+        play.Host.Until(() => BootStrap.Complete);
+        Assert.Equal(player, Game.Me.id);
+        Assert.DoesNotContain(play.Lines, line => line.Contains("refused"));
     }
 }
