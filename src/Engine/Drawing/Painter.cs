@@ -13,7 +13,7 @@ public sealed class Painter
     SKCanvas canvas = null!;
     SKMatrix matrix;
     Coloring uncolored;
-    bool isPlaced, isStill;
+    bool isPlaced, isStill, isTexture;
 
     /// <summary>Counted from the rectangle's top left corner, with y pointing down.</summary>
     public SKCanvas Canvas
@@ -43,7 +43,18 @@ public sealed class Painter
     /// </summary>
     public float PixelScale { get; private set; } = 1;
 
+    /// <summary>On the way from one scale to another, which is no time for sharp edges.</summary>
+    internal bool IsScaling => !isStill && !isTexture && !IsEven(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY, PixelScale * PixelScale);
+
     internal void Begin(SKCanvas canvas) => this.canvas = canvas;
+
+    /// <summary>For drawing into a new texture, on which other textures cannot be copied.</summary>
+    internal void BeginTexture(SKCanvas canvas, Vector2 size, Color color)
+    {
+        Begin(canvas);
+        Place(canvas.TotalMatrix, size, Shade.None, color, isStill: false);
+        isTexture = true;
+    }
 
     internal void Place(in SKMatrix matrix, Vector2 size, Shade shade, Color color, bool isStill)
     {
@@ -79,6 +90,22 @@ public sealed class Painter
         canvas.ResetMatrix();
         isPlaced = false;
         sprites.Flush(canvas);
+    }
+
+    /// <summary>Draws something to fill the target.</summary>
+    internal void Draw(IDrawn source, ref Sight sight, SKRect target)
+    {
+        var size = new Vector2(target.Width, target.Height);
+        if (!isTexture)
+        {
+            Draw(sight.Of(source, size, PixelScale), target);
+            return;
+        }
+        SKCanvas canvas = Canvas;
+        canvas.Save();
+        canvas.Translate(target.Left, target.Top);
+        source.DrawTo(canvas, size);
+        canvas.Restore();
     }
 
     /// <summary>Copies a texture with all that is drawn around its content, so that the content fills the target.</summary>

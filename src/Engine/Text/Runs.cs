@@ -18,6 +18,8 @@ sealed class Runs(Text text, Letters letters, Lines lines)
     readonly List<SKTextBlob?> singles = [];
     SKMaskFilter? blur;
     Coloring coloring;
+    TextPicture? picture;
+    Sight sight;
 
     public void Clear()
     {
@@ -104,17 +106,37 @@ sealed class Runs(Text text, Letters letters, Lines lines)
     public void Draw(Painter painter)
     {
         Color tint = painter.Tint;
-        SKCanvas canvas = painter.Canvas;
-        // Letters that fade over their own outline would let it shine through, so the whole text fades at once.
-        bool together = tint.A < 1 && (text.Outline != null || text.Shadow.IsVisible);
-        if (together)
+        // Letters that fade over their own outline would let it shine through, and each new size of an outline costs much.
+        if ((tint.A == 1 && !painter.IsScaling) || (text.Outline == null && !text.Shadow.IsVisible))
         {
+            DrawLayers(painter);
+            return;
+        }
+        if (IsPlain())
+        {
+            Color own = text.Color with { A = 1 };
+            if (picture == null || picture.Version != text.Version || picture.Color != own)
+                picture = new(this, text.Version, own, MathF.Max(0, text.Reach));
+            painter.Tint = painter.Shade.Color with { A = tint.A }; // the text's own colour is in the picture
+            painter.Draw(picture, ref sight, SKRect.Create(painter.Size.X, painter.Size.Y));
+        }
+        else
+        {
+            SKCanvas canvas = painter.Canvas;
             fade.ColorF = new(0, 0, 0, tint.A);
             canvas.SaveLayer(Bounds(), fade);
             painter.Tint = tint with { A = 1 };
+            DrawLayers(painter);
+            canvas.Restore();
         }
+        painter.Tint = tint;
+    }
+
+    public void DrawLayers(Painter painter)
+    {
         if (text.Shadow.IsVisible)
         {
+            SKCanvas canvas = painter.Canvas;
             Vector2 offset = text.Shadow.Offset;
             paint.MaskFilter = blur;
             canvas.Translate(offset.X, -offset.Y);
@@ -125,11 +147,6 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         if (text.Outline != null)
             Draw(painter, Layer.Outline);
         Draw(painter, Layer.Letters);
-        if (together)
-        {
-            canvas.Restore();
-            painter.Tint = tint;
-        }
     }
 
     void Draw(Painter painter, Layer layer)
@@ -149,6 +166,14 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         }
         paint.Shader = null;
         paint.ColorFilter = null;
+    }
+
+    bool IsPlain()
+    {
+        foreach (ref Run run in CollectionsMarshal.AsSpan(runs))
+            if (!IsPlain(run))
+                return false;
+        return true;
     }
 
     /// <summary>Whether all letters are there and as they were arranged.</summary>
@@ -199,7 +224,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             float height = Letters.PictureHeight * run.Size, width = height * picture.Size.X / picture.Size.Y;
             float middle = run.Baseline - run.Style.Face.CapHeight / 2 * run.Size;
             var area = SKRect.Create(from.X + Letters.PictureMargin * run.Size, middle - height / 2, width, height);
-            painter.Draw(run.Sight.Of(picture, new(width, height), painter.PixelScale), area);
+            painter.Draw(picture, ref run.Sight, area);
             return;
         }
         if (run.Style.Underlined)
