@@ -37,6 +37,9 @@ public sealed class Painter
     /// <summary>What all groups above do to colours; already part of <see cref="Tint"/>, but for the grey.</summary>
     internal Shade Shade { get; private set; }
 
+    /// <summary>From the graphic's rectangle to the pixels of the window.</summary>
+    internal SKMatrix Matrix => matrix;
+
     /// <summary>
     /// Pixels for a unit: what pictures are cached at. It follows the scale of objects that keep still, but no scale that
     /// things fly through.
@@ -80,6 +83,14 @@ public sealed class Painter
         matrix = matrix.PreConcat(mirrored);
         if (isPlaced)
             canvas.Concat(mirrored);
+    }
+
+    /// <summary>Moves what the present graphic draws next, seen from its rectangle, and gives it a colour of its own.</summary>
+    internal void PlacePart(in SKMatrix whole, in SKMatrix part, Color tint)
+    {
+        matrix = whole.PreConcat(part);
+        isPlaced = false;
+        Tint = tint;
     }
 
     /// <summary>Draws what was put off to be drawn together.</summary>

@@ -45,6 +45,9 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     /// <summary>The natural size in units.</summary>
     public Vector2 Size => new(area.Width, area.Height);
 
+    /// <summary>Where its top left corner lies in the drawing that it was cut from, y pointing down: the start of an SVG's viewBox.</summary>
+    public Vector2 Origin { get; private init; }
+
     static string IAsset<Picture>.Folder => "art";
     static string[] IAsset<Picture>.Endings => [".svg", ".png", ".jpg", ".webp"];
 
@@ -82,8 +85,9 @@ public sealed class Picture : IAsset<Picture>, IDrawn
             var svg = new SKSvg();
             if (svg.Load(data.AsStream()) is { CullRect: { Width: > 0, Height: > 0 } whole } art)
             {
-                var picture = new Picture(name, art, null, whole);
-                foreach (SvgElement view in svg.SourceDocument!.Descendants())
+                SvgDocument document = svg.SourceDocument!;
+                var picture = new Picture(name, art, null, whole) { Origin = new(document.ViewBox.MinX, document.ViewBox.MinY) };
+                foreach (SvgElement view in document.Descendants())
                     if (view is SvgUnknownElement && view.ID != null && view.CustomAttributes.TryGetValue("viewBox", out string? box))
                         picture.parts[view.ID] = new($"{name}#{view.ID}", art, null, Box(name, view.ID, box));
                 return picture;

@@ -6,5 +6,5 @@ namespace Engine;
 public interface ITween
 {
     /// <summary>The one at work, or null when it is over or there never was one.</summary>
-    internal TweenNode? Node { get; }
+    internal RunningTween? Node { get; }
 }

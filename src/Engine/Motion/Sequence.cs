@@ -6,22 +6,22 @@ namespace Engine;
 /// </summary>
 public readonly struct Sequence : ITween, IEquatable<Sequence>
 {
-    readonly SequenceNode? node;
+    readonly SequenceTween? node;
     readonly uint life;
 
     public Sequence()
     {
-        node = SequenceNode.Make();
+        node = SequenceTween.Make();
         life = node.Life;
         Tweens.Start(node);
     }
 
-    TweenNode? ITween.Node => node?.Life == life ? node : null;
+    RunningTween? ITween.Node => node?.Life == life ? node : null;
 
-    SequenceNode Node => node?.Life == life ? node
+    SequenceTween Node => node?.Life == life ? node
         : throw new InvalidOperationException("This sequence is over, or was never made: begin a new one with new Sequence().");
 
-    SequenceNode Open => Node is { Parent: null } open ? open
+    SequenceTween Open => Node is { Parent: null } open ? open
         : throw new InvalidOperationException("This sequence was put into another one: fill it before.");
 
     /// <summary>Starts when all that is there so far has ended.</summary>
@@ -44,7 +44,7 @@ public readonly struct Sequence : ITween, IEquatable<Sequence>
     public Sequence Insert(float seconds, Tween tween)
     {
         if (Inner(tween) is { } inner)
-            Open.Insert(TweenNode.Time(seconds), inner);
+            Open.Insert(RunningTween.Time(seconds), inner);
         return this;
     }
 
@@ -69,7 +69,7 @@ public readonly struct Sequence : ITween, IEquatable<Sequence>
     public Sequence Insert(float seconds, Action? callback)
     {
         if (callback != null)
-            Open.Insert(TweenNode.Time(seconds), callback);
+            Open.Insert(RunningTween.Time(seconds), callback);
         return this;
     }
 
@@ -83,17 +83,17 @@ public readonly struct Sequence : ITween, IEquatable<Sequence>
     /// <summary>Nothing happens for that long.</summary>
     public Sequence AppendInterval(float seconds)
     {
-        Open.AppendInterval(TweenNode.Time(seconds));
+        Open.AppendInterval(RunningTween.Time(seconds));
         return this;
     }
 
     public Sequence PrependInterval(float seconds)
     {
-        Open.PrependInterval(TweenNode.Time(seconds));
+        Open.PrependInterval(RunningTween.Time(seconds));
         return this;
     }
 
-    static TweenNode? Inner(Tween tween) => tween.Node is not { Parent: { } } inner ? tween.Node
+    static RunningTween? Inner(Tween tween) => tween.Node is not { Parent: { } } inner ? tween.Node
         : throw new InvalidOperationException($"This tween is in a sequence already: make another one.{(inner.Id != null ? $" Its id is {inner.Id}." : "")}");
 
     public static implicit operator Tween(Sequence sequence) => new(sequence.node, sequence.life);

@@ -9,23 +9,23 @@ namespace Engine;
 /// </summary>
 public readonly struct Tween : ITween, IEquatable<Tween>
 {
-    readonly TweenNode? node;
+    readonly RunningTween? node;
     readonly uint life;
 
-    internal Tween(TweenNode node)
+    internal Tween(RunningTween node)
     {
         this.node = node;
         life = node.Life;
     }
 
-    internal Tween(TweenNode? node, uint life)
+    internal Tween(RunningTween? node, uint life)
     {
         this.node = node;
         this.life = life;
     }
 
-    TweenNode? ITween.Node => Node;
-    internal TweenNode? Node => node?.Life == life ? node : null;
+    RunningTween? ITween.Node => Node;
+    internal RunningTween? Node => node?.Life == life ? node : null;
 
     /// <summary>Brings a value to <paramref name="end"/>. Numbers, vectors and colours will do.</summary>
     public static Tween To<T>(Func<T> get, Action<T> set, T end, float seconds) where T : struct =>
@@ -36,10 +36,10 @@ public readonly struct Tween : ITween, IEquatable<Tween>
     /// <c>Tween.To(bar, static b => b.Fill, static (b, fill) => b.Fill = fill, 1, 0.5f)</c>.
     /// </summary>
     public static Tween To<TTarget, T>(TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T end, float seconds) where T : struct =>
-        Tweens.Start(ValueNode<TTarget, T>.Make(target, get, set, end, seconds, null));
+        Tweens.Start(ValueTween<TTarget, T>.Make(target, get, set, end, seconds, null));
 
     internal static Tween Along<TTarget, T>(TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T end, float seconds, Route<T> route) where T : struct =>
-        Tweens.Start(ValueNode<TTarget, T>.Make(target, get, set, end, seconds, route));
+        Tweens.Start(ValueTween<TTarget, T>.Make(target, get, set, end, seconds, route));
 
     /// <summary>Continues when it has completed or was killed.</summary>
     public TweenAwaiter GetAwaiter() => new(this);

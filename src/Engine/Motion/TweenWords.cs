@@ -17,11 +17,11 @@ public static class TweenWords
         public bool IsComplete => tween.Node is { IsDone: true };
 
         /// <summary>Seconds since its start, without the delay.</summary>
-        public float Elapsed => (float)((tween.Node?.At ?? 0) / (double)TweenNode.Second);
+        public float Elapsed => (float)((tween.Node?.At ?? 0) / (double)RunningTween.Second);
 
         /// <summary>Seconds from start to end with all loops, without the delay; infinite for an endless one.</summary>
         public float Length => tween.Node is not { } node ? 0
-            : node.Total >= TweenNode.Endless ? float.PositiveInfinity : (float)(node.Total / (double)TweenNode.Second);
+            : node.Total >= RunningTween.Endless ? float.PositiveInfinity : (float)(node.Total / (double)RunningTween.Second);
 
         /// <param name="overshoot">For Back how far it goes past the end (1.7), for Elastic how wide it swings (1).</param>
         /// <param name="period">For Elastic the length of one swing, as a part of the whole (0.3).</param>
@@ -49,7 +49,7 @@ public static class TweenWords
         /// <summary>Waits before the start; loops follow each other without it.</summary>
         public T Delay(float seconds)
         {
-            Open(tween)?.SetDelay(TweenNode.Time(seconds));
+            Open(tween)?.SetDelay(RunningTween.Time(seconds));
             return tween;
         }
 
@@ -205,7 +205,7 @@ public static class TweenWords
         /// <param name="callbacks">Whether what lies between is called on the way.</param>
         public T GoTo(float seconds, bool callbacks = false)
         {
-            Open(tween)?.GoTo(TweenNode.Time(seconds), callbacks);
+            Open(tween)?.GoTo(RunningTween.Time(seconds), callbacks);
             return tween;
         }
 
@@ -217,6 +217,6 @@ public static class TweenWords
     }
 
     /// <summary>One that keeps its own time.</summary>
-    static TweenNode? Open<T>(T tween) where T : struct, ITween => tween.Node is not { Parent: { } } node ? tween.Node
+    static RunningTween? Open<T>(T tween) where T : struct, ITween => tween.Node is not { Parent: { } } node ? tween.Node
         : throw new InvalidOperationException("This tween is part of a sequence, which moves it: set its times before putting it in, and steer the sequence.");
 }

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public static class Tweens
 {
-    static readonly List<TweenNode> running = [], graves = [];
+    static readonly List<RunningTween> running = [], graves = [];
 
     /// <summary>How fast everything runs, on top of each one's own speed.</summary>
     public static float Speed { get; set; } = 1;
@@ -20,7 +20,7 @@ public static class Tweens
     /// <summary>Whether any is there, playing or not.</summary>
     public static bool Any(object key)
     {
-        foreach (TweenNode node in running)
+        foreach (RunningTween node in running)
             if (Is(node, key))
                 return true;
         return false;
@@ -41,10 +41,10 @@ public static class Tweens
                 running[i].Complete(callbacks);
     }
 
-    static bool Is(TweenNode node, object key) => node is { Parent: null, IsDead: false } &&
+    static bool Is(RunningTween node, object key) => node is { Parent: null, IsDead: false } &&
         (ReferenceEquals(node.Target, key) || ReferenceEquals(node.Owner, key) || key.Equals(node.Id));
 
-    internal static Tween Start(TweenNode node)
+    internal static Tween Start(RunningTween node)
     {
         node.Born();
         running.Add(node);
@@ -58,7 +58,7 @@ public static class Tweens
         // What begins meanwhile has its first move in the next frame.
         for (int i = 0, count = running.Count; i < count; i++)
         {
-            TweenNode node = running[i];
+            RunningTween node = running[i];
             if (node.Parent == null && !node.IsDead)
                 Run(node, node.IsRealTime ? real : scaled);
             untidy |= node.Parent != null || node.IsDead;
@@ -67,7 +67,7 @@ public static class Tweens
             Tidy();
     }
 
-    static void Run(TweenNode node, float seconds)
+    static void Run(RunningTween node, float seconds)
     {
         try
         {
@@ -91,7 +91,7 @@ public static class Tweens
                 graves.Add(node);
             return node.Parent != null || node.IsDead;
         });
-        foreach (TweenNode node in graves)
+        foreach (RunningTween node in graves)
             node.Recycle();
         graves.Clear();
     }

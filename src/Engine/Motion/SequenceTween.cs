@@ -3,11 +3,11 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>Tweens, sequences and callbacks on one time line.</summary>
-sealed class SequenceNode : TweenNode
+sealed class SequenceTween : RunningTween
 {
-    record struct Item(long At, TweenNode? Node, Action? Callback);
+    record struct Item(long At, RunningTween? Node, Action? Callback);
 
-    static readonly Stack<SequenceNode> spare = new();
+    static readonly Stack<SequenceTween> spare = new();
 
     readonly List<Item> items = [];
     long inner = -1, last;
@@ -16,9 +16,9 @@ sealed class SequenceNode : TweenNode
     long furthest = -1, asked = -1;
     bool wasForward = true;
 
-    public static SequenceNode Make() => spare.TryPop(out SequenceNode? node) ? node : new();
+    public static SequenceTween Make() => spare.TryPop(out SequenceTween? node) ? node : new();
 
-    public void Insert(long at, TweenNode node)
+    public void Insert(long at, RunningTween node)
     {
         Adopt(node);
         Put(items.Count, at, node, null);
@@ -26,7 +26,7 @@ sealed class SequenceNode : TweenNode
 
     public void Insert(long at, Action callback) => Put(items.Count, at, null, callback);
 
-    public void Prepend(TweenNode node)
+    public void Prepend(RunningTween node)
     {
         Adopt(node);
         PrependInterval(Math.Min(node.Delay + node.Total, Endless));
@@ -35,12 +35,12 @@ sealed class SequenceNode : TweenNode
 
     public void Prepend(Action callback) => Put(0, 0, null, callback);
 
-    public void Append(TweenNode node) => Insert(Duration, node);
+    public void Append(RunningTween node) => Insert(Duration, node);
 
     public void Append(Action callback) => Insert(Duration, callback);
 
     /// <summary>Starts together with what was put in last.</summary>
-    public void Join(TweenNode node) => Insert(last, node);
+    public void Join(RunningTween node) => Insert(last, node);
 
     public void AppendInterval(long length)
     {
@@ -57,7 +57,7 @@ sealed class SequenceNode : TweenNode
         last = 0;
     }
 
-    void Adopt(TweenNode node)
+    void Adopt(RunningTween node)
     {
         if (node.Speed != 1)
             node.Stretch(1 / node.Speed);
@@ -65,7 +65,7 @@ sealed class SequenceNode : TweenNode
         node.IsPaused = false;
     }
 
-    void Put(int index, long at, TweenNode? node, Action? callback)
+    void Put(int index, long at, RunningTween? node, Action? callback)
     {
         last = at;
         at = Math.Min(at + (node?.Delay ?? 0), Endless);

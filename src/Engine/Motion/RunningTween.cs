@@ -5,7 +5,7 @@ namespace Engine;
 /// stops on the way wherever something happens, so that one long step does exactly what many short ones do. Time is counted
 /// in whole nanoseconds, since sums of fractions would miss those points by a hair.
 /// </summary>
-abstract class TweenNode
+abstract class RunningTween
 {
     public const long Second = 1_000_000_000, Endless = long.MaxValue / 16;
     protected const long Never = long.MaxValue / 4;
@@ -23,7 +23,7 @@ abstract class TweenNode
     /// <summary>Goes up at the end of each life, by which handles of an earlier one know that it is over.</summary>
     public uint Life { get; private set; } = 1;
 
-    public SequenceNode? Parent { get; set; }
+    public SequenceTween? Parent { get; set; }
 
     /// <summary>What is animated, and who else decides about it: with either of them the tween ends.</summary>
     public object? Target, Owner;
@@ -287,7 +287,7 @@ abstract class TweenNode
     {
         if (callback == null)
             return true;
-        TweenNode root = this;
+        RunningTween root = this;
         while (root.Parent != null)
             root = root.Parent;
         int before = root.seeks;

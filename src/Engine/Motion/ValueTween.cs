@@ -1,11 +1,11 @@
 namespace Engine;
 
 /// <summary>Brings one value of a target from where it is to where it should be.</summary>
-sealed class ValueNode<TTarget, T> : TweenNode
+sealed class ValueTween<TTarget, T> : RunningTween
 {
     enum Anchor { None, Start, End }
 
-    static readonly Stack<ValueNode<TTarget, T>> spare = new();
+    static readonly Stack<ValueTween<TTarget, T>> spare = new();
     static readonly Easer usual = new() { Ease = Ease.OutQuad };
 
     TTarget of = default!;
@@ -17,9 +17,9 @@ sealed class ValueNode<TTarget, T> : TweenNode
     bool isRelative, isFrom;
     Anchor anchor;
 
-    public static ValueNode<TTarget, T> Make(TTarget of, Func<TTarget, T> get, Action<TTarget, T> set, T to, float duration, Route<T>? route)
+    public static ValueTween<TTarget, T> Make(TTarget of, Func<TTarget, T> get, Action<TTarget, T> set, T to, float duration, Route<T>? route)
     {
-        if (!spare.TryPop(out ValueNode<TTarget, T>? node))
+        if (!spare.TryPop(out ValueTween<TTarget, T>? node))
             node = new();
         node.of = of;
         node.Target = of is ValueType ? null : of;

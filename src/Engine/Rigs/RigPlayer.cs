@@ -1,0 +1,249 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>
+/// Shows a rig, as large as it fits into the object's rectangle, and plays its animations: each fades in over the one
+/// before it. Layers above the first change only what their animation moves, so a figure can talk while it waves.
+/// </summary>
+public sealed class RigPlayer : Graphic, ILayoutSize
+{
+    readonly List<RigLayer> layers = [new()];
+    readonly RigPose pose = new();
+    RigPose? under, own;
+    Look[] looks = [];
+    Rig? rig;
+    Dictionary<Picture, Picture>? stand;
+    string? skin, animation;
+    bool isPosed;
+
+    /// <summary>What a slot keeps for drawing.</summary>
+    struct Look
+    {
+        public Sight Sight;
+        public Coloring Coloring;
+    }
+
+    [Field]
+    public Rig? Rig
+    {
+        get => rig;
+        set
+        {
+            if (rig == value)
+                return;
+            rig = value;
+            looks = new Look[value?.Slots.Length ?? 0];
+            Reset();
+            Skin = skin;
+            if (Object != null)
+                Layout.Mark(Object);
+        }
+    }
+
+    /// <summary>The loop that plays from the start.</summary>
+    [Field]
+    public string? Animation
+    {
+        get => animation;
+        set
+        {
+            animation = value;
+            if (IsRunning)
+                PlayFirst();
+        }
+    }
+
+    /// <summary>The skin's name; null shows the rig as it was drawn.</summary>
+    [Field]
+    public string? Skin
+    {
+        get => skin;
+        set
+        {
+            skin = value;
+            stand = null;
+            if (rig != null && !string.IsNullOrEmpty(value) && !rig.Skins.TryGetValue(value, out stand))
+                Log.Error($"The rig {rig} has no skin '{value}'{Hint.Closest(value, rig.Skins.Keys)}.");
+        }
+    }
+
+    /// <summary>Blended into the whole figure; the colour's alpha is how much.</summary>
+    [Field] public Color Blend { get; set; }
+
+    /// <summary>From 0, all its colours, to 1, none.</summary>
+    [Field] public float Grey { get; set; }
+
+    [Field] public float Speed { get; set; } = 1;
+
+    /// <summary>Seconds in which an animation fades in over the one before it.</summary>
+    [Field] public float Mix { get; set; } = 0.15f;
+
+    /// <summary>A named moment of an animation has come.</summary>
+    public event Action<string>? Happened;
+
+    /// <summary>An animation has reached its end, or the end of one loop.</summary>
+    public event Action<string>? Completed;
+
+    /// <summary>What plays on a layer, or stands still at its end; null when nothing does.</summary>
+    public string? Playing(int layer = 0) => Layer(layer).Animation?.Name;
+
+    public bool IsLooping(int layer = 0) => Layer(layer).Loops;
+
+    /// <summary>Nothing plays on the layer, or it has come to its end.</summary>
+    public bool IsDone(int layer = 0) => Layer(layer).IsDone;
+
+    /// <summary>Plays an animation now, in place of all that plays or waits on its layer.</summary>
+    public void Play(string animation, bool loop = false, int layer = 0, float? mix = null)
+    {
+        if (Find(animation) is { } found)
+            Layer(layer).Play(found, loop, Layer(layer).IsEmpty && layer == 0 ? 0 : mix ?? Mix);
+    }
+
+    /// <summary>Plays an animation after those that play or wait; after the present round of a loop.</summary>
+    public void Queue(string animation, bool loop = false, int layer = 0, float? mix = null)
+    {
+        if (Find(animation) is { } found)
+            Layer(layer).Queue(found, loop, mix ?? Mix);
+    }
+
+    /// <summary>Plays an animation once and then goes back to the loop that runs now, if one does.</summary>
+    public void PlayAndReturn(string animation, int layer = 0, float? mix = null)
+    {
+        string? loop = IsLooping(layer) ? Playing(layer) : null;
+        Play(animation, false, layer, mix);
+        if (loop != null)
+            Queue(loop, true, layer, mix);
+    }
+
+    /// <summary>Fades to what the layers below show, or to the rig as it was drawn.</summary>
+    public void Stop(int layer = 0, float? mix = null) => Layer(layer).Play(null, false, mix ?? Mix);
+
+    /// <summary>Back to the rig as it was drawn, at once and on all layers.</summary>
+    public void Reset()
+    {
+        foreach (RigLayer layer in layers)
+            layer.Clear();
+        isPosed = false;
+    }
+
+    /// <summary>Where the joint of a bone is now, in the object's own space.</summary>
+    public Vector2 PositionOf(string bone) => PlaceOf(bone, out _);
+
+    /// <param name="angle">How far the bone is turned from the way it was drawn.</param>
+    public Vector2 PlaceOf(string bone, out float angle)
+    {
+        angle = 0;
+        if (rig == null)
+            return default;
+        int index = Array.FindIndex(rig.Bones, b => b.Name == bone);
+        if (index < 0)
+            throw new ArgumentException($"The rig {rig} has no bone '{bone}'{Hint.Closest(bone, rig.Bones.Select(static b => b.Name))}.");
+        Strike();
+        Matrix3x2 place = pose.PlaceOf(index);
+        angle = MathF.Atan2(-place.M12, place.M11) * (180 / MathF.PI);
+        Vector2 at = Vector2.Transform(rig.Bones[index].Joint, place) * Fit(Object.Size, out Vector2 corner) + corner;
+        return new(Object.Rect.Left + at.X, Object.Rect.Top - at.Y);
+    }
+
+    /// <summary>Gives the object the size in which the rig was drawn.</summary>
+    public void SetNaturalSize()
+    {
+        if (rig != null)
+            Object.Size = rig.Size;
+    }
+
+    Extent ILayoutSize.LayoutWidth => new(0, rig?.Size.X ?? 0);
+
+    Extent ILayoutSize.LayoutHeight(float width) => new(0, rig?.Size.Y ?? 0);
+
+    RigLayer Layer(int index)
+    {
+        while (layers.Count <= index)
+            layers.Add(new());
+        return layers[index];
+    }
+
+    RigAnimation? Find(string animation)
+    {
+        isPosed = false;
+        if (rig == null)
+            Log.Error($"The rig player on '{Object?.Path}' has no rig, so it cannot play '{animation}'.");
+        else if (rig.Animations.TryGetValue(animation, out RigAnimation? found))
+            return found;
+        else
+            Log.Error($"The rig {rig} has no animation '{animation}'{Hint.Closest(animation, rig.AnimationNames)}.");
+        return null;
+    }
+
+    protected override void OnCreate() => PlayFirst();
+
+    void PlayFirst()
+    {
+        if (rig != null && !string.IsNullOrEmpty(animation) && Playing() != animation)
+            Play(animation, loop: true);
+    }
+
+    protected override void Update()
+    {
+        float seconds = Clock.Delta * Speed;
+        for (int i = 0; i < layers.Count; i++)
+            layers[i].Advance(seconds, this);
+        isPosed = false;
+    }
+
+    internal void TellEvent(string name) => Tell(Happened, name);
+
+    internal void TellCompleted(string name) => Tell(Completed, name);
+
+    void Tell(Action<string>? who, string name)
+    {
+        try { who?.Invoke(name); }
+        catch (Exception error) { Log.Error(error, $"'{name}' of the rig on '{Object.Path}'"); }
+    }
+
+    /// <summary>Brings the pose up to date. Only done when somebody sees it or asks for it.</summary>
+    void Strike()
+    {
+        if (isPosed || rig == null)
+            return;
+        isPosed = true;
+        pose.Set(rig);
+        foreach (RigLayer layer in layers)
+            layer.Apply(pose, under ??= new(), own ??= new());
+        pose.Finish();
+    }
+
+    float Fit(Vector2 size, out Vector2 corner)
+    {
+        float fit = size.X > 0 && size.Y > 0 ? MathF.Min(size.X / rig!.Size.X, size.Y / rig.Size.Y) : 1;
+        corner = (size - rig!.Size * fit) / 2;
+        return fit;
+    }
+
+    protected internal override void Draw(Painter painter)
+    {
+        if (rig == null)
+            return;
+        Strike();
+        float fit = Fit(painter.Size, out Vector2 corner);
+        Matrix3x2 frame = new(fit, 0, 0, fit, corner.X, corner.Y);
+        SKMatrix whole = painter.Matrix;
+        Color tint = painter.Tint;
+        foreach (int slot in pose.Order)
+        {
+            Color color = pose.ColorOf(slot);
+            if (pose.ArtOf(slot) is not { } art || color.A <= 0)
+                continue;
+            if (stand != null && stand.TryGetValue(art, out Picture? other))
+                art = other;
+            Matrix3x2 m = rig.Slots[slot].Place * pose.PlaceOf(rig.Slots[slot].Bone) * frame;
+            painter.PlacePart(whole, new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1), tint * color);
+            ref Look look = ref looks[slot];
+            (look.Coloring.Blend, look.Coloring.Grey) = (Blend, Grey);
+            SKRect target = SKRect.Create(art.Origin.X, art.Origin.Y, art.Size.X, art.Size.Y);
+            painter.Draw(look.Sight.Of(art, art.Size, painter.PixelScale * fit), target, ref look.Coloring);
+        }
+    }
+}
