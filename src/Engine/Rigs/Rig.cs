@@ -35,6 +35,14 @@ public sealed class Rig : IAsset<Rig>
     /// <summary>Seconds that an animation lasts; 0 when there is none of that name.</summary>
     public float Length(string animation) => Animations.GetValueOrDefault(animation)?.Length ?? 0;
 
+    internal int IndexOf(string bone)
+    {
+        for (int i = 0; i < Bones.Length; i++)
+            if (Bones[i].Name == bone)
+                return i;
+        throw new ArgumentException($"The rig {this} has no bone '{bone}'{Hint.Closest(bone, Bones.Select(static b => b.Name))}.");
+    }
+
     static string IAsset<Rig>.Folder => "rigs";
     static string[] IAsset<Rig>.Endings => [".json"];
 

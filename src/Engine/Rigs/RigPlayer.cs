@@ -137,9 +137,7 @@ public sealed class RigPlayer : Graphic, ILayoutSize
         angle = 0;
         if (rig == null)
             return default;
-        int index = Array.FindIndex(rig.Bones, b => b.Name == bone);
-        if (index < 0)
-            throw new ArgumentException($"The rig {rig} has no bone '{bone}'{Hint.Closest(bone, rig.Bones.Select(static b => b.Name))}.");
+        int index = rig.IndexOf(bone);
         Strike();
         Matrix3x2 place = pose.PlaceOf(index);
         angle = MathF.Atan2(-place.M12, place.M11) * (180 / MathF.PI);
