@@ -6,7 +6,8 @@ namespace Engine;
 /// <summary>
 /// How an area is coloured: one colour, or a gradient through several. Written as its colours from top to bottom, "#fff" or
 /// "#ffe27a #f59a1c"; a colour may say where it stands, "#fff #f0f@0.3 #80f"; a direction in degrees in front turns the
-/// gradient (0 runs to the right, 90 up), and "radial" lets it run from the middle outwards.
+/// gradient (0 runs to the right, 90 up), "radial" lets it run from the middle outwards, and "corners" takes one colour for
+/// each corner: bottom left, top left, top right, bottom right.
 /// </summary>
 public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
 {
@@ -14,14 +15,16 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
 
     readonly SKColor[] colors;
     readonly float[]? places;
-    readonly bool radial;
+    readonly Way way;
     readonly float angle = Down;
 
-    Fill(SKColor[] colors, float[]? places, bool radial, float angle)
+    enum Way { Straight, Radial, Corners }
+
+    Fill(SKColor[] colors, float[]? places, Way way, float angle)
     {
         this.colors = colors;
         this.places = places;
-        this.radial = radial;
+        this.way = way;
         this.angle = angle;
     }
 
@@ -69,7 +72,9 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
         if (IsPlain)
             return null;
         var middle = new SKPoint(rect.MidX, rect.MidY);
-        if (radial)
+        if (way == Way.Corners)
+            return BetweenCorners(rect);
+        if (way == Way.Radial)
         {
             // A circle that is stretched with the rectangle and reaches its corners.
             var stretch = SKMatrix.CreateScale(1, rect.Height / rect.Width, middle.X, middle.Y);
@@ -77,12 +82,24 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
         }
         (float sin, float cos) = MathF.SinCos(angle * (MathF.PI / 180));
         float half = (MathF.Abs(cos) * rect.Width + MathF.Abs(sin) * rect.Height) / 2;
-        var way = new SKPoint(cos * half, -sin * half);
-        return SKShader.CreateLinearGradient(middle - way, middle + way, colors, places, SKShaderTileMode.Clamp);
+        var reach = new SKPoint(cos * half, -sin * half);
+        return SKShader.CreateLinearGradient(middle - reach, middle + reach, colors, places, SKShaderTileMode.Clamp);
+    }
+
+    /// <summary>Four pixels, stretched until the middle of each lies on a corner.</summary>
+    SKShader BetweenCorners(SKRect rect)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(2, 2, SKColorType.Rgba8888, SKAlphaType.Unpremul));
+        (int X, int Y)[] spots = [(0, 1), (0, 0), (1, 0), (1, 1)];
+        for (int i = 0; i < spots.Length; i++)
+            pixels.SetPixel(spots[i].X, spots[i].Y, colors[i]);
+        using SKImage image = SKImage.FromBitmap(pixels);
+        SKMatrix stretch = SKMatrix.CreateScaleTranslation(rect.Width, rect.Height, rect.Left - rect.Width / 2, rect.Top - rect.Height / 2);
+        return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), stretch);
     }
 
     public static Fill Parse(string s, IFormatProvider? provider) =>
-        Notation.Expect(TryParse(s, provider, out Fill? fill), fill!, s, "'#fff', '#ffe27a #f59a1c', '0 #fff #f0f@0.3 #80f' or 'radial #fff #80f'");
+        Notation.Expect(TryParse(s, provider, out Fill? fill), fill!, s, "'#fff', '#ffe27a #f59a1c', '0 #fff #f0f@0.3 #80f', 'radial #fff #80f' or 'corners #f00 #ff0 #0f0 #00f'");
 
     public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out Fill result)
     {
@@ -94,8 +111,8 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
     /// <summary>Reads a fill to the end of the text; null when there is none.</summary>
     internal static Fill? Read(ref Notation text)
     {
-        bool radial = text.Word("radial");
-        if (radial || !text.Number(out float angle))
+        Way way = text.Word("radial") ? Way.Radial : text.Word("corners") ? Way.Corners : Way.Straight;
+        if (way != Way.Straight || !text.Number(out float angle))
             angle = Down;
         List<SKColor> colors = [];
         List<float> places = [];
@@ -104,9 +121,9 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
             colors.Add((SKColor)color);
             places.Add(place);
         }
-        if (colors.Count == 0 || !text.AtEnd)
+        if (colors.Count == 0 || !text.AtEnd || way == Way.Corners && colors.Count != 4)
             return null;
-        return new([.. colors], Spread(places), radial, angle);
+        return new([.. colors], Spread(places), way, angle);
     }
 
     /// <summary>Gives colours without a place one between their neighbours; null when none has a place.</summary>
@@ -130,7 +147,7 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
         return all;
     }
 
-    public bool Equals(Fill? other) => other != null && radial == other.radial && angle == other.angle &&
+    public bool Equals(Fill? other) => other != null && way == other.way && angle == other.angle &&
         colors.AsSpan().SequenceEqual(other.colors) && places.AsSpan().SequenceEqual(other.places);
 
     public override bool Equals(object? other) => Equals(other as Fill);

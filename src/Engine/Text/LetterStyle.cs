@@ -7,7 +7,7 @@ record struct LetterStyle(FontWeight Weight, bool Italic)
     public bool Underlined, Struck;
     public Color? Color;
     public Measure Size = new(1, true), Offset, LineHeight;
-    public TextAlign? Align;
+    public Alignment? Align;
     public string? Link;
     public Picture? Picture;
 }

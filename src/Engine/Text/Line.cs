@@ -5,7 +5,7 @@ struct Line
 {
     public int First, End, VisibleEnd;
     public float Width, Ascent, Descent;
-    public TextAlign Align;
+    public Alignment Align;
 
     /// <summary>To the line above, in parts of the natural distance or in units.</summary>
     public Measure Spacing;

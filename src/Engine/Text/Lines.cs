@@ -17,6 +17,8 @@ sealed class Lines(Text text, Letters letters)
     /// <summary>The font size in use, after shrinking.</summary>
     public float Size { get; private set; }
 
+    public float Shrinkage => Size / text.Size;
+
     /// <summary>The rectangle around all lines.</summary>
     public SKRect Bounds
     {
@@ -56,7 +58,7 @@ sealed class Lines(Text text, Letters letters)
     public float SizeOf(in LetterStyle style) => Of(style.Size, Size);
 
     /// <summary>What a tag asks for in units, parts being those of <paramref name="whole"/>. All tags shrink with the text.</summary>
-    public float Of(Measure measure, float whole) => measure.IsPart ? measure.Value * whole : measure.Value * Size / text.Size;
+    public float Of(Measure measure, float whole) => measure.IsPart ? measure.Value * whole : measure.Value * Shrinkage;
 
     /// <summary>The rectangle of a letter, as wide as it pushes the next one away and as high as a line of its size.</summary>
     public SKRect PlaceOf(int index)
@@ -206,12 +208,7 @@ sealed class Lines(Text text, Letters letters)
     void Place(Vector2 room)
     {
         float height = Height(lines.Count);
-        float y = text.Padding.Top + text.Place switch
-        {
-            TextPlace.Top => 0,
-            TextPlace.Middle => (room.Y - height) / 2,
-            _ => room.Y - height,
-        };
+        float y = text.Padding.Top + (room.Y - height) * text.Align.Before().Y;
         Span<Letter> all = letters.All;
         Span<Line> rows = CollectionsMarshal.AsSpan(lines);
         foreach (ref Letter letter in all)
@@ -222,8 +219,8 @@ sealed class Lines(Text text, Letters letters)
             y += Advance(i);
             line.Baseline = y;
             float free = room.X - line.Width;
-            float stretch = line.Align == TextAlign.Justified && !line.EndsParagraph ? MathF.Max(0, free) / Math.Max(1, Gaps(line)) : 0;
-            line.X = text.Padding.Left + line.Align switch { TextAlign.Center => free / 2, TextAlign.Right => free, _ => 0 };
+            float stretch = text.Justified && !line.EndsParagraph ? MathF.Max(0, free) / Math.Max(1, Gaps(line)) : 0;
+            line.X = text.Padding.Left + (stretch > 0 ? 0 : free * line.Align.Before().X);
             float x = line.X;
             for (int l = line.First; l < (line.HasEllipsis ? line.VisibleEnd : line.End); l++)
             {

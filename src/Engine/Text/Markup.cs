@@ -6,7 +6,7 @@ namespace Engine;
 /// Takes the tags out of a string and remembers what they ask for:
 /// <code>
 /// &lt;color=#ff8800&gt; or a name such as red      &lt;size=40&gt; &lt;size=150%&gt;      &lt;weight=Black&gt; &lt;b&gt; &lt;i&gt; &lt;u&gt; &lt;s&gt;
-/// &lt;link=terms&gt;      &lt;sprite=kit/coin&gt;      &lt;offset=20%&gt; raises letters      &lt;line-height=120%&gt;      &lt;align=left&gt;
+/// &lt;link=terms&gt;      &lt;sprite=kit/coin&gt;      &lt;offset=20%&gt; raises letters      &lt;line-height=120%&gt;      &lt;align=left&gt; center, right
 /// &lt;br&gt;      &lt;noparse&gt; shows the tags up to its end as they stand
 /// </code>
 /// All but sprite and br hold until their closing tag. Whatever else looks like a tag is text.
@@ -163,7 +163,7 @@ sealed class Markup
             case "line-height":
                 return Measure.TryParse(value, out style.LineHeight) && style.LineHeight.Value > 0;
             case "align":
-                bool aligned = Enum.TryParse(value, ignoreCase: true, out TextAlign align) && Enum.IsDefined(align);
+                bool aligned = Enum.TryParse(value, ignoreCase: true, out Alignment align) && align is Alignment.Left or Alignment.Center or Alignment.Right;
                 style.Align = align;
                 return aligned;
             case "link" when !value.IsEmpty:

@@ -52,7 +52,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
                 Add(line, line.VisibleEnd, line.VisibleEnd);
         }
         if (text.Shadow is { IsVisible: true, Blur: > 0 })
-            blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, text.Shadow.Blur / 2);
+            blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, text.Shadow.Blur / 2 * lines.Shrinkage);
     }
 
     void Add(in Line line, int first, int end)
@@ -116,7 +116,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         {
             Color own = text.Color with { A = 1 };
             if (picture == null || picture.Version != text.Version || picture.Color != own)
-                picture = new(this, text.Version, own, MathF.Max(0, text.Reach));
+                picture = new(this, text.Version, own, painter.Size, MathF.Max(0, text.Reach));
             painter.Tint = painter.Shade.Color with { A = tint.A }; // the text's own colour is in the picture
             painter.Draw(picture, ref sight, SKRect.Create(painter.Size.X, painter.Size.Y));
         }
@@ -137,7 +137,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         if (text.Shadow.IsVisible)
         {
             SKCanvas canvas = painter.Canvas;
-            Vector2 offset = text.Shadow.Offset;
+            Vector2 offset = text.Shadow.Offset * lines.Shrinkage;
             paint.MaskFilter = blur;
             canvas.Translate(offset.X, -offset.Y);
             Draw(painter, Layer.Shadow);
@@ -244,11 +244,13 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         CharacterLook look = text.Looks.Length > 0 ? text.Looks[letter] : CharacterLook.Plain;
         if (look.Alpha <= 0 || look.Scale.X == 0 || look.Scale.Y == 0)
             return;
-        if (layer == Layer.Letters && run.Style.Picture == null)
+        if (layer == Layer.Letters && run.Fill != null)
         {
             paint.Shader = look.Color == null ? run.Fill : null;
-            color = look.Color is { } own ? painter.Shade.Apply(own) with { A = own.A * painter.Tint.A } : color;
+            paint.ColorFilter = look.Color == null ? coloring.Filter(painter.Tint, painter.Shade.Grey) : null;
         }
+        if (layer == Layer.Letters && look.Color is { } own)
+            color = painter.Shade.Apply(own) with { A = own.A * painter.Tint.A };
         paint.ColorF = color.WithAlpha(color.Alpha * look.Alpha);
         while (singles.Count < letters.Count)
             singles.Add(null);

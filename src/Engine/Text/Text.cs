@@ -36,8 +36,10 @@ public sealed partial class Text : Graphic, ILayoutSize
 
     [Field] public FontWeight Weight { get; set => Set(ref field, value, State.New); } = FontWeight.Medium;
     [Field] public bool Italic { get; set => Set(ref field, value, State.New); }
-    [Field] public TextAlign Align { get; set => Set(ref field, value, State.Shaped); } = TextAlign.Center;
-    [Field] public TextPlace Place { get; set => Set(ref field, value, State.Shaped); } = TextPlace.Middle;
+    [Field] public Alignment Align { get; set => Set(ref field, value, State.Shaped); } = Alignment.Center;
+
+    /// <summary>Whether lines are stretched to the full width, except for the last of a paragraph.</summary>
+    [Field] public bool Justified { get; set => Set(ref field, value, State.Shaped); }
 
     /// <summary>Whether lines break where the rectangle ends.</summary>
     [Field] public bool Wraps { get; set => Set(ref field, value, State.Shaped); } = true;

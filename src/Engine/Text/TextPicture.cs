@@ -3,14 +3,27 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>A text with its outline and shadow as one picture, used while it fades or grows.</summary>
-sealed record TextPicture(Runs Runs, int Version, Color Color, float Reach) : IDrawn
+/// <summary>A text with its outline and shadow as one picture, used while it fades or grows. It does not keep the text alive.</summary>
+sealed class TextPicture : IDrawn
 {
     static readonly Painter painter = new();
 
-    public void DrawTo(SKCanvas canvas, Vector2 size)
+    readonly SKPicture picture;
+
+    public TextPicture(Runs runs, int version, Color color, Vector2 size, float reach)
     {
-        painter.BeginTexture(canvas, size, Color);
-        Runs.DrawLayers(painter);
+        (Version, Color, Reach) = (version, color, reach);
+        SKRect area = SKRect.Create(size.X, size.Y);
+        area.Inflate(reach, reach);
+        using var recorder = new SKPictureRecorder();
+        painter.BeginTexture(recorder.BeginRecording(area), size, color);
+        runs.DrawLayers(painter);
+        picture = recorder.EndRecording();
     }
+
+    public int Version { get; }
+    public Color Color { get; }
+    public float Reach { get; }
+
+    public void DrawTo(SKCanvas canvas, Vector2 size) => canvas.DrawPicture(picture);
 }

@@ -137,6 +137,20 @@ public class TextTests
         Assert.Equal([true, true, true, true], places.Select(p => Ink(host, p).Red > 200));
     }
 
+    [Fact]
+    public void An_outline_does_not_shine_through_fading_letters()
+    {
+        using var host = new HeadlessHost();
+        Text text = Add("H", size: 150);
+        text.Outline = new(10, new Color(1, 0, 0));
+        text.Color = text.Color.WithAlpha(0.5f);
+        SKColor ink = Ink(host, text.RectOf(0).Center);
+        Assert.InRange(ink.Red, 126, 129);
+        Assert.Equal(ink.Red, ink.Green);
+        text.Look(0).Offset = new(200, 0);
+        Assert.Equal(0, Ink(host, text.RectOf(0).Center).Red);
+    }
+
     static SKColor Ink(HeadlessHost host, Vector2 world)
     {
         using SKImage picture = host.Picture();

@@ -19,7 +19,7 @@ public class TextFieldTests
         text.Stretch();
         return o.Add<TextField>(f =>
         {
-            f.Text = text.Add<Text>(t => (t.Size, t.Align, t.CatchesPointer) = (30, TextAlign.Left, false));
+            f.Text = text.Add<Text>(t => (t.Size, t.Align, t.CatchesPointer) = (30, Alignment.Left, false));
             f.Placeholder = new("placeholder", window);
             set?.Invoke(f);
         });
