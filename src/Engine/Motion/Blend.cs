@@ -19,7 +19,7 @@ abstract class Blend<T>
 
 static class Blends
 {
-    static readonly object[] all = [new OfFloat(), new OfVector2(), new OfVector3(), new OfColor(), new OfDouble(), new OfInt(), new OfLong()];
+    static readonly object[] all = [new OfFloat(), new OfVector2(), new OfVector3(), new OfColor(), new OfDouble(), new OfInt(), new OfLong(), new OfWaypoint()];
 
     public static object? Find(Type type) => Array.Find(all, b => b.GetType().BaseType!.GenericTypeArguments[0] == type);
 
@@ -39,10 +39,9 @@ static class Blends
         public override float Length(double a) => (float)Math.Abs(a);
     }
 
-    // Whole numbers reach their end exactly, also where a float could not hold them.
     sealed class OfInt : Blend<int>
     {
-        public override int Between(int a, int b, float t) => t == 1 ? b : (int)Math.Round(a + ((double)b - a) * t);
+        public override int Between(int a, int b, float t) => (int)Math.Round(a + ((double)b - a) * t);
         public override int Add(int a, int b) => a + b;
         public override int Subtract(int a, int b) => a - b;
         public override float Length(int a) => MathF.Abs(a);
@@ -50,7 +49,7 @@ static class Blends
 
     sealed class OfLong : Blend<long>
     {
-        public override long Between(long a, long b, float t) => t == 1 ? b : a + (long)Math.Round((b - a) * (double)t);
+        public override long Between(long a, long b, float t) => a + (long)Math.Round((b - a) * (double)t);
         public override long Add(long a, long b) => a + b;
         public override long Subtract(long a, long b) => a - b;
         public override float Length(long a) => MathF.Abs(a);
@@ -70,6 +69,14 @@ static class Blends
         public override Vector3 Add(Vector3 a, Vector3 b) => a + b;
         public override Vector3 Subtract(Vector3 a, Vector3 b) => a - b;
         public override float Length(Vector3 a) => a.Length();
+    }
+
+    sealed class OfWaypoint : Blend<Waypoint>
+    {
+        public override Waypoint Between(Waypoint a, Waypoint b, float t) => new(a.Position + (b.Position - a.Position) * t, b.Angle);
+        public override Waypoint Add(Waypoint a, Waypoint b) => new(a.Position + b.Position, a.Angle);
+        public override Waypoint Subtract(Waypoint a, Waypoint b) => new(a.Position - b.Position, a.Angle);
+        public override float Length(Waypoint a) => a.Position.Length();
     }
 
     sealed class OfColor : Blend<Color>

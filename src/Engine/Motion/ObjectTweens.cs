@@ -42,6 +42,72 @@ public static class ObjectTweens
         public Tween TurnTo(float degrees, float seconds) => Tween.To(o, static o => o.Angle, static (o, v) => o.Angle = v, degrees, seconds);
 
         public Tween TurnTo(Vector3 angles, float seconds) => Tween.To(o, static o => o.Angles, static (o, v) => o.Angles = v, angles, seconds);
+
+        /// <summary>Hops to a place within the parent.</summary>
+        /// <param name="height">How far above the straight way each hop goes.</param>
+        public Tween JumpTo(Vector3 position, float height, float seconds, int jumps = 1) =>
+            Tween.Along(o, static o => o.Position, static (o, v) => o.Position = v, position, seconds, new JumpRoute(height, jumps)).Ease(Ease.Linear);
+
+        /// <summary>Hops to a place on the screen.</summary>
+        public Tween LeapTo(Vector3 world, float height, float seconds, int jumps = 1) =>
+            Tween.Along(o, static o => o.WorldPosition, static (o, v) => o.WorldPosition = v, world, seconds, new JumpRoute(height, jumps)).Ease(Ease.Linear);
+
+        /// <summary>Flies along Bezier curves on the screen, at an even pace before easing. Each curve is two handles and its end.</summary>
+        /// <param name="turns">Whether its right side looks ahead on the way.</param>
+        public Tween FlyAlong(ReadOnlySpan<Vector3> points, float seconds, bool turns = false)
+        {
+            if (points.Length == 0 || points.Length % 3 != 0)
+                throw new ArgumentException($"A path has two handles and an end for each of its curves, so {points.Length} points are no path.");
+            return Tween.Along(o, static o => new Waypoint(o.WorldPosition, o.WorldAngle), turns ? FlyAhead : Fly, new Waypoint(points[^1], 0), seconds, new BezierRoute(points.ToArray()));
+        }
+
+        /// <summary>Kicks the size; it springs back to what it was.</summary>
+        /// <param name="vibrations">How often it changes sides in a second; below 2 it just goes there and back.</param>
+        /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
+        public Tween PunchScale(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
+            Tween.Along(o, static o => o.Scale, static (o, v) => o.Scale = v, default, seconds, new PunchRoute(by, seconds, vibrations, elasticity)).Relative();
+
+        public Tween PunchPosition(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
+            Tween.Along(o, static o => o.Position, static (o, v) => o.Position = v, default, seconds, new PunchRoute(by, seconds, vibrations, elasticity)).Relative();
+
+        public Tween PunchAngles(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
+            Tween.Along(o, static o => o.Angles, static (o, v) => o.Angles = v, default, seconds, new PunchRoute(by, seconds, vibrations, elasticity)).Relative();
+
+        /// <summary>Shakes it and leaves it as it was.</summary>
+        /// <param name="strength">How far on each axis.</param>
+        /// <param name="randomness">From 0, evenly to and fro, to 180, all at random.</param>
+        /// <param name="fades">Whether it calms down towards the end.</param>
+        public Tween ShakePosition(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
+            Tween.Along(o, static o => o.Position, static (o, v) => o.Position = v, default, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades)).Relative();
+
+        public Tween ShakeAngles(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
+            Tween.Along(o, static o => o.Angles, static (o, v) => o.Angles = v, default, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades)).Relative();
+
+        public Tween ShakeScale(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
+            Tween.Along(o, static o => o.Scale, static (o, v) => o.Scale = v, default, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades)).Relative();
+
+        /// <summary>Follows another object on the screen like on a spring, see <see cref="Tween.Follow"/>.</summary>
+        public Tween Follow(SceneObject other, float seconds, float bounce = 0) =>
+            Tween.Follow(o, static o => o.WorldPosition, static (o, v) => o.WorldPosition = v, () => other.WorldPosition, seconds, bounce).Owner(other);
+    }
+
+    static void Fly(SceneObject o, Waypoint at) => o.WorldPosition = at.Position;
+
+    static void FlyAhead(SceneObject o, Waypoint at)
+    {
+        o.WorldPosition = at.Position;
+        o.Angle += at.Angle - o.WorldAngle;
+    }
+
+    extension(Group group)
+    {
+        public Tween FadeTo(float alpha, float seconds) => Tween.To(group, static g => g.Alpha, static (g, v) => g.Alpha = v, alpha, seconds);
+    }
+
+    extension(Image image)
+    {
+        /// <summary>Fills it up to that share, see <see cref="Image.Filled"/>.</summary>
+        public Tween FillTo(float share, float seconds) => Tween.To(image, static i => i.Filled, static (i, v) => i.Filled = v, share, seconds);
     }
 
     extension(Graphic graphic)

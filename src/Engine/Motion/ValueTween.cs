@@ -75,12 +75,20 @@ sealed class ValueTween<TTarget, T> : RunningTween
         }
         if (anchor != Anchor.None)
             Reanchor();
-        float t = Duration == 0 ? 1 : Easer.At((float)((double)to / Duration));
-        if (LoopKind == LoopKind.Incremental)
-            t += Loop;
-        set(of, route != null ? route.At(t) : t == 0 ? start : t == 1 ? end : Blend<T>.Of.Between(start, end, t));
+        float t = Duration == 0 ? 1 : (float)((double)to / Duration);
+        set(of, route == null ? Straight(Easer.At(t)) : LoopKind == LoopKind.Incremental && Loop > 0 ? Further(route.At(t, Easer)) : route.At(t, Easer));
         return true;
     }
+
+    T Straight(float t)
+    {
+        if (LoopKind == LoopKind.Incremental)
+            t += Loop;
+        return t == 0 ? start : t == 1 ? end : Blend<T>.Of.Between(start, end, t);
+    }
+
+    /// <summary>As much further as the loops before have gone.</summary>
+    T Further(T value) => Blend<T>.Of.Add(value, Blend<T>.Of.Between(default!, Blend<T>.Of.Subtract(end, start), Loop));
 
     protected override void Leave(bool beforeStart) { }
 

@@ -29,6 +29,267 @@ public class TweenTests
         Assert.Equal(3, seen.Count);
     }
 
+    [Fact]
+    public void From_relative_and_speed_based()
+    {
+        using var host = new HeadlessHost();
+        x = 10;
+        X(50, 1).From();
+        Assert.Equal(50, x);
+        host.Run(0.5f, 0.1f);
+        Assert.Equal(30, x, 0.01f);
+        host.Run(0.5f, 0.1f);
+        Assert.Equal(10, x);
+
+        X(5, 1).Relative().Loops(3, LoopKind.Incremental);
+        host.Run(2.5f, 0.1f);
+        Assert.Equal(22.5f, x, 0.01f);
+        host.Run(0.5f, 0.1f);
+
+        x = 0;
+        X(30, 10).SpeedBased();
+        host.Run(2, 0.1f);
+        Assert.Equal(20, x, 0.01f);
+    }
+
+    [Fact]
+    public void Appended_tweens_take_over_where_the_last_one_ended_and_find_back()
+    {
+        using var host = new HeadlessHost();
+        x = 1;
+        Sequence sequence = new Sequence().Append(X(10, 1)).AppendInterval(0.5f).Append(Say("turn")).Append(X(4, 1)).Join(Say2(0.5f)).Keep().OnComplete(Say("done"));
+        host.Run(2.5f, 0.3f);
+        Assert.Equal(4, x);
+        Assert.Equal(["turn", "late", "done"], seen);
+
+        seen.Clear();
+        sequence.Restart(backwards: true);
+        host.Run(1, 0.3f);
+        Assert.Equal(10, x, 0.01f);
+        host.Run(1.5f, 0.3f);
+        Assert.Equal(1, x, 0.01f);
+        Assert.Equal(["late", "turn", "done"], seen);
+
+        seen.Clear();
+        sequence.GoTo(2);
+        Assert.Equal(7, x, 0.01f);
+        sequence.Rewind();
+        Assert.Equal(1, x);
+        host.Run(1);
+        Assert.Equal(1, x);
+        Assert.Empty(seen);
+
+        Tween Say2(float delay) => new Sequence().Insert(delay, Say("late"));
+    }
+
+    [Fact]
+    public void A_nested_sequence_that_goes_back_and_forth_passes_everything_each_way()
+    {
+        using var host = new HeadlessHost();
+        Sequence inner = new Sequence().Append(Say("a")).Append(X(1, 0.2f)).Append(Say("b")).Append(X(2, 0.2f));
+        new Sequence().Append(Say("start")).Append(inner).Append(Say("end")).Loops(3, LoopKind.YoYo).OnLoop(Say("|"));
+        host.Run(1.3f, 0.25f);
+        // What lies right at a turning point is touched once there.
+        Assert.Equal("start a b end | b a start | b end |", string.Join(' ', seen));
+        Assert.Equal(2, x);
+    }
+
+    [Fact]
+    public void Callbacks_may_end_and_move_what_they_belong_to()
+    {
+        using var host = new HeadlessHost();
+        Sequence killed = default, repeated = default;
+        killed = new Sequence().Append(X(1, 0.1f)).Append(() => { seen.Add("kill"); killed.Kill(); }).Append(Say("never")).OnComplete(Say("never")).OnEnd(Say("ended"));
+        host.Run(0.6f, 0.3f);
+        Assert.Equal(["kill", "ended"], seen);
+        Assert.False(killed.IsAlive);
+
+        seen.Clear();
+        int rounds = 0;
+        repeated = new Sequence().Append(Say("in")).AppendInterval(0.1f).OnComplete(() =>
+        {
+            if (++rounds < 3)
+                repeated.Restart();
+        });
+        host.Run(2, 0.3f);
+        Assert.Equal(["in", "in", "in"], seen);
+        Assert.False(repeated.IsAlive);
+    }
+
+    [Fact]
+    public void A_ticket_of_the_past_has_no_power_over_what_came_after()
+    {
+        using var host = new HeadlessHost();
+        Tween old = X(1, 0.1f);
+        host.Run(0.3f);
+        Tween next = X(5, 0.5f); // the same one at work, in its next life
+        old.Kill();
+        old.Ease(Ease.InBounce).OnComplete(Say("never"));
+        Assert.True(next.IsAlive);
+        host.Run(0.6f);
+        Assert.Equal(5, x);
+        Assert.Empty(seen);
+        default(Tween).Kill();
+    }
+
+    [Fact]
+    public void Tweens_end_with_what_they_animate_and_with_their_owner()
+    {
+        using var host = new HeadlessHost();
+        SceneObject coin = Scene.Add("coin"), screen = Scene.Add("screen");
+        Tween move = coin.MoveTo(new(100, 0, 0), 1).OnComplete(Say("never")).OnEnd(Say("over"));
+        Tween pulse = new Sequence().Append(coin.ScaleTo(2, 0.1f)).Loops(-1, LoopKind.YoYo);
+        Sequence flight = new Sequence().Append(coin.TurnTo(90, 0.2f)).Append(Say("landed"));
+        Tween count = X(10, 1).Owner(screen);
+        host.Step();
+        coin.Destroy();
+        host.Step();
+        Assert.False(move.IsAlive);
+        Assert.False(pulse.IsAlive);
+        Assert.Equal(["over"], seen);
+        Assert.True(flight.IsAlive); // the rest of a sequence still matters to somebody
+        host.Run(0.3f);
+        Assert.Equal(["over", "landed"], seen);
+
+        Assert.True(count.IsAlive);
+        screen.Destroy();
+        host.Step();
+        Assert.False(count.IsAlive);
+    }
+
+    [Fact]
+    public void Can_be_found_by_target_owner_and_id()
+    {
+        using var host = new HeadlessHost();
+        SceneObject coin = Scene.Add("coin");
+        coin.MoveTo(new(100, 0, 0), 1).OnComplete(Say("moved"));
+        new Sequence().Append(X(3, 1)).Append(Say("inside")).OnComplete(Say("outside")).Id("count");
+        Tween endless = X(5, 1).Loops(-1).Owner(coin);
+        Tweens.Complete(coin);
+        Tweens.Complete("count", callbacks: false);
+        Assert.Equal(100, coin.Position.X);
+        Assert.Equal(["moved"], seen);
+        Assert.True(endless.IsAlive);
+        Tweens.Kill(coin);
+        Assert.False(Tweens.Any(coin) || Tweens.Any("count"));
+    }
+
+    [Fact]
+    public void Runs_at_the_speed_of_the_clock_of_all_tweens_and_its_own()
+    {
+        using var host = new HeadlessHost();
+        float real = 0, inside = 0;
+        X(100, 1);
+        Tween.To(() => real, v => real = v, 100f, 1).Ease(Ease.Linear).RealTime();
+        new Sequence().Append(Tween.To(() => inside, v => inside = v, 100f, 1).Ease(Ease.Linear).Speed(2)).Append(Say("twice as fast"));
+        Clock.Scale = 0.5f;
+        host.Run(0.2f, 0.1f);
+        Assert.Equal((10, 20, 20), (MathF.Round(x), MathF.Round(real), MathF.Round(inside)));
+        Tweens.Speed = 3;
+        host.Run(0.2f, 0.1f);
+        Assert.Equal((40, 80, 80), (MathF.Round(x), MathF.Round(real), MathF.Round(inside)));
+        host.Run(0.1f, 0.1f);
+        Assert.Equal(["twice as fast"], seen);
+    }
+
+    [Fact]
+    public async Task Can_be_awaited_and_yielded()
+    {
+        using var host = new HeadlessHost();
+        async Task Play()
+        {
+            await X(1, 0.1f);
+            seen.Add($"completed {Clock.Frame}");
+            await X(1, 5).Id("long");
+            seen.Add($"killed {Clock.Frame}");
+        }
+        Task play = Play();
+        Waiter waiter = Scene.Add("waiter").Add<Waiter>();
+        waiter.Run(waiter.Steps(X(2, 0.2f), seen));
+        host.Run(0.5f, 0.1f);
+        Tweens.Kill("long");
+        await play;
+        Assert.Equal(["completed 1", "yielded 3", "killed 5"], seen);
+    }
+
+    sealed class Waiter : Component
+    {
+        public System.Collections.IEnumerator Steps(Tween tween, List<string> seen)
+        {
+            yield return tween;
+            seen.Add($"yielded {Clock.Frame}");
+        }
+    }
+
+    [Fact]
+    public void Swings_hops_and_paths_end_where_they_should()
+    {
+        using var host = new HeadlessHost();
+        SceneObject o = Scene.Add("o");
+        o.Position = new(10, 20, 0);
+        float highest = 0;
+        o.JumpTo(new(110, 20, 0), 50, 0.5f, jumps: 2).OnUpdate(() => highest = MathF.Max(highest, o.Position.Y));
+        host.Run(0.5f, 0.01f);
+        Assert.Equal(new(110, 20, 0), o.Position);
+        Assert.Equal(70, highest, 0.5f);
+
+        float widest = 0, least = 0;
+        o.PunchScale(new(0.2f), 0.5f, vibrations: 10, elasticity: 0.5f).OnUpdate(() => (widest, least) = (MathF.Max(widest, o.Scale.X), MathF.Min(least, o.Scale.X - 1)));
+        o.ShakePosition(new(9, 0, 0), 0.4f).OnUpdate(() => Assert.InRange(o.Position.X, 101, 119));
+        host.Run(0.5f, 0.01f);
+        Assert.Equal((Vector3.One, new(110, 20, 0)), (o.Scale, o.Position));
+        Assert.Equal(1.2f, widest, 0.01f);
+        Assert.Equal(-0.08f, least, 0.01f);
+
+        // A quarter of a circle, at an even pace, looking ahead.
+        o.Position = new(100, 0, 0);
+        o.FlyAlong([new(100, 55.2f, 0), new(55.2f, 100, 0), new(0, 100, 0)], 1, turns: true).Ease(Ease.Linear);
+        host.Run(0.5f, 0.1f);
+        Assert.Equal(70.7f, o.Position.X, 0.3f);
+        Assert.Equal(135, o.Angle, 0.5f);
+        host.Run(0.5f, 0.1f);
+        Assert.Equal(new(0, 100, 0), o.Position);
+    }
+
+    [Fact]
+    public void Follows_a_moving_goal_alike_at_every_frame_rate()
+    {
+        float[] ends = [0, 0];
+        for (int i = 0; i < 2; i++)
+        {
+            using var host = new HeadlessHost();
+            SceneObject hand = Scene.Add("hand"), coin = Scene.Add("coin");
+            hand.Position = new(100, 0, 0);
+            coin.Follow(hand, 1, bounce: 0.6f);
+            host.Run(0.6f, i == 0 ? 0.3f : 0.02f);
+            ends[i] = coin.Position.X;
+            hand.Position = new(-50, 0, 0);
+            host.Run(3, 0.1f);
+            Assert.Equal(-50, coin.Position.X, 0.5f);
+        }
+        Assert.Equal(ends[0], ends[1], 0.1f);
+        Assert.True(ends[0] > 100); // past it, and on the way back
+    }
+
+    [Fact]
+    public void Thousands_at_work_make_no_garbage()
+    {
+        using var host = new HeadlessHost();
+        for (int i = 0; i < 3000; i++)
+        {
+            SceneObject o = Scene.Add("o");
+            if (i % 3 == 0)
+                new Sequence().Append(o.ScaleTo(2, 0.11f)).Join(o.TurnTo(90, 0.05f)).Append(() => { }).Append(o.ScaleTo(1, 0.1f)).Loops(-1, LoopKind.YoYo);
+            else
+                o.MoveTo(new(i, 0, 0), 0.3f).Loops(-1, (LoopKind)(i % 2));
+        }
+        host.Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 30; i++)
+            Loop.Frame(1 / 30f, null);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     /// <summary>Whatever is built of them, a few long frames do exactly what many short ones do.</summary>
     [Fact]
     public void Long_steps_do_what_short_ones_do()

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A place on a path, and the direction in which the path runs there, in degrees.</summary>
+readonly record struct Waypoint(Vector3 Position, float Angle);
+
+/// <summary>Cubic Bezier curves in a row, travelled evenly: each is given by two handles and its end.</summary>
+sealed class BezierRoute(Vector3[] points) : Route<Waypoint>
+{
+    const int Samples = 24;
+
+    // How long the way is up to each sample.
+    readonly float[] lengths = new float[points.Length / 3 * Samples + 1];
+    Vector3 start;
+
+    public override float? Length => lengths[^1];
+
+    public override void Begin(Waypoint start, Waypoint end)
+    {
+        this.start = start.Position;
+        Vector3 before = this.start;
+        for (int i = 1; i < lengths.Length; i++)
+        {
+            Vector3 here = Point((float)i / Samples, out _);
+            lengths[i] = lengths[i - 1] + Vector3.Distance(before, here);
+            before = here;
+        }
+    }
+
+    protected override Waypoint At(float share)
+    {
+        float way = share * lengths[^1];
+        int next = Array.BinarySearch(lengths, way);
+        next = Math.Clamp(next < 0 ? ~next : next, 1, lengths.Length - 1);
+        float piece = lengths[next] - lengths[next - 1];
+        // Beyond its ends, where an easing overshoots, the path goes straight on.
+        float t = next - 1 + (piece > 0 ? (way - lengths[next - 1]) / piece : 0);
+        Vector3 place = Point(t / Samples, out Vector3 direction);
+        return new(place, MathF.Atan2(direction.Y, direction.X) * (180 / MathF.PI));
+    }
+
+    Vector3 Point(float t, out Vector3 direction)
+    {
+        int curve = Math.Clamp((int)t, 0, points.Length / 3 - 1);
+        t -= curve;
+        Vector3 a = curve == 0 ? start : points[curve * 3 - 1], b = points[curve * 3], c = points[curve * 3 + 1], d = points[curve * 3 + 2];
+        float inside = Math.Clamp(t, 0, 1), rest = 1 - inside;
+        direction = 3 * (rest * rest * (b - a) + 2 * rest * inside * (c - b) + inside * inside * (d - c));
+        if (direction.LengthSquared() < 1e-6f)
+            direction = inside < 0.5f ? c - a : d - b; // a handle lies on its end
+        return rest * rest * rest * a + 3 * rest * rest * inside * b + 3 * rest * inside * inside * c + inside * inside * inside * d + direction * (t - inside);
+    }
+}
