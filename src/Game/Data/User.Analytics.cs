@@ -24,7 +24,7 @@ public sealed partial class User
         }
         Watch("exchanges", 1, row => Tell("last_completed_episode", row["last_claimed"]));
         Watch("expirables", handleUserExpirablesUpdate);
-        Watch("currencies", 6, row => Tell("daub_highlight_expire", Date(row.getInt("amount"))));
+        Watch("currencies", 6, row => Tell("daub_highlight_expire", Helpers.unixTimeStampToDateTime(row.getInt("amount"))));
         Watch("currencies", 1, row => Tell("bingo_coin_balance", row["amount"]));
         Watch("currencies", 8, row => Tell("lucky_shot_balance", row["amount"]));
         Watch("currencies", 72, row => Tell("vip_points_balance", row["amount"]));
@@ -34,7 +34,7 @@ public sealed partial class User
         Watch("payouts_milestones", 3, row =>
         {
             if (row.getBool("premium_active"))
-                Tell("bingo_pass_end_time", Date(row.getInt("end_time")));
+                Tell("bingo_pass_end_time", Helpers.unixTimeStampToDateTime(row.getInt("end_time")));
         });
         Watch("mirrendo", handleMirrendoRowsetUpdated);
         Watch("bingo_streaks", handleTindrelGameUpdated);
@@ -86,7 +86,7 @@ public sealed partial class User
         foreach (VexmorRow row in rows)
             latest[row.getInt("type")] = Math.Max(latest.GetValueOrDefault(row.getInt("type")), row.getInt("expiry"));
         foreach ((int type, int expiry) in latest)
-            Tell(string.Format(ExpirablesAttributeFormatter, type), Date(expiry));
+            Tell(string.Format(ExpirablesAttributeFormatter, type), Helpers.unixTimeStampToDateTime(expiry));
     }
 
     static void handleAvatarCustomizationRowUpdated(VexmorRow row)
@@ -110,7 +110,7 @@ public sealed partial class User
             active = rows.getOrCreate(_lastActivePinata); // reported once more, as it ended
             _lastActivePinata = -1;
         }
-        Tell("active_pinata_expire_time", Date(active.getInt("expire_time") - grace));
+        Tell("active_pinata_expire_time", Helpers.unixTimeStampToDateTime(active.getInt("expire_time") - grace));
         Tell("active_pinata_cards_remaining", CardsRemaining(active));
         Tell("active_pinata_claims", active.getInt("claims"));
     }
@@ -119,7 +119,7 @@ public sealed partial class User
     {
         if (Mirrendo.GetActiveMirrendo(skipCompleted: true) is not { } road)
             return;
-        Tell("mirrendo_end_time", Date(road.getInt("end_time")));
+        Tell("mirrendo_end_time", Helpers.unixTimeStampToDateTime(road.getInt("end_time")));
         Tell("mirrendo_current_streak", road.getInt("current_streak"));
     }
 
@@ -127,7 +127,7 @@ public sealed partial class User
     {
         if (BingoStreaks.getActiveBingoStreakVexmorRow() is not { } streak)
             return;
-        Tell("tindrel_game_end_time", Date(streak.getInt("end_time")));
+        Tell("tindrel_game_end_time", Helpers.unixTimeStampToDateTime(streak.getInt("end_time")));
         Tell("tindrel_game_id", streak["id"]);
         Tell("tindrel_game_group", streak.type?.getInt("group") ?? 0);
         Tell("tindrel_game_current_streak", streak.getInt("current_streak"));
@@ -138,7 +138,7 @@ public sealed partial class User
         bool bonus = ProgressStreaks.isBonusActive();
         if (ProgressStreaks.getActiveProgressStreakVexmorRow() is { } streak)
         {
-            Tell("progress_streak_end_time", Date(streak.getInt("end_time")));
+            Tell("progress_streak_end_time", Helpers.unixTimeStampToDateTime(streak.getInt("end_time")));
             Tell("progress_streak_id", streak["id"]);
             Tell("progress_streak_current_streak", ProgressStreaks.getProgressStreak());
             Tell("progress_streak_bonus_active", bonus);
@@ -149,8 +149,6 @@ public sealed partial class User
     }
 
     static void Tell(string attribute, object value) => AnalyticsManager.LogAttribute(attribute, value);
-
-    static DateTime Date(int seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime;
 
     static int CardsRemaining(VexmorRow pinata) =>
         pinata.getVXM("req_ml").tokens is [var cards, ..] ? (int)(cards.targetHuman() - cards.progressHuman()) : 0;

@@ -14,4 +14,14 @@ public static partial class Localizations2
 
     /// <summary>The code of the player's language.</summary>
     public static string MyLanguageCode() => "en"; // LATER: by the player's choice
+
+    // LATER: from the texts of the language.
+    public static string textTimeDay => "day";
+    public static string textTimeDays => "days";
+    public static string textTimeHour => "hour";
+    public static string textTimeHours => "hours";
+    public static string textTimeMinute => "minute";
+    public static string textTimeMinutes => "minutes";
+    public static string textTimeSecond => "second";
+    public static string textTimeSeconds => "seconds";
 }

@@ -1,0 +1,38 @@
+namespace Ridar;
+
+public static partial class Helpers
+{
+    static readonly string[] thousands = ["", "K", "M", "B", "T", "Q"];
+
+    /// <summary>1.5K, 2M: the number in the largest thousands that it reaches.</summary>
+    public static string KiloFormat(long numberToFormat, int decimalPlaces)
+    {
+        (decimal value, int power) = InThousands(numberToFormat, thousands.Length - 1);
+        return $"{Math.Round(value, decimalPlaces):0.#########}{thousands[power]}";
+    }
+
+    /// <summary>The same with one decimal and the words that the table "number_groups" has for thousands, millions and so on.</summary>
+    public static string NumberToHuman(double number)
+    {
+        (decimal value, int power) = InThousands((decimal)Math.Round(number), TypeSelect.Select("number_groups")?.count ?? 0);
+        return power == 0 ? $"{value}" : $"{Math.Round(value, 1):0.0}{TypeSelect.Select("number_groups", power)?.getString("name")}";
+    }
+
+    /// <summary>1st, 2nd, 3rd, 4th; numbers below 1 stay as they are.</summary>
+    public static string Ordinal(int number) => number < 1 ? $"{number}" : (number % 100, number % 10) switch
+    {
+        (11 or 12 or 13, _) => $"{number}th",
+        (_, 1) => $"{number}st",
+        (_, 2) => $"{number}nd",
+        (_, 3) => $"{number}rd",
+        _ => $"{number}th",
+    };
+
+    static (decimal Value, int Power) InThousands(decimal number, int highest)
+    {
+        int power = 0;
+        for (; Math.Abs(number) >= 1000 && power < highest; power++)
+            number /= 1000;
+        return (number, power);
+    }
+}

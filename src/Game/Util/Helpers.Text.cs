@@ -1,0 +1,74 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+namespace Ridar;
+
+public static partial class Helpers
+{
+    /// <summary>Whether a cell or reply says anything: empty lists and zeros stand for nothing in data.</summary>
+    public static bool IsStringClean([NotNullWhen(true)] string? text) => text is not (null or "" or "[]" or "0");
+
+    /// <summary>How many characters a player sees: an emoji is one, whatever it is made of.</summary>
+    public static int getTextLength(string text) => new StringInfo(text).LengthInTextElements;
+
+    /// <summary>
+    /// Limits a field to so many characters as players count them. A field itself counts the pieces that they are made of, so
+    /// its limit follows what has been typed.
+    /// </summary>
+    public static void updateInputLimit(TextField field, int max) =>
+        field.MaxLength = getTextLength(field.Value) >= max ? field.Value.Length : 4 * max;
+
+    public static bool isEmailValid(string email) => Email.IsMatch(email);
+
+    /// <summary>Whether the name is still the one that the server made up.</summary>
+    public static bool isDefaultStyleName(string name) =>
+        settingString("default_name_regex") is { Length: > 0 } pattern && Regex.IsMatch(name, pattern);
+
+    /// <summary>The text without punctuation and, when asked, without blanks.</summary>
+    public static string StripPunctuation(string text, bool stripWhiteSpace) =>
+        string.Concat(text.Where(c => !char.IsPunctuation(c) && !(stripWhiteSpace && c == ' ')));
+
+    /// <summary>
+    /// The place of the text that takes the fewest changes to become this one. Shorter ones don't count; without any others it
+    /// is the first.
+    /// </summary>
+    public static int FindClosestMatchStringIndex(string text, IReadOnlyList<string> candidates)
+    {
+        int best = 0, fewest = int.MaxValue;
+        for (int i = 0; i < candidates.Count; i++)
+            if (candidates[i].Length >= text.Length && Changes(text, candidates[i]) is var changes && changes < fewest)
+                (best, fewest) = (i, changes);
+        return best;
+    }
+
+    /// <summary>A small letter that the text lacks; empty when it has them all.</summary>
+    public static string GetRandomLetter(string text)
+    {
+        List<char> left = [.. "abcdefghijklmnopqrstuvwxyz".Except(text)];
+        return left.Count == 0 ? "" : $"{Rng.Pick(left)}";
+    }
+
+    /// <summary>Letters to add, drop or exchange between two texts.</summary>
+    static int Changes(string from, string to)
+    {
+        int[] row = [.. Enumerable.Range(0, to.Length + 1)];
+        for (int i = 1; i <= from.Length; i++)
+        {
+            int diagonal = row[0];
+            row[0] = i;
+            for (int j = 1; j <= to.Length; j++)
+            {
+                int exchanged = diagonal + (from[i - 1] == to[j - 1] ? 0 : 1);
+                diagonal = row[j];
+                row[j] = Math.Min(exchanged, Math.Min(row[j], row[j - 1]) + 1);
+            }
+        }
+        return row[^1];
+    }
+
+    static string Capitalized(string word) => word.Length == 0 ? word : char.ToUpper(word[0]) + word[1..];
+
+    [GeneratedRegex(@"^[^@\s]+@[^@\s]+\.[^@\s]+\z")]
+    private static partial Regex Email { get; }
+}

@@ -1,0 +1,63 @@
+namespace Ridar;
+
+public static partial class Helpers
+{
+    const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
+
+    // Countdowns ask every frame, nearly always for the text that they have got already.
+    static (int Seconds, string? Text) lastClock;
+    static ((int Seconds, int Units, bool Short, string Language) For, string? Text) lastDuration;
+
+    /// <summary>A countdown: 0:07, 5:09, 1:05:09. Days count as hours.</summary>
+    public static string TimeToClock(int seconds)
+    {
+        if (lastClock.Text is { } same && lastClock.Seconds == seconds)
+            return same;
+        int whole = Math.Max(0, seconds);
+        string text = whole >= Hour
+            ? $"{whole / Hour}:{whole % Hour / Minute:00}:{whole % Minute:00}"
+            : $"{whole / Minute}:{whole % Minute:00}";
+        lastClock = (seconds, text);
+        return text;
+    }
+
+    /// <summary>A duration with at most so many units, the largest first: "2d 3h", or "2 Days 3 Hours".</summary>
+    public static string TimeToHuman(int seconds, int sigFigs = 2, bool shortNames = true)
+    {
+        if (seconds < 1)
+            return $"0{Localizations2.textTimeSeconds[0]}";
+        var asked = (seconds, sigFigs, shortNames, Localizations2.MyLanguageCode());
+        if (lastDuration.Text is { } same && lastDuration.For == asked)
+            return same;
+
+        var text = new System.Text.StringBuilder();
+        Add(seconds / Day, Localizations2.textTimeDay, Localizations2.textTimeDays);
+        Add(seconds % Day / Hour, Localizations2.textTimeHour, Localizations2.textTimeHours);
+        Add(seconds % Hour / Minute, Localizations2.textTimeMinute, Localizations2.textTimeMinutes);
+        Add(seconds % Minute, Localizations2.textTimeSecond, Localizations2.textTimeSeconds);
+        lastDuration = (asked, text.ToString());
+        return lastDuration.Text!;
+
+        void Add(int count, string one, string several)
+        {
+            if (count == 0 || sigFigs-- <= 0)
+                return;
+            if (text.Length > 0)
+                text.Append(' ');
+            text.Append(count);
+            if (shortNames)
+                text.Append(char.ToLower(several[0]));
+            else
+                text.Append(' ').Append(Capitalized(count == 1 ? one : several));
+        }
+    }
+
+    /// <summary>The number of the day, by the server's clock, for days that begin so many seconds before midnight UTC.</summary>
+    public static int unixDay(int offset) => (int)(((long)ServerTime.Now + offset) / Day);
+
+    /// <summary>Whether the server's clock is between two times, both included.</summary>
+    public static bool IsCurrentTimeBetween(int startTime, int endTime) => startTime <= ServerTime.Now && ServerTime.Now <= endTime;
+
+    /// <summary>The moment by the clock on the player's wall.</summary>
+    public static DateTime unixTimeStampToDateTime(int unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp).LocalDateTime;
+}

@@ -1,0 +1,82 @@
+namespace GameTests;
+
+public class TextTests
+{
+    readonly HeadlessHost host = new();
+
+    [Theory]
+    [InlineData(-5, "0:00")]
+    [InlineData(59, "0:59")]
+    [InlineData(3600, "1:00:00")]
+    [InlineData(86399, "23:59:59")]
+    [InlineData(90000, "25:00:00")]
+    public void Clocks_count_down(int seconds, string text) => Assert.Equal(text, Helpers.TimeToClock(seconds));
+
+    [Theory]
+    [InlineData(3661, 2, false, "1 Hour 1 Minute")]
+    [InlineData(3661, 3, true, "1h 1m 1s")]
+    [InlineData(90061, 1, true, "1d")]
+    [InlineData(90061, 2, false, "1 Day 1 Hour")]
+    [InlineData(86405, 2, true, "1d 5s")]
+    [InlineData(0, 2, false, "0s")]
+    [InlineData(120, 2, true, "2m")]
+    [InlineData(120, 2, false, "2 Minutes")]
+    public void Durations_name_their_largest_units(int seconds, int units, bool brief, string text) =>
+        Assert.Equal(text, Helpers.TimeToHuman(seconds, units, brief));
+
+    [Theory]
+    [InlineData(999, 1, "999")]
+    [InlineData(1250, 1, "1.2K")]
+    [InlineData(1350, 1, "1.4K")]
+    [InlineData(2000000, 2, "2M")]
+    [InlineData(-1500, 1, "-1.5K")]
+    public void Large_numbers_are_shortened(long number, int decimals, string text) => Assert.Equal(text, Helpers.KiloFormat(number, decimals));
+
+    [Fact]
+    public void Larger_groups_have_words()
+    {
+        TypeSelect.Singleton.register("number_groups", new("number_groups", Json.ParseMap("""{"1": {"name": "K"}, "2": {"name": " Million"}}"""), ""));
+        Assert.Equal(["999", "1.2K", "1.2 Million", "123.5 Million", "1234.0 Million"],
+            new double[] { 998.6, 1250, 1234567, 123456789, 1234000000 }.Select(Helpers.NumberToHuman));
+    }
+
+    [Fact]
+    public void Ranks_have_their_endings() => Assert.Equal("0 1st 2nd 3rd 4th 11th 12th 13th 21st 22nd 111th 112th",
+        string.Join(' ', new[] { 0, 1, 2, 3, 4, 11, 12, 13, 21, 22, 111, 112 }.Select(Helpers.Ordinal)));
+
+    [Theory]
+    [InlineData("ann@example.org", true)]
+    [InlineData("ann@example", false)]
+    [InlineData("ann @example.org", false)]
+    [InlineData("ann@b@example.org", false)]
+    [InlineData("ann@example.org\n", false)]
+    public void Addresses_are_told_from_other_texts(string text, bool valid) => Assert.Equal(valid, Helpers.isEmailValid(text));
+
+    [Theory]
+    [InlineData("cat", 2, "dog", "catalog", "cart")]
+    [InlineData("cat", 1, "ca", "dog")]
+    [InlineData("cat", 0, "ca", "do")]
+    public void The_most_similar_text_is_found(string text, int index, params string[] candidates) =>
+        Assert.Equal(index, Helpers.FindClosestMatchStringIndex(text, candidates));
+
+    [Fact]
+    public void A_field_holds_as_many_emojis_as_letters()
+    {
+        TextField field = new SceneObject("field").Add<TextField>();
+        field.Value = "👩‍🚀b";
+        Assert.Equal(2, Helpers.getTextLength(field.Value));
+        Helpers.updateInputLimit(field, 3);
+        Assert.Equal(12, field.MaxLength);
+        Helpers.updateInputLimit(field, 2);
+        Assert.Equal(field.Value.Length, field.MaxLength);
+    }
+
+    [Fact]
+    public void A_bag_is_emptied_before_anything_comes_again()
+    {
+        var bag = new Bag<int>([1, 2, 3], numCopies: 2);
+        for (int round = 0; round < 3; round++)
+            Assert.Equal([1, 1, 2, 2, 3, 3], Enumerable.Range(0, 6).Select(_ => bag.Pick()).Order());
+        Assert.Throws<InvalidOperationException>(() => new Bag<int>([]).Pick());
+    }
+}
