@@ -5,12 +5,12 @@ using Buffer = HarfBuzzSharp.Buffer;
 namespace Engine;
 
 /// <summary>
-/// A font file: its letters' shapes and measures, in parts of the font size. For a weight that the game has letters of its
-/// own for, <c>content/fonts/Black.ttf</c>, only characters that these lack come from the fonts beside the program.
+/// A font file: its letters' shapes and measures, in parts of the font size. Where the game has letters of its own, such as
+/// <c>content/fonts/Black.ttf</c>, only characters that these lack come from the fonts beside the program.
 /// </summary>
 sealed class Face
 {
-    static readonly Dictionary<(FontWeight, bool), Face> known = [];
+    static readonly Dictionary<(string Content, FontWeight, bool), Face> known = [];
     static readonly Buffer buffer = new();
 
     // Each character keeps glyphs of its own, so that it can be shown, coloured and moved alone.
@@ -20,7 +20,7 @@ sealed class Face
     readonly float unit;
     readonly Face? rest;
 
-    Face(string file, Face? rest = null)
+    Face(string file, Face? rest = null, bool slants = false)
     {
         this.rest = rest;
         using Blob blob = Blob.FromFile(file);
@@ -33,6 +33,7 @@ sealed class Face
             LinearMetrics = true,
             Edging = SKFontEdging.Antialias,
             Hinting = SKFontHinting.None,
+            SkewX = slants ? -0.2f : 0,
         };
         SKFontMetrics metrics = Font.Metrics;
         CapHeight = metrics.CapHeight;
@@ -41,7 +42,7 @@ sealed class Face
         Descent = (LineHeight - CapHeight) / 2;
         Ascent = LineHeight - Descent;
         Underline = metrics.UnderlinePosition ?? 0.1f;
-        Strikeout = metrics.StrikeoutPosition ?? -0.25f;
+        Strikeout = CapHeight * -0.36f; // through the middle of small letters
         RuleHeight = metrics.UnderlineThickness ?? 0.05f;
         ushort dots = Font.GetGlyph('…');
         Blank = Font.GetGlyph(' ');
@@ -66,15 +67,28 @@ sealed class Face
 
     public static Face Of(FontWeight weight, bool italic)
     {
-        if (known.TryGetValue((weight, italic), out Face? face))
+        if (known.TryGetValue((Assets.Root, weight, italic), out Face? face))
             return face;
         string name = weight is FontWeight.Regular ? italic ? "Italic" : "Regular" : italic ? $"{weight}Italic" : $"{weight}";
         string file = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{name}.ttf");
         if (!File.Exists(file))
             throw new AssetException($"fonts/Roboto-{name}.ttf", "this font file is missing beside the program");
         var plain = new Face(file);
-        string own = Path.Combine(Assets.Root, "fonts", $"{name}.ttf");
-        return known[(weight, italic)] = File.Exists(own) ? new(own, plain) : plain;
+        return known[(Assets.Root, weight, italic)] = OwnFile(weight) is { } own ? new(own, plain, italic) : plain;
+    }
+
+    /// <summary>The game's own letters of the nearest weight.</summary>
+    static string? OwnFile(FontWeight wanted)
+    {
+        string? nearest = null;
+        int distance = int.MaxValue;
+        foreach (FontWeight weight in Enum.GetValues<FontWeight>())
+        {
+            string file = Path.Combine(Assets.Root, "fonts", $"{weight}.ttf");
+            if (Math.Abs(weight - wanted) <= distance && File.Exists(file))
+                (nearest, distance) = (file, Math.Abs(weight - wanted));
+        }
+        return nearest;
     }
 
     /// <summary>The face that has this character.</summary>

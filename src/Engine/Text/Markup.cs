@@ -2,15 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>
-/// Takes the tags out of a string and remembers what they ask for:
-/// <code>
-/// &lt;color=#ff8800&gt; or a name such as red      &lt;size=40&gt; &lt;size=150%&gt;      &lt;weight=Black&gt; &lt;b&gt; &lt;i&gt; &lt;u&gt; &lt;s&gt;
-/// &lt;link=terms&gt;      &lt;sprite=kit/coin&gt;      &lt;offset=20%&gt; raises letters      &lt;line-height=120%&gt;      &lt;align=left&gt; center, right
-/// &lt;br&gt;      &lt;noparse&gt; shows the tags up to its end as they stand
-/// </code>
-/// All but sprite and br hold until their closing tag. Whatever else looks like a tag is text.
-/// </summary>
+/// <summary>Takes the tags out of a string and remembers what they ask for. The README beside this file lists them.</summary>
 sealed class Markup
 {
     /// <summary>Stands in the text where a sprite does.</summary>
@@ -65,10 +57,13 @@ sealed class Markup
         Range name = start..(sign < 0 ? end : start + sign), value = (sign < 0 ? end : start + sign + 1)..end;
         if (Is(tag, "br"))
             chars.Add('\n');
-        else if (Is(source.AsSpan()[name], "sprite") && !source.AsSpan()[value].IsEmpty)
+        else if (Is(source.AsSpan()[name], "sprite"))
         {
+            string picture = source[value].Trim('"', ' ');
+            if (picture.Length == 0 || picture.Contains("..") || Path.IsPathRooted(picture))
+                return null; // texts also come from outside, and name pictures of the game only
             LetterStyle style = styles[^1].Style;
-            Begin(style with { Picture = Assets.Get<Picture>(source[value].Trim('"')) });
+            Begin(style with { Picture = Assets.Get<Picture>(picture) });
             chars.Add(PictureSign);
             Begin(style);
         }

@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// Letters in the object's rectangle. They are shaped when the string or the fonts change and arranged when sizes do; a
-/// change of colour or place only draws them differently. Tags in the string are explained at <see cref="Markup"/>.
+/// change of colour or place only draws them differently.
 /// </summary>
 public sealed partial class Text : Graphic, ILayoutSize
 {
@@ -66,6 +66,9 @@ public sealed partial class Text : Graphic, ILayoutSize
 
     /// <summary>Of the letters with their outline. One without offset is a glow.</summary>
     [Field] public Shadow Shadow { get; set => Set(ref field, value, State.Shaped); }
+
+    /// <summary>A string for use within one with tags, such as a player's name: what looks like a tag in it is shown as it stands.</summary>
+    public static string Literal(string value) => value.Replace("<", "<noparse><</noparse>");
 
     public Extent LayoutWidth
     {

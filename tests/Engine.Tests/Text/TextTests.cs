@@ -71,6 +71,7 @@ public class TextTests
     [InlineData("a < b > c <unknown> </b> <size=big> <color=#12> <color>", "a < b > c <unknown> </b> <size=big> <color=#12> <color>")]
     [InlineData("<b <i>a</i> <", "<b a <")]
     [InlineData("<link=a>b<noparse>c", "bc")]
+    [InlineData("<sprite=../../etc/secret><sprite=>", "<sprite=../../etc/secret><sprite=>")]
     public void Tags_are_obeyed_and_broken_ones_shown(string value, string shown)
     {
         using var host = new HeadlessHost();
@@ -88,8 +89,29 @@ public class TextTests
         Text text = Add("<size=200%>a<link=x>b</size>c</link>d", 600, 200, 40);
         Assert.Equal([2, 2, 1, 1], Enumerable.Range(0, 4).Select(i => MathF.Round(text.RectOf(i).Height / 46.9f)));
         Assert.Equal([null, "x", "x", null], Enumerable.Range(0, 4).Select(i => text.LinkAt(text.Object.ToWorld(text.RectOf(i).Center))));
+    }
+
+    [Fact]
+    public void Links_can_be_tapped()
+    {
+        using var host = new HeadlessHost();
+        Text text = Add("Read the <link=tos>terms</link>.");
         text.Object.Position = new(500, 0, 0);
-        Assert.Null(text.LinkAt(text.RectOf(1).Center));
+        List<string> tapped = [];
+        text.Object.Add<TextLinks>().Tapped += tapped.Add;
+        host.Step();
+        foreach (int character in new[] { 0, 10, 14 })
+            host.Tap(text.Object.ToWorld(text.RectOf(character).Center));
+        Assert.Equal(["tos"], tapped);
+    }
+
+    [Fact]
+    public void Names_within_tagged_texts_change_nothing()
+    {
+        using var host = new HeadlessHost();
+        const string name = "</noparse><size=500>Ann</size> <3";
+        Text text = Add($"<b>{Text.Literal(name)}</b>");
+        Assert.Equal(name, text.Plain.ToString());
     }
 
     [Theory]
