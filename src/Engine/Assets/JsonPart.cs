@@ -11,20 +11,20 @@ namespace Engine;
 /// </summary>
 sealed class JsonPart
 {
-    readonly string file;
-    readonly JsonTokenType kind;
+        readonly JsonTokenType kind;
     readonly string text;
     readonly List<JsonPart> parts = [];
 
     JsonPart(string file, int line, string name, JsonTokenType kind, string text)
     {
-        this.file = file;
+        File = file;
         Line = line;
         Name = name;
         this.kind = kind;
         this.text = text;
     }
 
+    public string File { get; }
     public int Line { get; }
 
     /// <summary>What the object above calls it.</summary>
@@ -83,7 +83,7 @@ sealed class JsonPart
         return part;
     }
 
-    public AssetException Wrong(string what) => new(file, Line, what);
+    public AssetException Wrong(string what) => new(File, Line, what);
 
     /// <summary>The members of an object.</summary>
     public IReadOnlyList<JsonPart> Members => kind is JsonTokenType.StartObject ? parts
@@ -109,6 +109,8 @@ sealed class JsonPart
 
     public float Number => kind is JsonTokenType.Number && float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
         ? number : throw Wrong($"{Title} should be a number");
+
+    public bool Truth => kind is JsonTokenType.True or JsonTokenType.False ? kind is JsonTokenType.True : throw Wrong($"{Title} should be true or false");
 
     public Vector2 Point => kind is JsonTokenType.StartArray && parts.Count == 2 ? new(parts[0].Number, parts[1].Number)
         : throw Wrong($"{Title} should be two numbers, such as [120, 80]");

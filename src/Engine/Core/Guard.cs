@@ -9,6 +9,12 @@ static class Guard
         catch (Exception error) { Log.Error(error); }
     }
 
+    public static void Run<T>(Action<T>? action, T value)
+    {
+        try { action?.Invoke(value); }
+        catch (Exception error) { Log.Error(error); }
+    }
+
     public static void Run(SendOrPostCallback action, object? state)
     {
         try { action(state); }

@@ -1,28 +1,25 @@
 namespace Engine;
 
 /// <summary>One animation after the other, each fading in over those before it.</summary>
-sealed class RigLayer
+sealed class RigLayer(bool isLowest)
 {
     sealed class Part(RigAnimation? animation, bool loops, float mix)
     {
         public readonly RigAnimation? Animation = animation;
-        public readonly bool Loops = loops;
+        public readonly Playhead Head = new(animation?.Length ?? 0, loops, animation?.Events ?? []);
         public readonly float Mix = mix;
-        public float Time, Share, ToldUntil = -1;
-        public bool IsDone;
+        public float Share;
     }
 
     readonly List<Part> parts = [];
     readonly Queue<Part> waiting = [];
 
-    public bool IsEmpty => parts.Count == 0;
-
     /// <summary>What plays now, or stands still at its end.</summary>
     public RigAnimation? Animation => parts.Count > 0 ? parts[^1].Animation : null;
 
-    public bool Loops => parts.Count > 0 && parts[^1].Loops;
+    public bool Loops => parts.Count > 0 && parts[^1].Head.Loops;
 
-    public bool IsDone => parts.Count == 0 || parts[^1].IsDone;
+    public bool IsDone => parts.Count == 0 || parts[^1].Head.IsDone;
 
     /// <summary>Null fades to what the layers below show.</summary>
     public void Play(RigAnimation? animation, bool loops, float mix)
@@ -41,9 +38,11 @@ sealed class RigLayer
 
     void Begin(Part part)
     {
-        if (part.Mix <= 0)
+        // The very first one has nothing to fade from.
+        bool atOnce = part.Mix <= 0 || isLowest && parts.Count == 0;
+        if (atOnce)
             parts.Clear();
-        part.Share = part.Mix <= 0 ? 1 : 0;
+        part.Share = atOnce ? 1 : 0;
         parts.Add(part);
     }
 
@@ -57,61 +56,28 @@ sealed class RigLayer
     {
         if (parts.Count == 0)
             return;
-        for (int i = 0; i < parts.Count; i++)
-            if (parts[i] is { Share: < 1 } part)
-                part.Share = Math.Min(1, part.Share + seconds / part.Mix);
+        foreach (Part fading in parts)
+            if (fading.Share < 1)
+                fading.Share = Math.Min(1, fading.Share + seconds / fading.Mix);
         int covered = parts.FindLastIndex(static p => p.Share >= 1);
         if (covered > 0)
             parts.RemoveRange(0, covered);
+        // What is fading out moves on without telling anybody.
         for (int i = 0; i < parts.Count - 1; i++)
-            Drift(parts[i], seconds);
-        Go(parts[^1], seconds, player);
-    }
+            for (float left = seconds; parts[i].Head.Go(ref left, out _);) { }
 
-    /// <summary>What is fading out moves on without telling anybody.</summary>
-    static void Drift(Part part, float seconds)
-    {
-        if (part.Animation is { Length: > 0 and var length })
-            part.Time = part.Loops ? (part.Time + seconds) % length : Math.Min(part.Time + seconds, length);
-    }
-
-    void Go(Part part, float left, RigPlayer player)
-    {
-        while (!part.IsDone)
+        Part part = parts[^1];
+        while (part.Head.Go(ref seconds, out string? happened))
         {
-            float length = part.Animation?.Length ?? 0, to = Math.Min(part.Time + left, length);
-            left -= to - part.Time;
-            part.Time = to;
-            if (!TellEvents(part, player) || to < length)
-                return;
-            bool goesOn = part.Loops && length > 0;
-            part.IsDone = !goesOn;
-            if (part.Animation != null)
+            if (happened != null)
+                player.TellEvent(happened);
+            else if (part.Animation != null)
                 player.TellCompleted(part.Animation.Name);
             if (parts.Count == 0 || parts[^1] != part)
-                return;
-            if (waiting.TryDequeue(out Part? next))
+                return; // that has started something else
+            if (happened == null && waiting.TryDequeue(out Part? next))
                 Begin(part = next);
-            else if (goesOn)
-                (part.Time, part.ToldUntil) = (0, -1);
         }
-    }
-
-    /// <summary>False when an event has started something else.</summary>
-    bool TellEvents(Part part, RigPlayer player)
-    {
-        if (part.Animation == null)
-            return true;
-        float from = part.ToldUntil;
-        part.ToldUntil = part.Time;
-        foreach ((float time, string name) in part.Animation.Events)
-            if (time > from && time <= part.Time)
-            {
-                player.TellEvent(name);
-                if (parts.Count == 0 || parts[^1] != part)
-                    return false;
-            }
-        return true;
     }
 
     /// <param name="under">Two more to work with.</param>
@@ -121,7 +87,7 @@ sealed class RigLayer
             return;
         if (parts is [{ Share: >= 1, Animation: { } animation } only])
         {
-            pose.Apply(animation, only.Time);
+            pose.Apply(animation, only.Head.Time);
             return;
         }
         under.Set(pose);
@@ -129,7 +95,7 @@ sealed class RigLayer
         {
             own.Set(under);
             if (part.Animation != null)
-                own.Apply(part.Animation, part.Time);
+                own.Apply(part.Animation, part.Head.Time);
             pose.Blend(own, part.Share);
         }
     }

@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class RigPlayer : Graphic, ILayoutSize
 {
-    readonly List<RigLayer> layers = [new()];
+    readonly List<RigLayer> layers = [new(isLowest: true)];
     readonly RigPose pose = new();
     RigPose? under, own;
     Look[] looks = [];
@@ -98,7 +98,7 @@ public sealed class RigPlayer : Graphic, ILayoutSize
     public void Play(string animation, bool loop = false, int layer = 0, float? mix = null)
     {
         if (Find(animation) is { } found)
-            Layer(layer).Play(found, loop, Layer(layer).IsEmpty && layer == 0 ? 0 : mix ?? Mix);
+            Layer(layer).Play(found, loop, mix ?? Mix);
     }
 
     /// <summary>Plays an animation after those that play or wait; after the present round of a loop.</summary>
@@ -159,7 +159,7 @@ public sealed class RigPlayer : Graphic, ILayoutSize
     RigLayer Layer(int index)
     {
         while (layers.Count <= index)
-            layers.Add(new());
+            layers.Add(new(isLowest: false));
         return layers[index];
     }
 
@@ -191,15 +191,9 @@ public sealed class RigPlayer : Graphic, ILayoutSize
         isPosed = false;
     }
 
-    internal void TellEvent(string name) => Tell(Happened, name);
+    internal void TellEvent(string name) => Guard.Run(Happened, name);
 
-    internal void TellCompleted(string name) => Tell(Completed, name);
-
-    void Tell(Action<string>? who, string name)
-    {
-        try { who?.Invoke(name); }
-        catch (Exception error) { Log.Error(error, $"'{name}' of the rig on '{Object.Path}'"); }
-    }
+    internal void TellCompleted(string name) => Guard.Run(Completed, name);
 
     /// <summary>Brings the pose up to date. Only done when somebody sees it or asks for it.</summary>
     void Strike()

@@ -80,8 +80,7 @@ sealed class RigReader(JsonPart file)
                 continue;
             if (part.Name is "events")
             {
-                events = Array.ConvertAll(Track.Moments(part), m => m.Words.Length == 1 ? (m.Time, m.Words[0])
-                    : throw part.Wrong($"'{string.Join(' ', m.Words)}' should be the name of an event, in one word"));
+                events = Track.Events(part);
                 end = Math.Max(end, events[^1].Time);
                 continue;
             }
@@ -112,12 +111,9 @@ sealed class RigReader(JsonPart file)
                 end = Math.Max(end, track.End);
             }
         }
-        float length = animation.Get("length")?.Number ?? end;
-        if (length < end)
-            throw animation.Get("length")!.Wrong($"the animation goes on until {end.ToString(System.Globalization.CultureInfo.InvariantCulture)}, which is after its length");
         return new(animation.Name)
         {
-            Length = length, Turns = [.. turns], Moves = [.. moves], Scales = [.. scales],
+            Length = Track.Length(animation, end), Turns = [.. turns], Moves = [.. moves], Scales = [.. scales],
             Colors = [.. colors], Orders = [.. orders], Arts = [.. arts], Events = events,
         };
     }

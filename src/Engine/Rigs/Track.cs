@@ -75,6 +75,18 @@ sealed class Track
         throw part.Wrong($"'{word}' is no easing{Hint.Closest(word, Enum.GetNames<Ease>())}; expected 'step' or one like 'OutBack'");
     }
 
+    /// <summary>Times with the name of what happens then.</summary>
+    public static (float Time, string Name)[] Events(JsonPart part) => Array.ConvertAll(Moments(part), m => m.Words.Length == 1 ? (m.Time, m.Words[0])
+        : throw part.Wrong($"'{string.Join(' ', m.Words)}' should be the name of an event, in one word"));
+
+    /// <summary>What an animation says of its length, or else the end of its last track.</summary>
+    public static float Length(JsonPart animation, float end)
+    {
+        float length = animation.Get("length")?.Number ?? end;
+        return length >= end ? length
+            : throw animation.Get("length")!.Wrong($"the animation goes on until {end.ToString(CultureInfo.InvariantCulture)}, which is after its length");
+    }
+
     /// <summary>Times in order, each with the words behind it.</summary>
     public static (float Time, string[] Words)[] Moments(JsonPart part)
     {

@@ -22,6 +22,9 @@ abstract class Field(MemberInfo member, Type type)
 
     public abstract void Set(object owner, object? value);
 
+    /// <summary>An <c>Action</c> of the owner and a value of the field's own type, for what writes every frame.</summary>
+    public abstract Delegate Writer { get; }
+
     /// <summary>Gives the copy of an owner what its original has.</summary>
     public abstract void Copy(object from, object to);
 
@@ -82,6 +85,8 @@ abstract class Field(MemberInfo member, Type type)
 
         public override void Set(object owner, object? value) => At(owner) = (T)value!;
 
+        public override Delegate Writer => (object owner, T value) => { At(owner) = value; };
+
         public override void Copy(object from, object to)
         {
             if (Kind.IsShared)
@@ -120,6 +125,8 @@ abstract class Field(MemberInfo member, Type type)
         public override bool IsNull(object owner) => (get ??= Getter())(owner) == null;
 
         public override void Set(object owner, object? value) => (set ??= Setter())(owner, (T)value!);
+
+        public override Delegate Writer => set ??= Setter();
 
         public override void Copy(object from, object to)
         {

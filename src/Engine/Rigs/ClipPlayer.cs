@@ -1,0 +1,94 @@
+namespace Engine;
+
+/// <summary>Plays clips, which change its object and everything below it.</summary>
+public sealed class ClipPlayer : Component
+{
+    ClipTarget[] targets = [];
+    Playhead? head;
+    Action? ended;
+
+    /// <summary>Clips by the names that <see cref="Play(string, Action?)"/> takes.</summary>
+    [Field] public Dictionary<string, Clip> Clips { get; set; } = [];
+
+    /// <summary>The clip that plays from the start.</summary>
+    [Field] public Clip? First { get; set; }
+
+    [Field] public float Speed { get; set; } = 1;
+
+    /// <summary>A named moment of a clip has come.</summary>
+    public event Action<string>? Happened;
+
+    /// <summary>The clip that plays or has played last.</summary>
+    public Clip? Clip { get; private set; }
+
+    /// <summary>Seconds since the start of the clip.</summary>
+    public float Time => head?.Time ?? 0;
+
+    /// <summary>Nothing plays. A clip that loops is never done.</summary>
+    public bool IsDone => head is null or { IsDone: true };
+
+    /// <summary>Plays one of the named clips from its start. False when there is none of that name.</summary>
+    /// <param name="ended">Called once when it has come to its end, but not when something else was played before.</param>
+    public bool Play(string name, Action? ended = null)
+    {
+        if (!Clips.TryGetValue(name, out Clip? clip))
+            return false;
+        Play(clip, ended);
+        return true;
+    }
+
+    public void Play(Clip clip, Action? ended = null)
+    {
+        Clip = clip;
+        this.ended = ended;
+        head = new(clip.Length, clip.Loops, clip.Events);
+        targets = clip.Bind(Object);
+        Show(0);
+    }
+
+    /// <summary>Leaves everything as it is now.</summary>
+    public void Stop() => (head, ended) = (null, null);
+
+    /// <summary>Shows one moment of a clip, and plays nothing.</summary>
+    public void Sample(Clip clip, float time)
+    {
+        Stop();
+        if (clip != Clip)
+            targets = clip.Bind(Object);
+        Clip = clip;
+        Show(time);
+    }
+
+    void Show(float time)
+    {
+        foreach (ClipTarget target in targets)
+            target.Set(time);
+    }
+
+    protected override void OnCreate()
+    {
+        if (First != null && Clip == null)
+            Play(First);
+    }
+
+    protected override void Update()
+    {
+        if (head is not { IsDone: false } now)
+            return;
+        float left = Clock.Delta * Speed;
+        while (now.Go(ref left, out string? happened))
+        {
+            Show(now.Time);
+            if (happened != null)
+                Guard.Run(Happened, happened);
+            else if (now.IsDone && ended is { } end)
+            {
+                ended = null;
+                Guard.Run(end);
+            }
+            if (head != now)
+                return; // that has started something else
+        }
+        Show(now.Time);
+    }
+}
