@@ -120,23 +120,9 @@ public sealed class PayoutsMilestones
                     : table);
         rows.RemoveAll(static row => row.hasColumn("active") && row.getInt("active") == 0);
 
-        int highest = rows.Select(static row => Math.Max(row.getInt("target"), row.getInt("target_max"))).Append(0).Max();
-        foreach (TypeRow row in rows)
-        {
-            int target = row.getInt("target"), step = row.getInt("target_looping"), end = row.getInt("target_max");
-            if (step == 0)
-                _milestones.Add(new(this, row, target));
-            else if (step < 0)
-                Log.Error("shouldn't hit here");
-            else
-                for (; target <= (end == -1 ? highest : end); target += step)
-                    _milestones.Add(new(this, row, target));
-        }
-        PayoutsMilestone[] sorted = [.. _milestones.OrderBy(static milestone => milestone.target)];
-        _milestones.Clear();
-        _milestones.AddRange(sorted);
-        for (int i = 0; i < sorted.Length; i++)
-            sorted[i].Place(i, i > 0 ? sorted[i - 1] : null, i + 1 < sorted.Length ? sorted[i + 1] : null);
+        _milestones.AddRange(MilestoneTargets.Of(rows, static (row, column) => row.getInt(column)).Select(one => new PayoutsMilestone(this, one.Row, one.Target)));
+        for (int i = 0; i < _milestones.Count; i++)
+            _milestones[i].Place(i, i > 0 ? _milestones[i - 1] : null, i + 1 < _milestones.Count ? _milestones[i + 1] : null);
     }
 
     /// <summary>One target of a track. A row of the design may stand for several.</summary>

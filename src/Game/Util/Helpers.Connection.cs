@@ -6,7 +6,11 @@ public static partial class Helpers
 {
     static Map? userConfig;
 
-    static Helpers() => Statics.OnReset(() => userConfig = null);
+    static Helpers() => Statics.OnReset(() =>
+    {
+        userConfig = null;
+        starting = false;
+    });
 
     /// <summary>Whether a game server can be reached at all: a network is there, or the server is on this machine.</summary>
     public static bool InternetAvailable => Config.Server is { IsLoopback: true } || NetworkInterface.GetIsNetworkAvailable();

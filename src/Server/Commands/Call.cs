@@ -11,6 +11,9 @@ sealed class Call(World world, long? player, Post post, Changes changes)
     public Map Reply { get; } = [];
     public List<RowSet> Resynced { get; } = [];
 
+    /// <summary>What rules are evaluated in: the player's rows as they stand in this command.</summary>
+    public RuleWorld Rules => field ??= new(this);
+
     public GameObject Me => Get("user", Values.Text(player ?? throw new Refusal(ReplyCode.NoSession, "nobody is signed in")));
 
     public GameObject Get(string type, string id) =>

@@ -55,6 +55,22 @@ abstract class Command
             Resync(who[rowSet]);
     }
 
+    /// <summary>A cell or a reply's list as a rule, for the player who sent the command.</summary>
+    protected VexmorMLNode Rule(object? tokens, double level = 1) => new(tokens ?? new List<object?>(), call.Rules, (float)level);
+
+    /// <summary>Takes a price, or refuses the command.</summary>
+    protected void Charge(VexmorMLNode cost)
+    {
+        if (!cost.canAfford())
+            Refuse("the player can't pay for it", ReplyCode.CantAfford);
+        cost.charge();
+    }
+
+    protected ExchangeTree Exchange(int id) => new(id, call);
+
+    /// <summary>Gives a reward and tells what it was: what was left to chance is drawn.</summary>
+    protected List<object?> Pay(VexmorMLNode payout) => Payer.Pay(payout, call);
+
     private protected World World => call.World;
     private protected Changes Changes => call.Changes;
 

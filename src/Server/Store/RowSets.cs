@@ -9,8 +9,8 @@ static class RowSets
     /// <summary>Sets whose rows are keyed by the column "id".</summary>
     const string User = """
         achievements ad_placements appointments backstage_passes bingo_chest_payouts bingo_episode_items bingo_episodes
-        bingo_streaks club_collection_items collection_items crafting_recipes currencies customization_slots customizations
-        daily_missions educations event_bingo_groups event_brimlet_pockets event_fennow_slots event_hyper_boxes
+        bingo_rooms bingo_streaks club_collection_items collection_items crafting_recipes currencies customization_slots customizations
+        daily_missions educations event_bingo_groups event_bingo_rooms event_brimlet_pockets event_fennow_slots event_hyper_boxes
         event_hyper_collectables event_hyper_collections event_hyper_collections_rewards event_oskerin_locks
         event_puzzle_pieces event_puzzles event_seasons event_shops exchanges expirables feature_unlocks frames ftue_missions
         ftue_vantorels ftue_zobrik_items gyrvane_timelines gyrvanes holiday_themes iaps login_reward_groups_2 messages mirrendo

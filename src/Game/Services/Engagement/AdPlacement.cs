@@ -4,4 +4,6 @@ namespace Ridar;
 public sealed class AdPlacement // LATER
 {
     public bool isAvailable() => false;
+
+    public void play(Action<AdPlayer.ViewResult> finished) => finished(AdPlayer.ViewResult.Failed);
 }

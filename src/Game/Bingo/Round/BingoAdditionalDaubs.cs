@@ -1,0 +1,156 @@
+namespace Ridar;
+
+/// <summary>
+/// The lucky shot after the last ball: a ball that daubs some more cells. It is applied once the server has taken the payment.
+/// </summary>
+public sealed class BingoAdditionalDaubs : Component
+{
+    /// <summary>The player's choice. The server knows the magnet as 2 and the cosmic ball as 3.</summary>
+    public enum GolfBalls { Basic = 0, Magnet = 1, Cosmic = 2 }
+
+    const int MagnetExpirable = 2, CosmicExpirable = 3;
+
+    IAdditionalDaubsScreen? _modal;
+    Action? _endContextThread;
+    bool firing, mayRepeat;
+
+    /// <summary>Opens the offer; it calls the first action when a ball is fired and the second when the player goes on.</summary>
+    public static Func<BingoAdditionalDaubs, Action<GolfBalls>, Action, IAdditionalDaubsScreen?>? Open { get; set; }
+
+    static BingoAdditionalDaubs() => Statics.OnReset(() => Open = null);
+
+    public event Action? onAddtionalDaubPrompted;
+
+    BingoCards Cards => Get<BingoCards>()!;
+    BingoGameInfo Info => Get<BingoGameInfo>()!;
+
+    public int getLuckyShotTryCount() => _modal?.retryCount ?? 0;
+
+    public static bool IsFree => Helpers.settingString("free_lucky_shot_req_ml") is { } rule && VexmorML.HasVexmorMLContent(rule) && VexmorML.Make(rule).canAfford();
+
+    /// <summary>How many balls of a kind the player owns.</summary>
+    public static int Balance(GolfBalls ball) => Game.Me!.getRowSet("expirables").Count(row => row.getInt("type") == Expirable(ball) && row.getInt("expiry") > ServerTime.Now);
+
+    static int Expirable(GolfBalls ball) => ball == GolfBalls.Magnet ? MagnetExpirable : CosmicExpirable;
+
+    protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += () =>
+    {
+        if (Get<BingoState>()!.state is BingoState.StateAdditionalDaubs state && Helpers.settingBool("additional_daubs_enabled"))
+            Begin(state);
+    };
+
+    void Begin(BingoState.StateAdditionalDaubs state)
+    {
+        onAddtionalDaubPrompted?.Invoke();
+        if (Helpers.settingBool("game_end_auto_call_bingos"))
+            foreach (BingoCard card in Cards.bingoCards)
+                card.requestClaimBingos();
+        Info.cardsBingoedBeforeLuckyShot = Info.cardsBingoedAfterLuckyShot = Info.cardsWithClaimedAndPendingBingos;
+        Info.closeToBingoPreLuckyShot = Info.getCellsCloseToBingoCount();
+        bool offered = VexmorML.Make(Helpers.settingString("additional_daubs_req_ml") ?? "[]").canAfford() && !Cards.allBingoedOrPending &&
+            Cards.bingoCards.Sum(static card => card.blockingBingoCells.Count) >= Helpers.settingInt("lucky_shot_highlight_limit");
+        if (offered)
+            _modal = Open?.Invoke(this, fire, finish);
+        if (_modal != null)
+            _endContextThread = state.addThread();
+        else
+            Get<BingoAnimator>()?.modal?.concealUI();
+    }
+
+    void fire(GolfBalls ball)
+    {
+        if (firing)
+            return;
+        switch (ball)
+        {
+            case GolfBalls.Basic when IsFree:
+                firing = true;
+                _ = new Server.LogFreeLuckyShotUsed(before: reply => Shoot(ball, reply, false));
+                break;
+            case GolfBalls.Basic when Info.additionalDaubsCost(getLuckyShotTryCount()).canAfford():
+                firing = true;
+                _ = new Server.BingoGameAdditionalDaubs(Info.bingoRoomExchange.typeId, getLuckyShotTryCount(), Info.additionalDaubsCardNumberMultiplier, before: reply => Shoot(ball, reply, true));
+                break;
+            case GolfBalls.Magnet or GolfBalls.Cosmic when Balance(ball) > 0:
+                firing = true;
+                _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), before: reply => Shoot(ball, reply, true));
+                break;
+            case GolfBalls.Basic: _modal!.resetButtons(); break; // LATER: the offers, the roll call and the shop for those who can't pay
+            default: _modal!.resetButtons(); break;
+        }
+    }
+
+    void Shoot(GolfBalls ball, ServerRequest reply, bool repeatable)
+    {
+        if (!reply.wasSuccessful)
+        {
+            firing = false;
+            _modal!.resetButtons();
+            return;
+        }
+        AnalyticsManager.LogEvent(ball switch { GolfBalls.Basic => "used_lucky_shot", GolfBalls.Magnet => "used_lucky_shot_magnet", _ => "used_lucky_shot_cosmic" });
+        mayRepeat = repeatable;
+        switch (ball)
+        {
+            case GolfBalls.Basic: Cards.applyAdditionalDaubs(BingoCards.BasicShot); break;
+            case GolfBalls.Magnet:
+                Cards.applyAdditionalDaubs(BingoCards.MagnetShot);
+                Cards.applyMagnetGolfCallCollectAllItems();
+                break;
+            case GolfBalls.Cosmic:
+                Info.usedCosmicGB = true;
+                Cards.applyCosmicGolfBallDaubs();
+                break;
+        }
+        _modal!.animateShot(ball, () =>
+        {
+            firing = false;
+            Record();
+            finish();
+        });
+    }
+
+    void Record()
+    {
+        Info.luckyShotsUsed++;
+        int close = Info.getCellsCloseToBingoCount();
+        switch (getLuckyShotTryCount())
+        {
+            case 0: Info.closeToBingoFirstLuckyShot = close; break;
+            case 1: Info.closeToBingoSecondLuckyShot = close; break;
+            case 2: Info.closeToBingoThirdLuckyShot = close; break;
+        }
+    }
+
+    void finish()
+    {
+        if (_endContextThread == null)
+            return;
+        int most = Helpers.settingInt("max_lucky_shot_basic_gb_uses");
+        if (mayRepeat && !Cards.allBingoedOrPending && (most == -1 || most > getLuckyShotTryCount() + 1))
+        {
+            mayRepeat = false;
+            _modal!.resetBasicGolfBall();
+        }
+        else if (mayRepeat && Cards.allBingoedOrPending && !Cards.allBingoed)
+            Cards.onBingosClaimed += CloseWhenClaimed;
+        else
+            Close();
+    }
+
+    void CloseWhenClaimed(IReadOnlyList<Bingo> _)
+    {
+        if (!Cards.allBingoed)
+            return;
+        Cards.onBingosClaimed -= CloseWhenClaimed;
+        Close();
+    }
+
+    void Close()
+    {
+        Info.cardsBingoedAfterLuckyShot = Info.cardsWithClaimedAndPendingBingos;
+        Action? end = _endContextThread;
+        _endContextThread = null;
+        _modal!.animateDone(() => end?.Invoke());
+    }
+}

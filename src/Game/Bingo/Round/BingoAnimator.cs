@@ -1,0 +1,39 @@
+namespace Ridar;
+
+/// <summary>Ties the round to the screen that shows it: opens it, and lets it animate before the round goes on.</summary>
+public sealed class BingoAnimator : Component
+{
+    /// <summary>Opens the room's screen from the template of that key.</summary>
+    public static Func<BingoGameInfo, string, IBingoScreen?>? Open { get; set; }
+
+    static BingoAnimator() => Statics.OnReset(() => Open = null);
+
+    public IBingoScreen? modal { get; private set; }
+
+    protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += Follow;
+
+    void Follow()
+    {
+        var round = Get<BingoState>()!;
+        if (round.state is BingoState.StatePregame pregame)
+        {
+            modal = Open?.Invoke(Get<BingoGameInfo>()!, TemplateKey());
+            if (modal == null)
+                return;
+            Action complete = pregame.addThread();
+            modal.onReady += () => modal.animatePregame(complete);
+            modal.onQuitRequested += round.requestQuit;
+        }
+        else if (modal != null)
+            switch (round.state)
+            {
+                case BingoState.StateAdditionalDaubs state: modal.animatePostGameBeforeAdditionalDaubs(state.addThread()); break;
+                case BingoState.StateWaitingBingoEnd state: modal.animatePostGameBeforeBingoEnd(state.addThread()); break;
+                case BingoState.StatePostGame state: modal.animatePostGameAfterbingoGameEnd(state.addThread()); break;
+            }
+    }
+
+    /// <summary>Rooms of events with a minigame may have a screen of their own.</summary>
+    string TemplateKey() => Get<BingoGameInfo>()!.themeTRow is { } theme && theme.hasColumn("minigame_prefab") && theme.getString("minigame_prefab") != "" &&
+        theme.getString("modal_bingo_prefab") is { Length: > 0 } own ? own : "modal_bingo";
+}

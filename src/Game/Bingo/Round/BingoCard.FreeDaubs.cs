@@ -1,0 +1,95 @@
+using static Ridar.BingoCardCell;
+
+namespace Ridar;
+
+public sealed partial class BingoCard
+{
+    /// <summary>Cells around or in line with a cell that an item daubs together.</summary>
+    public enum DaubPattern { Siblings = 0, Row = 1, Column = 2, RowColumn = 3, ConnectedLines = 4, LeftDiagonal = 5, RightDiagonal = 6 }
+
+    /// <summary>
+    /// Daubs a cell of the card's choice, null when there is none left. The order of the cells was fixed when the card was made;
+    /// cells that would spoil the planned result are kept out as long as there are others.
+    /// </summary>
+    public Daub? requestFreeDaub(DaubReason reason, bool shouldChooseWhiteCell, bool force)
+    {
+        if (!force && (!active || _freeCells.Count == 0))
+            return null;
+        if (ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key) && _cellsBallWillBeCalled.Find(_freeCells.Contains) is { } taught)
+            return taught.requestDaub(reason);
+
+        IReadOnlyList<BingoCardCell> candidates = _freeCells;
+        if (reason == DaubReason.AdditionalDaubs)
+        {
+            if (Rng.Float() < ForcedBingoChance() && blockingBingoCells.Find(static cell => !cell.daubed) is { } winning)
+                return winning.requestDaub(DaubReason.AdditionalDaubs);
+        }
+        else if (_cellsCanBeDaubbed.Count > 0 && Helpers.settingInt("free_daubs_ignore_blacklist") != 1)
+            candidates = !Helpers.settingBool("bingo_rigging_update_enabled") ? _cellsCanBeDaubbed :
+                !shouldChooseWhiteCell && _cellsBallWillBeCalled.Count > 0 ? _cellsBallWillBeCalled :
+                _totalWhiteCells.Count > 0 ? _totalWhiteCells : _cellsBallWillBeCalled;
+
+        return (candidates.FirstOrDefault(cell => isAvailableForFreeDaub(cell, false)) ??
+            _freeCells.Find(cell => isAvailableForFreeDaub(cell, false)) ??
+            _freeCells.Find(cell => isAvailableForFreeDaub(cell, true)))?.requestDaub(reason, force);
+    }
+
+    /// <summary>How likely a lucky shot completes a pattern, by the grade of the round and the number of the shot.</summary>
+    float ForcedBingoChance()
+    {
+        if (bingoGameInfo.riggedGameRow?.getFloat("additional_daub_bingo") is > 0 and var rigged)
+            return rigged;
+        TypeRow grade = bingoGameInfo.bingoGameGrade;
+        List<object?> shots = grade.hasColumn("force_additional_daub_multiple") ? grade.getJsonList("force_additional_daub_multiple") ?? [] : [];
+        int shot = _gameState.Get<BingoAdditionalDaubs>()?.getLuckyShotTryCount() ?? 0;
+        return shots.Count == 0 ? grade.getFloat("force_addition_daub_bingo") :
+            Values.TryDouble(shots[Math.Min(shot, shots.Count - 1)], out double chance) ? (float)chance : 0;
+    }
+
+    public bool isAvailableForFreeDaub(BingoCardCell cell, bool allowInstantBingo) => !cell.daubed && !bingoCardItems.isBlockingCell(cell) &&
+        (allowInstantBingo || !bingoCardItems.hasInstantBingo(cell));
+
+    /// <summary>Daubs all cells of a pattern that can be, and returns the daubs.</summary>
+    public List<Daub> requestDaubPattern(BingoCardCell originCell, DaubPattern pattern, DaubReason reason, bool force)
+    {
+        List<Daub> daubs = [];
+        foreach (BingoCardCell? cell in Cells(originCell, pattern))
+            if (cell?.requestDaub(reason, force) is { } daub)
+                daubs.Add(daub);
+        return daubs;
+    }
+
+    IEnumerable<BingoCardCell?> Cells(BingoCardCell o, DaubPattern pattern)
+    {
+        IEnumerable<BingoCardCell?> Line(int id) => BingoPatterns.Lines[id].Select(at => _cellMap[at.Column, at.Row]);
+        int row = o.row, column = BingoPatterns.FirstColumn + o.column;
+        return pattern switch
+        {
+            DaubPattern.Siblings => [At(o.column - 1, o.row), At(o.column + 1, o.row), At(o.column, o.row - 1), At(o.column, o.row + 1)],
+            DaubPattern.Row => Line(row),
+            DaubPattern.Column => Line(column),
+            DaubPattern.RowColumn => Line(row).Concat(Line(column)),
+            DaubPattern.ConnectedLines => Line(row).Concat(Line(column)).Concat(Line(BingoPatterns.Falling)).Concat(Line(BingoPatterns.Rising)),
+            DaubPattern.LeftDiagonal => Line(BingoPatterns.Falling),
+            _ => Line(BingoPatterns.Rising),
+        };
+    }
+
+    /// <summary>
+    /// Whether an item on that cell can go off without daubing a cell that is to stay open. Where it can't be daubed itself, it never does.
+    /// </summary>
+    internal bool KeepsPlan(int itemId, BingoCardCell cell) => itemId switch
+    {
+        14 or 34 => isCellBlacklisted(cell) || !cell.adjacentCells.Any(isCellBlacklisted),
+        18 => !_cells.Exists(other => (other.column == cell.column || other.row == cell.row) && isCellBlacklisted(other)),
+        _ => true,
+    };
+
+    /// <summary>The magnet collects what lies on the cards, all but the items that daub.</summary>
+    public void forceCollectAllCardItems()
+    {
+        foreach (BingoCardItems.CardItem item in bingoCardItems.cardItems.ToArray())
+            if (item is not BingoCardItems.CardItemDaubPattern)
+                item.forceCollect();
+    }
+}

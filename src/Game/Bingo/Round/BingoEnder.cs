@@ -1,0 +1,52 @@
+namespace Ridar;
+
+/// <summary>
+/// Ends the round by one of the rules a room can have. Both enders are there; the one whose rule the room uses holds the
+/// playing state until its end is reached.
+/// </summary>
+public abstract class BingoEnder : Component
+{
+    protected BingoState _gameState = null!;
+    protected BingoGameInfo _bingoGameInfo = null!;
+    protected BingoCards _bingoCards = null!;
+    protected BingoBallCaller _bingoBallCaller = null!;
+    protected bool _isEndPaused;
+    Action? _releaseGameThread;
+
+    public abstract bool isActive { get; }
+    public bool ended { get; private set; }
+
+    protected override void OnCreate()
+    {
+        (_gameState, _bingoGameInfo, _bingoCards, _bingoBallCaller) = (Get<BingoState>()!, Get<BingoGameInfo>()!, Get<BingoCards>()!, Get<BingoBallCaller>()!);
+        _gameState.onSetStateThreads += () =>
+        {
+            if (isActive && !ended && _gameState.state is BingoState.StateGame state)
+                _releaseGameThread = state.addThread();
+        };
+        _bingoCards.onAfterBingosClaimed += _ =>
+        {
+            if (_bingoCards.bingoCards.All(static card => card.complete))
+                requestForceEnd();
+        };
+        _bingoGameInfo.onGameInfoReady += handleGameInfoReady;
+    }
+
+    protected virtual void handleGameInfoReady() { }
+
+    /// <summary>Holds the end back while the player is choosing something.</summary>
+    public virtual void setEnderPause(bool isPaused) => _isEndPaused = isPaused;
+
+    public void requestForceEnd()
+    {
+        if (isActive && !ended)
+            end();
+    }
+
+    protected void end()
+    {
+        ended = true;
+        _releaseGameThread?.Invoke();
+        _releaseGameThread = null;
+    }
+}

@@ -1,0 +1,106 @@
+namespace Ridar;
+
+/// <summary>
+/// Ends the round after a number of bingos in the whole room. The other players take theirs at the balls that the generator
+/// planned, leave those that were planned for the player, and take what is still open once the planned balls are called.
+/// </summary>
+public sealed class BingoEnderBingosCalled : BingoEnder
+{
+    public delegate void BingosRemaingingUpdated(int bingosRemaining, bool areBingosFromActiveUser, bool fireBingo);
+
+    /// <summary>Seconds that the player has for the last planned ball.</summary>
+    const float LastCall = 3;
+
+    BingoGameGenerator _bingoGenerator = null!;
+    int _bingosClaimed, _bingosMax;
+    float shortestDelay, longestDelay;
+    bool lastCall;
+
+    public event BingosRemaingingUpdated? onBingosRemainingUpdated;
+
+    public override bool isActive => _bingoGameInfo.initialized && _bingoGameInfo.endGameCondition == BingoGameInfo.EndGameCondition.BingosRemaining;
+    public int bingosRemaining => _bingosMax - _bingosClaimed;
+    public int bingosClaimed => _bingosClaimed;
+    public int otherPlayers { get; private set; }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _bingoGenerator = Get<BingoGameGenerator>()!;
+        _bingoGenerator.onGameGenerated += Begin;
+    }
+
+    void Begin()
+    {
+        if (!isActive)
+            return;
+        if (!BingoGameInfo.FastMode && Helpers.settingJson("bingos_called_delay") is List<object?> and [var shortest, var longest])
+            (shortestDelay, longestDelay) = (Values.Float(shortest), Values.Float(longest));
+        (otherPlayers, _bingosMax) = (_bingoGenerator.otherPlayers, _bingoGenerator.bingosMax);
+        _bingoBallCaller.onAfterBallCalled += handleBallCalled;
+        foreach (BingoCard card in _bingoCards.bingoCards)
+            card.onBingosClaimed += bingos =>
+            {
+                _bingosClaimed += bingos.Count;
+                Update(true, bingos.Any(static bingo => bingo.bingoCard.isFireCard));
+            };
+    }
+
+    void handleBallCalled(int ball)
+    {
+        int called = _bingoBallCaller.numBallsCalled;
+        for (int left = _bingoGenerator.bingosPerBall.GetValueOrDefault(called); left > 0; left--)
+            Game.DelayedCallback(() => TakeForOthers(false), Rng.Float(shortestDelay, longestDelay));
+        if (called < _bingoGenerator.ballsCalledBeforeGameEnd || lastCall)
+            return;
+        lastCall = true;
+        _bingoBallCaller.ballCallPause();
+        Game.DelayedCallback(TakeRest, BingoGameInfo.FastMode ? _bingoGameInfo.ballCallInterval : Math.Max(LastCall, longestDelay));
+    }
+
+    /// <summary>A simulated bingo. Those that the player can still make are not touched before the last call.</summary>
+    void TakeForOthers(bool last)
+    {
+        if (ended || !Exists(this) || !last && bingosRemaining <= PlannedForPlayer())
+            return;
+        _bingosClaimed++;
+        Update(false, BingoStreaks.isFireCardRunning && Rng.Float() < Helpers.settingFloat("fire_card_other_bingo_chance"));
+    }
+
+    int PlannedForPlayer() => _bingoCards.bingoCards.Sum(static card => Math.Max(0, card.desiredBingoTotal - card.bingosClaimed));
+
+    void TakeRest()
+    {
+        if (_isEndPaused)
+            return; // asked again when the pause ends
+        while (!ended && bingosRemaining > 0)
+            TakeForOthers(true);
+        tryEnd();
+    }
+
+    void Update(bool fromPlayer, bool fireBingo)
+    {
+        if (ended)
+            return;
+        if (bingosRemaining >= 0)
+            onBingosRemainingUpdated?.Invoke(bingosRemaining, fromPlayer, fireBingo);
+        tryEnd();
+    }
+
+    void tryEnd()
+    {
+        if (!ended && !_isEndPaused && bingosRemaining <= 0)
+            end();
+    }
+
+    public override void setEnderPause(bool isPaused)
+    {
+        base.setEnderPause(isPaused);
+        if (!isActive || isPaused)
+            return;
+        if (lastCall)
+            TakeRest();
+        else
+            tryEnd();
+    }
+}

@@ -1,0 +1,45 @@
+using static Ridar.Constants;
+
+namespace Ridar;
+
+/// <summary>Opens the minigame of an event room when the round brought something to play with.</summary>
+public sealed class BingoEventMinigames : Component
+{
+    BingoGameInfo Info => Get<BingoGameInfo>()!;
+
+    protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += () =>
+    {
+        if (Get<BingoState>()!.state is BingoState.StateBeforePostGame state && Info.bingoRoomExchange.parent is { typeRow: not null } group)
+            Offer(state, group);
+    };
+
+    void Offer(BingoState.StateBeforePostGame state, ExchangeNode group)
+    {
+        if (group.typeRow.hasColumn("minigame_prefab"))
+        {
+            PayoutsMilestones? track = group.typeRow.getInt("payouts_milestones_id") is > 0 and var id ? PayoutsMilestones.Get(id) : null;
+            int amount = Amount(group, track);
+            string key = Info.themeTRow is { } theme && theme.hasColumn("minigame_prefab") ? theme.getString("minigame_prefab") : "";
+            if (amount > 0 && key != "")
+                ModalEventMinigameBase.Make(key, track, group, amount, state.addThread());
+        }
+        else if (Info.isFTUEVantorelGame && Info.bingosClaimed.Count > 0)
+            ModalEventMinigameBase.Make("modal_event_minigame_vantorels", null, group, 1, state.addThread());
+    }
+
+    int Amount(ExchangeNode group, PayoutsMilestones? track)
+    {
+        return group.typeId switch
+        {
+            EventBingoRoomGroups.Quaddle => Pull(ExchangeIds.EventQuaddlePulls),
+            EventBingoRoomGroups.Oskerin => Pull(ExchangeIds.EventOskerinPulls),
+            EventBingoRoomGroups.Brimlet => Pull(ExchangeIds.EventBrimletPulls),
+            EventBingoRoomGroups.Lunnet => Pull(ExchangeIds.EventLunnetPulls),
+            EventBingoRoomGroups.Fennowtap => Pull(ExchangeIds.EventFennowPulls),
+            EventBingoRoomGroups.Vantorels or EventBingoRoomGroups.Corvadi or EventBingoRoomGroups.Duvessa => Info.bingosClaimed.Count > 0 ? 1 : 0,
+            _ => track == null ? 0 : track.progress - group.vexmorRow.getInt("amount_confirmed"),
+        };
+
+        static int Pull(int exchange) => Exchanges.Get(exchange).getNode(1)?.isClaimable() == true ? 1 : 0;
+    }
+}

@@ -1,0 +1,162 @@
+namespace Ridar;
+
+public sealed partial class BingoGameInfo
+{
+    readonly Dictionary<int, VexmorMLNode> _cardItemPayouts = [];
+    readonly Dictionary<int, List<VexmorMLNode>> _cardItemPayoutUnmerged = [];
+
+    static BingoGameInfo() => Statics.OnReset(() => playerBalancesBeforeGameEnd = null);
+
+    /// <summary>The server has paid for the round.</summary>
+    public event Action? onGotBingoEnd;
+
+    /// <summary>What the player had around the round, for screens that show the difference.</summary>
+    public static PlayerCachedBalances? playerBalancesBeforeGameEnd { get; private set; }
+
+    public IReadOnlyList<BingoCardResults> bingoCardResults { get; private set; } = [];
+    public ServerRequest? bingoGameEndResult { get; private set; }
+    public IReadOnlyList<BingoPayoutResult> bingoPayouts { get; set; } = [];
+
+    /// <summary>What each kind of item paid in all, by item id.</summary>
+    public IReadOnlyDictionary<int, VexmorMLNode> cardItemPayouts => _cardItemPayouts;
+
+    /// <summary>The same one by one, for kinds that pay something else every time.</summary>
+    public IReadOnlyDictionary<int, List<VexmorMLNode>> cardItemPayoutUnmerged => _cardItemPayoutUnmerged;
+    public bool doubleXPClaimed { get; private set; }
+    public bool doubleCoinPayoutClaimed { get; private set; }
+    public bool doubleCardItemsPayoutClaimed { get; private set; }
+    public float additionalDaubsCardNumberMultiplier { get; private set; } = 1;
+
+    public void requestDoubleXP() => doubleXPClaimed = true;
+    public void requestDoubleCoinPayout() => doubleCoinPayoutClaimed = true;
+    public void requestDoubleCardItemsPayout() => doubleCardItemsPayoutClaimed = true;
+
+    public static void cachePlayerBalance()
+    {
+        playerBalancesBeforeGameEnd = new();
+        playerBalancesBeforeGameEnd.cacheStartGame();
+    }
+
+    void callBingoGameEnd()
+    {
+        IReadOnlyList<BingoCard> cards = Get<BingoCards>()!.bingoCards;
+        bingoCardResults = [.. cards.Select(card => new BingoCardResults(card, _cardItemMap))];
+        if (Game.Me!.getInt("log_RTP") != 0)
+            foreach (BingoCardResults card in bingoCardResults)
+                card.printCardItems();
+        playerBalancesBeforeGameEnd?.cacheEndGameBeforeProcess(this);
+        _ = new Server.BingoGameEnd(bingoRoomExchange.exchange.exchangesId, bingoRoomExchange.typeId, [.. bingoCardResults.Select(static card => card.Serialize())],
+            daubsEarned, cards.Sum(static card => card.getCurrentMissedDaubCount()), doubleXPClaimed, doubleCoinPayoutClaimed, doubleCardItemsPayoutClaimed, usedCosmicGB,
+            bingosLuckyShots, luckyShotsUsed, closeToBingoPreLuckyShot, closeToBingoFirstLuckyShot, closeToBingoSecondLuckyShot, closeToBingoThirdLuckyShot, grade,
+            isFTUEVantorelGame ? Vantorels.getFTUEVantorelMountainId() : 0, after: handleGameEnd);
+    }
+
+    void handleGameEnd(ServerRequest request)
+    {
+        bingoGameEndResult = request;
+        playerBalancesBeforeGameEnd?.cacheEndGameAfterProcess(this);
+        if (request.wasSuccessful)
+        {
+            ReadPayouts(request.parsed!);
+            sendGameCompleteAnalytics();
+        }
+        else
+            Log.Error($"The server did not accept the round: code {request.code}.");
+        onGotBingoEnd?.Invoke();
+    }
+
+    void ReadPayouts(Map reply)
+    {
+        bingoPayouts = [.. (reply.GetValueOrDefault("bingos_per_ball_payout") as List<object?> ?? []).OfType<Map>().Select(static entry =>
+        {
+            var result = new BingoPayoutResult();
+            result.Deserialize(entry);
+            return result;
+        })];
+        foreach ((string key, object? value) in reply.GetValueOrDefault("items") as Map ?? [])
+        {
+            int id = Values.Int(key);
+            if (value is not List<object?> paid)
+                continue;
+            if (paid is not [List<object?>, ..])
+            {
+                Add(id, paid);
+                continue;
+            }
+            if (!_cardItemPayoutUnmerged.TryGetValue(id, out List<VexmorMLNode>? each))
+                _cardItemPayoutUnmerged[id] = each = [];
+            foreach (object? one in paid)
+            {
+                each.Add(VexmorML.Make(one));
+                Add(id, one);
+            }
+        }
+        LogChests([("chest_rtp_random_weight", "The weight of random chests is: "), ("chest_rtp_rtp_weight", "The weight of rtp chests is: "),
+            ("chest_rtp_rigged_chests", "The amount of rigged chests is: "), ("chest_rtp_random_chests", "The amount of random chests is: "),
+            ("chest_rtp_amount", "The amount of rtp chests is: "), ("has_jackpot_chest", "Is there a jackpot chest?: "), ("chest_rtp_id", "The chest rtp type id is: "),
+            ("chest_rtp_rand", "The chest rtp total value is: "), ("chest_rtp_total_payout", "The chest rtp total payout is: "),
+            .. Enumerable.Range(0, Values.IntOrZero(reply.GetValueOrDefault("chest_rtp_amount"))).Select(static i => ($"chest_rtp_payout_{i}", $"The chest rtp payout for chest {i + 1} is: "))], reply);
+
+        void Add(int id, object? tokens)
+        {
+            VexmorMLNode payout = VexmorML.Make(tokens);
+            if (_cardItemPayouts.TryGetValue(id, out VexmorMLNode? known))
+                known.merge(payout);
+            else
+                _cardItemPayouts[id] = payout;
+        }
+    }
+
+    void sendGameCompleteAnalytics()
+    {
+        AnalyticsManager.LogAttribute("games_played", GamesPlayed);
+        ExchangeNode room = bingoRoomExchange;
+        (string? name, ExchangeNode? about) = room.typeTableName switch
+        {
+            "event_bingo_rooms" => ("completed_event_game", room.parent),
+            "event_bingo_groups" => ("completed_event_game", room),
+            "bingo_rooms" => ("completed_episode_game", room.parent),
+            "bingo_episodes" => ("completed_episode_game", room),
+            _ => (null, null),
+        };
+        if (name != null && about?.typeRow != null)
+            AnalyticsManager.LogEvent(name, new() { ["exchange_id"] = about.typeId });
+        if (Skelpin.SkelpinRow?.getInt("cup_active") > 0)
+            AnalyticsManager.LogEvent("completed_skelpin_game");
+    }
+
+    /// <summary>Everything that the round paid.</summary>
+    public VexmorMLNode totalPostGamePayout()
+    {
+        VexmorMLNode total = VexmorML.Make("[]");
+        int coins = bingoPayouts.Sum(static card => (int)Math.Round(card.payout.target()));
+        if (coins > 0)
+            total.merge(Helpers.CreatePayoutVXM("currencies", 1, "+=", coins));
+        foreach (VexmorMLNode items in _cardItemPayouts.Values)
+            total.merge(items);
+        return total;
+    }
+
+    public VexmorMLNode getPayoutXpPerDaub() => bingoRoomPayouts.getVXM("payout_per_daub", daubsEarned * bingoRoomExchange.typeRow.FactorFor("card_number_xp_multiplier", cardCount));
+
+    public int getPayoutXpSingleDaub() => (int)Math.Round(bingoRoomPayouts.getVXM("payout_per_daub").targetHuman());
+
+    /// <summary>The price of a lucky shot; the level is the number of shots taken before.</summary>
+    public VexmorMLNode additionalDaubsCost(float funcLevel)
+    {
+        TypeRow row = Row("bingo_room_additional_daub_costs", bingoRoomExchange.typeRow.getInt("bingo_room_additional_daub_costs"));
+        VexmorMLNode cost = row.getVXM("cost_ml", funcLevel);
+        if (cost.tokens.Count == 0)
+            cost = VexmorML.Make(Helpers.settingString("default_additional_daubs_cost_ml") ?? "[]", funcLevel);
+        additionalDaubsCardNumberMultiplier = row.FactorFor("card_number_cost_multiplier", cardCount);
+        cost.multiplyBy(additionalDaubsCardNumberMultiplier);
+        return cost;
+    }
+
+    public int boostLevel => Math.Max(1, bingoRoomExchange.sequenceNumber);
+
+    public int boostMultiplier() =>
+        Row("bingo_room_boosts", boostLevel).getInt(cardCount == 4 && Helpers.settingBool("4_card_multiplier_enabled") ? "4_card_item_multiplier" : "multiplier");
+
+    public int getCellsCloseToBingoCount() => Get<BingoCards>()!.bingoCards.Where(static card => card.bingosClaimed == 0).Sum(static card => card.blockingBingoCells.Count(static cell => !cell.daubed));
+}

@@ -1,0 +1,118 @@
+namespace Ridar;
+
+public sealed partial class BingoPowerups
+{
+    /// <summary>Charges, banks one power-up until it is used, and cools down.</summary>
+    public sealed class PowerupSlot
+    {
+        /// <summary>By the player's daubs, or by the power-ups used from other slots.</summary>
+        public enum ChargeBehaviour { Daub = 0, PowerupUse = 1 }
+
+        readonly BingoPowerups bingoPowerups;
+        readonly TypeRow slotTypeRow;
+        readonly Queue<int> powerupOrder;
+        readonly List<Powerup> _bankedPowerups = [];
+        float cooldownTimeTotal;
+        bool pendingFastMode;
+
+        public event Action<Powerup>? onPowerUpAvailable;
+        public event Action<Powerup>? onPowerUpUsed;
+
+        internal PowerupSlot(BingoPowerups owner, TypeRow row, IEnumerable<int> forcedOrder)
+        {
+            (bingoPowerups, slotTypeRow, powerupOrder) = (owner, row, new(forcedOrder));
+            chargeBehaviour = row.getEnum<ChargeBehaviour>("charge_behaviour");
+            cooldownTimeTotal = BingoGameInfo.FastMode ? 0 : row.getFloat("cooldown_time");
+            chargePerPowerup = row.getInt("charge_target");
+        }
+
+        public ChargeBehaviour chargeBehaviour { get; }
+        public int chargePerPowerup { get; private set; }
+        public int chargeEarned { get; private set; }
+        public int powerupBankMax => 1;
+        public float cooldownTimeRemaining { get; private set; }
+
+        /// <summary>The template that shows the slot.</summary>
+        public string vuzavoviPrefab => slotTypeRow.getString("vuzavovi_prefab");
+        public int powerupsRemaining => powerupOrder.Count;
+        public int bankedPowerups => _bankedPowerups.Count;
+        public Powerup? banked => _bankedPowerups.FirstOrDefault();
+
+        /// <summary>Counts one charge; returns the power-up if that completed one.</summary>
+        internal Powerup? addChargedEarned()
+        {
+            if (bankedPowerups >= powerupBankMax || cooldownTimeRemaining > 0)
+                return null;
+            chargeEarned = Math.Min(chargeEarned + 1, chargePerPowerup);
+            return chargeEarned < chargePerPowerup ? null : tryCreatePowerup();
+        }
+
+        /// <summary>Without any power-up to give, the slot stays charged and tries again at the next charge.</summary>
+        Powerup? tryCreatePowerup()
+        {
+            TypeRow? row = null;
+            while (row == null && powerupOrder.TryDequeue(out int forced))
+                row = TypeSelect.Select("power_ups", forced) is { } next && CanAfford(next) ? next : null;
+            row ??= chooseRandomAvailablePowerup();
+            if (row == null)
+                return null;
+            Powerup powerup = Powerup.Create(bingoPowerups, this, row);
+            powerup.onUsed += handlePowerupUsed;
+            _bankedPowerups.Add(powerup);
+            chargeEarned = 0;
+            bingoPowerups.Announce(powerup);
+            onPowerUpAvailable?.Invoke(powerup);
+            return powerup;
+        }
+
+        static bool CanAfford(TypeRow powerup) => powerup.getVXM("cost_ml").canAfford();
+
+        TypeRow? chooseRandomAvailablePowerup()
+        {
+            List<TypeRow> eligible = [.. (slotTypeRow.getJsonList("power_ups_available") ?? []).Select(static id => TypeSelect.Select("power_ups", id)).OfType<TypeRow>()
+                .Where(row => row.getVXM("req_ml").canAfford() && row.getInt("max_per_game") is var most && (most == -1 || most > bingoPowerups.Made(row.id)))];
+            List<TypeRow> affordable = eligible.FindAll(CanAfford);
+            List<TypeRow> choice = affordable.Count > 0 ? affordable : eligible;
+            int left = choice.Sum(bingoPowerups.Weight) is > 0 and var sum ? Rng.Int(1, sum + 1) : 0;
+            return choice.Find(row => (left -= bingoPowerups.Weight(row)) < 1);
+        }
+
+        void handlePowerupUsed(Powerup powerup)
+        {
+            cooldownTimeRemaining = cooldownTimeTotal;
+            _bankedPowerups.Remove(powerup);
+            onPowerUpUsed?.Invoke(powerup);
+            bingoPowerups.Used(powerup);
+            if (pendingFastMode)
+            {
+                pendingFastMode = false;
+                cooldownTimeTotal = slotTypeRow.getFloat("cooldown_time_fast");
+            }
+            _ = new Server.BingoPowerupUse(powerup.id, bingoPowerups.Info.bingoRoomExchange.exchange.exchangesId, powerup.useBuyCost);
+        }
+
+        /// <summary>Replaces what is banked, whatever the charge.</summary>
+        public void tryRefreshPowerup()
+        {
+            foreach (Powerup powerup in _bankedPowerups)
+                powerup.dispose();
+            _bankedPowerups.Clear();
+            tryCreatePowerup();
+        }
+
+        public void processUpdate()
+        {
+            if (cooldownTimeRemaining > 0)
+                cooldownTimeRemaining -= Clock.Delta;
+        }
+
+        /// <summary>Charges faster from now on; a streak's bonus without any wait, a power-up's after its first use.</summary>
+        public void setFastCharge(bool ignoreFirstUse)
+        {
+            chargePerPowerup = slotTypeRow.getInt("charge_target_fast");
+            pendingFastMode = !ignoreFirstUse;
+            cooldownTimeTotal = slotTypeRow.getFloat(ignoreFirstUse ? "cooldown_time_fast" : "cooldown_time_fast_first");
+            cooldownTimeRemaining = ignoreFirstUse ? 0 : cooldownTimeTotal;
+        }
+    }
+}

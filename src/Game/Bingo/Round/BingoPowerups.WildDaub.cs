@@ -1,0 +1,83 @@
+namespace Ridar;
+
+public sealed partial class BingoPowerups
+{
+    /// <summary>Stops the balls and lets the player daub any one cell.</summary>
+    public sealed class PowerupWildDaub : Powerup
+    {
+        const float ShortestDuration = 5, Thought = 0.2f;
+
+        readonly List<BingoCardCell> _availableCellsAtCreation = [], _blockedCellsAtCreation = [];
+        Action? pause;
+
+        public event Action<Daub>? onDaubSelected;
+        public event Action? onTimeExpired;
+
+        public PowerupWildDaub(BingoPowerups owner, PowerupSlot? slot, TypeRow row) : base(owner, slot, row)
+        {
+            // Players who have used few of them get more time to understand what they are asked.
+            int uses = Game.Me!.getRowSet("power_ups").getOrCreate(row.id).getInt("uses_lifetime");
+            duration = uses <= Helpers.settingInt("longer_wild_daub_countdown_uses") ? Math.Max(ShortestDuration, Helpers.settingFloat("longer_wild_daub_countdown_duration")) : ShortestDuration;
+        }
+
+        public float duration { get; }
+        public Daub? daub { get; private set; }
+        public BingoCardCell? cellDaubbed { get; private set; }
+        public IReadOnlyList<BingoCardCell> availableCellsAtCreation => _availableCellsAtCreation;
+        public IReadOnlyList<BingoCardCell> blockedCellsAtCreation => _blockedCellsAtCreation;
+
+        protected override void use()
+        {
+            _availableCellsAtCreation.Clear();
+            _blockedCellsAtCreation.Clear();
+            foreach (BingoCard card in Cards)
+                if (!card.complete)
+                    foreach (BingoCardCell cell in card.freeCellsCopy)
+                        (isCellDaubable(cell) ? _availableCellsAtCreation : _blockedCellsAtCreation).Add(cell);
+            if (_availableCellsAtCreation.Count == 0)
+                return;
+            bool taught = ZEMBTutorials.TutorialAvailable("ftue_wild_daub");
+            pause = bingoPowerups.Get<BingoBallCaller>()!.ballCallPause(taught ? 0 : duration);
+            base.use();
+            if (taught)
+                return; // the room starts the time when the player has been told what to do
+            startPowerupDuration();
+            if (BingoGameInfo.AutoPowerup)
+            {
+                BingoCardCell choice = _availableCellsAtCreation.Find(static cell => cell.isBlockingBingo) ?? Rng.Pick(_availableCellsAtCreation);
+                Game.DelayedCallback(() => requestUseOnCell(choice), Thought);
+            }
+        }
+
+        public bool isCellDaubable(BingoCardCell cell)
+        {
+            foreach (BingoCardItems.CardItem item in Info.bingoCardItems.itemMap.GetValueOrDefault(cell) ?? [])
+                switch (item)
+                {
+                    case { expired: true }: continue;
+                    case BingoCardItems.CardItemInstantBingo or BingoCardItems.CardItemMoreBalls: return false;
+                    case BingoCardItems.CardItemBlockerBase: return item.collected;
+                }
+            return true;
+        }
+
+        public void requestUseOnCell(BingoCardCell cell)
+        {
+            if (daub != null || !isCellDaubable(cell) || cell.requestDaub(BingoCardCell.DaubReason.Free) is not { } made)
+                return;
+            (cellDaubbed, daub) = (cell, made);
+            onDaubSelected?.Invoke(made);
+            pause?.Invoke();
+        }
+
+        public void startPowerupDuration() => Game.DelayedCallback(checkNotUsed, duration);
+
+        void checkNotUsed()
+        {
+            if (daub != null)
+                return;
+            onTimeExpired?.Invoke();
+            pause?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,37 @@
+namespace Ridar;
+
+/// <summary>
+/// What the round needs from the screen that shows it. Each animation ends by calling back, and the round goes on only then.
+/// A round without a screen goes on by itself, which is how tests play thousands of them.
+/// </summary>
+public interface IBingoScreen
+{
+    event Action? onReady;
+    event Action? onQuitRequested;
+
+    void animatePregame(Action complete);
+    void animatePostGameBeforeAdditionalDaubs(Action complete);
+    void animatePostGameBeforeBingoEnd(Action complete);
+    void animatePostGameAfterbingoGameEnd(Action complete);
+
+    /// <summary>Takes the cards and controls away when no lucky shot is offered.</summary>
+    void concealUI();
+    void close();
+}
+
+/// <summary>What the lucky shot needs from its screen.</summary>
+public interface IAdditionalDaubsScreen
+{
+    /// <summary>0 for the first shot, one more for every further one that was offered.</summary>
+    int retryCount { get; }
+
+    /// <summary>Shows the ball flying and the daubs that it made.</summary>
+    void animateShot(BingoAdditionalDaubs.GolfBalls ball, Action complete);
+
+    /// <summary>Offers one more basic shot at its new price.</summary>
+    void resetBasicGolfBall();
+
+    /// <summary>Nothing came of the tap: the buttons work again.</summary>
+    void resetButtons();
+    void animateDone(Action complete);
+}

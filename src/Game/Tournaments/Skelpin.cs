@@ -1,0 +1,13 @@
+namespace Ridar;
+
+/// <summary>The racing tournament, in which some balls count more.</summary>
+public static partial class Skelpin
+{
+    public static VexmorRow? SkelpinRow => Game.Me?.hasRowset("skelpin") == true ? Game.Me.getRowSet("skelpin").getOrCreate(1) : null;
+
+    public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") &&
+        race.getInt("active_tournament_type") > 0 && race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end");
+
+    public static bool checkBonusBalls(int number) =>
+        SkelpinRow is { } race && (Json.ParseList(race.getString("ball_ids")) ?? []).Exists(ball => Values.IntOrZero(ball) == number);
+}

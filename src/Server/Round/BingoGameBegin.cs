@@ -1,0 +1,87 @@
+namespace GameServer;
+
+/// <summary>Takes the price of a round and decides what comes of it. The game plays it out.</summary>
+sealed class BingoGameBegin : RoundCommand
+{
+    const int MostCards = 4, OtherPlayers = 20;
+
+    protected override void Run()
+    {
+        int exchange = Int("bingoRoomsExchange"), cards = Int("cardCount");
+        if (cards is < 1 or > MostCards)
+            Refuse("nobody plays so many cards");
+        ExchangeTree rooms = Exchange(exchange);
+        DesignRow room = rooms.Node(Int("bingoRoomsType"));
+        if (!rooms.IsOpen(room))
+            Refuse("the room is not open to the player");
+        Charge(Cost(exchange, room, cards));
+
+        DesignRow payouts = Row("bingo_room_payouts", room.Int("bingo_room_payouts")), odds = Row("bingo_room_odds", room.Int("bingo_room_odds"));
+        List<int> bingos = [];
+        List<List<int>> pieces = [];
+        Dictionary<int, int> items = [];
+        List<object?> data = [];
+        int daubs = 0;
+        for (int card = 0; card < cards; card++)
+        {
+            int wins = Weighted(odds["bingos"]);
+            Map onCard = Items(odds, payouts);
+            foreach ((string id, object? item) in onCard)
+                items[Values.Int(id)] = items.GetValueOrDefault(Values.Int(id)) + Values.Int(((Map)item!)["amount"]);
+            bingos.Add(wins);
+            pieces.Add(exchange == EventRooms ? [] : Piece(room));
+            daubs += odds["daubs"] is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
+            data.Add(new Map { ["bingos"] = wins, ["items"] = onCard, ["episode_items"] = pieces[card] });
+        }
+        int grade = odds.Int("grade");
+        Round.Begin(Me, exchange, room.Id, grade, bingos, items, pieces);
+        Me.Personal["last_card_amount_played"] = cards;
+        Me.Personal["last_bingo_boost_played"] = Math.Max(1, room.Int("node_sequence"));
+        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (grade, daubs, Json.Write(data), Others());
+    }
+
+    VexmorMLNode Cost(int exchange, DesignRow room, int cards)
+    {
+        VexmorMLNode cost = Rule(Row("bingo_room_costs", room.Int("bingo_room_costs"))["cost_ml"], cards);
+        if (exchange == EventRooms && Design["economy_scaling"][Me.Personal.Int("economy_level")] is { } economy)
+            cost.merge(Rule(economy["event_room_cost_additive"], Boost(room).Int("multiplier") * cards));
+        return cost;
+    }
+
+    /// <summary>An index by its weight.</summary>
+    int Weighted(object? weights)
+    {
+        List<int> all = (weights as List<object?> ?? []).ConvertAll(Values.Int);
+        int left = Random.Next(Math.Max(1, all.Sum()));
+        return Math.Max(0, all.FindIndex(weight => (left -= weight) < 0));
+    }
+
+    /// <summary>What lies on a card, of the items that the room has and the player is ready for.</summary>
+    Map Items(DesignRow odds, DesignRow payouts)
+    {
+        Map items = [];
+        foreach ((string id, object? value) in odds["items"] as Map ?? [])
+            if (value is Map item && (payouts["bingo_card_items"] as List<object?> ?? []).Exists(known => Values.Int(known) == Values.Int(id)) &&
+                Rule(Row("bingo_card_items", Values.Int(id))["req_ml"]).canAfford() && Random.NextDouble() < Values.Double(item.GetValueOrDefault("chance") ?? 1))
+                items[id] = new Map(item.Where(static part => part.Key != "chance")) { ["amount"] = Values.IntOrZero(item.GetValueOrDefault("amount") ?? 1) };
+        return items;
+    }
+
+    /// <summary>A piece of the episode's puzzle, rather one that the player lacks.</summary>
+    List<int> Piece(DesignRow room)
+    {
+        DesignRow[] all = [.. Design["bingo_episode_items"].Where(piece => piece.Int("episode") == room.Int("parent_node"))];
+        DesignRow[] lacking = [.. all.Where(piece => Me["bingo_episode_items"][piece.Key].Int("amount") == 0)];
+        DesignRow[] choice = lacking.Length > 0 && Random.Next(3) > 0 ? lacking : all;
+        return choice.Length == 0 ? [] : [choice[Random.Next(choice.Length)].Id];
+    }
+
+    List<object?> Others()
+    {
+        List<object?> ids = [];
+        using var reader = World.Database.Read("select id from accounts where id != ?1 order by random() limit ?2", Me.Id, OtherPlayers);
+        while (reader.Read())
+            ids.Add(Values.Text(reader.GetInt64(0)));
+        return ids;
+    }
+}

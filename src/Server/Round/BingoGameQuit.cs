@@ -1,0 +1,7 @@
+namespace GameServer;
+
+/// <summary>The player left the round: what was paid for it is gone, and nothing is won.</summary>
+sealed class BingoGameQuit : Command
+{
+    protected override void Run() => Round.Of(Me).End();
+}

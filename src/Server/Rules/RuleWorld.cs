@@ -1,0 +1,66 @@
+namespace GameServer;
+
+/// <summary>Rules on the rows of a command's player: the same costs, requirements and payouts as in the game, with what is stored here.</summary>
+sealed class RuleWorld(Call call) : IRuleWorld
+{
+    readonly Dictionary<Row, RuleRow> rows = [];
+
+    public IRuleOwner Player => field ??= new Owner(call.Me, this);
+    public int Now => call.World.Now;
+    public string Language => call.Me.Main.Text("lang");
+
+    public int Setting(string name, int fallback) => call.World.Design.Setting(name)?.Int("value") ?? fallback;
+
+    public IEnumerable<IDesignRow>? Table(string name) => call.World.Design.TryGet(name, out DesignTable? table) ? table.Select(row => (IDesignRow)new Cells(row, this)) : null;
+
+    public IDesignRow? Design(string table, int id) => call.World.Design.TryGet(table, out DesignTable? found) && found[id] is { } row ? new Cells(row, this) : null;
+
+    public int Random(int min, int end) => call.World.Random.Next(min, end);
+
+    public void Log(string message) => call.World.Log(message);
+
+    // What only a running game has: nothing is shown or watched here.
+    public object? Compute(string kind, Map cell) => null;
+    public bool AdAvailable(int placement) => false;
+    public double Method(string name) => 0;
+    public MLAbstractInterface? Abstract(string name, List<object?> construct) => null;
+    public void Later(float seconds, Action action) { }
+    public void Watching(int change) { }
+
+    /// <summary>Rules compare rows, so each has one wrapper.</summary>
+    RuleRow Wrap(Row row) => rows.TryGetValue(row, out RuleRow? known) ? known : rows[row] = new(row, this);
+
+    sealed class Owner(GameObject owner, RuleWorld world) : IRuleOwner
+    {
+        public IRuleOwner? Team => owner.Type == "user" && owner.Main.Text("alliance") is { Length: > 0 } team and not "0" ? new Owner(world.Get(team), world) : null;
+
+        public IRuleRow Row(string rowSet, string key) => world.Wrap(owner[rowSet][key]);
+
+        public IRuleRows Rows(string rowSet) => new AllRows(owner[rowSet], world);
+    }
+
+    GameObject Get(string team) => call.Get("alliance", team);
+
+    sealed class RuleRow(Row row, RuleWorld world) : IRuleRow
+    {
+        public object Value(string column) => row[column] ?? world.Design(row.RowSet.Name, Values.IntOrZero(row.Key))?.Value(column) ?? 0;
+
+        public void Set(string column, object value) => row[column] = value is double number && number == Math.Floor(number) && Math.Abs(number) < 1e15 ? (long)number : value;
+
+        event Action? IRuleRow.Changed { add { } remove { } }
+    }
+
+    sealed class AllRows(RowSet rowSet, RuleWorld world) : IRuleRows
+    {
+        public IEnumerable<IRuleRow> All => rowSet.Select(world.Wrap);
+
+        event Action? IRuleRows.Changed { add { } remove { } }
+    }
+
+    sealed class Cells(DesignRow row, RuleWorld world) : IDesignRow
+    {
+        public int Id => row.Id;
+
+        public object? Value(string column) => ComputedCells.Lookup(row[column], world);
+    }
+}

@@ -1,0 +1,160 @@
+using static Ridar.BingoGameInfo;
+
+namespace GameTests;
+
+/// <summary>
+/// Plays rounds through the operations that the room's screen calls, and looks at everything on the way that a player could
+/// complain about.
+/// </summary>
+sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
+{
+    readonly Play play;
+    readonly SceneObject context;
+    readonly Queue<(float At, BingoCardCell Cell)> toDaub = [];
+    readonly HashSet<BingoCardCell> shown = [];
+    float now;
+
+    public CodePlayer(Play play, ExchangeNode room, ServerRequest begin)
+    {
+        this.play = play;
+        BingoAnimator.Open = (_, _) => this;
+        BingoAdditionalDaubs.Open = (_, fire, finish) =>
+        {
+            (this.fire, skip) = (fire, finish);
+            Decide();
+            return this;
+        };
+        context = Template.Create("bingo/contextBingo", Scene.Add("Round"));
+        context.Get<BingoExiter>()!.Remove(); // there is no lobby to go to
+        context.Get<ContextBingo>()!.SetContextData(new ContextBingo.BingoContextData(room, begin));
+        Info = context.Get<BingoGameInfo>()!;
+        Cards = context.Get<BingoCards>()!;
+        Caller = context.Get<BingoBallCaller>()!;
+        Caller.onBallCalled += Called;
+        Cards.onAfterDaub += ClearBlockers;
+        State = context.Get<BingoState>()!;
+    }
+
+    /// <summary>Seconds between a ball and its daubs.</summary>
+    public float Slowness { get; init; } = 0.4f;
+
+    /// <summary>The share of balls that the player doesn't notice.</summary>
+    public double Misses { get; init; }
+
+    /// <summary>Taps cells whose ball wasn't called, and claims bingos that aren't there.</summary>
+    public bool Cheats { get; init; }
+    public int QuitsAfter { get; init; } = int.MaxValue;
+    public bool UsesPowerups { get; init; }
+    public int Shots { get; init; }
+
+    public BingoGameInfo Info { get; }
+    public BingoCards Cards { get; }
+    public BingoBallCaller Caller { get; }
+    public BingoState State { get; }
+    public BingoGameGenerator Generator => context.Get<BingoGameGenerator>()!;
+    public bool GotMoreBalls => Info.bingoCardItems.cardItems.Any(static item => item is BingoCardItems.CardItemMoreBalls { collected: true });
+    public int retryCount { get; private set; }
+
+    Action<BingoAdditionalDaubs.GolfBalls>? fire;
+    Action? skip;
+
+    public event Action? onReady;
+    public event Action? onQuitRequested;
+
+    /// <summary>Plays to the end of the round.</summary>
+    public void Run()
+    {
+        const float step = 0.3f, longest = 900;
+        while (State.state is not (BingoState.StateAfterPostGame or BingoState.StateQuit))
+        {
+            play.Host.Step(step);
+            now += step;
+            Assert.True(now < longest, $"the round hangs in {State.state?.GetType().Name}, with {Caller.numBallsCalled} balls called");
+            if (State.state is BingoState.StateGame)
+                Act();
+            onReady?.Invoke();
+            onReady = null;
+        }
+    }
+
+    void Called(int ball)
+    {
+        foreach (BingoCard card in Cards.bingoCards)
+            if (card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell) && Rng.Double() >= Misses)
+                toDaub.Enqueue((now + Slowness, cell));
+    }
+
+    void Act()
+    {
+        while (toDaub.TryPeek(out (float At, BingoCardCell Cell) next) && next.At <= now)
+            toDaub.Dequeue().Cell.requestDaub(BingoCardCell.DaubReason.BallCalled);
+        if (Cheats)
+        {
+            BingoCard card = Rng.Pick(Cards.bingoCards);
+            BingoCardCell cell = Rng.Pick(card.cells);
+            if (!cell.daubed && !Caller.wasBallCalled(cell.number))
+                Assert.Null(cell.requestDaub(BingoCardCell.DaubReason.BallCalled));
+            int before = card.bingosClaimed + card.bingosPending.Count;
+            card.requestClaimBingos();
+            Assert.True(card.bingosClaimed <= before);
+        }
+        foreach (BingoCard card in Cards.bingoCards)
+            card.requestClaimBingos();
+        if (UsesPowerups)
+            foreach (BingoPowerups.PowerupSlot slot in context.Get<BingoPowerups>()!.powerupSlots)
+                if (slot.banked is { used: false } powerup)
+                    Use(powerup);
+        if (Caller.numBallsCalled >= QuitsAfter)
+            onQuitRequested?.Invoke();
+    }
+
+    static void Use(BingoPowerups.Powerup powerup)
+    {
+        powerup.requestUse();
+        if (powerup is BingoPowerups.PowerupWildDaub { used: true } wild)
+            wild.requestUseOnCell(Rng.Pick(wild.availableCellsAtCreation));
+    }
+
+    static void ClearBlockers(Daub daub)
+    {
+        foreach (BingoCardItems.CardItemBlockerAdjacent blocker in daub.bingoCardCell.adjacentBlockerCardItems.ToArray())
+            blocker.collectBlocker();
+    }
+
+    void IBingoScreen.animatePregame(Action complete) => complete();
+    void IBingoScreen.animatePostGameBeforeAdditionalDaubs(Action complete) => complete();
+    void IBingoScreen.animatePostGameBeforeBingoEnd(Action complete) => complete();
+    void IBingoScreen.animatePostGameAfterbingoGameEnd(Action complete) => complete();
+    void IBingoScreen.concealUI() { }
+    void IBingoScreen.close() { }
+
+    /// <summary>Decides about the lucky shot when the offer opens, is repeated, or nothing came of the last tap.</summary>
+    void Decide(bool refused = false)
+    {
+        if (!refused && retryCount < Shots)
+            Game.WaitOneFrame(() => fire!(BingoAdditionalDaubs.GolfBalls.Basic));
+        else
+            Game.WaitOneFrame(skip);
+    }
+
+    void IAdditionalDaubsScreen.animateShot(BingoAdditionalDaubs.GolfBalls ball, Action complete)
+    {
+        foreach (BingoCardCell cell in Cards.bingoCards.SelectMany(static card => card.cells).ToArray())
+            if (cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && shown.Add(cell))
+                cell.card.callDaubAction(cell);
+        foreach (BingoCard card in Cards.bingoCards)
+            card.requestClaimBingos();
+        complete();
+    }
+
+    void IAdditionalDaubsScreen.resetBasicGolfBall()
+    {
+        retryCount++;
+        Decide();
+    }
+
+    void IAdditionalDaubsScreen.resetButtons() => Decide(refused: true);
+    void IAdditionalDaubsScreen.animateDone(Action complete) => complete();
+
+    public void Dispose() => context.Parent!.Destroy();
+}
