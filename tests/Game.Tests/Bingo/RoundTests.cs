@@ -35,7 +35,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void CardsGetWhatTheServerDecidedAndItIsPaidOnce()
+    public void Cards_get_what_the_server_decided_and_it_is_paid_once()
     {
         using var play = new Play();
         int bingos = 0;
@@ -73,7 +73,7 @@ public class RoundTests
 
     [Theory]
     [MemberData(nameof(Players))]
-    public void EveryPlayerReachesTheEnd(string kind)
+    public void Every_player_reaches_the_end(string kind)
     {
         using var play = new Play();
         bool all = kind == "all";
@@ -106,7 +106,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void NothingIsPaidTwiceWhenTheServerGoesAwayInTheMiddle()
+    public void Nothing_is_paid_twice_when_the_server_goes_away_in_the_middle()
     {
         string? cut = null;
         using var play = new Play(options => options with { CutAfterCommit = command => command == cut && (cut = null) == null });
@@ -124,7 +124,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void ARoundThatTheServerNoLongerKnowsPaysNothing()
+    public void A_round_that_the_server_no_longer_knows_pays_nothing()
     {
         using var play = new Play();
         ServerRequest begin = Begin(play, 2, 1, 1);
@@ -139,7 +139,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void AFullRoundIsMadeWithinAFrame()
+    public void A_full_round_is_made_within_a_frame()
     {
         using var play = new Play();
         List<double> times = [];
