@@ -17,7 +17,7 @@ sealed class Lines(Text text, Letters letters)
     /// <summary>The font size in use, after shrinking.</summary>
     public float Size { get; private set; }
 
-    public float Shrinkage => Size / text.Size;
+    public float Shrinkage => text.Size > 0 ? Size / text.Size : 1;
 
     /// <summary>The rectangle around all lines.</summary>
     public SKRect Bounds

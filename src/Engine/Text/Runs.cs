@@ -191,7 +191,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
     /// <summary>Makes the paint ready for a layer of a run, and returns its colour.</summary>
     SKColorF Prepare(in Run run, Layer layer, Painter painter)
     {
-        float width = text.Outline == null ? 0 : text.Outline.Width * 2 * run.Size / text.Size;
+        float width = text.Outline == null ? 0 : text.Outline.Width * 2 * run.Size / MathF.Max(text.Size, 1e-3f);
         Color color = painter.Shade.Apply(layer switch
         {
             Layer.Shadow => text.Shadow.Color,

@@ -27,6 +27,11 @@ public class TextTests
         Assert.Equal(line * 2, text.LayoutHeight(text.LayoutWidth.Preferred - 1).Preferred, 0.01);
         text.Object.Size = new(text.LayoutWidth.Preferred, line);
         Assert.Equal([Long], Lines(text));
+
+        text.Size = 0; // where a text begins to grow from
+        text.Outline = new(4, Color.Black);
+        host.Picture().Dispose();
+        Assert.Equal(0, text.Bounds.Width);
     }
 
     [Theory]
