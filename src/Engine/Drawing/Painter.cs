@@ -89,7 +89,7 @@ public sealed class Painter
     internal void PlacePart(in SKMatrix whole, in SKMatrix part, Color tint)
     {
         matrix = whole.PreConcat(part);
-        isPlaced = false;
+        isPlaced = isStill = false; // parts may move by less than a pixel
         Tint = tint;
     }
 

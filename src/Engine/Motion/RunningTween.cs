@@ -42,6 +42,9 @@ abstract class RunningTween
     /// <summary>Has reached the end of its time line.</summary>
     public bool IsDone { get; private set; }
 
+    /// <summary>Nobody need wait for it.</summary>
+    public bool HasEnded => IsDone || Parent != null && at >= Total;
+
     public bool IsBackwards { get; private set; }
 
     public long At => Math.Clamp(at, 0, Total);
@@ -111,11 +114,9 @@ abstract class RunningTween
     /// <summary>Moves along the time line, with callbacks or silently. False when a callback has sent everything elsewhere.</summary>
     public bool MoveTo(long to, bool fire, long slack = 0)
     {
-        if (at == to)
-            return true;
-        bool forward = to > at;
         if (!fire)
             SkipLoops(to);
+        bool forward = to > at;
         while ((forward ? at < to : at > to) && !IsDead)
         {
             long next = Next(forward);
@@ -134,6 +135,11 @@ abstract class RunningTween
         at = to;
         if (forward ? from >= total && from >= 0 || to < 0 : from <= 0 || to > total)
             return true; // was past it already, or has not reached it yet
+        if (IsAbandoned)
+        {
+            Kill();
+            return true;
+        }
 
         if (forward ? from < 0 : from > total)
         {
@@ -162,7 +168,7 @@ abstract class RunningTween
             loop += forward ? 1 : -1;
             return LoopKind == LoopKind.YoYo || Enter(forward, fire);
         }
-        return !fire || !forward || IsDead || Call(Completed);
+        return !fire || !forward || Call(Completed) && Call(TakeAwaited());
     }
 
     /// <summary>Comes into a loop from outside, with what happens right at its edge.</summary>
@@ -276,16 +282,21 @@ abstract class RunningTween
 
     void Wake()
     {
+        if (TakeAwaited() is { } waiting)
+            Guard.Run(waiting);
+    }
+
+    Action? TakeAwaited()
+    {
         Action? waiting = Awaited;
         Awaited = null;
-        if (waiting != null)
-            Guard.Run(waiting);
+        return waiting;
     }
 
     /// <summary>False when the callback has ended or moved the tween that everything here belongs to.</summary>
     protected bool Call(Action? callback)
     {
-        if (callback == null)
+        if (callback == null || IsDead)
             return true;
         RunningTween root = this;
         while (root.Parent != null)

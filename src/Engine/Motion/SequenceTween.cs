@@ -80,6 +80,8 @@ sealed class SequenceTween : RunningTween
         {
             item.At = Scaled(item.At, factor);
             item.Node?.Stretch(factor);
+            // Rounding must not push an end out of reach.
+            Duration = Math.Max(Duration, Math.Min(item.At + (item.Node?.Total ?? 0), Endless));
         }
     }
 

@@ -32,11 +32,6 @@ sealed class SpringTween<TTarget, T> : RunningTween where TTarget : class
         last = to;
         if (seconds <= 0 || IsDead)
             return true;
-        if (IsGone(Target))
-        {
-            Kill();
-            return true;
-        }
         // The exact way of a damped spring, so that long frames swing no wider than short ones.
         double decay = Math.Exp(-damping * frequency * seconds), own = frequency * Math.Sqrt(1 - damping * damping);
         (double sin, double cos) = Math.SinCos(own * seconds);

@@ -4,7 +4,7 @@ namespace Engine;
 
 public readonly struct TweenAwaiter(Tween tween) : INotifyCompletion
 {
-    public bool IsCompleted => tween.Node is not { IsDone: false };
+    public bool IsCompleted => tween.Node is not { HasEnded: false };
 
     public void GetResult() { }
 

@@ -68,11 +68,6 @@ sealed class ValueTween<TTarget, T> : RunningTween
     {
         if (IsDead)
             return true;
-        if (IsGone(Target))
-        {
-            Kill();
-            return true;
-        }
         if (anchor != Anchor.None)
             Reanchor();
         float t = Duration == 0 ? 1 : (float)((double)to / Duration);

@@ -13,6 +13,7 @@ public sealed class RigPlayer : Graphic, ILayoutSize
     readonly RigPose pose = new();
     RigPose? under, own;
     Look[] looks = [];
+    SKPaint? fading;
     Rig? rig;
     Dictionary<Picture, Picture>? stand;
     string? skin, animation;
@@ -214,6 +215,9 @@ public sealed class RigPlayer : Graphic, ILayoutSize
         return fit;
     }
 
+    /// <summary>Limbs may reach far out.</summary>
+    protected internal override float Reach => MathF.Max(Object.Size.X, Object.Size.Y) / 2;
+
     protected internal override void Draw(Painter painter)
     {
         if (rig == null)
@@ -223,6 +227,16 @@ public sealed class RigPlayer : Graphic, ILayoutSize
         Matrix3x2 frame = new(fit, 0, 0, fit, corner.X, corner.Y);
         SKMatrix whole = painter.Matrix;
         Color tint = painter.Tint;
+        // Clear parts would let those behind them shine through, so the figure fades as one.
+        bool fades = tint.A < 1;
+        if (fades)
+        {
+            SKRect reach = SKRect.Create(painter.Size.X, painter.Size.Y);
+            reach.Inflate(Reach, Reach);
+            (fading ??= new()).ColorF = new(0, 0, 0, tint.A);
+            painter.Canvas.SaveLayer(reach, fading);
+            tint = tint with { A = 1 };
+        }
         foreach (int slot in pose.Order)
         {
             Color color = pose.ColorOf(slot);
@@ -237,5 +251,7 @@ public sealed class RigPlayer : Graphic, ILayoutSize
             SKRect target = SKRect.Create(art.Origin.X, art.Origin.Y, art.Size.X, art.Size.Y);
             painter.Draw(look.Sight.Of(art, art.Size, painter.PixelScale * fit), target, ref look.Coloring);
         }
+        if (fades)
+            painter.Canvas.Restore();
     }
 }

@@ -78,7 +78,7 @@ public sealed class Routine
                         until = () => other.IsDone;
                         return;
                     case ITween tween:
-                        until = () => tween.Node is not { IsDone: false };
+                        until = () => tween.Node is not { HasEnded: false };
                         return;
                     case var what:
                         throw new InvalidOperationException($"A routine yielded a {what.GetType().Name}: yield null, a Wait, a Task, a tween, a Routine or further steps.");

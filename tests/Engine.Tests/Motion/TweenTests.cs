@@ -73,6 +73,8 @@ public class TweenTests
         seen.Clear();
         sequence.GoTo(2);
         Assert.Equal(7, x, 0.01f);
+        sequence.Loops(3).GoTo(5.5f); // the middle of the third round
+        Assert.Equal(5.5f, x, 0.01f);
         sequence.Rewind();
         Assert.Equal(1, x);
         host.Run(1);
@@ -94,6 +96,21 @@ public class TweenTests
         Assert.Equal(2, x);
     }
 
+    [Theory]
+    [InlineData(Ease.OutElastic)]
+    [InlineData(Ease.InOutBack)]
+    [InlineData(Ease.OutBounce)]
+    public void An_eased_sequence_may_swing_but_tells_everything_once_each_way(Ease ease)
+    {
+        using var host = new HeadlessHost();
+        new Sequence().Append(X(10, 0.5f)).Append(Say("middle")).Append(X(30, 0.5f)).Append(Say("end")).Ease(ease).Loops(2, LoopKind.YoYo).OnLoop(Say("|"));
+        host.Run(1, 0.01f);
+        Assert.Equal(30, x);
+        host.Run(1, 0.01f);
+        Assert.Equal(0, x);
+        Assert.Equal("middle end | middle |", string.Join(' ', seen));
+    }
+
     [Fact]
     public void Callbacks_may_end_and_move_what_they_belong_to()
     {
@@ -103,6 +120,12 @@ public class TweenTests
         host.Run(0.6f, 0.3f);
         Assert.Equal(["kill", "ended"], seen);
         Assert.False(killed.IsAlive);
+
+        Sequence part = default;
+        part = new Sequence().Append(() => { seen.Add("kill a part"); part.Kill(); }).Append(Say("never")).OnComplete(Say("never"));
+        new Sequence().Append(part).Append(X(1, 0.1f)).Append(Say("the rest"));
+        host.Run(0.6f, 0.3f);
+        Assert.Equal(["kill", "ended", "kill a part", "the rest"], seen);
 
         seen.Clear();
         int rounds = 0;
@@ -200,6 +223,11 @@ public class TweenTests
         {
             await X(1, 0.1f);
             seen.Add($"completed {Clock.Frame}");
+            Tween first = X(1, 0.1f);
+            _ = new Sequence().Append(first).AppendInterval(3);
+            await first;
+            await first;
+            seen.Add($"the first of a sequence {Clock.Frame}");
             await X(1, 5).Id("long");
             seen.Add($"killed {Clock.Frame}");
         }
@@ -209,7 +237,7 @@ public class TweenTests
         host.Run(0.5f, 0.1f);
         Tweens.Kill("long");
         await play;
-        Assert.Equal(["completed 1", "yielded 3", "killed 5"], seen);
+        Assert.Equal(["completed 1", "the first of a sequence 2", "yielded 3", "killed 5"], seen);
     }
 
     sealed class Waiter : Component
@@ -325,6 +353,8 @@ public class TweenTests
                     : Tween.To(() => values[name], v => values[name] = v, random.Next(100), Time(8));
                 if (random.Next(3) == 0)
                     part.Loops(random.Next(1, 4), (LoopKind)random.Next(3));
+                if (random.Next(3) == 0)
+                    part.Speed(random.Next(1, 4) * 0.7f);
                 part.Delay(Time(3)).OnStart(() => seen.Add($"start{name}")).OnLoop(() => seen.Add($"loop{name}")).OnComplete(() => seen.Add($"end{name}"));
                 _ = random.Next(5) switch
                 {

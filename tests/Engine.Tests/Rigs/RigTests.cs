@@ -110,6 +110,72 @@ public class RigTests
         Assert.True(player.IsLooping());
     }
 
+    [Fact]
+    public void Parts_lie_where_they_were_drawn_and_change_with_skin_order_and_colour()
+    {
+        using var files = new TemplateFiles();
+        // Two halves of a drawing of 20 by 20, and another right half.
+        files.Write("left.svg", Half("0", "red"), "art");
+        files.Write("right.svg", Half("10", "lime"), "art");
+        files.Write("gold.svg", Half("10", "yellow"), "art");
+        using var stage = new Stage();
+        RigPlayer player = Stage.Put<RigPlayer>(0, 0, 40, 40, p => p.Rig = Read("""
+            {
+              "size": [20, 20],
+              "bones": { "all": { "joint": [10, 10] } },
+              "slots": {
+                "left": { "bone": "all" },
+                "right": { "bone": "all" },
+                "copy": { "bone": "all", "art": "none", "mirror": 10 }
+              },
+              "skins": { "rich": { "right": "gold" } },
+              "animations": {
+                "turn": { "all turn": "0 180" },
+                "over": { "copy art": "0 right", "copy color": "0 #0000ff" },
+                "under": { "copy art": "0 left", "left order": "0 5" }
+              }
+            }
+            """));
+        Vector2 left = new(-10, 0), right = new(10, 0);
+        Assert.Equal("ff0000 00ff00", stage.At(left, right));
+        player.Skin = "rich";
+        Assert.Equal("ff0000 ffff00", stage.At(left, right));
+        player.Play("over", mix: 0);
+        Assert.Equal("000000 ffff00", stage.At(left, right)); // yellow has no blue in it
+        player.Skin = null;
+        player.Play("turn", mix: 0);
+        Assert.Equal("00ff00 ff0000", stage.At(left, right));
+        player.Play("under", mix: 0);
+        Assert.Equal("ff0000 ff0000", stage.At(left, right));
+        player.Color = new(1, 1, 1, 0.5f);
+        player.Play("over", mix: 0);
+        Assert.Equal("000000 008000", stage.At(left, right)); // nothing shines through
+
+        static string Half(string x, string color) =>
+            $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{x} 0 10 20"><rect x="{x}" width="10" height="20" fill="{color}"/></svg>""";
+    }
+
+    [Fact]
+    public void Something_in_its_hand_goes_with_it_and_steady_frames_make_no_garbage()
+    {
+        using var host = new HeadlessHost();
+        RigPlayer player = Make();
+        SceneObject sign = new("sign", player.Object);
+        sign.Add<RigFollower>(f => f.Bone = "arm");
+        player.Play("idle", loop: true);
+        player.Play("wave", layer: 1);
+        host.Run(0.5f, 0.1f);
+        Assert.Equal(10, sign.Position.Y, 0.01f);
+        Assert.Equal(90, sign.Angle, 0.01f);
+        player.Happened -= seen.Add;
+        player.Completed -= seen.Add;
+        host.Run(1);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 10; i++)
+            Loop.Frame(1 / 30f, null);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     [Theory]
     [InlineData("{\n \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1] } } }", "rigs/test.json(3): 'joint' should be two numbers, such as [120, 80]")]
     [InlineData("{\n \"size\": [1, 2],\n \"bons\": {} }", "(3): this has no 'bons': did you mean 'bones'?")]
