@@ -79,4 +79,27 @@ public class TextTests
             Assert.Equal([1, 1, 2, 2, 3, 3], Enumerable.Range(0, 6).Select(_ => bag.Pick()).Order());
         Assert.Throws<InvalidOperationException>(() => new Bag<int>([]).Pick());
     }
+
+    [Theory]
+    [InlineData("two\\nlines", "two\nlines")]
+    [InlineData("[1, 2]", "[1, 2]")]
+    [InlineData("{0} of {1}", "{0} of {1}")]
+    [InlineData(12, "12")]
+    [InlineData("""{"en": "Play", "fr": "Jouer"}""", "Play")]
+    [InlineData("""{"m_en": "Play\\n", "en2": "No"}""", "Play\n")]
+    [InlineData(null, "")]
+    public void Labels_show_the_text_for_the_player(object? raw, string shown)
+    {
+        Text label = new SceneObject("label").Add<Text>();
+        label.SetTextProperties(raw);
+        Assert.Equal(shown, label.Value);
+    }
+
+    [Fact]
+    public void Texts_can_bring_their_looks()
+    {
+        Text label = new SceneObject("label").Add<Text>();
+        label.SetTextProperties("""{"en": "Play", "style": {"font_size": 50, "alignment": "TopLeft", "wrapping": "false", "margins": "1,2,3,4"}}""");
+        Assert.Equal((50, Alignment.TopLeft, false, new Edges(1, 2, 3, 4), TextOverflow.Ellipsis), (label.Size, label.Align, label.Wraps, label.Padding, label.Overflow));
+    }
 }

@@ -1,0 +1,40 @@
+namespace Ridar;
+
+/// <summary>Texts that come with the data: one for each language, and how they should look.</summary>
+public static class RichTextExtensions
+{
+    /// <summary>What styles in the data may set, and what it is called on a label.</summary>
+    static readonly (string Key, string Field)[] looks =
+    [
+        ("font_size", "size"), ("auto_size_max", "size"), ("auto_size_min", "minSize"), ("character_spacing", "letterSpacing"), ("alignment", "align"),
+        ("wrapping", "wraps"), ("overflow", "overflow"), ("margins", "padding"), ("rich_text", "tags"), ("ray_cast", "catchesPointer"),
+    ];
+
+    extension(Text label)
+    {
+        /// <summary>
+        /// Shows a text with \n for each new line; or, of a map or its JSON text, the one in the player's language or else under
+        /// "en", with its "style".
+        /// </summary>
+        public void SetTextProperties(object? raw)
+        {
+            string text = raw is Map ? "" : Values.Text(raw);
+            if ((raw as Map ?? (text.StartsWith('{') ? Json.ParseMap(text) : null)) is { } languages)
+            {
+                string mine = Localizations2.MyLanguageCode();
+                text = Values.Text(languages.GetValueOrDefault(mine) ?? languages.GetValueOrDefault($"m_{mine}") ?? languages.GetValueOrDefault("en"));
+                if (languages.GetValueOrDefault("style") is Map style)
+                    label.Style(style);
+            }
+            label.Value = text.Replace("\\n", "\n");
+        }
+
+        void Style(Map style)
+        {
+            label.Overflow = TextOverflow.Ellipsis;
+            foreach ((string key, string field) in looks)
+                if (style.TryGetValue(key, out object? value) && !label.SetField(field, Values.Text(value)))
+                    Helpers.LogWarning($"A text's style has '{Values.Text(value)}' for {key}.");
+        }
+    }
+}
