@@ -97,7 +97,7 @@ public sealed partial class TypeRow
         TypeSelect.Select(relationalTable, getInt(column));
 
     /// <summary>The picture that the cell names.</summary>
-    public Picture? getSprite(string column) => getRaw(column) is { } reference ? Helpers.Create<Picture>(Values.Text(reference)) : null;
+    public Picture? getSprite(string column) => Helpers.Create<Picture>(getRaw(column));
 
     /// <summary>The member of T that the cell names; throws when the column is missing or names none.</summary>
     public T getEnum<T>(string column) where T : struct, Enum =>

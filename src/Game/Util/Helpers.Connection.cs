@@ -10,6 +10,7 @@ public static partial class Helpers
     {
         userConfig = null;
         starting = false;
+        overrides.Clear();
     });
 
     /// <summary>Whether a game server can be reached at all: a network is there, or the server is on this machine.</summary>

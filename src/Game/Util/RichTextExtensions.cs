@@ -33,7 +33,7 @@ public static class RichTextExtensions
         {
             label.Overflow = TextOverflow.Ellipsis;
             foreach ((string key, string field) in looks)
-                if (style.TryGetValue(key, out object? value) && !label.SetField(field, Values.Text(value)))
+                if (style.TryGetValue(key, out object? value) && !label.SetField(field, value))
                     Helpers.LogWarning($"A text's style has '{Values.Text(value)}' for {key}.");
         }
     }

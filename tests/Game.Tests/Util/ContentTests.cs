@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace GameTests;
+
+public class ContentTests
+{
+    readonly HeadlessHost host = new();
+    readonly SceneObject parent = Scene.Add("parent");
+
+    public ContentTests()
+    {
+        Game.Begin();
+        TypeSelect.Singleton.register("prefabs", new("prefabs", Json.ParseMap("""
+            {"4": {"key": "button", "path": "kit/Button", "data": "{\"sound\": \"tap\"}"}, "5": {"key": "button", "path": "kit/Panel"}, "6": {"key": "plain", "path": "kit/Button"}}
+            """), ""));
+    }
+
+    [Theory]
+    [InlineData("icons/coin", "icons/coin", null)]
+    [InlineData("addr:ui/coin", "ui/coin", null)]
+    [InlineData("""["ui", "icons/coin"]""", "icons/coin", "ui")]
+    [InlineData("""[not a list""", "[not a list", null)]
+    public void References_say_where_an_asset_is(string text, string name, string? bundle)
+    {
+        AssetReference reference = AssetReference.Read(text)!;
+        Assert.Equal((name, bundle), (reference.Name, reference.Bundle));
+    }
+
+    [Fact]
+    public void Keys_name_templates_and_their_settings()
+    {
+        Assert.Equal((4, 0, "plain", "tap"), (Helpers.GetPrefabId("button"), Helpers.GetPrefabId("none"), Helpers.GetPrefabKey(6), Helpers.GetPrefabData("button")?["sound"]));
+        Assert.Null(Helpers.GetPrefabData("plain"));
+        Assert.NotNull(Helpers.CreatePrefab<Button>("button", parent));
+    }
+
+    [Fact]
+    public void Tests_of_the_player_change_templates_until_they_end()
+    {
+        Map changes = Json.ParseMap("""{"_version": 1, "KIT/button": {"face/label": {"Text": {"size": 99, "wraps": false, "secret": 1}, "Nobody": {}}, "nowhere": {}}}""")!;
+        Helpers.SetPrefabOverrides(changes);
+        Text label = Helpers.CreatePrefab("button", parent)!.Find("face/label")!.Get<Text>()!;
+        Assert.Equal((99, false), (label.Size, label.Wraps));
+        changes["_version"] = 2;
+        Helpers.SetPrefabOverrides(changes);
+        Assert.NotEqual(99, Helpers.CreatePrefab("button", parent)!.Find("face/label")!.Get<Text>()!.Size);
+    }
+
+    [Fact]
+    public void Objects_stand_where_they_were_asked_to()
+    {
+        parent.Position = new(100, 0, 0);
+        SceneObject made = Helpers.CreateSceneObject("kit/Button", parent, new Vector3(30, 40, 0))!;
+        Assert.Equal(new(30, 40, 0), made.WorldPosition);
+        Assert.Equal("Button", Helpers.CreateSceneObject(made, parent)!.Name);
+    }
+
+    [Fact]
+    public void A_template_takes_the_place_of_a_picture_until_the_next_one()
+    {
+        Image image = new SceneObject("image", parent).Add<Image>();
+        int shown = 0;
+        Helpers.SetContent(image, "kit/coin", callback: () => shown++);
+        Helpers.SetContent(image, """["prefab", "kit/Button"]""", callback: () => shown++);
+        Assert.Equal((2, false, 1), (shown, image.Enabled, image.Object.Children.Count));
+        Image copy = image.Object.Copy(parent).Get<Image>()!;
+        Helpers.SetContent(copy, "kit/gem");
+        Assert.Equal((true, 0), (copy.Enabled, copy.Object.Children.Count));
+        Helpers.SetContent(image, "");
+        Assert.Equal((true, 0, "art/kit/coin.svg"), (image.Enabled, image.Object.Children.Count, image.Picture?.Name));
+    }
+}
