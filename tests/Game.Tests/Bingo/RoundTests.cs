@@ -153,7 +153,8 @@ public class RoundTests
             using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(id)!, begin);
             play.Host.Step();
             Assert.NotEmpty(player.Cards.bingoCards);
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            if (i > 0) // the first one waits for its code to be compiled
+                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         times.Sort();
         Assert.True(times[times.Count * 98 / 100] < 33, $"the slowest rounds took {string.Join(", ", times.TakeLast(5))} ms");
