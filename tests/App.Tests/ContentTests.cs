@@ -21,6 +21,18 @@ public class ContentTests
     }
 
     [Fact]
+    public void Every_rig_and_clip_loads()
+    {
+        using var host = new HeadlessHost();
+        Classes.Add(typeof(Ridar.Game).Assembly, "Ridar");
+        foreach (string name in Assets.Names<Rig>())
+            Assets.Get<Rig>(name);
+        foreach (string name in Assets.Names<Clip>())
+            Assets.Get<Clip>(name);
+        Assert.Empty(host.TakeErrors());
+    }
+
+    [Fact]
     public void A_template_can_be_looked_at_without_a_window()
     {
         string file = Path.Combine(Directory.CreateTempSubdirectory("preview").FullName, "button.png");

@@ -26,6 +26,16 @@ public static class Tweens
         return false;
     }
 
+    /// <summary>All of them, to be told anything: <c>foreach (Tween tween in Tweens.Of(coin)) tween.Pause();</c></summary>
+    public static List<Tween> Of(object key)
+    {
+        List<Tween> found = [];
+        foreach (RunningTween node in running)
+            if (Is(node, key))
+                found.Add(new(node));
+        return found;
+    }
+
     public static void Kill(object key)
     {
         for (int i = 0; i < running.Count; i++)

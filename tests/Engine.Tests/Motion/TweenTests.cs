@@ -192,7 +192,7 @@ public class TweenTests
         Tweens.Complete("count", callbacks: false);
         Assert.Equal(100, coin.Position.X);
         Assert.Equal(["moved"], seen);
-        Assert.True(endless.IsAlive);
+        Assert.Equal([endless], Tweens.Of(coin));
         Tweens.Kill(coin);
         Assert.False(Tweens.Any(coin) || Tweens.Any("count"));
     }

@@ -80,6 +80,18 @@ public class ClipTests
     }
 
     [Fact]
+    public void Templates_name_clips_and_pictures()
+    {
+        using var files = new TemplateFiles();
+        files.Write("turn.json", """{ ". angle": "0 30" }""", "clips");
+        files.Write("one.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"/>""", "art");
+        SceneObject o = files.Create("""<template><image name="o"><ClipPlayer clips="turn=turn"/><SpriteAnimation frames="one, one" rate="5"/></image></template>""");
+        Assert.True(o.Get<ClipPlayer>()!.Play("turn"));
+        Assert.Equal(30, o.Angle);
+        Assert.Equal("art/one.svg", o.Get<Image>()!.Picture!.Name);
+    }
+
+    [Fact]
     public void Sprites_follow_each_other()
     {
         using var host = new HeadlessHost();
