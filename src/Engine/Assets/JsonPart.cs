@@ -1,4 +1,4 @@
-using System.Buffers;
+using System.Globalization;
 using System.Numerics;
 using System.Text;
 using System.Text.Json;
@@ -64,7 +64,7 @@ sealed class JsonPart
         {
             JsonTokenType.String => reader.GetString()!,
             JsonTokenType.StartObject or JsonTokenType.StartArray => "",
-            _ => Encoding.UTF8.GetString(reader.HasValueSequence ? reader.ValueSequence.ToArray() : reader.ValueSpan),
+            _ => Encoding.UTF8.GetString(reader.ValueSpan),
         };
         var part = new JsonPart(file, line, name, reader.TokenType, text);
         if (part.kind is JsonTokenType.StartObject)
@@ -107,7 +107,7 @@ sealed class JsonPart
 
     public string Text => kind is JsonTokenType.String ? text : throw Wrong($"{Title} should be a text in quotes");
 
-    public float Number => kind is JsonTokenType.Number && float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+    public float Number => kind is JsonTokenType.Number && float.TryParse(text, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
         ? number : throw Wrong($"{Title} should be a number");
 
     public bool Truth => kind is JsonTokenType.True or JsonTokenType.False ? kind is JsonTokenType.True : throw Wrong($"{Title} should be true or false");

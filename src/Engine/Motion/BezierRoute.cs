@@ -2,9 +2,6 @@ using System.Numerics;
 
 namespace Engine;
 
-/// <summary>A place on a path, and the direction in which the path runs there, in degrees.</summary>
-readonly record struct Waypoint(Vector3 Position, float Angle);
-
 /// <summary>Cubic Bezier curves in a row, travelled evenly: each is given by two handles and its end.</summary>
 sealed class BezierRoute(Vector3[] points) : Route<Waypoint>
 {

@@ -58,6 +58,9 @@ abstract class RunningTween
 
     protected long Loop => loop;
 
+    /// <summary>On its way to the start, which is all that tells both ends of a time line without length apart.</summary>
+    protected bool IsReturning { get; private set; }
+
     /// <summary>Takes over the present state of what it animates.</summary>
     protected abstract void Begin();
 
@@ -133,6 +136,7 @@ abstract class RunningTween
     {
         long from = at, total = Total;
         at = to;
+        IsReturning = !forward;
         if (forward ? from >= total && from >= 0 || to < 0 : from <= 0 || to > total)
             return true; // was past it already, or has not reached it yet
         if (IsAbandoned)

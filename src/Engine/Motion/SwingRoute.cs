@@ -27,33 +27,3 @@ abstract class SwingRoute(float seconds, int vibrations) : Route<Vector3>
 
     protected override Vector3 At(float share) => throw new NotSupportedException();
 }
-
-/// <summary>A kick in one direction.</summary>
-sealed class PunchRoute(Vector3 by, float seconds, int vibrations, float elasticity) : SwingRoute(seconds, vibrations)
-{
-    protected override Vector3 Turn(int swing) =>
-        by * ((1 - (swing - 1f) / Swings) * (swing % 2 == 1 ? 1 : -elasticity));
-}
-
-/// <summary>To and fro on each axis, less regular the more <paramref name="randomness"/> there is.</summary>
-sealed class ShakeRoute(Vector3 strength, float seconds, int vibrations, float randomness, bool fades) : SwingRoute(seconds, vibrations)
-{
-    readonly int seed = Rng.Int(0, int.MaxValue);
-
-    protected override Vector3 Turn(int swing) =>
-        strength * new Vector3(Side(swing, 0), Side(swing, 1), Side(swing, 2)) * (fades ? 1 - (swing - 1f) / Swings : 1);
-
-    float Side(int swing, int axis)
-    {
-        uint random = (uint)HashCodeOf(seed, swing, axis);
-        float off = (random / (float)uint.MaxValue * 2 - 1) * randomness * (MathF.PI / 180);
-        return ((swing + HashCodeOf(seed, 0, axis)) & 1) == 0 ? MathF.Cos(off) : -MathF.Cos(off);
-    }
-
-    static int HashCodeOf(int seed, int swing, int axis)
-    {
-        uint x = (uint)(seed + swing * 374761393 + axis * 668265263);
-        x = (x ^ x >> 13) * 1274126177;
-        return (int)(x ^ x >> 16);
-    }
-}

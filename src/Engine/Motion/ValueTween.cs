@@ -70,7 +70,7 @@ sealed class ValueTween<TTarget, T> : RunningTween
             return true;
         if (anchor != Anchor.None)
             Reanchor();
-        float t = Duration == 0 ? 1 : (float)((double)to / Duration);
+        float t = Duration > 0 ? (float)((double)to / Duration) : IsReturning ? 0 : 1;
         set(of, route == null ? Straight(Easer.At(t)) : LoopKind == LoopKind.Incremental && Loop > 0 ? Further(route.At(t, Easer)) : route.At(t, Easer));
         return true;
     }

@@ -85,6 +85,18 @@ public class TweenTests
     }
 
     [Fact]
+    public void A_jump_without_length_is_taken_back_too()
+    {
+        using var host = new HeadlessHost();
+        x = 3;
+        new Sequence().AppendInterval(0.2f).Append(X(8, 0)).AppendInterval(0.2f).Loops(2, LoopKind.YoYo);
+        host.Run(0.3f, 0.1f);
+        Assert.Equal(8, x);
+        host.Run(0.4f, 0.1f);
+        Assert.Equal(3, x);
+    }
+
+    [Fact]
     public void A_nested_sequence_that_goes_back_and_forth_passes_everything_each_way()
     {
         using var host = new HeadlessHost();
