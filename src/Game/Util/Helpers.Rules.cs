@@ -1,5 +1,6 @@
 namespace Ridar;
 
+/// <summary>Payouts as rules: making them, and making them ready to be shown.</summary>
 public static partial class Helpers
 {
     /// <summary>A payout of one thing: the amount in a row of the player.</summary>
@@ -7,4 +8,114 @@ public static partial class Helpers
     {
         new Map { ["type"] = "cell", ["rowSet"] = rowSet, ["rowKey"] = Values.Text(rowKey), ["column"] = "amount", ["operator"] = oper, ["target"] = Values.Text(target) },
     });
+
+    /// <summary>A rule from whatever may stand for one: the rule itself, its tokens, a single token or text. Null for anything else.</summary>
+    public static VexmorML? GetVXM(object? value, float funcLevel = 1) => value switch
+    {
+        VexmorML rule => rule,
+        Map token => VexmorML.Make(new List<object?> { token }, funcLevel),
+        List<object?> or string => VexmorML.Make(value, funcLevel),
+        _ => null,
+    };
+
+    /// <summary>What a reply says was paid.</summary>
+    public static VexmorMLNode ServerRequestPayout(ServerRequest request, string key = "paid") => request.parsed?.GetVXM(key) ?? VexmorML.Make("[]");
+
+    /// <summary>What a command carries besides, when the server may exchange what the player has too much of.</summary>
+    public static Dictionary<string, string> ServerAdditionalParameters(bool convertItems) => convertItems ? new() { ["item_conversions_auto"] = "1" } : [];
+
+    /// <summary>Lets displays show the amounts that the tokens want hidden.</summary>
+    public static void StripHideAmountKey(VexmorML rule)
+    {
+        foreach (VexmorML token in rule.tokens)
+            (token as VexmorMLLeaf)?.data.Remove("hideAmount");
+    }
+
+    /// <summary>The payout with one token for all expiring things of a kind, so that three magnets show as one with a 3.</summary>
+    public static VexmorMLNode ParseExpirableTokens(VexmorMLNode rule)
+    {
+        List<object?> tokens = [];
+        OrderedDictionary<int, int> counts = [];
+        foreach (VexmorML token in rule.tokens)
+            if (token is VexmorMLLeafRow { data: var data } && data.GetValueOrDefault("rowSet") is "expirables" && data.GetValueOrDefault("data") is Map inserted)
+            {
+                int type = inserted.GetValueForKey("type", 0);
+                counts[type] = counts.GetValueOrDefault(type) + 1;
+            }
+            else
+                tokens.Add(token.asArray());
+        foreach ((int type, int count) in counts)
+            tokens.Add(new Map
+            {
+                ["type"] = "row", ["rowSet"] = "expirables", ["operation"] = "insert", ["key"] = new Map(), ["amount_override"] = count,
+                ["data"] = new Map { ["type"] = type, ["expiry"] = new Map { ["type"] = "time", ["offset"] = Day } },
+            });
+        VexmorMLNode shown = VexmorML.Make(tokens, rule.funcLevel, rule.who as VexmorObject, rule.vars);
+        shown.multiplyBy(rule.multiplier);
+        shown.setRounding(rule.rounding);
+        return shown;
+    }
+
+    /// <summary>What was paid, with the results of a random payout as one draw from it, or left out where the table says so.</summary>
+    public static VexmorMLNode combinePayoutsRandom(VexmorML paidML)
+    {
+        VexmorMLNode combined = VexmorML.Make("[]");
+        foreach (VexmorML token in paidML.tokens)
+            if ((token as VexmorMLLeaf)?.data.GetValueOrDefault("payouts_random_id") is not { } id)
+                combined.merge(token);
+            else if (TypeSelect.Select("payouts_random", id)?.getBool("mir_display_merge") == true)
+                combined.merge(VexmorML.Make(new List<object?> { new Map { ["type"] = "payouts_random", ["id"] = id, ["target"] = Math.Round(token.target()) } }));
+        return combined;
+    }
+
+    /// <summary>Adds what deserves a show of its own to the highlights; false when there was nothing like that.</summary>
+    public static bool filterHighlightPayouts(VexmorML paidML, VexmorMLNode highlightML)
+    {
+        List<string> worthIt = settingListString("payout_rowset_filter");
+        bool found = false;
+        foreach (VexmorML token in paidML.tokens)
+            if ((token as VexmorMLLeaf)?.data.GetValueOrDefault("rowSet") is string rowSet && worthIt.Contains(rowSet))
+            {
+                highlightML.merge(token);
+                found = true;
+            }
+        return found;
+    }
+
+    /// <summary>Sorts payout tokens, the most impressive first.</summary>
+    public static int comparePriority(VexmorML x, VexmorML y) => Priority(y).CompareTo(Priority(x));
+
+    static int Priority(VexmorML token) => token switch
+    {
+        VexmorMLLeafPayoutsRandom random => TypeSelect.Select("payouts_random", random.payoutRandomId),
+        VexmorMLLeafCell cell => TypeSelect.Select(cell.rowSet)?.row(cell.rowKey),
+        _ => null,
+    } is { } row && row.hasColumn("display_priority") ? row.getInt("display_priority") : 0;
+
+    /// <summary>The column with the chances in the table that a random payout draws from.</summary>
+    public static string? GetPayoutsRandomWeightColumn(VexmorML token)
+    {
+        if (token is VexmorMLLeafPayoutsRandom random)
+            return TypeSelect.Select("payouts_random", random.payoutRandomId)?.getString("weight_column");
+        LogError("GetPayoutsRandomWeightColumn: Leaf Token is not a Payouts Random ML token");
+        return null;
+    }
+
+    /// <summary>What a payout token is called: its own name, or that of the thing that it is about.</summary>
+    public static string GetName(VexmorMLLeaf token, bool plural = false)
+    {
+        if (token.data.ContainsKey("name"))
+            return Values.Text(token.data.Get("name"));
+        return TypeRowOf(token) is { } row ? row.getString(plural && row.hasColumn("name_plural") ? "name_plural" : "name") : "";
+    }
+
+    /// <summary>What the data says of a payout token's picture, for <see cref="SetContent"/>.</summary>
+    public static object? GetSprite(VexmorMLLeaf token) => token.data.ContainsKey("sprite") ? token.data.Get("sprite") : TypeRowOf(token)?.getRaw("sprite");
+
+    /// <summary>The design row of the thing. Keys of collection items name their collection behind it.</summary>
+    static TypeRow? TypeRowOf(VexmorMLLeaf token)
+    {
+        string table = Values.Text(token.data.GetValueOrDefault("rowSet")), key = Values.Text(token.data.Get("typeRow") ?? token.data.Get("rowKey"));
+        return TypeSelect.Select(table)?.row(table is "club_collection_items" or "collection_items" ? key.Split('|')[0] : key);
+    }
 }

@@ -27,6 +27,11 @@ public static partial class Helpers
 
     public static Map? settingDictionary(string name) => Loaded ? Json.ParseMap(settingString(name)) : [];
 
+    /// <summary>A rule; the empty one until type data has loaded, null when there is no such setting.</summary>
+    public static VexmorMLNode? settingVXM(string name, float level = 1) => !Loaded ? VexmorML.Make("[]") : Setting(name)?.getVXM("value", level);
+
+    public static VexmorMLNode? settingVXM(int id, float level = 1) => !Loaded ? VexmorML.Make("[]") : Setting(id)?.getVXM("value", level);
+
     public static bool SettingExists(string name) => Setting(name) != null;
 
     public static string settingString(int id) => Loaded && Setting(id) is { } row ? row.getString("value") : "";

@@ -72,6 +72,7 @@ abstract class Command
     protected List<object?> Pay(VexmorMLNode payout) => Payer.Pay(payout, call);
 
     private protected World World => call.World;
+    private protected RuleWorld Rules => call.Rules;
     private protected Changes Changes => call.Changes;
 
     internal void Run(Call call)

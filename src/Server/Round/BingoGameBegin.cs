@@ -14,7 +14,7 @@ sealed class BingoGameBegin : RoundCommand
         DesignRow room = rooms.Node(Int("bingoRoomsType"));
         if (!rooms.IsOpen(room))
             Refuse("the room is not open to the player");
-        Charge(Cost(exchange, room, cards));
+        Charge(RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, Math.Max(1, room.Int("node_sequence"))));
 
         DesignRow payouts = Row("bingo_room_payouts", room.Int("bingo_room_payouts")), odds = Row("bingo_room_odds", room.Int("bingo_room_odds"));
         List<int> bingos = [];
@@ -38,14 +38,6 @@ sealed class BingoGameBegin : RoundCommand
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = Math.Max(1, room.Int("node_sequence"));
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (grade, daubs, Json.Write(data), Others());
-    }
-
-    VexmorMLNode Cost(int exchange, DesignRow room, int cards)
-    {
-        VexmorMLNode cost = Rule(Row("bingo_room_costs", room.Int("bingo_room_costs"))["cost_ml"], cards);
-        if (exchange == EventRooms && Design["economy_scaling"][Me.Personal.Int("economy_level")] is { } economy)
-            cost.merge(Rule(economy["event_room_cost_additive"], Boost(room).Int("multiplier") * cards));
-        return cost;
     }
 
     /// <summary>An index by its weight.</summary>

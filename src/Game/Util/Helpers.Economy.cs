@@ -1,0 +1,69 @@
+namespace Ridar;
+
+/// <summary>What episodes, rooms, features and tracks are worth to the player now.</summary>
+public static partial class Helpers
+{
+    /// <summary>The episode that the player is in; null after the last one.</summary>
+    public static ExchangeNode? GetCurrentEpisode()
+    {
+        Exchanges episodes = Exchanges.Get(Constants.ExchangeIds.Episodes);
+        int last = episodes.exchangeVexmorRowInstance.getInt("last_claimed");
+        return last == 0 ? episodes.getNode(1) : episodes.getNode(last)?.siblingNext;
+    }
+
+    /// <summary>A factor by the player's economy level; 1 when no column is named, or nothing stands in it.</summary>
+    public static float GetEconomyMultiplier(string? column) =>
+        IsStringClean(column) && TypeSelect.Select("economy_scaling", Game.Me!.personal.getInt("economy_level"))?.getFloat(column) is { } factor and not 0 ? factor : 1;
+
+    public static float GetRoomCost(int boostId, int roomTypeId, int numOfCards, bool isEventRoom) =>
+        (float)RoundCost.Of(RuleWorld.Instance, isEventRoom ? RoundCost.EventRooms : "bingo_rooms", roomTypeId, numOfCards, boostId).target();
+
+    /// <summary>The player's level at which the feature opens that a requirement asks for; 0 when it asks for none.</summary>
+    public static int GetFeatureUnlockLevel(VexmorML reqML)
+    {
+        foreach (VexmorML token in reqML.tokens)
+            if (token is VexmorMLLeafCell { rowSet: "feature_unlocks" } cell)
+                return TypeSelect.Select("feature_unlocks", cell.rowKey) is { } feature ? (int)Math.Round(feature.getVXM("req_ml").target()) : 0;
+        return 0;
+    }
+
+    public static bool IsFeatureUnlockClaimed(int featureUnlockId) => Game.Me!.getRowSet("feature_unlocks").getOrCreate(featureUnlockId).getInt("claims") > 0;
+
+    /// <summary>How many rewards of a track wait for the player, up to the first one that is not reached yet.</summary>
+    public static int CountClaimableMilestones(PayoutsMilestones track, bool requiresPass)
+    {
+        if (requiresPass && !Game.Me!.hasPass)
+            return 0;
+        int count = 0;
+        foreach (PayoutsMilestones.PayoutsMilestone milestone in track.milestones)
+            if (milestone.claimable)
+                count += milestone.typeRow.getVXM("payout_ml").tokens.Count > 0 ? 1 : 0;
+            else if (!milestone.claimed)
+                break;
+        return count;
+    }
+
+    /// <summary>Whether a collection has a reward that is earned and not taken.</summary>
+    public static bool hasCollectiblesReady(int collectionsId)
+    {
+        const string rewards = "event_hyper_collections_rewards";
+        foreach (TypeRow reward in TypeSelect.Select(rewards)?.rows ?? [])
+            if (reward.getInt("parent_node") == collectionsId && Game.Me!.getRowSet(rewards).getOrCreate(reward.id).getInt("claims") == 0 && reward.getVXM("req_ml").canAfford())
+                return true;
+        return false;
+    }
+
+    /// <summary>The daily piñata that still has time left for the player, if there is one.</summary>
+    public static TypeRow? findPinata()
+    {
+        int grace = settingInt("daily_pinata_grace_period");
+        foreach (TypeRow pinata in TypeSelect.Select("pinatas")?.sort("id", false) ?? [])
+            if (pinata.getBool("is_daily_pinata") && Game.Me!.getRowSet("pinatas").getOrCreate(pinata.id) is var mine &&
+                ServerTime.Now < mine.getInt("expire_time") - grace && mine.getInt("claims") < 1)
+                return pinata;
+        return null;
+    }
+
+    /// <summary>What a node costs in the store; null when it is paid with something of the game.</summary>
+    public static VexmorMLLeafIAP? getIAPToken(ExchangeNode node) => node.getCost().tokens is [VexmorMLLeafIAP iap, ..] ? iap : null;
+}
