@@ -12,6 +12,9 @@ public static class Device
     /// <summary>Memory is short: let go of what can be loaded again.</summary>
     public static event Action? LowMemory;
 
+    /// <summary>The game wants to show something that is not its own: a web page, a new letter.</summary>
+    public static event Action<Uri>? Shown;
+
     /// <summary>The last moment to save something. Nothing is drawn any more.</summary>
     public static event Action? Quitting;
 
@@ -19,6 +22,7 @@ public static class Device
     {
         Paused = Resumed = LowMemory = Quitting = null;
         FocusChanged = null;
+        Shown = null;
         IsPaused = IsQuitting = KeepsAwake = false;
         HasFocus = true;
         FrameRate = 60;
@@ -40,6 +44,9 @@ public static class Device
 
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;
+
+    /// <summary>Opens an address in the program that the player has for it.</summary>
+    public static void Show(Uri address) => Shown?.Invoke(address);
 
     internal static void SetPaused(bool paused)
     {

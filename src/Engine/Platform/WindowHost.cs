@@ -54,6 +54,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         events = new(window);
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
         Input.Host = this;
+        Device.Shown += static address => SDL_OpenURL(address.AbsoluteUri);
         Fit();
     }
 

@@ -31,11 +31,7 @@ public sealed partial class User
         Watch("power_ups", rows => Tell("power_up_balance", rows.sum("amount")));
         Watch("customization_slots", 2, handleAvatarCustomizationRowUpdated);
         Watch("pinatas", handlePinataRowsetUpdated);
-        Watch("payouts_milestones", 3, row =>
-        {
-            if (row.getBool("premium_active"))
-                Tell("bingo_pass_end_time", Helpers.unixTimeStampToDateTime(row.getInt("end_time")));
-        });
+        Watch("payouts_milestones", Constants.PayoutsMilestones.BingoPassPremium, _ => Helpers.LogPremiumBingoPassEnd());
         Watch("mirrendo", handleMirrendoRowsetUpdated);
         Watch("bingo_streaks", handleTindrelGameUpdated);
         _lastUpdateDaubBonusActive = ProgressStreaks.isBonusActive();

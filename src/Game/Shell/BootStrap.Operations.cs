@@ -19,7 +19,7 @@ public sealed partial class BootStrap
                 case Operation.ATTTermsOfService when Helpers.settingBool("att_tos_check") && Helpers.settingBool("maxSDK_enabled"):
                     Limited(o, MaxWrapper.Instance.initialize);
                     break;
-                case Operation.BootstrapTOS when Helpers.settingBool("use_boostrap_tos") && !Helpers.AcceptedTerms: AbstractModalTOS.Ask(End); break;
+                case Operation.BootstrapTOS when Helpers.settingBool("use_boostrap_tos"): Helpers.CheckTOS(End); break;
                 case Operation.AssetBundles: AssetBundleLoader.LoadForBootstrap(End); break;
                 case Operation.Addressables: addressables(End); break;
                 case Operation.LocalAddressables: AddressableLoader.preloadAssets(Helpers.GetPregameAddressables(), End); break;
@@ -137,7 +137,7 @@ public sealed partial class BootStrap
             int period = Helpers.settingInt("cache_clear_time");
             if (period == 0)
                 return;
-            bool newer = Helpers.CompareVersions(Preferences.Get("lastClearVersion", "0.0.0"), Helpers.FullVersion) == 0;
+            bool newer = Helpers.CompareVersions(Preferences.Get("lastClearVersion", "0.0.0"), Helpers.FullVersion) == Helpers.VersionComparison.Older;
             if (!newer && Preferences.Get("lastCacheClear", 0) + period >= ServerTime.Now)
                 return;
             string folder = Path.Combine(UserFolder.Path, "imageCache");

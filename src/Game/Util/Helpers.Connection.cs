@@ -20,12 +20,12 @@ public static partial class Helpers
     public static Config.Reliability ConnectionReliability() =>
         Game.Me is { } me && me.isDev() && Enum.TryParse(Values.Text(me.val("connection_speed")), out Config.Reliability chosen) ? chosen : Config.Reliability.Perfect;
 
-    /// <summary>A value of the developer's own configuration file, if there is one.</summary>
+    /// <summary>A value of the file that a developer may put beside the program.</summary>
     public static string? UserConfig(string key) => (userConfig ??= ReadUserConfig()).GetValueOrDefault(key) as string;
 
     static Map ReadUserConfig()
     {
-        string path = Path.Combine(UserFolder.Path, "userConfig.json");
+        string path = Path.Combine(AppContext.BaseDirectory, "userConfig.json");
         if (!File.Exists(path))
             return [];
         if (Json.ParseMap(File.ReadAllText(path)) is { } config)
@@ -34,13 +34,21 @@ public static partial class Helpers
         return [];
     }
 
-    /// <summary>What stands before the server's host name: nothing for the live server.</summary>
+    /// <summary>What stands before the server's host name: nothing for the live server. A developer's own file has the first word.</summary>
     public static string UrlPrefix()
     {
-        string chosen = UserConfig("forceServer") ?? Game.Me?.personal.getString("environment") ?? "";
-        if (chosen is "dev" or "staging" or "personal")
-            return $"{chosen}-";
-        return settingBool("staging_server") ? "staging-" : settingBool("dev_server") ? "dev-" : "";
+        if (UserConfig("forceServer") is { Length: > 0 } forced)
+            return Prefix(forced) ?? forced;
+        if (Game.Me is not { } me)
+            return "";
+        return Prefix(me.personal.getString("environment")) ?? (me.defaultRow.getBool("staging_server") ? "staging-" : me.defaultRow.getBool("dev_server") ? "dev-" : "");
+
+        static string? Prefix(string environment) => environment switch
+        {
+            "dev" or "staging" or "personal" => $"{environment}-",
+            "live" => "",
+            _ => null,
+        };
     }
 
     /// <summary>A developer who plays on the development server.</summary>
@@ -56,16 +64,5 @@ public static partial class Helpers
             return $"{Config.ContentServer}/images/game.png";
         string image = Values.Text(user.val("image"));
         return string.IsNullOrWhiteSpace(image) || image == "0" ? $"{Config.ContentServer}/images/avatar.png" : image;
-    }
-
-    public static string Base64Encode(string text) => Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(text));
-
-    /// <summary>Gzip as Base64 text. The packed bytes travel as the characters 0 to 255, which is what the server unpacks.</summary>
-    public static string CompressString(string text)
-    {
-        using var packed = new MemoryStream();
-        using (var gzip = new System.IO.Compression.GZipStream(packed, System.IO.Compression.CompressionLevel.Optimal))
-            gzip.Write(System.Text.Encoding.UTF8.GetBytes(text));
-        return Base64Encode(System.Text.Encoding.Latin1.GetString(packed.ToArray()));
     }
 }

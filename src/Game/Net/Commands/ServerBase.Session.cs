@@ -100,7 +100,8 @@ public partial class ServerBase
             }
             softSyncRequest("CloudLoad", null, request =>
             {
-                if (request.wasSuccessful && Json.ParseMap(Values.Text(request.parsed!.GetValueOrDefault("blob"))) is { } data)
+                string blob = Values.Text(request.parsed?.GetValueOrDefault("blob"));
+                if (request.wasSuccessful && Json.ParseMap(Helpers.DecompressString(blob) ?? blob) is { } data)
                     player.nativeData = data;
                 callback?.Invoke(request);
             }, Form(null, ("sequence", player.getInt("cs_seq"))), true, ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.Batchable);
