@@ -39,7 +39,8 @@ public sealed record ServerOptions
     public int MostBytes { get; init; } = 8 << 20;
 
     /// <summary>
-    /// For tests: called with a command's name when it is committed and before its reply leaves. True cuts the connection.
+    /// For tests: called with a command's name and its reply when it is committed. What it gives leaves in the reply's place;
+    /// null cuts the connection.
     /// </summary>
-    public Func<string, bool>? CutAfterCommit { get; init; }
+    public Func<string, string, string?>? AlterReply { get; init; }
 }

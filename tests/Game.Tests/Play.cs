@@ -20,6 +20,7 @@ public sealed class Play : IDisposable
         this.folder = folder ?? Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         options = new() { DataFolder = Path.Combine(this.folder, "server"), Time = Time, Seed = 1, Log = Log };
         options = change?.Invoke(options) ?? options;
+        options = options with { AlterReply = Noting(options.AlterReply) };
         StartServer();
         Host = new(time: Time, folder: Path.Combine(this.folder, "player"));
         Game.Begin();
@@ -41,6 +42,9 @@ public sealed class Play : IDisposable
 
     /// <summary>The server's log.</summary>
     public List<string> Lines { get; } = [];
+
+    /// <summary>The commands that the server has answered. Those that came together are one "Batch".</summary>
+    public List<string> Posts { get; } = [];
 
     /// <summary>Steps until the started work calls back.</summary>
     public void Ask(Action<Action> start)
@@ -75,6 +79,13 @@ public sealed class Play : IDisposable
         if (old != null)
             Task.Run(async () => await old.DisposeAsync()).GetAwaiter().GetResult();
     }
+
+    Func<string, string, string?> Noting(Func<string, string, string?>? alter) => (command, reply) =>
+    {
+        lock (Posts)
+            Posts.Add(command);
+        return alter == null ? reply : alter(command, reply);
+    };
 
     void Log(string line)
     {

@@ -78,6 +78,18 @@ public partial class ServerBase
             softSyncRequest(method, null, callback, null, true, ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.DoNotBatch,
                 new() { ["avatar"] = picture });
 
+        /// <summary>
+        /// Sends when the player can pay, or when nobody wants to know. Otherwise the player is first offered what is missing,
+        /// and the command is only sent when that has helped.
+        /// </summary>
+        protected static void doAfford(VexmorMLNode? cost, bool checkAfford, Action send, Action? fail)
+        {
+            if (!checkAfford || cost == null || cost.canAfford())
+                send();
+            else
+                _ = new ResolveML(cost, send, fail);
+        }
+
         protected static void syncEditorRequest(string method, Reply? callback, Dictionary<string, string>? data)
         {
             LastRequest = ServerTime.Now;

@@ -32,11 +32,11 @@ sealed class Gateway(World world)
 
     async Task Post(HttpContext context, Func<Post, string> answer)
     {
-        string reply;
+        string? reply;
         if (await Read(context) is { } post)
         {
             reply = answer(post);
-            if (world.Options.CutAfterCommit?.Invoke(post[Envelope.Command]) == true)
+            if (world.Options.AlterReply is { } alter && (reply = alter(post[Envelope.Command], reply)) == null)
             {
                 context.Abort();
                 return;

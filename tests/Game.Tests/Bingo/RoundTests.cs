@@ -109,7 +109,7 @@ public class RoundTests
     public void Nothing_is_paid_twice_when_the_server_goes_away_in_the_middle()
     {
         string? cut = null;
-        using var play = new Play(options => options with { CutAfterCommit = command => command == cut && (cut = null) == null });
+        using var play = new Play(options => options with { AlterReply = (command, reply) => command == cut && (cut = null) == null ? null : reply });
         foreach (string command in (string[])["BingoGameBegin", "BingoGameEnd", "BingoGameAdditionalDaubs", "LogFreeLuckyShotUsed"])
         {
             int start = Coins;

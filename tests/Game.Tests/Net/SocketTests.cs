@@ -37,6 +37,10 @@ public class SocketTests
         play.Await(() => message != null);
         Assert.Equal(("MSG", other, "Ben"), (message!.cmd, message.fromId, message.from!.name));
 
+        Scene.Add("home").Add<P2PSync>();
+        Outside(() => Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG_SYNC", ["to"] = Game.Me!.id }));
+        play.Await(() => play.Posts.Contains("MessagesSync"));
+
         int sent = -1;
         SocketManager.P2PSendMessage([other, "1"], "TYPE", sendCallback: reply => sent = reply.sent);
         play.Await(() => sent >= 0);

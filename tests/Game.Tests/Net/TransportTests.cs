@@ -3,25 +3,13 @@ namespace GameTests;
 /// <summary>The game's requests on their way to a real server.</summary>
 public class TransportTests
 {
-    readonly List<string> posts = [];
-
-    Play Watched() => new(options => options with
-    {
-        CutAfterCommit = command =>
-        {
-            lock (posts)
-                posts.Add(command);
-            return false;
-        },
-    });
-
     static int Sessions => Game.Me!["stats"]!.getOrCreate("sessions").getInt("c");
 
     [Fact]
     public void A_command_whose_reply_was_lost_counts_once()
     {
         int lost = 0;
-        using var play = new Play(options => options with { CutAfterCommit = command => command == "LogSession" && lost++ < 2 });
+        using var play = new Play(options => options with { AlterReply = (command, reply) => command == "LogSession" && lost++ < 2 ? null : reply });
         ServerRequest? reply = null;
         _ = new ServerBase.LogSession(0, request => reply = request);
         play.Host.Until(() => reply != null);
@@ -35,8 +23,8 @@ public class TransportTests
     [InlineData(true, "Batch")]
     public void Commands_wait_for_each_other_or_travel_together(bool batch, string expected)
     {
-        using Play play = Watched();
-        posts.Clear();
+        using var play = new Play();
+        play.Posts.Clear();
         Config.BatchServerRequests = batch;
         List<string> replies = [];
         string old = Game.Me!.name, nameThen = "";
@@ -44,7 +32,7 @@ public class TransportTests
         _ = new ServerBase.SetName("Mia", 2, request => replies.Add($"name {request.code}"));
         _ = new ServerBase.Null(request => replies.Add($"null {request.code}"));
         play.Host.Until(() => replies.Count == 3);
-        Assert.Equal(expected, string.Join(',', posts.Take(1).Concat(posts.Skip(1).Order())));
+        Assert.Equal(expected, string.Join(',', play.Posts.Take(1).Concat(play.Posts.Skip(1).Order())));
         Assert.Equal(["lang 0", "name 1", "null 1"], replies.Order());
         Assert.Equal((batch ? "Mia" : old, "Mia"), (nameThen, Game.Me.name));
     }
@@ -90,16 +78,16 @@ public class TransportTests
     [Fact]
     public void Cached_replies_are_for_the_same_question_and_for_successes()
     {
-        using Play play = Watched();
+        using var play = new Play();
         TypeSelect.Singleton.append("settings", Json.ParseMap("""{"900": {"name": "server_request_cache", "value": {"SetName": 60}}}"""));
-        posts.Clear();
+        play.Posts.Clear();
         int replies = 0;
         foreach (string name in (string[])["Mia", "Mia", "Ben", "X", "X"])
             play.Ask(done => _ = new ServerBase.SetName(name, 2, _ => { replies++; done(); }));
-        Assert.Equal((5, 4), (replies, posts.Count));
+        Assert.Equal((5, 4), (replies, play.Posts.Count));
         play.Host.Run(61, 1);
         play.Ask(done => _ = new ServerBase.SetName("Mia", 2, _ => done()));
-        Assert.Equal(5, posts.Count);
+        Assert.Equal(5, play.Posts.Count);
     }
 
     [Fact]

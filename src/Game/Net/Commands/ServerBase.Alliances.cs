@@ -11,6 +11,13 @@ public partial class ServerBase
     public sealed class AlliancesQuickView(string allianceId, Reply? callback = null)
         : ServerCommand("AlliancesQuickView", null, callback, ("allianceId", allianceId));
 
+    public sealed class AlliancesCreate : ServerCommand
+    {
+        public AlliancesCreate(string name, int joinRules, string news, string description, int avatarId, int minLevel, Reply? callback, bool checkAfford, Action? fail = null) =>
+            doAfford(VexmorML.Make(Helpers.settingString("alliance_create_cost_ml", "")), checkAfford, () => syncRequest("AlliancesCreate", null, callback,
+                Form(null, ("name", name), ("joinRules", joinRules), ("news", news), ("description", description), ("avatarId", avatarId), ("minLevel", minLevel))), fail);
+    }
+
     public sealed class AlliancesJoin(int allianceId, string passcode, Reply? callback = null)
         : ServerCommand("AlliancesJoin", null, callback, ("allianceId", allianceId), ("passcode", passcode));
 

@@ -51,4 +51,26 @@ public partial class ServerBase
 
     public sealed class AchievementsToasted(int typeId, Reply? callback = null)
         : ServerCommand("AchievementsToasted", null, callback, ("typeId", typeId));
+
+    /// <summary>Tells the shop's own achievements too, whatever the server says.</summary>
+    public sealed class AchievementsClaim : ServerCommand
+    {
+        public AchievementsClaim(int achievementId, Reply? callback = null)
+        {
+            SocnetClaim(achievementId);
+            syncRequest("AchievementsClaim", null, callback, Form(null, ("typeId", achievementId)));
+        }
+
+        public static void SocnetClaim(int achievementId)
+        {
+            string? column = Config.DistributionPlatform switch
+            {
+                PublishingEngine.DistributionPlatform.GooglePlay => "gpgs_id",
+                PublishingEngine.DistributionPlatform.AppleAppStore => "appstore_id",
+                _ => null,
+            };
+            if (column != null && TypeSelect.Select("achievements", achievementId) is { } row && row.hasColumn(column) && row.getString(column) is { Length: > 0 } id)
+                PublishingAchievements.Report(id, progress: 100);
+        }
+    }
 }

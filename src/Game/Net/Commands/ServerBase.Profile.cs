@@ -22,6 +22,15 @@ public partial class ServerBase
     public sealed class CustomizationSetValue(int customizationId, string key, string value, Reply? callback = null)
         : ServerCommand("CustomizationSetValue", null, callback, ("customizationId", customizationId), ("key", key), ("value", value));
 
+    /// <summary>What everybody may see of a player, and, where that is wanted, their picture before it is shown.</summary>
+    public sealed class GetPlayerCard(string userId, int isFacebook, Reply? callback, bool preloadImage)
+        : ServerCommand("GetPlayerCard", null, request =>
+        {
+            if (preloadImage && request.parsed?.GetValueOrDefault("userid") is { } id)
+                RemoteImageLoader.Preload(Helpers.imageURL(VexmorAuthorityServer.Singleton.get<User>(Values.Text(id))), null, diskCache: false);
+            callback?.Invoke(request);
+        }, ("userId", userId), ("isFacebook", isFacebook));
+
     public sealed class UserSearch(string query, int results, Reply? callback = null)
         : ServerCommand("UserSearch", null, callback, ("query", query), ("results", results));
 

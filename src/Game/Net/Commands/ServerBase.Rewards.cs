@@ -27,6 +27,14 @@ public partial class ServerBase
     public sealed class PlayerConversionClaim(int conversionId, Reply? callback = null)
         : ServerCommand("PlayerConversionClaim", null, callback, ("conversionId", conversionId));
 
+    public sealed class CraftingRecipe(int craftingRecipeId, Reply? callback, bool craftAll)
+        : ServerCommand("CraftingRecipe", null, request =>
+        {
+            if (request.wasSuccessful)
+                AnalyticsManager.LogEvent("craftItem", new() { ["craftingRecipeId"] = Values.Text(craftingRecipeId) });
+            callback?.Invoke(request);
+        }, ("craftingRecipeId", craftingRecipeId), ("craftAll", craftAll));
+
     public sealed class CollectionsConvert(int collectionConversionType, Reply? callback = null)
         : ServerCommand("CollectionsConvert", null, callback, ("collectionConversionType", collectionConversionType));
 

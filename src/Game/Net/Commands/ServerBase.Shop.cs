@@ -2,6 +2,20 @@ namespace Ridar;
 
 public partial class ServerBase
 {
+    public sealed class ShopBuy : ServerCommand
+    {
+        public ShopBuy(int id, Reply? callback, bool checkAfford, Action? fail, Dictionary<string, string>? additionalParameters = null) =>
+            doAfford(TypeSelect.Select("shop_items", id)?.getVXM("cost", who: Game.Me), checkAfford,
+                () => syncRequest("ShopBuy", null, callback, Form(additionalParameters, ("id", id))), fail);
+    }
+
+    public sealed class ChanceDropsPull : ServerCommand
+    {
+        public ChanceDropsPull(int chanceDropType, Reply? callback, bool checkAfford, Dictionary<string, string>? additionalParameters = null, Action? fail = null) =>
+            doAfford(TypeSelect.Select("chance_drop_groups", chanceDropType)?.getVXM("cost", who: Game.Me), checkAfford,
+                () => syncRequest("ChanceDropsPull", null, callback, Form(additionalParameters, ("chanceDropGroup", chanceDropType))), fail);
+    }
+
     public sealed class SalePackagesGet(Reply? callback = null) : ServerCommand("SalePackagesGet", null, callback);
 
     public sealed class SalePackagesRecover(Reply? callback = null) : ServerCommand("SalePackagesRecover", null, callback);

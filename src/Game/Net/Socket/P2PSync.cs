@@ -1,0 +1,47 @@
+namespace Ridar;
+
+/// <summary>Fetches the player's messages whenever another player's game says that there are new ones.</summary>
+public sealed class P2PSync : MonoStateMachine
+{
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        SocketManager.StartSingleton();
+        SocketManager.OnConnectionStateChanged += onConnectionStateChanged;
+        onConnectionStateChanged(SocketManager.ConnectionState);
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        SocketManager.OnConnectionStateChanged -= onConnectionStateChanged;
+    }
+
+    void onConnectionStateChanged(SocketManager.ConnectionStateType connectionState) => toState(connectionState switch
+    {
+        SocketManager.ConnectionStateType.Connected => typeof(StateConnected),
+        SocketManager.ConnectionStateType.Connecting => typeof(StateConnecting),
+        _ => typeof(StateNotConnected),
+    });
+
+    public sealed class StateConnected : MonoState<P2PSync>
+    {
+        public override void enter(Map? parameters = null) => SocketManager.OnP2PMessage += onP2PMessage;
+
+        public override void exit()
+        {
+            base.exit();
+            SocketManager.OnP2PMessage -= onP2PMessage;
+        }
+
+        static void onP2PMessage(SocketManager.P2PMessage message)
+        {
+            if (message.cmd == "MSG_SYNC")
+                _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false);
+        }
+    }
+
+    public sealed class StateNotConnected : MonoState<P2PSync>;
+
+    public sealed class StateConnecting : MonoState<P2PSync>;
+}
