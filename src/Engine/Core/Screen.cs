@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The window in pixels and in units. One unit is one unit of the 1920×1080 design; a window of another shape shows
-/// more units to the sides or above and below, never less than the design.
+/// more units to the sides or above and below, never less than the design, all of which lies in the safe area.
 /// </summary>
 public static class Screen
 {
@@ -21,6 +21,9 @@ public static class Screen
     /// <summary>The part, in pixels and with y up, that no notch or rounded corner covers.</summary>
     public static Rect SafeArea { get; private set; } = new(0, 0, 1920, 1080);
 
+    /// <summary>The units that this costs at each side. Left and right lose the same, so the middle stays in the middle.</summary>
+    public static Edges Margins { get; private set; }
+
     public static event Action? Resized;
 
     static Screen() => Statics.OnReset(() => Resized = null);
@@ -29,8 +32,10 @@ public static class Screen
     {
         Width = Math.Max(1, width);
         Height = Math.Max(1, height);
-        Scale = MathF.Min(Width / Design.X, Height / Design.Y);
         SafeArea = safeArea ?? new(0, 0, Width, Height);
+        float sides = MathF.Max(SafeArea.Left, Width - SafeArea.Right), top = Height - SafeArea.Top, bottom = SafeArea.Bottom;
+        Scale = MathF.Min((Width - 2 * sides) / Design.X, (Height - top - bottom) / Design.Y);
+        Margins = new(sides / Scale, top / Scale, sides / Scale, bottom / Scale);
         Scene.Root.Size = Size;
         Resized?.Invoke();
     }

@@ -11,9 +11,5 @@ public sealed class SafeArea : Component
 
     protected override void OnDisable() => Screen.Resized -= Fit;
 
-    void Fit()
-    {
-        Rect safe = Screen.SafeArea;
-        Object.Stretch(safe.Left / Screen.Scale, (Screen.Height - safe.Top) / Screen.Scale, (Screen.Width - safe.Right) / Screen.Scale, safe.Bottom / Screen.Scale);
-    }
+    void Fit() => Object.Stretch(Screen.Margins.Left, Screen.Margins.Top, Screen.Margins.Right, Screen.Margins.Bottom);
 }

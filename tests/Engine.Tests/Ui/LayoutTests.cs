@@ -217,12 +217,14 @@ public class LayoutTests
     }
 
     [Fact]
-    public void The_safe_area_keeps_clear_of_the_notch()
+    public void The_safe_area_keeps_clear_of_the_notch_and_holds_the_whole_design()
     {
         using var host = new HeadlessHost();
         SceneObject area = Scene.Add("safe");
         area.Add<SafeArea>();
-        Screen.Resize(2340, 1080, new(120, 30, 2100, 1050));
-        Assert.Equal(new Rect(120 - 1170, 30 - 540, 2100, 1050), area.WorldRect);
+        Screen.Resize(2340, 1080, new(120, 30, 2220, 1050)); // a notch at the left, a bar at the foot
+        Assert.Equal(new Vector2(2100, 1050), area.Size * Screen.Scale);
+        Assert.Equal(0, area.WorldRect.Center.X);
+        Assert.True(area.Size.X >= 1920 && area.Size.Y >= 1080);
     }
 }

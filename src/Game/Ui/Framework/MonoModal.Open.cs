@@ -1,0 +1,84 @@
+namespace Ridar;
+
+public partial class MonoModal
+{
+    static readonly List<MonoModal> _OpenModals = [], _OpenFullscreenModals = [];
+
+    /// <summary>A window was opened or brought back.</summary>
+    public static event Action<MonoModal>? OnModalOpen;
+
+    /// <summary>A window is gone.</summary>
+    public static event Action<MonoModal>? OnModalClose;
+
+    static MonoModal() => Statics.OnReset(() =>
+    {
+        _OpenModals.Clear();
+        _OpenFullscreenModals.Clear();
+        OnModalOpen = OnModalClose = null;
+    });
+
+    /// <summary>In the order in which they were opened.</summary>
+    public static IReadOnlyList<MonoModal> OpenModals => _OpenModals;
+    public static IReadOnlyList<MonoModal> OpenFullscreenModals => _OpenFullscreenModals;
+
+    public static void CloseAll()
+    {
+        foreach (MonoModal modal in _OpenModals.ToArray())
+            modal.close();
+    }
+
+    /// <summary>The newest first.</summary>
+    public static void CloseModalsOfType<T>() where T : MonoModal
+    {
+        foreach (T modal in _OpenModals.OfType<T>().Reverse().ToArray())
+            modal.close();
+    }
+
+    void Enlist()
+    {
+        _OpenModals.Add(this);
+        if (_isFullscreenModal)
+        {
+            _OpenFullscreenModals.Add(this);
+            fullscreenModalOpened();
+        }
+        OnModalOpen?.Invoke(this);
+    }
+
+    bool Delist()
+    {
+        LeaveFullscreen();
+        return _OpenModals.Remove(this);
+    }
+
+    /// <summary>Shows again what this window has covered, before it is gone itself.</summary>
+    protected void LeaveFullscreen()
+    {
+        if (!_OpenFullscreenModals.Contains(this))
+            return;
+        fullscreenModalClosed();
+        _OpenFullscreenModals.Remove(this);
+    }
+
+    protected virtual void fullscreenModalOpened()
+    {
+        foreach (MonoModal other in Others())
+            if (other.IsBehind(this))
+                other.disableModal();
+    }
+
+    protected virtual void fullscreenModalClosed()
+    {
+        MonoModal? next = _OpenFullscreenModals.FindLast(modal => modal != this);
+        foreach (MonoModal other in Others())
+            if (next == null || other == next || other._layer <= next._layer && !other.IsBehind(next))
+                other.enableModal();
+            else if (other.IsBehind(next))
+                other.disableModal();
+    }
+
+    IEnumerable<MonoModal> Others() => _OpenModals.Where(modal => modal != this && !modal.IsClosed).ToArray();
+
+    bool IsBehind(MonoModal front) =>
+        _layer < front._layer || _layer == front._layer && Object.SiblingIndex < front.Object.SiblingIndex;
+}

@@ -1,0 +1,192 @@
+namespace Ridar;
+
+/// <summary>
+/// The base of every window that opens over the game. One is opened by the key of its template in the table "prefabs"; each
+/// class has its own <c>Make</c>, which hands over what the window needs:
+/// <code>
+/// public static void Make(int gems, Action&lt;ModalGems&gt;? initialization = null, string prefabKey = "modal_gems") =>
+///     MonoModal.Make&lt;ModalGems&gt;(modal =>
+///     {
+///         modal._gems = gems;
+///         initialization?.Invoke(modal);
+///     }, prefabKey);
+/// </code>
+/// It shows what it was given in <see cref="make"/>. Windows that cover the whole screen switch off those behind them.
+/// </summary>
+public partial class MonoModal : MonoStateMachine, IBackReceiver
+{
+    public enum ScaleMode { Default = 0, Scale75 = 1, ScaleNone = 2 }
+
+    [Field] ScaleMode scaleMode;
+    [Field] bool _isFullscreenModal;
+    [Field] CanvasManager.Layer _layer = CanvasManager.Layer.Modal;
+
+    /// <summary>Whether others learn of this window: through the lists of open ones and their events.</summary>
+    [Field] bool _addToOpenModals = true;
+
+    bool _initialized;
+    int _interactabilityPause;
+
+    public event Action? onClose;
+
+    /// <summary>The row that it was opened from, and the configuration that stands there.</summary>
+    public TypeRow? type { get; private set; }
+    public Map? data { get; private set; }
+
+    public CanvasManager.Layer layer => _layer;
+    public Group rootCanvasGroup => Object.GetOrAdd<Group>();
+
+    /// <summary>Dims and covers what lies behind, if the template has one.</summary>
+    public ModalBlocker? blocker => Get<ModalBlocker>();
+
+    protected bool IsClosed => !Exists(this) || Object.IsDestroyed;
+
+    /// <summary>Opens the window of that key. The initialization comes before its <see cref="make"/>, the other action after.</summary>
+    public static void Make<T>(Action<T>? initialization = null, string prefabKey = "modal", Action<T>? afterMake = null, bool useLocalPath = false, bool monoPool = false) where T : MonoModal
+    {
+        if (useLocalPath)
+        {
+            if (Helpers.CreateSceneObject(prefabKey) is { } made)
+                Finish(made, null);
+            else
+                Log.Error($"There is no template '{prefabKey}' to open.");
+            return;
+        }
+        if (TypeSelect.Select("prefabs", Helpers.GetPrefabId(prefabKey)) is not { } row)
+        {
+            Log.Error($"There is no window '{prefabKey}': the table \"prefabs\" has no such key.");
+            return;
+        }
+        if (!monoPool)
+            Helpers.CreateSceneObject(row.getString("path"), made => Finish(made, row));
+        else if (MonoPooler.Get(row.getString("path")) is { } pooled)
+            Finish(pooled, row);
+
+        void Finish(SceneObject made, TypeRow? row)
+        {
+            if (made.Get<T>() is not { } modal)
+            {
+                Log.Error($"The template of '{prefabKey}' has no {typeof(T).Name} on its root.");
+                made.Destroy();
+                return;
+            }
+            if (row != null)
+                modal.setTypeRow(row);
+            else
+                modal.data = [];
+            made.SetParent(Scene.Root); // its components are created here; make() takes it to its layer
+            initialization?.Invoke(modal);
+            modal._initialized = row != null;
+            modal.make();
+            afterMake?.Invoke(modal);
+        }
+    }
+
+    public static void Make(Action<MonoModal>? initialization, string prefabKey = "modal", Action<MonoModal>? afterMake = null) =>
+        Make<MonoModal>(initialization, prefabKey, afterMake);
+
+    public void setTypeRow(TypeRow row) => (type, data) = (row, Helpers.GetPrefabData(row.getString("key")));
+
+    public MonoModal setLayer(CanvasManager.Layer layer)
+    {
+        _layer = layer;
+        if (_initialized)
+            Object.SetCanvasLayer(layer);
+        return this;
+    }
+
+    public MonoModal setAddToOpenModals(bool add)
+    {
+        _addToOpenModals = add;
+        return this;
+    }
+
+    /// <summary>Opens it. Overrides call this first, then show what the window was given.</summary>
+    public virtual void make()
+    {
+        Object.SetCanvasLayer(_layer);
+        if (_addToOpenModals)
+            Enlist();
+        if (scaleMode == ScaleMode.Scale75 && Helpers.IsBigScreen)
+            Object.Scale = new(0.75f, 0.75f, 1);
+        // LATER: the window's own music
+    }
+
+    public virtual void close()
+    {
+        if (IsClosed)
+            return;
+        Object.Destroy();
+        onClose?.Invoke();
+    }
+
+    /// <summary>Takes it away for now; <see cref="restore"/> brings it back as it was.</summary>
+    public virtual void closeAndRetain()
+    {
+        if (IsClosed)
+            return;
+        disableModal();
+        onClose?.Invoke();
+        Delist();
+        OnModalClose?.Invoke(this);
+    }
+
+    public virtual void restore()
+    {
+        enableModal();
+        Enlist();
+    }
+
+    public virtual void enableModal() => Object.Active = true;
+
+    public virtual void disableModal() => Object.Active = false;
+
+    public virtual void processBackInput() => processInput();
+
+    /// <summary>What the back key does.</summary>
+    protected virtual void processInput() => close();
+
+    /// <summary>
+    /// Lets no tap through, until the returned action is called or so many seconds are over (0: no limit). Pauses are
+    /// counted.
+    /// </summary>
+    public Action interactabilityPause(float autoRelease = 10)
+    {
+        // Buttons that were switched off as well would turn grey for the moment that a request takes.
+        rootCanvasGroup.TakesTaps = false;
+        _interactabilityPause++;
+        bool released = false;
+        if (autoRelease > 0)
+            Game.DelayedCallback(Release, autoRelease);
+        return Release;
+
+        void Release()
+        {
+            if (released)
+                return;
+            released = true;
+            interactabilityResume();
+        }
+    }
+
+    public void interactabilityResume()
+    {
+        if (IsClosed)
+            return;
+        if (--_interactabilityPause < 0)
+        {
+            _interactabilityPause = 0;
+            Log.Error("Modal pause Less than 0.  This shouldn't happen!?");
+        }
+        if (_interactabilityPause == 0)
+            rootCanvasGroup.TakesTaps = true;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        bool wasListed = Delist();
+        if (wasListed || _addToOpenModals)
+            OnModalClose?.Invoke(this);
+    }
+}

@@ -1,0 +1,54 @@
+namespace Ridar;
+
+/// <summary>Puts a shade behind its window that dims and covers the game, for as long as the window is open.</summary>
+public sealed class ModalBlocker : Component
+{
+    [Field] Template _blockerPrefab;
+    [Field] bool _fadeBlocker = true;
+
+    /// <summary>Whether a tap beside the window closes it.</summary>
+    [Field] bool _closeOnBlockerTap;
+    [Field] bool _topLayer;
+
+    MonoModal? _modal;
+    Group? _blockerCanvasGroup;
+
+    public SceneObject? blocker { get; private set; }
+
+    public CanvasManager.Layer blockerLayer => _topLayer ? CanvasManager.Layer.TopMost : CanvasManager.Layer.Modal;
+
+    protected override void OnCreate()
+    {
+        // The window comes to its layer only after this, and so lies in front.
+        blocker = _blockerPrefab.Create(CanvasManager.GetLayer(blockerLayer));
+        _modal = Get<MonoModal>();
+        if (_modal != null)
+            _modal.onClose += modalClosed;
+        if (_closeOnBlockerTap && blocker.GetBelow<Button>() is { } button)
+            button.Clicked += tap;
+        if (_fadeBlocker)
+            _blockerCanvasGroup = blocker.Get<Group>();
+        Fade(0.25f).From();
+    }
+
+    /// <summary>For windows that leave slowly, to go with them.</summary>
+    public Tween fadeBlocker(float seconds = 0.5f) => Fade(seconds);
+
+    void tap() => _modal?.close();
+
+    void modalClosed()
+    {
+        _modal!.onClose -= modalClosed;
+        if (_blockerCanvasGroup != null)
+            Fade(0.4f).OnComplete(Clear);
+        else
+            Clear();
+    }
+
+    Tween Fade(float seconds) => _blockerCanvasGroup == null ? default :
+        Tween.To(_blockerCanvasGroup, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, 0, seconds);
+
+    void Clear() => blocker?.Destroy();
+
+    protected override void OnDestroy() => Clear();
+}
