@@ -7,22 +7,37 @@ using System.Text.Json;
 namespace GameServer;
 
 /// <summary>
-/// A table of the game's design, read from a file with one row a line (see README.md). It is checked when it is read; the
+/// A table of the game's design, read from files with one row a line (see README.md). It is checked when it is read; the
 /// rows are only taken apart when a command asks for one.
 /// </summary>
 sealed class DesignTable : IEnumerable<DesignRow>
 {
     static readonly JsonReaderOptions reading = new() { CommentHandling = JsonCommentHandling.Skip };
 
-    readonly string file;
     readonly Dictionary<string, DesignColumn> columns = [];
     readonly OrderedDictionary<string, ReadOnlyMemory<byte>> lines = [];
+    readonly List<ReadOnlyMemory<byte>> unnumbered = [];
     OrderedDictionary<string, DesignRow>? rows;
+    string file = "";
 
-    public DesignTable(string file, byte[] content)
+    /// <summary>The files are parts of the same table.</summary>
+    public DesignTable(string name, IEnumerable<string> files)
     {
-        this.file = Path.GetFileName(file);
-        Name = Path.GetFileNameWithoutExtension(file);
+        Name = name;
+        foreach (string path in files)
+        {
+            file = Path.GetFileName(path);
+            Read(File.ReadAllBytes(path));
+        }
+        int next = lines.Keys.Select(Values.IntOrZero).DefaultIfEmpty().Max();
+        foreach (ReadOnlyMemory<byte> line in unnumbered)
+            lines.Add(Values.Text(++next), line);
+        Seal();
+    }
+
+    void Read(byte[] content)
+    {
+        bool begun = false;
         int number = 0;
         for (int start = 0, end; start < content.Length; start = end + 1)
         {
@@ -34,19 +49,19 @@ sealed class DesignTable : IEnumerable<DesignRow>
                 continue;
             try
             {
-                if (columns.Count == 0)
-                    ReadColumns(text, number);
-                else
+                if (begun)
                     Add(line, number);
+                else
+                    ReadColumns(text, number);
+                begun = true;
             }
             catch (JsonException error)
             {
-                throw new DesignException(this.file, number, $"the line is no JSON object: {error.Message.Split(" LineNumber")[0]}");
+                throw new DesignException(file, number, $"the line is no JSON object: {error.Message.Split(" LineNumber")[0]}");
             }
         }
-        if (columns.Count == 0)
-            throw new DesignException(this.file, 0, """the first line should name the columns: {"name": "text", "price": "int?"}""");
-        Seal();
+        if (!begun)
+            throw new DesignException(file, 0, """the first line should name the columns: {"name": "text", "price": "int?"}""");
     }
 
     public string Name { get; }
@@ -88,10 +103,15 @@ sealed class DesignTable : IEnumerable<DesignRow>
         using JsonDocument header = JsonDocument.ParseValue(ref reader);
         if (header.RootElement.ValueKind != JsonValueKind.Object)
             throw new DesignException(file, number, """the first line should name the columns: {"name": "text", "price": "int?"}""");
+        Dictionary<string, DesignColumn> named = [];
         foreach (JsonProperty column in header.RootElement.EnumerateObject())
-            columns[column.Name] = DesignColumn.Make(column.Name, column.Value.ToString()) ??
+            named[column.Name] = DesignColumn.Make(column.Name, column.Value.ToString()) ??
                 throw new DesignException(file, number, $"column \"{column.Name}\" should be one of {DesignColumn.Kinds}, and is \"{column.Value}\"");
-        columns.TryAdd("id", new("id", "any", false));
+        named.TryAdd("id", new("id", "any", false));
+        if (columns.Count > 0 && !columns.Values.ToHashSet().SetEquals(named.Values))
+            throw new DesignException(file, number, $"the table's parts should name the same columns, and another one has {string.Join(", ", columns.Keys)}");
+        foreach ((string name, DesignColumn column) in named)
+            columns[name] = column;
     }
 
     void Add(ReadOnlyMemory<byte> line, int number)
@@ -118,12 +138,14 @@ sealed class DesignTable : IEnumerable<DesignRow>
         }
         if (reader.Read())
             throw Wrong(number, key, "one row a line");
-        if (string.IsNullOrEmpty(key))
+        if (string.IsNullOrEmpty(key) && !columns["id"].Optional)
             throw Wrong(number, null, "a row needs an \"id\"");
         foreach (DesignColumn column in columns.Values)
             if (!column.Optional && !found.Contains(column.Name))
                 throw Wrong(number, key, $"\"{column.Name}\" is missing; it should be {column.Expected}");
-        if (!lines.TryAdd(key, line))
+        if (string.IsNullOrEmpty(key))
+            unnumbered.Add(line);
+        else if (!lines.TryAdd(key, line))
             throw Wrong(number, key, "another row has this id");
     }
 

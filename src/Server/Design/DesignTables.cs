@@ -4,8 +4,8 @@ using System.Runtime.ExceptionServices;
 namespace GameServer;
 
 /// <summary>
-/// All tables below a folder, by name. Those in a folder "server" are the server's own, such as what a new player begins
-/// with; all others go to the client.
+/// All tables below a folder, by name; files of the same name are parts of one. Those in a folder "server" are the server's
+/// own, such as what a new player begins with; all others go to the client.
 /// </summary>
 sealed class DesignTables
 {
@@ -16,21 +16,25 @@ sealed class DesignTables
     {
         if (!Directory.Exists(folder))
             throw new DirectoryNotFoundException($"The design tables should be in {folder}, which is not there.");
-        string[] files = [.. Directory.EnumerateFiles(folder, "*.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+        IGrouping<(string Name, bool IsSecret), string>[] files =
+        [
+            .. Directory.EnumerateFiles(folder, "*.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
+                .GroupBy(static file => (Path.GetFileNameWithoutExtension(file), Path.GetFileName(Path.GetDirectoryName(file)) == "server")),
+        ];
         var read = new DesignTable[files.Length];
         try
         {
-            Parallel.For(0, files.Length, i => read[i] = new(files[i], File.ReadAllBytes(files[i])));
+            Parallel.For(0, files.Length, i => read[i] = new(files[i].Key.Name, files[i]));
         }
         catch (AggregateException errors)
         {
             ExceptionDispatchInfo.Throw(errors.InnerExceptions[0]);
         }
-        foreach ((string file, DesignTable table) in files.Zip(read))
+        foreach ((IGrouping<(string Name, bool IsSecret), string> parts, DesignTable table) in files.Zip(read))
         {
             if (!tables.TryAdd(table.Name, table))
-                throw new DesignException(Path.GetRelativePath(folder, file), 0, $"there is another table '{table.Name}' in another folder");
-            if (Path.GetFileName(Path.GetDirectoryName(file)) != "server")
+                throw new DesignException(Path.GetRelativePath(folder, parts.First()), 0, $"the table '{table.Name}' is there both for everybody and for the server alone");
+            if (!parts.Key.IsSecret)
                 shared.Add(table);
         }
     }

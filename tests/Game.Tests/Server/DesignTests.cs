@@ -25,4 +25,26 @@ public class DesignTests
             Directory.Delete(folder, recursive: true);
         }
     }
+
+    [Fact]
+    public void Features_add_their_rows_to_shared_tables()
+    {
+        using var play = new Play(options =>
+        {
+            string folder = Path.Combine(options.DataFolder, "design");
+            foreach ((string file, string content) in new[]
+            {
+                ("settings", """{"name": "text", "value": "any"}"""),
+                ("a/fruit", "{\"id\": \"int?\", \"name\": \"text\"}\n{\"name\": \"Fig\"}\n{\"id\": 7, \"name\": \"Plum\"}"),
+                ("b/fruit", "{\"name\": \"text\", \"id\": \"int?\"}\n{\"id\": 3, \"name\": \"Pear\"}"),
+                ("server/new_player", """{"row_set": "text", "key": "text", "data": "map"}"""),
+            })
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file))!);
+                File.WriteAllText(Path.Combine(folder, $"{file}.jsonl"), content);
+            }
+            return options with { DesignFolder = folder };
+        });
+        Assert.Equal("3 Pear, 7 Plum, 8 Fig", string.Join(", ", TypeSelect.Select("fruit")!.sort("id", desc: false).Select(row => $"{row.id} {row.getString("name")}")));
+    }
 }
