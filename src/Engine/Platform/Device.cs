@@ -26,10 +26,14 @@ public static class Device
         IsPaused = IsQuitting = KeepsAwake = false;
         HasFocus = true;
         FrameRate = 60;
+        Language = "en";
     });
 
     public static bool IsPaused { get; private set; }
     public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>The two letters of the language that the player reads the system in.</summary>
+    public static string Language { get; internal set; } = "en";
 
     /// <summary>
     /// Frames a second that the game is content with. A window draws more where the machine has time to spare, because

@@ -55,7 +55,22 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
         Input.Host = this;
         Device.Shown += static address => SDL_OpenURL(address.AbsoluteUri);
+        Device.Language = ReadLanguage();
         Fit();
+    }
+
+    static string ReadLanguage()
+    {
+        int count;
+        SDL_Locale** all = SDL_GetPreferredLocales(&count);
+        string? language = all != null && count > 0 ? Marshal.PtrToStringUTF8((nint)all[0]->language) : null;
+        SDL_free(all);
+        return language switch
+        {
+            null or "" => "en",
+            "nb" or "nn" => "no",
+            _ => language,
+        };
     }
 
     public string Clipboard

@@ -1,27 +1,120 @@
 namespace Ridar;
 
-/// <summary>The texts of the game in the player's language.</summary>
-public static partial class Localizations2
+/// <summary>
+/// The player's language and its texts, from the table "localizations_2": a row for each text, a column for each language.
+/// Texts without a translation stay English.
+/// </summary>
+public static class Localizations2
 {
+    const string English = "en";
+
+    static readonly Dictionary<string, string> texts = [];
+
+    /// <summary>The texts are there.</summary>
+    public static event Action? OnInitialized;
+
     /// <summary>The player chose another language; receives its number.</summary>
     public static event Action<int>? OnLanguageChanged;
 
-    static Localizations2() => Statics.OnReset(() => OnLanguageChanged = null);
+    static Localizations2() => Statics.OnReset(() =>
+    {
+        texts.Clear();
+        Initialized = false;
+        OnInitialized = null;
+        OnLanguageChanged = null;
+    });
 
-    public static void Initialize(Action callback) => callback(); // LATER
+    public static bool Initialized { get; private set; }
 
-    internal static void TellLanguageChanged(int language) => OnLanguageChanged?.Invoke(language);
+    /// <summary>The texts of the language by their keys; null until there are any.</summary>
+    public static IReadOnlyDictionary<string, string>? LocalizationsMap => Initialized ? texts : null;
+
+    public static string textTimeDay => Word("localizations_time_day", "day");
+    public static string textTimeDays => Word("localizations_time_days", "days");
+    public static string textTimeHour => Word("localizations_time_hour", "hour");
+    public static string textTimeHours => Word("localizations_time_hours", "hours");
+    public static string textTimeMinute => Word("localizations_time_minute", "minute");
+    public static string textTimeMinutes => Word("localizations_time_minutes", "minutes");
+    public static string textTimeSecond => Word("localizations_time_second", "second");
+    public static string textTimeSeconds => Word("localizations_time_seconds", "seconds");
+
+    /// <summary>The text of the key, or nothing.</summary>
+    public static string Get(string key) => texts.GetValueOrDefault(key, "");
+
+    /// <summary>The number of the player's language.</summary>
+    public static int MyLanguage() => MyRow?.id ?? 1;
 
     /// <summary>The code of the player's language.</summary>
-    public static string MyLanguageCode() => "en"; // LATER: by the player's choice
+    public static string MyLanguageCode() => TypeDataLoader.LoadComplete && TypeSelect.Select("languages", MyLanguage()) is { } mine ? mine.getString("code") : English;
 
-    // LATER: from the texts of the language.
-    public static string textTimeDay => "day";
-    public static string textTimeDays => "days";
-    public static string textTimeHour => "hour";
-    public static string textTimeHours => "hours";
-    public static string textTimeMinute => "minute";
-    public static string textTimeMinutes => "minutes";
-    public static string textTimeSecond => "second";
-    public static string textTimeSeconds => "seconds";
+    /// <summary>The language of this machine where the game offers it, otherwise English.</summary>
+    public static int AutoDetectLanguage() => (Language(Device.Language) is { } found && found.getInt("active") != 0 ? found : Language(English))?.id ?? 1;
+
+    /// <summary>Brings the texts of the player's language, or finds them one first. Once for each run of the game.</summary>
+    public static void Initialize(Action? callback)
+    {
+        if (Initialized)
+        {
+            callback?.Invoke();
+            return;
+        }
+        if (MyRow?.getInt("active") is not (null or 0))
+        {
+            UpdateLocalizationMap();
+            AssetBundleLoader.LoadForLanguage(MyLanguageCode(), callback);
+            return;
+        }
+        SetLanguage(AutoDetectLanguage(), callback, () =>
+        {
+            UpdateLocalizationMap(); // playable in English, whatever the server says
+            callback?.Invoke();
+        });
+    }
+
+    /// <summary>Brings the texts in line with the player's language.</summary>
+    public static void UpdateLocalizationMap()
+    {
+        string code = MyLanguageCode();
+        texts.Clear();
+        foreach (TypeRow row in TypeSelect.Select("localizations_2")?.rows ?? [])
+            if ((Translation(row, code) ?? Translation(row, English)) is { } text)
+                texts[row.getString("key")] = text;
+        bool first = !Initialized;
+        Initialized = true;
+        if (first)
+            OnInitialized?.Invoke();
+    }
+
+    /// <summary>Changes the player's language. What is on the screen already stays as it is.</summary>
+    public static void SetLanguage(int id, Action? callback, Action? onLangNotAvailable = null)
+    {
+        if (TypeSelect.Select("languages", id) is not { } language || language.getInt("active") == 0)
+        {
+            Log.Info($"Language id code {id} is not {(TypeSelect.Select("languages", id) == null ? "valid" : "active")}");
+            onLangNotAvailable?.Invoke();
+            return;
+        }
+        _ = new ServerBase.LangSet(language.getString("code"), request =>
+        {
+            if (!request.wasSuccessful)
+            {
+                onLangNotAvailable?.Invoke();
+                return;
+            }
+            UpdateLocalizationMap();
+            AssetBundleLoader.LoadForLanguage(MyLanguageCode(), () =>
+            {
+                callback?.Invoke();
+                OnLanguageChanged?.Invoke(MyLanguage());
+            });
+        });
+    }
+
+    static TypeRow? MyRow => Language(Values.Text(Game.PreferredMe?.val("lang")));
+
+    static TypeRow? Language(string code) => TypeSelect.Select("languages")?.firstWith("code", code);
+
+    static string? Translation(TypeRow row, string code) => row.hasColumn(code) && row.getString(code) is { Length: > 0 } text ? text : null;
+
+    static string Word(string key, string english) => texts.GetValueOrDefault(key, english);
 }

@@ -1,0 +1,58 @@
+namespace Ridar;
+
+/// <summary>
+/// Shows a text in the player's language. The styles of the kit have one, so that templates are written in plain English: what
+/// a template wrote there is the key, unless the game has put another text in its place before the first frame.
+/// </summary>
+public sealed class MonoTextLocalized : Component, ITemplateDefaults
+{
+    public enum ParameterType { CustomValue = 0, UserName = 1, AllianceName = 2 }
+
+    /// <summary>What is filled into the text.</summary>
+    public sealed class LocalizedValue
+    {
+        [Field] ParameterType _type;
+        [Field] string _customValue = "";
+
+        public string value => _type switch
+        {
+            ParameterType.CustomValue => _customValue,
+            ParameterType.UserName => Game.Me?.name ?? "",
+            _ => Game.Me?.alliance?.name ?? "",
+        };
+    }
+
+    [Field] TextLocalized? _textDisplay;
+    [Field] List<LocalizedValue> _values = [];
+    [Field] bool _localizeOnStart = true;
+    [Field] string? _written;
+
+    public TextLocalized textDisplay => _textDisplay ??= new();
+
+    public void FillDefaults()
+    {
+        if (_textDisplay == null)
+            _written = Get<Text>()?.Value;
+    }
+
+    public void updateText() => _textDisplay?.apply([.. _values.Select(static value => value.value)]);
+
+    protected override void Start()
+    {
+        if (!_localizeOnStart)
+            return;
+        if (Localizations2.Initialized)
+            Localize();
+        else
+            Localizations2.OnInitialized += Localize;
+    }
+
+    protected override void OnDestroy() => Localizations2.OnInitialized -= Localize;
+
+    void Localize()
+    {
+        if (_textDisplay == null && Get<Text>() is { } own && own.Value == _written)
+            _textDisplay = new(_written, [own]);
+        updateText();
+    }
+}
