@@ -38,8 +38,9 @@ public static class Preview
         SceneObject ground = Scene.Add("ground"), shown = Assets.Get<Template>(args[0]).CreateSample();
         ground.Stretch();
         ground.Add<Shape>().Fill = new(new Color(0.36f, 0.28f, 0.62f));
+        ground.Add<CanvasManager>();
         Show(shown, states);
-        shown.SetParent(Scene.Root);
+        shown.SetCanvasLayer(CanvasManager.Layer.TopMost); // before whatever it puts behind itself
         bool whole = Play(host, seconds);
         using SKImage picture = Fills(shown) ? host.Picture() : Alone(shown, host, size);
         using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);

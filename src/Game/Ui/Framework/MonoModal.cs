@@ -141,13 +141,17 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
 
     public virtual void disableModal() => Object.Active = false;
 
-    public virtual void processBackInput() => processInput();
+    public virtual void processBackInput()
+    {
+        if (_interactabilityPause == 0)
+            processInput();
+    }
 
     /// <summary>What the back key does.</summary>
     protected virtual void processInput() => close();
 
     /// <summary>
-    /// Lets no tap through, until the returned action is called or so many seconds are over (0: no limit). Pauses are
+    /// Lets no tap and no back key through, until the returned action is called or so many seconds are over (0: no limit). Pauses are
     /// counted.
     /// </summary>
     public Action interactabilityPause(float autoRelease = 10)

@@ -1,11 +1,6 @@
 namespace Ridar;
 
 // LATER: each becomes a modal of its own file.
-public static class ModalConnectionError
-{
-    public static void Make(Action retry) => Game.DelayedCallback(retry, 3);
-}
-
 public static class ModalOldVersion
 {
     public static void Make() => Log.Error("This version of the game is too old for the server.");

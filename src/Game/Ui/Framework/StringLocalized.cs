@@ -52,7 +52,7 @@ public class StringLocalized
     {
         apply(parameters);
         foreach (Text text in texts)
-            text.Value = Resolved;
+            text.SetTextProperties(Resolved);
     }
 
     /// <summary>Shows that text where the key has none.</summary>

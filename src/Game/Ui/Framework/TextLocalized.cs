@@ -21,6 +21,6 @@ public sealed class TextLocalized : StringLocalized
     {
         base.apply(parameters);
         foreach (Text display in textDisplays)
-            display.Value = Resolved;
+            display.SetTextProperties(Resolved);
     }
 }

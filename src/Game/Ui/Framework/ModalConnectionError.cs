@@ -1,0 +1,51 @@
+namespace Ridar;
+
+/// <summary>The server can't be reached. Whatever has failed meanwhile is tried again when the player says so.</summary>
+public sealed class ModalConnectionError : MonoModal
+{
+    const float Search = 0.5f;
+
+    static ModalConnectionError? open;
+
+    [Field] SceneObject _retryButton, _spinLoader;
+
+    Action? _retry;
+
+    static ModalConnectionError() => Statics.OnReset(() => open = null);
+
+    public static ModalConnectionError Make(Action retry)
+    {
+        if (open is not { IsClosed: false })
+        {
+            open = Helpers.CreateSceneObject("modal/modalConnectionError", Scene.Root)!.Get<ModalConnectionError>()!;
+            open.Object.SetCanvasLayer(open.layer);
+        }
+        open._retry += retry;
+        return open;
+    }
+
+    public void tapRetry()
+    {
+        if (Helpers.InternetAvailable)
+        {
+            close();
+            _retry?.Invoke();
+            return;
+        }
+        ShowSearch(true);
+        Game.DelayedCallback(() =>
+        {
+            if (!IsClosed)
+                ShowSearch(false);
+        }, Search);
+    }
+
+    void ShowSearch(bool on)
+    {
+        _retryButton.Active = !on;
+        _spinLoader.Active = on;
+    }
+
+    /// <summary>The game can't go on without an answer.</summary>
+    protected override void processInput() { }
+}

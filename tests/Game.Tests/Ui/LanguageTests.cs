@@ -1,0 +1,73 @@
+namespace GameTests;
+
+public class LanguageTests
+{
+    [Fact]
+    public void A_player_changes_the_language_and_what_has_no_translation_stays_english()
+    {
+        using var play = new Play();
+        Text early = Scene.Add("early").Add<Text>(static text => text.Value = "Yes");
+        early.Object.Add<MonoTextLocalized>().FillDefaults();
+        play.Host.Step();
+        play.Ask(Localizations2.Initialize);
+        Assert.Equal(("en", "Yes", "days"), (Localizations2.MyLanguageCode(), early.Value, Localizations2.textTimeDays));
+
+        List<int> changes = [];
+        Localizations2.OnLanguageChanged += changes.Add;
+        play.Ask(done => Localizations2.SetLanguage(2, done));
+        Assert.Equal(("de", "Tage"), (Localizations2.MyLanguageCode(), Localizations2.textTimeDays));
+        Assert.Equal([2], changes);
+        bool refused = false;
+        Localizations2.SetLanguage(99, null, () => refused = true);
+        Assert.True(refused);
+
+        // What a template wrote is translated when it comes into view, what the game wrote is not.
+        (Text Label, string Text)[] labels = [.. new[] { "Yes", "Fig", "Ann" }.Select(static text => (Scene.Add(text).Add<Text>(made => made.Value = text), text))];
+        foreach ((Text label, _) in labels)
+            label.Object.Add<MonoTextLocalized>().FillDefaults();
+        labels[2].Label.Value = "No";
+        play.Host.Step();
+        Assert.Equal(["Ja", "Fig", "No"], labels.Select(static label => label.Label.Value));
+    }
+
+    [Fact]
+    public void A_player_without_a_known_language_gets_the_machines_or_english()
+    {
+        using var play = new Play();
+        Game.Me!.defaultRow["lang"] = "xx";
+        play.Ask(Localizations2.Initialize);
+        Assert.Equal("en", Game.Me.val("lang"));
+        bool again = false;
+        Localizations2.Initialize(() => again = true);
+        Assert.True(again);
+    }
+
+    [Fact]
+    public void Keys_are_filled_in_and_unknown_ones_say_what_they_were_given()
+    {
+        using var play = new Play();
+        (string? Key, object[] With, string Text)[] cases =
+        [
+            (null, [], ""),
+            ("Hello", [], "Hello"),
+            ("hello_name", ["Ann", 2], "Ann, 2"),
+            ("{0} gems for {1}", [20, "Ann"], "20 gems for Ann"),
+            ("{0} of {1}", [1], "{0} of {1}"),
+        ];
+        foreach ((string? key, object[] with, string text) in cases)
+            Assert.Equal(text, new StringLocalized(key, with).value);
+
+        var question = new StringLocalized("Buy it?");
+        question.appendStringLocalized(new(" {0} left.", 3));
+        question.appendString(" Hurry!");
+        Assert.Equal("Buy it? 3 left. Hurry!", question.value);
+        Assert.Equal("Buy it? 3 left. Hurry!", question.value);
+
+        var own = new StringLocalized("unknown");
+        own.setLocalText("Mine");
+        Assert.Equal("Mine", own.value);
+
+        Game.Me!.defaultRow["debug_localizations"] = 1;
+        Assert.Equal("+Hello+", new StringLocalized("Hello").value);
+    }
+}
