@@ -34,6 +34,7 @@ public class LanguageTests
     public void A_player_without_a_known_language_gets_the_machines_or_english()
     {
         using var play = new Play();
+        play.Ask(done => _ = new ServerBase.LangSet("de", _ => done()));
         Game.Me!.defaultRow["lang"] = "xx";
         play.Ask(Localizations2.Initialize);
         Assert.Equal("en", Game.Me.val("lang"));
