@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>Shows a picture, whole or in part.</summary>
-public class Image : Graphic, ILayoutSize
+public class Image : Graphic, IBlended, ILayoutSize
 {
     static readonly Rect whole = new(0, 0, 1, 1);
 

@@ -7,7 +7,7 @@ namespace Engine;
 /// Shows a rig, as large as it fits into the object's rectangle, and plays its animations: each fades in over the one
 /// before it. Layers above the first change only what their animation moves, so a figure can talk while it waves.
 /// </summary>
-public sealed class RigPlayer : Graphic, ILayoutSize
+public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
 {
     readonly List<RigLayer> layers = [new(isLowest: true)];
     readonly RigPose pose = new();

@@ -40,7 +40,12 @@ public static partial class Constants
     public static class Avatars
     {
         public const int AvatarCustomizationSlotId = 2, CustomAvatarCustomizationId = 34;
-        public const string UserRowAvatarKey = "image";
+        public const string UserRowAvatarKey = "image", AvatarNoGalleryAccessMessage = "custom_avatar_no_gallery_access",
+            AvatarNoGalleryAccessSettingsButtonLabel = "custom_avatar_no_gallery_settings",
+            AvatarFileSelectHeader = "vuzavovi_custom_avatar_file_select_header", AvatarUploadError = "vuzavovi_custom_avatar_error_message";
+
+        /// <summary>Sides in pixels of the pictures that players upload.</summary>
+        public const int AvatarSize = 512;
     }
 
     public static class NameTags

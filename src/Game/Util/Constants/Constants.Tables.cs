@@ -59,14 +59,6 @@ public static partial class Constants
         public const string PiggyBankDeposit = "piggy_bank_deposit";
     }
 
-    public static class RiggedBingoKeys
-    {
-        public const string RiggedGameBingosDataKey = "rigged_game_bingos", RiggedGameBingosAllowedKey = "rigged_game_bingos_allowed",
-            RiggedGamePlayersDataKey = "rigged_game_players", RiggedGameBallsCalledDataKey = "rigged_game_balls_called",
-            RiggedGameDaubTargetDataKey = "rigged_game_daub_target", RiggedGameForcePowerupsDataKey = "rigged_game_force_powerups",
-            RiggedGameBingoTypeDataKey = "rigged_game_bingo_types";
-    }
-
     public static class EducationPanelKeys
     {
         public const string BingoEpisode = "bingo_episode";
