@@ -62,9 +62,9 @@ public abstract partial class VexmorML
 
     public float progressPercentHuman() => targetHuman() is var t && t == 0 ? 1 : (float)(progressHuman() / t);
 
-    /// <summary>Whether paying the other rule would meet this one. Told only for single cells.</summary>
+    /// <summary>Whether paying the other rule would meet this one. Only for the same single cell it can be told that it would not.</summary>
     public bool wouldBeResolvedBy(VexmorML other) => canAfford() ||
-        tokens is [VexmorMLLeafCell mine] && other.tokens is [VexmorMLLeafCell theirs] && mine.IsSameCell(theirs) && progress() + other.target() >= target();
+        tokens is not [VexmorMLLeafCell mine] || other.tokens is not [VexmorMLLeafCell theirs] || !mine.IsSameCell(theirs) || progress() + other.target() >= target();
 
     /// <summary>Shows (1) or hides (0) the cells that displays leave out.</summary>
     public void setDisplayFlags(int set)

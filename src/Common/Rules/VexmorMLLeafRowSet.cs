@@ -35,7 +35,7 @@ public class VexmorMLLeafRowSet(VexmorMLNode node, Map data) : VexmorMLLeaf(node
             "count" => getRows().Count(),
             "sum" => getRows().Sum(Number),
             "max" => getRows().Select(Number).Append(0).Max(),
-            "distinct" => getRows().Select(row => row.Value(column)).Distinct().Count(),
+            "distinct" => getRows().Select(row => Values.Text(row.Value(column))).Distinct().Count(),
             "max_value_distinct_sum" => getRows().GroupBy(Number).OrderByDescending(same => same.Key * same.Count()).ThenBy(same => same.Key).FirstOrDefault()?.Key ?? 0,
             _ => 0,
         };

@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 sealed class BingoGameEnd : RoundCommand
 {
-    const int Cells = 24, MoreBalls = 4;
+    const int Cells = 24, MoreBalls = 4, DoubleXp = 5;
 
     protected override void Run()
     {
@@ -18,7 +18,7 @@ sealed class BingoGameEnd : RoundCommand
 
         Reply["bingos_per_ball_payout"] = PayBingos(round, payouts, Row("bingo_room_rules", room.Int("bingo_room_rules")), cards);
         Reply["items"] = PayItems(round, room, cards);
-        float level = Math.Clamp(Int("daubs"), 0, Cells * round.Cards) * Factor(room, "card_number_xp_multiplier", round.Cards) * (round.DoublesXp && Flag("doubleXP") ? 2 : 1);
+        float level = Math.Clamp(Int("daubs"), 0, Cells * round.Cards) * Factor(room, "card_number_xp_multiplier", round.Cards) * (Flag("doubleXP") && (round.DoublesXp || round.Items.ContainsKey(DoubleXp)) ? 2 : 1);
         Reply["xp"] = Pay(Rule(payouts["payout_per_daub"], level));
         Me["stats"]["games_played"].Add("c", 1);
         Me["stats"]["games_completed"].Add("c", 1);

@@ -15,7 +15,7 @@ sealed class ExchangesComplete : Command
             paid.AddRange(Pay(Rule(node["payout_ml"])));
             tree.Player(node).Add("claims", 1);
             claims++;
-            if (claims > 1 && cost.tokens.Count == 0 && node.Int("max_exchanges") == -1)
+            if (cost.tokens.Count == 0 && node.Int("max_exchanges") == -1)
                 break; // free and without end: once is all
         }
         if (claims == 0)

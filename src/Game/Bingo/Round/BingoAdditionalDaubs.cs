@@ -65,15 +65,15 @@ public sealed class BingoAdditionalDaubs : Component
         {
             case GolfBalls.Basic when IsFree:
                 firing = true;
-                _ = new Server.LogFreeLuckyShotUsed(before: reply => Shoot(ball, reply, false));
+                _ = new Server.LogFreeLuckyShotUsed(after: reply => Shoot(ball, reply, false));
                 break;
             case GolfBalls.Basic when Info.additionalDaubsCost(getLuckyShotTryCount()).canAfford():
                 firing = true;
-                _ = new Server.BingoGameAdditionalDaubs(Info.bingoRoomExchange.typeId, getLuckyShotTryCount(), Info.additionalDaubsCardNumberMultiplier, before: reply => Shoot(ball, reply, true));
+                _ = new Server.BingoGameAdditionalDaubs(Info.bingoRoomExchange.typeId, getLuckyShotTryCount(), Info.additionalDaubsCardNumberMultiplier, after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Magnet or GolfBalls.Cosmic when Balance(ball) > 0:
                 firing = true;
-                _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), before: reply => Shoot(ball, reply, true));
+                _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Basic: _modal!.resetButtons(); break; // LATER: the offers, the roll call and the shop for those who can't pay
             default: _modal!.resetButtons(); break;
@@ -124,7 +124,7 @@ public sealed class BingoAdditionalDaubs : Component
 
     void finish()
     {
-        if (_endContextThread == null)
+        if (firing || _endContextThread == null)
             return;
         int most = Helpers.settingInt("max_lucky_shot_basic_gb_uses");
         if (mayRepeat && !Cards.allBingoedOrPending && (most == -1 || most > getLuckyShotTryCount() + 1))

@@ -71,8 +71,8 @@ public sealed class BingoEnderBingosCalled : BingoEnder
 
     void TakeRest()
     {
-        if (_isEndPaused)
-            return; // asked again when the pause ends
+        if (_isEndPaused || !Exists(this))
+            return; // a pause asks again when it ends
         while (!ended && bingosRemaining > 0)
             TakeForOthers(true);
         tryEnd();

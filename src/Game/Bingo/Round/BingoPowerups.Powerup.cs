@@ -29,8 +29,8 @@ public sealed partial class BingoPowerups
         public VexmorMLNode buyInGameCost => typeRow.getVXM("cost_buy_in_game_ml");
         public bool used { get; private set; }
 
-        /// <summary>The player had none in stock, so it is paid for when it is used.</summary>
-        public bool useBuyCost { get; }
+        /// <summary>The player has none in stock, so it is paid for when it is used.</summary>
+        public bool useBuyCost { get; private set; }
 
         /// <summary>1 is common, 2 rare, 3 legendary.</summary>
         public int tier => typeRow.getInt("weight_legendary") >= 1 ? 3 : typeRow.getInt("weight_rare") >= 1 ? 2 : 1;
@@ -38,7 +38,10 @@ public sealed partial class BingoPowerups
         /// <summary>What the player's tap does.</summary>
         public void requestUse()
         {
-            if (!used && bingoPowerups._powerupsAvailable && (!useBuyCost || buyInGameCost.canAfford()))
+            if (used || !bingoPowerups._powerupsAvailable)
+                return;
+            useBuyCost |= !typeRow.getVXM("cost_ml").canAfford(); // another slot may have given out the last one, too
+            if (!useBuyCost || buyInGameCost.canAfford())
                 use();
         }
 

@@ -97,6 +97,7 @@ public sealed partial class BingoPowerups
             foreach (Powerup powerup in _bankedPowerups)
                 powerup.dispose();
             _bankedPowerups.Clear();
+            chargeEarned = chargePerPowerup;
             tryCreatePowerup();
         }
 

@@ -63,21 +63,27 @@ public sealed partial class BingoPowerups
 
         public void requestUseOnCell(BingoCardCell cell)
         {
-            if (daub != null || !isCellDaubable(cell) || cell.requestDaub(BingoCardCell.DaubReason.Free) is not { } made)
+            if (pause == null || !isCellDaubable(cell) || cell.requestDaub(BingoCardCell.DaubReason.Free) is not { } made)
                 return;
             (cellDaubbed, daub) = (cell, made);
             onDaubSelected?.Invoke(made);
-            pause?.Invoke();
+            EndPause();
         }
 
         public void startPowerupDuration() => Game.DelayedCallback(checkNotUsed, duration);
 
         void checkNotUsed()
         {
-            if (daub != null)
+            if (pause == null)
                 return;
             onTimeExpired?.Invoke();
-            pause?.Invoke();
+            EndPause();
+        }
+
+        void EndPause()
+        {
+            pause!();
+            pause = null;
         }
     }
 }
