@@ -1,0 +1,21 @@
+namespace Ridar;
+
+public static partial class Helpers
+{
+    /// <summary>Redeems a code and tells the player what came of it; the callback comes when they have seen it.</summary>
+    public static void ApplyBonusCode(string code, Reply? callback = null) => _ = new ServerBase.BonusCode(code, request =>
+    {
+        if (request.wasSuccessful)
+        {
+            AnalyticsManager.LogEvent("bonusCodeRedeemed", new() { ["code"] = code });
+            callback?.Invoke(request); // LATER: after the window that shows what was paid
+            return;
+        }
+        ModalMessage.Make(new(request.code switch
+        {
+            -3 or -4 => "bonus_code_error_expired",
+            -5 => "bonus_code_error_already_claimed",
+            _ => "bonus_code_error_invalid",
+        }), modal => modal.onClose += () => callback?.Invoke(request));
+    });
+}

@@ -1,0 +1,38 @@
+namespace GameTests;
+
+public class BonusCodeTests
+{
+    [Fact]
+    public void A_code_pays_once_and_says_why_it_does_not()
+    {
+        using var play = new Play();
+        play.Ask(done => Localizations2.Initialize(done));
+        Scene.Add("Game").Add<CanvasManager>();
+        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken);
+        int before = coins.getInt("amount");
+
+        Assert.Equal((1, null), Redeem("helloridar "));
+        Assert.Equal(before + 100, coins.getInt("amount"));
+        Assert.Equal((-5, "You have used this bonus code already."), Redeem("HELLORIDAR"));
+        Assert.Equal((0, "There is no such bonus code."), Redeem("GIVEMEALL"));
+        Assert.Equal(before + 100, coins.getInt("amount"));
+
+        (int, string?) Redeem(string code)
+        {
+            string? told = null;
+            int result = 99;
+            Helpers.ApplyBonusCode(code, request => result = request.code);
+            play.Host.Until(() =>
+            {
+                if (MonoModal.OpenModals is [ModalMessage message])
+                {
+                    told = message.Object.GetAllBelow<Text>().Find(text => text.Value.Contains("code"))?.Value;
+                    message.forceClose();
+                }
+                return result != 99;
+            });
+            play.Host.Step();
+            return (result, told);
+        }
+    }
+}
