@@ -282,23 +282,45 @@ public sealed partial class SceneObject
                 child.SetLive(live);
     }
 
-    // Handlers may add, move and destroy things, hence the loops by index.
+    // Handlers may add, move and destroy things: the loops go on only where they still find what they have just called.
     void CreateAll()
     {
-        for (int i = 0; i < components.Count && IsLive; i++)
-            components[i].Create();
-        for (int i = 0; i < children.Count && IsLive; i++)
-            if (children[i].IsLive)
-                children[i].CreateAll();
+        for (int i = 0; i < components.Count && IsLive;)
+        {
+            Component component = components[i];
+            component.Create();
+            if (i < components.Count && components[i] == component)
+                i++;
+        }
+        for (int i = 0; i < children.Count && IsLive;)
+        {
+            SceneObject child = children[i];
+            if (child.IsLive)
+                child.CreateAll();
+            if (child.Parent != this && child.IsLive)
+                child.RefreshAll(); // it has moved to where nobody else would
+            if (i < children.Count && children[i] == child)
+                i++;
+        }
     }
 
     void RefreshAll()
     {
-        for (int i = 0; i < components.Count; i++)
-            components[i].Refresh();
-        for (int i = 0; i < children.Count; i++)
-            if (children[i].active)
-                children[i].RefreshAll();
+        for (int i = 0; i < components.Count;)
+        {
+            Component component = components[i];
+            component.Refresh();
+            if (i < components.Count && components[i] == component)
+                i++;
+        }
+        for (int i = 0; i < children.Count;)
+        {
+            SceneObject child = children[i];
+            if (child.active)
+                child.RefreshAll();
+            if (i < children.Count && children[i] == child)
+                i++;
+        }
     }
 
     void ChildrenChanged()

@@ -28,6 +28,9 @@ public abstract class ContextQueue : Component
 
     public void addStep(StepDefinition d) => _queue.Enqueue(d);
 
+    /// <summary>Drops the steps that have not begun.</summary>
+    public void clear() => _queue.Clear();
+
     public Hook getHook(string step) => _hooks.TryGetValue(step, out Hook? hook) ? hook : _hooks[step] = new();
 
     protected override void Start()

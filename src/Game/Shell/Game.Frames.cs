@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ridar;
 
 /// <summary>
@@ -32,10 +34,29 @@ public sealed partial class Game
             delayed.Enqueue(callback, (Clock.Now + delay, delays++));
     }
 
+    /// <summary>Runs the callback when this frame has been drawn, unless the context changes before.</summary>
+    public static void WaitTillEndOfFrame(Action? callback) => RunAfter(Wait.EndOfFrame, callback);
+
+    /// <summary>Runs the callback in the next frame, unless the context changes before.</summary>
+    public static void WaitTillNextFrame(Action? callback) => RunAfter(null, callback);
+
+    static void RunAfter(Wait? wait, Action? callback)
+    {
+        if (callback != null && Exists(Singleton))
+            Singleton.Run(Steps(wait, callback));
+
+        static IEnumerator Steps(Wait? wait, Action callback)
+        {
+            yield return wait;
+            callback();
+        }
+    }
+
     /// <summary>The game's own work of a frame: what was due, and what was there when the frame began.</summary>
     static void RunQueued()
     {
-        while (delayed.TryPeek(out _, out (double At, long) next) && next.At <= Clock.Now + 1e-4)
+        long end = delays; // what is asked for meanwhile waits for a later frame, also without a delay
+        while (delayed.TryPeek(out _, out (double At, long Number) next) && next.At <= Clock.Now + 1e-4 && next.Number < end)
             Run(delayed.Dequeue());
 
         int count;

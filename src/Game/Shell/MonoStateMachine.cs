@@ -78,8 +78,10 @@ public abstract partial class MonoStateMachine : Component, ITemplateDefaults
     Type? StateNamed(string name) =>
         GetType().GetNestedType(name, BindingFlags.Public | BindingFlags.NonPublic) is { } type && type.IsSubclassOf(typeof(MonoState)) ? type : null;
 
-    MonoState performStateChange(Type t, Map? parameters)
+    MonoState? performStateChange(Type t, Map? parameters)
     {
+        if (!Exists(this))
+            return null; // asked by something that ended too late
         var next = (MonoState)Activator.CreateInstance(t, nonPublic: true)!;
         MonoState? old = _state;
         old?.exit();

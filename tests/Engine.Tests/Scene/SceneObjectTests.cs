@@ -52,6 +52,28 @@ public class SceneObjectTests
         Assert.False(Exists(parent) || Exists(child));
     }
 
+    sealed class Leaver(Action<Component> leave) : Component
+    {
+        protected override void OnCreate() => leave(this);
+    }
+
+    [Fact]
+    public void Leaving_while_the_scene_is_made_stops_nobody_else()
+    {
+        using var host = new HeadlessHost();
+        var parent = new SceneObject("parent");
+        foreach ((string name, Action<Component> leave) in new (string, Action<Component>)[]
+            { ("removed", static c => c.Remove()), ("destroyed", static c => c.Object.Destroy()), ("surviving", static c => c.Object.Survives = true), ("last", static _ => { }) })
+        {
+            var child = new SceneObject(name, parent);
+            child.Add(new Leaver(leave));
+            child.Add<Probe>();
+        }
+        Taken();
+        parent.SetParent(Scene.Root);
+        Assert.Equal(["last enabled", "removed enabled", "surviving enabled"], Taken().Where(static call => call.EndsWith("enabled")).Order());
+    }
+
     [Fact]
     public void Loading_a_scene_keeps_only_survivors()
     {
