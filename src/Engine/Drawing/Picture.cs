@@ -110,6 +110,16 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     /// <summary>The picture of that name within this file, or null.</summary>
     public Picture? Part(string name) => parts.GetValueOrDefault(name);
 
+    /// <summary>A PNG file of the picture, with that many pixels: for what players send to others.</summary>
+    public byte[] ToPng(int width, int height)
+    {
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height));
+        ((IDrawn)this).DrawTo(surface.Canvas, new(width, height));
+        using SKImage drawn = surface.Snapshot();
+        using SKData png = drawn.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
+    }
+
     float IDrawn.Reach => 0;
 
     void IDrawn.DrawTo(SKCanvas canvas, Vector2 size)

@@ -164,6 +164,7 @@ public sealed partial class VexmorRow
             type == typeof(float) ? Values.Float(value) :
             type == typeof(double) ? Values.Double(value) :
             type == typeof(bool) ? Values.Int(value) != 0 :
+            type == typeof(Color) ? Helpers.stringToColor(Values.Text(value)) :
             type.IsEnum ? Enum.Parse(type, Values.Text(value)) :
             Convert.ChangeType(value, type, CultureInfo.InvariantCulture)!;
         return (T)converted;

@@ -26,6 +26,9 @@ public static partial class Helpers
     /// <summary>The groups of assets that are needed between the start and the lobby.</summary>
     public static IEnumerable<string> GetPregameAddressables() => []; // LATER
 
+    /// <summary>Whether the system lets the player decide about push messages. On a desktop there are none.</summary>
+    public static bool PlatformSupportsPushPrompt => OperatingSystem.IsIOS() || OperatingSystem.IsAndroidVersionAtLeast(33);
+
     /// <summary>A window as narrow as a tablet, where large modals need to be smaller.</summary>
     public static bool IsBigScreen => Screen.Size.X / Screen.Size.Y is >= 1 and <= 1.7f;
 

@@ -9,6 +9,16 @@ public static partial class Helpers
     /// <summary>Whether a cell or reply says anything: empty lists and zeros stand for nothing in data.</summary>
     public static bool IsStringClean([NotNullWhen(true)] string? text) => text is not (null or "" or "[]" or "0");
 
+    /// <summary>A colour as "#ff8800", with alpha "#ff880080", or as 255,136,0.</summary>
+    public static Color stringToColor(string text)
+    {
+        if (text.Split(',') is [var red, var green, var blue, ..] && Values.TryDouble(red, out double r) && Values.TryDouble(green, out double g) && Values.TryDouble(blue, out double b))
+            return new((float)r / 255, (float)g / 255, (float)b / 255);
+        if (!Color.TryParse(text, out Color color))
+            Engine.Log.Error($"Failed parsing colour string: {text}");
+        return color;
+    }
+
     /// <summary>How many characters a player sees: an emoji is one, whatever it is made of.</summary>
     public static int getTextLength(string text) => new StringInfo(text).LengthInTextElements;
 

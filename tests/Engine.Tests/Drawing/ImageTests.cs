@@ -58,6 +58,14 @@ public class ImageTests
         Assert.Throws<AssetException>(() => Picture.Load("broken.svg", new MemoryStream(Encoding.UTF8.GetBytes(content)))).Message);
 
     [Fact]
+    public void Pictures_can_be_sent_in_any_size()
+    {
+        var half = new MemoryStream("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 4 2'><rect width='2' height='2' fill='#f00'/></svg>"u8.ToArray());
+        using SKBitmap sent = SKBitmap.Decode(Picture.Load("half.svg", half).ToPng(40, 20));
+        Assert.Equal((40, 20, SKColors.Red, 0), (sent.Width, sent.Height, sent.GetPixel(5, 10), sent.GetPixel(35, 10).Alpha));
+    }
+
+    [Fact]
     public void Photographs_are_read_whole_or_refused()
     {
         using var stage = new Stage();

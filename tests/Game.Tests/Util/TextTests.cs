@@ -44,6 +44,10 @@ public class TextTests
     public void Ranks_have_their_endings() => Assert.Equal("0 1st 2nd 3rd 4th 11th 12th 13th 21st 22nd 111th 112th",
         string.Join(' ', new[] { 0, 1, 2, 3, 4, 11, 12, 13, 21, 22, 111, 112 }.Select(Helpers.Ordinal)));
 
+    [Fact]
+    public void Colours_are_read_as_data_writes_them() => Assert.Equal(["#ff0000ff", "#ff000080", "#0000ffff", "#ff8000ff"],
+        new[] { "#FF0000", "ff000080", "0,0,255", "255, 128, 0" }.Select(text => $"{Helpers.stringToColor(text)}"));
+
     [Theory]
     [InlineData("ann@example.org", true)]
     [InlineData("ann@example", false)]
