@@ -43,9 +43,7 @@ public static class Preview
         shown.SetCanvasLayer(CanvasManager.Layer.TopMost); // before whatever it puts behind itself
         bool whole = Play(host, seconds);
         using SKImage picture = Fills(shown) ? host.Picture() : Alone(shown, host, size);
-        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        using FileStream file = File.Create(args[1]);
-        png.SaveTo(file);
+        picture.SavePng(args[1]);
         Console.WriteLine($"{args[1]}: {picture.Width}x{picture.Height}");
         return whole ? 0 : 1;
     }

@@ -38,9 +38,7 @@ sealed unsafe class Canvas : IDisposable
     public void Save(string path)
     {
         using SKImage image = surface.Snapshot();
-        using SKData png = image.Encode(SKEncodedImageFormat.Png, 100);
-        using FileStream file = File.Create(path);
-        png.SaveTo(file);
+        image.SavePng(path);
     }
 
     public void Dispose()

@@ -11,7 +11,7 @@ namespace Engine;
 /// </summary>
 sealed class JsonPart
 {
-        readonly JsonTokenType kind;
+    readonly JsonTokenType kind;
     readonly string text;
     readonly List<JsonPart> parts = [];
 
@@ -107,7 +107,7 @@ sealed class JsonPart
 
     public string Text => kind is JsonTokenType.String ? text : throw Wrong($"{Title} should be a text in quotes");
 
-    public float Number => kind is JsonTokenType.Number && float.TryParse(text, CultureInfo.InvariantCulture, out float number) && float.IsFinite(number)
+    public float Number => kind is JsonTokenType.Number && Notation.IsNumber(text, out float number)
         ? number : throw Wrong($"{Title} should be a number");
 
     public bool Truth => kind is JsonTokenType.True or JsonTokenType.False ? kind is JsonTokenType.True : throw Wrong($"{Title} should be true or false");

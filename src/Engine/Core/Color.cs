@@ -1,10 +1,11 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using SkiaSharp;
 
 namespace Engine;
 
 /// <summary>Red, green, blue and alpha from 0 to 1, not premultiplied.</summary>
-public readonly record struct Color(float R, float G, float B, float A = 1)
+public readonly record struct Color(float R, float G, float B, float A = 1) : IParsable<Color>
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
@@ -53,6 +54,11 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
                 return false;
         }
     }
+
+    public static Color Parse(string s, IFormatProvider? provider) =>
+        TryParse(s, out Color color) ? color : throw new FormatException($"'{s}' is no colour{Styles.ColorHint(s)}");
+
+    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, out Color result) => TryParse(s, out result);
 
     static string? Named(ReadOnlySpan<char> name) => name switch
     {

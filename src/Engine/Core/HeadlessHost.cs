@@ -100,9 +100,7 @@ public sealed class HeadlessHost : IDisposable
     public void Save(string path)
     {
         using SKImage picture = Picture();
-        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        using FileStream file = File.Create(path);
-        png.SaveTo(file);
+        picture.SavePng(path);
     }
 
     public void Dispose()

@@ -13,8 +13,7 @@ ref struct Notation(ReadOnlySpan<char> text)
 
     public bool Number(out float number)
     {
-        ReadOnlySpan<char> word = Peek(out int end);
-        bool read = float.TryParse(word, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
+        bool read = IsNumber(Peek(out int end), out number);
         if (read)
             rest = rest[end..];
         return read;
@@ -31,7 +30,7 @@ ref struct Notation(ReadOnlySpan<char> text)
         color = default;
         if (word.IsEmpty || !char.IsLetter(word[0]) && word[0] != '#' || !Engine.Color.TryParse(at < 0 ? word : word[..at], out color))
             return false;
-        if (at > 0 && !float.TryParse(word[(at + 1)..], NumberStyles.Float, CultureInfo.InvariantCulture, out place))
+        if (at > 0 && !IsNumber(word[(at + 1)..], out place))
             return false;
         rest = rest[end..];
         return true;
@@ -63,6 +62,10 @@ ref struct Notation(ReadOnlySpan<char> text)
             end++;
         return rest[start..end];
     }
+
+    /// <summary>How all files of the game write numbers, whatever the player's language.</summary>
+    public static bool IsNumber(ReadOnlySpan<char> text, out float number) =>
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
     /// <summary>The value, or the exception that tells what such a value looks like.</summary>
     public static T Expect<T>(bool read, T value, string text, string form) =>

@@ -80,7 +80,7 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
             var stretch = SKMatrix.CreateScale(1, rect.Height / rect.Width, middle.X, middle.Y);
             return SKShader.CreateRadialGradient(middle, rect.Width * 0.7072f, colors, places, SKShaderTileMode.Clamp, stretch);
         }
-        (float sin, float cos) = MathF.SinCos(angle * (MathF.PI / 180));
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(angle));
         float half = (MathF.Abs(cos) * rect.Width + MathF.Abs(sin) * rect.Height) / 2;
         var reach = new SKPoint(cos * half, -sin * half);
         return SKShader.CreateLinearGradient(middle - reach, middle + reach, colors, places, SKShaderTileMode.Clamp);

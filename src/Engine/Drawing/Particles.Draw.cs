@@ -44,9 +44,9 @@ public sealed partial class Particles
                 color *= colorTable[(int)(life * (TableLength - 1))];
             if (size <= 0 || color.A < 0.01f)
                 continue;
-            int flat = p.TumbleSpeed == 0 ? 0 : (int)((1 - MathF.Abs(MathF.Cos(p.Tumble * (MathF.PI / 180)))) * (Heights - 0.01f));
+            int flat = p.TumbleSpeed == 0 ? 0 : (int)((1 - MathF.Abs(MathF.Cos(float.DegreesToRadians(p.Tumble)))) * (Heights - 0.01f));
             Texture texture = textures[p.Picture * Heights + flat] ??= See(painter, p.Picture, flat, height);
-            float angle = turn - p.Angle * (MathF.PI / 180), scale = size / height * growth / texture.Scale;
+            float angle = turn - float.DegreesToRadians(p.Angle), scale = size / height * growth / texture.Scale;
             painter.DrawSprite(texture, Vector2.Transform(p.Position, toPixels), scale * MathF.Cos(angle), scale * MathF.Sin(angle), color, Glows);
         }
     }

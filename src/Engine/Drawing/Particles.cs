@@ -233,7 +233,7 @@ public sealed partial class Particles : Graphic
         Vector2 position = Begin(Area, Object.Rect);
         float angle = Outwards && position != Object.Rect.Center
             ? MathF.Atan2(position.Y - Object.Rect.Center.Y, position.X - Object.Rect.Center.X)
-            : (Direction + Rng.Float(-0.5f, 0.5f) * Spread) * (MathF.PI / 180);
+            : float.DegreesToRadians(Direction + Rng.Float(-0.5f, 0.5f) * Spread);
         var p = new Particle
         {
             Life = Life.Pick(),

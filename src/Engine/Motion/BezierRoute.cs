@@ -34,7 +34,7 @@ sealed class BezierRoute(Vector3[] points) : Route<Waypoint>
         // Beyond its ends, where an easing overshoots, the path goes straight on.
         float t = next - 1 + (piece > 0 ? (way - lengths[next - 1]) / piece : 0);
         Vector3 place = Point(t / Samples, out Vector3 direction);
-        return new(place, MathF.Atan2(direction.Y, direction.X) * (180 / MathF.PI));
+        return new(place, float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X)));
     }
 
     Vector3 Point(float t, out Vector3 direction)

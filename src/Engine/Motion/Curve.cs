@@ -76,9 +76,9 @@ public sealed class Curve : IParsable<Curve>
         {
             string[] part = parts[i].Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
             float slopeIn = 0, slopeOut = 0;
-            if (part.Length is < 2 or > 4 || !Number(part[0], out float time) || !Number(part[1], out float value)
+            if (part.Length is < 2 or > 4 || !Notation.IsNumber(part[0], out float time) || !Notation.IsNumber(part[1], out float value)
                 || part.Length == 3 && part[2] is not ("smooth" or "flat" or "linear" or "step")
-                || part.Length == 4 && !(Number(part[2], out slopeIn) && Number(part[3], out slopeOut))
+                || part.Length == 4 && !(Notation.IsNumber(part[2], out slopeIn) && Notation.IsNumber(part[3], out slopeOut))
                 || i > 0 && !(time > keys[i - 1].Time))
                 return false;
             keys[i] = new(time, value, slopeIn, slopeOut);
@@ -105,8 +105,6 @@ public sealed class Curve : IParsable<Curve>
 
     /// <summary>From a key to the next one.</summary>
     static float Slope(Key[] keys, int i) => i < 0 || i + 1 >= keys.Length ? 0 : (keys[i + 1].Value - keys[i].Value) / (keys[i + 1].Time - keys[i].Time);
-
-    static bool Number(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number) && float.IsFinite(number);
 
     public override string ToString() => string.Join(", ", keys.Select(static k =>
         float.IsInfinity(k.Out) ? FormattableString.Invariant($"{k.Time} {k.Value} step") : FormattableString.Invariant($"{k.Time} {k.Value} {k.In} {k.Out}")));

@@ -12,7 +12,7 @@ sealed class ShakeRoute(Vector3 strength, float seconds, int vibrations, float r
 
     float Side(int swing, int axis)
     {
-        float off = (Chance(swing, axis) / (float)uint.MaxValue * 2 - 1) * randomness * (MathF.PI / 180);
+        float off = float.DegreesToRadians((Chance(swing, axis) / (float)uint.MaxValue * 2 - 1) * randomness);
         return (swing + Chance(0, axis)) % 2 == 0 ? MathF.Cos(off) : -MathF.Cos(off);
     }
 

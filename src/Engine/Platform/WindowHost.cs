@@ -126,9 +126,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     public void Save(string path)
     {
         using SKImage picture = surface.Begin().Snapshot();
-        using SKData png = picture.Encode(SKEncodedImageFormat.Png, 100);
-        using FileStream file = File.Create(path);
-        png.SaveTo(file);
+        picture.SavePng(path);
     }
 
     /// <summary>Somebody wants to end the process: the game ends as if its window was closed.</summary>

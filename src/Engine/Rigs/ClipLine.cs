@@ -24,7 +24,7 @@ sealed class ClipLine
     readonly Track? track;
     readonly (float Time, object? Value)[] steps = [];
 
-    ClipLine(JsonPart part, string path, Type? component, Type type, Delegate write, Func<string, object?> read)
+    ClipLine(JsonPart part, string path, Type? component, Type type, Delegate write)
     {
         (this.part, this.path, this.component, this.type, this.write) = (part, path, component, type, write);
         if (Flows(type))
@@ -33,8 +33,10 @@ sealed class ClipLine
                 : type == typeof(Vector3) ? Track.OfNumbers(part, 3, alike: true)
                 : Track.OfNumbers(part, 1);
         else
-            steps = Array.ConvertAll(Track.Moments(part), m => (m.Time, read(string.Join(' ', m.Words))));
+            steps = Array.ConvertAll(Track.Moments(part), m => (m.Time, Read(string.Join(' ', m.Words))));
     }
+
+    object? Read(string text) => FieldType.Of(type).Read(new Planner(new()), new Given(text, part.File, part.Line)).Make(default);
 
     /// <summary>Whether there is anything between two values of a type.</summary>
     static bool Flows(Type type) => type == typeof(float) || type == typeof(double) || type == typeof(int)
@@ -50,7 +52,7 @@ sealed class ClipLine
         int dot = words[1].IndexOf('.');
         if (dot < 0)
             return own.TryGetValue(words[1], out (Type Type, Delegate Write) known)
-                ? new(part, words[0], null, known.Type, known.Write, text => text switch { "true" => true, "false" => false, _ => throw part.Wrong($"'{text}' is neither true nor false") })
+                ? new(part, words[0], null, known.Type, known.Write)
                 : throw part.Wrong($"an object has no '{words[1]}'{Hint.Closest(words[1], own.Keys)}; expected {string.Join(", ", own.Keys)}, or a component and its field, such as 'Text.color'");
 
         string name = words[1][..dot], member = words[1][(dot + 1)..];
@@ -58,9 +60,7 @@ sealed class ClipLine
             ?? throw part.Wrong($"there is no component '{name}'{Hint.Closest(name, Classes.All(typeof(Component)).Select(static c => c.Name))}");
         Fields fields = Fields.Of(component);
         Field field = fields.Find(member) ?? throw part.Wrong($"{name} has no field '{member}'{Hint.Closest(member, fields.Names)}");
-        var planner = new Planner(new());
-        return new(part, words[0], component, field.Type, Flows(field.Type) ? field.Writer : field.Set,
-            text => field.Kind.Read(planner, new Given(text, part.File, part.Line)).Make(default));
+        return new(part, words[0], component, field.Type, Flows(field.Type) ? field.Writer : field.Set);
     }
 
     public ClipTarget Bind(SceneObject top)

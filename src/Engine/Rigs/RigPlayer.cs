@@ -141,7 +141,7 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
         int index = rig.IndexOf(bone);
         Strike();
         Matrix3x2 place = pose.PlaceOf(index);
-        angle = MathF.Atan2(-place.M12, place.M11) * (180 / MathF.PI);
+        angle = float.RadiansToDegrees(MathF.Atan2(-place.M12, place.M11));
         Vector2 at = Vector2.Transform(rig.Bones[index].Joint, place) * Fit(Object.Size, out Vector2 corner) + corner;
         return new(Object.Rect.Left + at.X, Object.Rect.Top - at.Y);
     }

@@ -89,7 +89,7 @@ sealed class RigPose
             Vector2 move = new(bones[i].Move.X, -bones[i].Move.Y);
             places[i] = Matrix3x2.CreateTranslation(-bone.Joint)
                 * Matrix3x2.CreateScale(bones[i].Scale)
-                * Matrix3x2.CreateRotation(-bones[i].Turn * (MathF.PI / 180))
+                * Matrix3x2.CreateRotation(float.DegreesToRadians(-bones[i].Turn))
                 * Matrix3x2.CreateTranslation(bone.Joint + move);
             if (bone.Parent >= 0)
                 places[i] *= places[bone.Parent];

@@ -37,7 +37,7 @@ sealed class Track
     {
         Span<float> numbers = stackalloc float[4];
         int found = 0;
-        while (found < Math.Min(words.Length, 4) && float.TryParse(words[found], CultureInfo.InvariantCulture, out float number) && float.IsFinite(number))
+        while (found < Math.Min(words.Length, 4) && Notation.IsNumber(words[found], out float number))
             numbers[found++] = number;
         if (found == 1 && alike)
             numbers[..count].Fill(numbers[0]);
@@ -95,7 +95,7 @@ sealed class Track
         for (int i = 0; i < written.Length; i++)
         {
             string[] words = written[i].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length < 2 || !float.TryParse(words[0], CultureInfo.InvariantCulture, out float time) || !(time >= 0) || !float.IsFinite(time))
+            if (words.Length < 2 || !Notation.IsNumber(words[0], out float time) || time < 0)
                 throw part.Wrong($"'{written[i].Trim()}' in '{part.Name}' should begin with a time in seconds, with something behind it");
             if (i > 0 && time <= moments[i - 1].Time)
                 throw part.Wrong($"the times in '{part.Name}' should go up, but {words[0]} follows {moments[i - 1].Time.ToString(CultureInfo.InvariantCulture)}");

@@ -95,7 +95,7 @@ public sealed partial class SceneObject
         }
     }
 
-    public float WorldAngle => MathF.Atan2(World.M12, World.M11) * (180 / MathF.PI);
+    public float WorldAngle => float.RadiansToDegrees(MathF.Atan2(World.M12, World.M11));
 
     public Vector2 WorldScale => new(new Vector2(World.M11, World.M12).Length(), new Vector2(World.M21, World.M22).Length());
 
@@ -142,9 +142,9 @@ public sealed partial class SceneObject
             if (angles == default)
                 return new(scale.X, 0, 0, scale.Y, at.X, at.Y);
 
-            (float sx, float cx) = MathF.SinCos(angles.X * (MathF.PI / 180));
-            (float sy, float cy) = MathF.SinCos(angles.Y * (MathF.PI / 180));
-            (float sz, float cz) = MathF.SinCos(angles.Z * (MathF.PI / 180));
+            (float sx, float cx) = MathF.SinCos(float.DegreesToRadians(angles.X));
+            (float sy, float cy) = MathF.SinCos(float.DegreesToRadians(angles.Y));
+            (float sz, float cz) = MathF.SinCos(float.DegreesToRadians(angles.Z));
             // What is left of the turned x and y axes when seen from the front.
             return new(
                 cy * cz * scale.X, cy * sz * scale.X,

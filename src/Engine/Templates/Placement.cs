@@ -20,7 +20,7 @@ readonly record struct Placement(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 P
             throw new FormatException($"an empty rect; expected {Forms}");
         var n = new float[words.Length - 1];
         for (int i = 0; i < n.Length; i++)
-            if (!float.TryParse(words[i + 1], NumberStyles.Float, CultureInfo.InvariantCulture, out n[i]) || !float.IsFinite(n[i]))
+            if (!Notation.IsNumber(words[i + 1], out n[i]))
                 throw new FormatException($"'{words[i + 1]}' is no number; a rect looks like {Forms}");
 
         switch (words[0])

@@ -8,7 +8,7 @@ readonly record struct Measure(float Value, bool IsPart)
     public static bool TryParse(ReadOnlySpan<char> text, out Measure measure)
     {
         bool part = text.EndsWith("%");
-        bool read = float.TryParse(part ? text[..^1] : text, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) && float.IsFinite(value);
+        bool read = Notation.IsNumber(part ? text[..^1] : text, out float value);
         measure = new(part ? value / 100 : value, part);
         return read;
     }

@@ -46,10 +46,6 @@ sealed class PlainType(Func<string, object> parse) : FieldType
             return static text => Numbers(text) is var n && n.Length == 1 ? new Vector2(n[0]) : n.Length == 2 ? new Vector2(n[0], n[1]) : throw new FormatException($"'{text}' should be two numbers, such as '10 -4.5'");
         if (type == typeof(Vector3))
             return static text => Numbers(text) is var n && n.Length == 1 ? new Vector3(n[0]) : n.Length == 3 ? new Vector3(n[0], n[1], n[2]) : throw new FormatException($"'{text}' should be three numbers, such as '0 0 90'");
-        if (type == typeof(Rect))
-            return static text => Numbers(text) is [var x, var y, var w, var h] ? new Rect(x, y, w, h) : throw new FormatException($"'{text}' should be x, y, width and height, such as '0 0 0.5 1'");
-        if (type == typeof(Color))
-            return static text => Color.TryParse(text, out Color color) ? color : throw new FormatException($"'{text}' is no colour{Styles.ColorHint(text)}");
         if (type.IsEnum)
             return text => Word(type, text);
         return Is(type, typeof(IParsable<>))
@@ -58,7 +54,7 @@ sealed class PlainType(Func<string, object> parse) : FieldType
     }
 
     public static float Number(string text) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float f) && float.IsFinite(f) ? f : throw NoNumber(text);
+        Notation.IsNumber(text, out float f) ? f : throw NoNumber(text);
 
     static FormatException NoNumber(string text) => new($"'{text}' is no number");
 
