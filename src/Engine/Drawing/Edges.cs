@@ -7,6 +7,8 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
 {
     public Edges(float all) : this(all, all, all, all) { }
 
+    public static Edges operator *(Edges edges, float by) => new(edges.Left * by, edges.Top * by, edges.Right * by, edges.Bottom * by);
+
     public static Edges Parse(string s, IFormatProvider? provider) =>
         Notation.Expect(TryParse(s, provider, out Edges edges), edges, s, "'20', '20 10' or '20 10 20 30'");
 

@@ -30,7 +30,10 @@ public class Image : Graphic, IBlended, ILayoutSize
 
     [Field] public ImageFit Fit { get; set; }
 
-    /// <summary>The edges that keep their size in a sliced picture, in the picture's own units.</summary>
+    /// <summary>
+    /// The edges that keep their size in a sliced picture, in the picture's own units. Where only two opposite ones are given
+    /// the ends grow with the rectangle and keep their shape.
+    /// </summary>
     [Field] public Edges Slice { get; set; }
 
     /// <summary>
@@ -42,7 +45,7 @@ public class Image : Graphic, IBlended, ILayoutSize
     [Field] public bool FlipX { get; set; }
     [Field] public bool FlipY { get; set; }
 
-    /// <summary>How much is there, from 0 to 1.</summary>
+    /// <summary>How much is there, from 0 to 1. The rest is cut off, but a sliced picture gets shorter and keeps its ends.</summary>
     [Field] public float Filled { get; set; } = 1;
 
     [Field] public FillFrom FillFrom { get; set; }
@@ -80,23 +83,38 @@ public class Image : Graphic, IBlended, ILayoutSize
             DrawFilled(painter, picture);
             return;
         }
+        if (Fit is ImageFit.Slice && FillFrom is not FillFrom.Middle)
+        {
+            // Its ends are always there, so that a bar that has just begun looks like one.
+            painter.Narrow(FilledRect(painter.Size, new Vector2(Slice.Left + Slice.Right, Slice.Top + Slice.Bottom) * Growth(picture, painter.Size)));
+            DrawFilled(painter, picture);
+            return;
+        }
         SKCanvas canvas = painter.Canvas;
         canvas.Save();
         if (FillFrom is FillFrom.Middle)
             canvas.ClipPath((sector ??= new()).Of(painter.Size, FillStart, FillClockwise ? -Filled : Filled), SKClipOperation.Intersect, antialias: true);
         else
-            canvas.ClipRect(FilledRect(painter.Size), SKClipOperation.Intersect, antialias: true);
+            canvas.ClipRect(FilledRect(painter.Size, default), SKClipOperation.Intersect, antialias: true);
         DrawFilled(painter, picture);
         painter.Canvas.Restore();
     }
 
-    SKRect FilledRect(Vector2 size) => FillFrom switch
+    SKRect FilledRect(Vector2 size, Vector2 least)
     {
-        FillFrom.Left => new(0, 0, size.X * Filled, size.Y),
-        FillFrom.Right => new(size.X * (1 - Filled), 0, size.X, size.Y),
-        FillFrom.Top => new(0, 0, size.X, size.Y * Filled),
-        _ => new(0, size.Y * (1 - Filled), size.X, size.Y),
-    };
+        Vector2 filled = Vector2.Max(size * Filled, Vector2.Min(least, size));
+        return FillFrom switch
+        {
+            FillFrom.Left => new(0, 0, filled.X, size.Y),
+            FillFrom.Right => new(size.X - filled.X, 0, size.X, size.Y),
+            FillFrom.Top => new(0, 0, size.X, filled.Y),
+            _ => new(0, size.Y - filled.Y, size.X, size.Y),
+        };
+    }
+
+    /// <summary>How much larger than drawn the ends of a sliced picture are.</summary>
+    float Growth(Picture picture, Vector2 size) =>
+        Slice is { Top: 0, Bottom: 0 } ? size.Y / picture.Size.Y : Slice is { Left: 0, Right: 0 } ? size.X / picture.Size.X : 1;
 
     void DrawFilled(Painter painter, Picture picture)
     {
@@ -106,7 +124,8 @@ public class Image : Graphic, IBlended, ILayoutSize
         switch (Fit)
         {
             case ImageFit.Slice:
-                painter.DrawSliced(sight.Of(picture, picture.Size, painter.PixelScale), Slice, ref coloring);
+                Texture sliced = sight.Of(picture, picture.Size * Growth(picture, size), painter.PixelScale);
+                painter.DrawSliced(sliced, Slice * (sliced.Area.Height / sliced.Scale / picture.Size.Y), ref coloring);
                 break;
             case ImageFit.Tile:
                 (pattern ??= new()).Draw(painter, picture, picture.Size, Part.Min, ref coloring);

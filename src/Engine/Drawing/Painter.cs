@@ -85,6 +85,16 @@ public sealed class Painter
             canvas.Concat(mirrored);
     }
 
+    /// <summary>Leaves the present graphic only that part of its rectangle to fill.</summary>
+    internal void Narrow(SKRect part)
+    {
+        var way = SKMatrix.CreateTranslation(part.Left, part.Top);
+        matrix = matrix.PreConcat(way);
+        if (isPlaced)
+            canvas.Concat(way);
+        Size = new(part.Width, part.Height);
+    }
+
     /// <summary>Moves what the present graphic draws next, seen from its rectangle, and gives it a colour of its own.</summary>
     internal void PlacePart(in SKMatrix whole, in SKMatrix part, Color tint)
     {

@@ -50,6 +50,19 @@ public class ImageTests
         Assert.Equal($"{Red} {Green} {Green} {Red}", stage.At(new(-197, 0), new(-193, 0), new(193, 20), new(0, -27)));
     }
 
+    /// <summary>A bar of 400 by 60 whose ends, drawn 5 by 20, are 15 by 60 now.</summary>
+    [Theory]
+    [InlineData(1, Green, Red)]
+    [InlineData(0.5f, Red, None)]
+    [InlineData(0.01f, None, None)]
+    public void A_bar_gets_shorter_and_keeps_its_ends(float filled, string beforeItsMiddle, string atItsEnd)
+    {
+        using var stage = new Stage();
+        Stage.Put<Image>(0, 0, 400, 60, i => (i.Picture, i.Fit, i.Slice, i.Filled) = (
+            Stage.Svg("""<rect width="20" height="20" fill="red"/><rect x="5" width="10" height="20" fill="lime"/>"""), ImageFit.Slice, new(5, 0, 5, 0), filled));
+        Assert.Equal($"{Red} {beforeItsMiddle} {atItsEnd}", stage.At(new(-187, 25), new(-7, -25), new(193, 0)));
+    }
+
     [Theory]
     [InlineData("not a picture", "broken.svg(1): not a picture")]
     [InlineData("<svg xmlns=\"http://www.w3.org/2000/svg\">\n<rect></svg>", "broken.svg(2)")]
