@@ -47,13 +47,17 @@ public static class ComputedCells
                 return cell.ContainsKey("ml") ? Rule(cell["ml"]).canAfford() ? 1d : 0d : null;
             case "ml_can_afford_value":
                 return Choice() ?? cell.GetValueOrDefault("default_value") ?? "";
-            case "expression":
+            case "type_select_current_episode":
+                return Lookup(CurrentRows.Episode(world)?.Value(Or("column", "")), world);
+            case "season_theme_select" or "event_season_theme_select":
+                return Lookup(CurrentRows.SeasonTheme(world)?.Value(Or("column", "")), world);
+            case "expression" when Or("expression_type", "") == "or":
                 foreach (object? element in cell.GetValueOrDefault("values") as List<object?> ?? [])
                     if (element is Map choice && (!choice.TryGetValue("_req_ml", out object? required) || Rule(required).canAfford()))
                         return Lookup(choice, world);
                 return null;
             default:
-                return Lookup(world.Compute(kind, cell), world);
+                return null;
         }
 
         object? Choice()

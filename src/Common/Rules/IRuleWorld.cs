@@ -20,9 +20,6 @@ public interface IRuleWorld
     /// <summary>From <paramref name="min"/> up to, but not including, <paramref name="end"/>.</summary>
     int Random(int min, int end);
 
-    /// <summary>Works out kinds of computed cells that only the game itself knows; null for those it doesn't.</summary>
-    object? Compute(string kind, Dictionary<string, object?> cell);
-
     /// <summary>Whether an advertisement could play now.</summary>
     bool AdAvailable(int placement);
 

@@ -1,22 +1,34 @@
 namespace Common;
 
-/// <summary>The targets of a milestone track. One design row may stand for a series of them.</summary>
+/// <summary>The targets of a milestone track, for the track on the screen and the server that pays it.</summary>
 public static class MilestoneTargets
 {
-    /// <summary>Every target with its row, lowest first.</summary>
-    public static List<(int Target, T Row)> Of<T>(IReadOnlyList<T> rows, Func<T, string, int> cell)
+    /// <summary>
+    /// Every target with its row, lowest first: those of the track's own table and of the tracks that it takes in. One row may
+    /// stand for a series. A player who is in a group has the rows of that group.
+    /// </summary>
+    public static List<(int Target, IDesignRow Row)> Of(IRuleWorld world, int track, int group)
     {
-        int highest = rows.Select(row => Math.Max(cell(row, "target"), cell(row, "target_max"))).Append(0).Max();
-        List<(int Target, T Row)> targets = [];
-        foreach (T row in rows)
+        List<IDesignRow> rows = [];
+        List<object?> others = world.Design("payouts_milestones", track)?.Value("target_overrides") as List<object?> ?? [];
+        foreach (int each in others.ConvertAll(Values.Int).Append(track))
+            rows.AddRange(OfGroup(world.Table(Values.Text(world.Design("payouts_milestones", each)?.Value("type_table"))) ?? [], group));
+        rows.RemoveAll(static row => row.Value("active") is { } active && Values.IntOrZero(active) == 0);
+
+        int highest = rows.Select(static row => Math.Max(row.Int("target"), row.Int("target_max"))).Append(0).Max();
+        List<(int Target, IDesignRow Row)> targets = [];
+        foreach (IDesignRow row in rows)
         {
-            int target = cell(row, "target"), step = cell(row, "target_looping"), end = cell(row, "target_max");
-            if (step <= 0)
+            int target = row.Int("target"), step = row.Int("target_looping"), end = row.Int("target_max");
+            if (step == 0)
                 targets.Add((target, row));
             else
-                for (; target <= (end == -1 ? highest : end); target += step)
+                for (; step > 0 && target <= (end == -1 ? highest : end); target += step)
                     targets.Add((target, row));
         }
         return [.. targets.OrderBy(static one => one.Target)];
     }
+
+    static IEnumerable<IDesignRow> OfGroup(IEnumerable<IDesignRow> rows, int group) =>
+        group > 0 && rows.FirstOrDefault()?.Value("group_id") != null ? rows.Where(row => row.Int("group_id") == group) : rows;
 }

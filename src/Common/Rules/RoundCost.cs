@@ -8,13 +8,27 @@ public static class RoundCost
     /// <summary>In rooms of events the price also grows with the player's economy level and with the boost.</summary>
     public static VexmorMLNode Of(IRuleWorld world, string roomTable, int room, int cards, int boost)
     {
-        VexmorMLNode cost = Rule("bingo_room_costs", Int(Row(roomTable, room).Value("bingo_room_costs")), "cost_ml", cards);
-        if (roomTable == EventRooms && world.Design("economy_scaling", Int(world.Player.Row("personal", "").Value("economy_level"))) is { } economy)
-            cost.merge(Rule("economy_scaling", economy.Id, "event_room_cost_additive", Int(Row("bingo_room_boosts", boost).Value("multiplier")) * cards));
+        VexmorMLNode cost = world.Row("bingo_room_costs", world.Row(roomTable, room).Int("bingo_room_costs")).Rule("cost_ml", world, cards);
+        if (roomTable == EventRooms && world.Design("economy_scaling", Values.IntOrZero(world.Player.Row("personal", "").Value("economy_level"))) is { } economy)
+            cost.merge(economy.Rule("event_room_cost_additive", world, world.Row("bingo_room_boosts", boost).Int("multiplier") * cards));
         return cost;
-
-        IDesignRow Row(string table, int id) => world.Design(table, id) ?? throw new KeyNotFoundException($"'{table}' has no row {id}.");
-        VexmorMLNode Rule(string table, int id, string column, float level) => new(Row(table, id).Value(column), world, level);
-        static int Int(object? value) => Values.IntOrZero(value);
     }
+
+    /// <summary>The price of a lucky shot, after so many in the same round.</summary>
+    public static VexmorMLNode OfShot(IRuleWorld world, IDesignRow room, int shots, int cards)
+    {
+        IDesignRow row = world.Row("bingo_room_additional_daub_costs", room.Int("bingo_room_additional_daub_costs"));
+        VexmorMLNode cost = row.Rule("cost_ml", world, shots);
+        if (cost.tokens.Count == 0 && Setting(world, "default_additional_daubs_cost_ml") is { } setting)
+            cost = setting.Rule("value", world, shots);
+        cost.multiplyBy(row.FactorFor("card_number_cost_multiplier", cards));
+        cost.setRounding(VexmorML.Rounding.Near);
+        return cost;
+    }
+
+    /// <summary>Whether the player has a basic shot for nothing, by the rule that the settings have for it.</summary>
+    public static bool IsShotFree(IRuleWorld world) =>
+        Setting(world, "free_lucky_shot_req_ml") is { } setting && VexmorML.HasVexmorMLContent(Values.Text(setting.Value("value"))) && setting.Rule("value", world).canAfford();
+
+    static IDesignRow? Setting(IRuleWorld world, string name) => world.Table("settings")?.FirstOrDefault(row => Values.Text(row.Value("name")) == name);
 }

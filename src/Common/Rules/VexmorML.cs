@@ -12,6 +12,9 @@ public abstract partial class VexmorML
 {
     public enum Rounding { None = 0, Near = 1, Floor = 2, Ceil = 3 }
 
+    /// <summary>Whether a text is a rule that says anything.</summary>
+    public static bool HasVexmorMLContent(string? text) => text is not (null or "" or "[]" or "0");
+
     /// <summary>The text that the rule was read from.</summary>
     public string ml { get; protected init; } = "";
 

@@ -11,7 +11,7 @@ public abstract class VexmorMLLeaf : VexmorML
     protected VexmorMLLeaf(VexmorMLNode node, Map data)
     {
         this.node = Home = node;
-        this.data = data;
+        this.data = new(data); // displays change it, and the rule may come out of a design table
         ml = Values.Text(data.GetValueOrDefault("ml"));
     }
 
@@ -35,7 +35,7 @@ public abstract class VexmorMLLeaf : VexmorML
     };
 
     /// <summary>The token as it stands in the data, with keys that only displays read.</summary>
-    public Map data { get; private set; }
+    public Map data { get; }
 
     public override IRuleWorld World => node.World;
     public override IRuleOwner who => node.who;
@@ -88,7 +88,7 @@ public abstract class VexmorMLLeaf : VexmorML
     protected void AddTarget(VexmorMLLeaf other)
     {
         double theirs = other.RawTarget * (node.multiplier == 0 ? 1 : other.node.multiplier / node.multiplier);
-        data = new(data) { ["target"] = RawTarget + theirs };
+        data["target"] = RawTarget + theirs;
     }
 
     internal VexmorMLLeaf CopyInto(VexmorMLNode home)

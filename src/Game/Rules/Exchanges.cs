@@ -10,7 +10,6 @@ public sealed class Exchanges
 
     readonly OrderedDictionary<int, ExchangeNode> _nodeMap = [];
     readonly int id;
-    readonly VexmorMLNode _reqML;
 
     static Exchanges() => Statics.OnReset(_Cache.Clear);
 
@@ -19,25 +18,13 @@ public sealed class Exchanges
         id = exchangeTypeId;
         this.parent = parent;
         typeRow = TypeSelect.Select("exchanges", id);
-        _reqML = VexmorML.Make(typeRow?.columns.GetValueOrDefault("req_ml") ?? "[]");
-        reqChildrenComplete = Flag("req_children_complete");
-        reqPrevSiblingComplete = Flag("req_prev_sibling_complete");
-        reqParentPrevSiblingComplete = Flag("req_parent_prev_sibling_complete");
-        reqParentNotComplete = Flag("req_parent_not_complete");
-
         string table = typeRow?.getString("type_table") ?? "";
-        if (TypeSelect.Select(table) is { } nodes && Game.Me![table] is { } playerRows)
-        {
-            bool filtered = nodes.first?.hasColumn("active") == true;
-            foreach (TypeRow row in nodes)
-                if (!filtered || row.getInt("active") == 1)
-                    _nodeMap[row.id] = new(this, row, playerRows.getOrCreate(row.id));
-        }
-        Hang();
+        if (TypeSelect.Exists(table) && Game.Me![table] is { } playerRows)
+            foreach (TypeRow row in RuleWorld.Instance.ActiveRows(table))
+                _nodeMap[row.id] = new(this, row, playerRows.getOrCreate(row.id));
+        ExchangeNode.Hang(_nodeMap.Values, id => id == 0 ? rootNodesParent ??= new(this, null, null) : (parent ?? this).getNode(id));
         if (typeRow?.getInt("child_exchanges") is > 0 and var childId)
             child = Get(childId, this);
-
-        bool Flag(string column) => typeRow?.getInt(column) == 1;
     }
 
     public Exchanges? parent { get; }
@@ -46,10 +33,6 @@ public sealed class Exchanges
 
     /// <summary>Stands above the top-level nodes; null when there are none.</summary>
     public ExchangeNode? rootNodesParent { get; private set; }
-    public bool reqChildrenComplete { get; }
-    public bool reqPrevSiblingComplete { get; }
-    public bool reqParentPrevSiblingComplete { get; }
-    public bool reqParentNotComplete { get; }
     public int exchangesId => id;
     public IReadOnlyList<ExchangeNode> rootNodes => rootNodesParent?.children ?? [];
 
@@ -79,24 +62,9 @@ public sealed class Exchanges
 
     public ExchangeNode? getNode(int nodeId) => _nodeMap.GetValueOrDefault(nodeId);
 
-    public bool isExchangable() => _reqML.canAfford();
+    public bool isExchangable() => typeRow?.Rule("req_ml", RuleWorld.Instance).canAfford() ?? true;
 
     public bool hasExchangeableChild() => getExhangeableChild() != null;
 
     public ExchangeNode? getExhangeableChild() => rootNodes.FirstOrDefault(node => node.isExchangeable());
-
-    void Hang()
-    {
-        HashSet<ExchangeNode> parents = [];
-        foreach (ExchangeNode node in _nodeMap.Values)
-        {
-            ExchangeNode? above = node.parentNode == 0 ? rootNodesParent ??= new(this, null, null) : (parent ?? this).getNode(node.parentNode);
-            if (above == null)
-                continue; // its parent is not active: it can be found, but hangs nowhere
-            above.addChild(node);
-            parents.Add(above);
-        }
-        foreach (ExchangeNode above in parents)
-            above.sortChildren();
-    }
 }

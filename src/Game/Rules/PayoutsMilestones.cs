@@ -26,7 +26,8 @@ public sealed class PayoutsMilestones
         vexmorRow = Game.Me!.getRowSet("payouts_milestones").getOrCreate(id);
         progressML = VexmorML.Make(typeRow.columns.GetValueOrDefault("progress_ml") ?? "[]");
         reqML = VexmorML.Make(typeRow.columns.GetValueOrDefault("req_ml") ?? "[]");
-        Build();
+        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(RuleWorld.Instance, id, vexmorRow.getInt("group_id")))
+            _milestones.Add(new(this, (TypeRow)row, target, _milestones.LastOrDefault()));
         updatePayoutMilestoneProgress();
         vexmorRow.onUpdate += TellClaimed;
     }
@@ -110,21 +111,6 @@ public sealed class PayoutsMilestones
                 milestone.distpatchClaimed();
     }
 
-    void Build()
-    {
-        List<TypeRow> rows = [];
-        foreach (int track in (typeRow.hasColumn("target_overrides") ? typeRow.getJsonList("target_overrides") ?? [] : []).ConvertAll(Values.Int).Append(id))
-            if (TypeSelect.Select(TypeSelect.Select("payouts_milestones", track)?.getString("type_table") ?? "") is { } table)
-                rows.AddRange(vexmorRow.getInt("group_id") is > 0 and var group && table.first?.hasColumn("group_id") == true
-                    ? table.where("group_id", "=", group)
-                    : table);
-        rows.RemoveAll(static row => row.hasColumn("active") && row.getInt("active") == 0);
-
-        _milestones.AddRange(MilestoneTargets.Of(rows, static (row, column) => row.getInt(column)).Select(one => new PayoutsMilestone(this, one.Row, one.Target)));
-        for (int i = 0; i < _milestones.Count; i++)
-            _milestones[i].Place(i, i > 0 ? _milestones[i - 1] : null, i + 1 < _milestones.Count ? _milestones[i + 1] : null);
-    }
-
     /// <summary>One target of a track. A row of the design may stand for several.</summary>
     public sealed class PayoutsMilestone
     {
@@ -133,16 +119,22 @@ public sealed class PayoutsMilestones
         /// <summary>A claim that includes this one is on its way.</summary>
         public event Action? onClaimBegin;
 
-        internal PayoutsMilestone(PayoutsMilestones milestones, TypeRow typeRow, int target) =>
-            (this.milestones, this.typeRow, this.target) = (milestones, typeRow, target);
+        internal PayoutsMilestone(PayoutsMilestones milestones, TypeRow typeRow, int target, PayoutsMilestone? previous)
+        {
+            (this.milestones, this.typeRow, this.target, milestonePrevious) = (milestones, typeRow, target, previous);
+            if (previous == null)
+                return;
+            index = previous.index + 1;
+            previous.milestoneNext = this;
+        }
 
         public PayoutsMilestones milestones { get; }
         public TypeRow typeRow { get; }
         public int target { get; }
-        public int index { get; private set; }
+        public int index { get; }
         public int number => index + 1;
         public PayoutsMilestone? milestoneNext { get; private set; }
-        public PayoutsMilestone? milestonePrevious { get; private set; }
+        public PayoutsMilestone? milestonePrevious { get; }
         public bool claimed => milestones._lastClaimedTarget >= target;
         public bool claimable => !claimed && milestones.progress >= target;
 
@@ -158,9 +150,6 @@ public sealed class PayoutsMilestones
         public void distpatchClaimed() => onClaimed?.Invoke();
 
         public void distpatchClaimBegin() => onClaimBegin?.Invoke();
-
-        internal void Place(int index, PayoutsMilestone? previous, PayoutsMilestone? next) =>
-            (this.index, milestonePrevious, milestoneNext) = (index, previous, next);
 
         static string Text(int progress, int target, string suffix = "") =>
             string.Create(CultureInfo.InvariantCulture, $"{progress:N0}{suffix}/{target:N0}{suffix}");

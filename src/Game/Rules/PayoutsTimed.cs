@@ -7,8 +7,7 @@ public sealed class PayoutsTimed : StateMachine
 
     readonly int id;
     readonly VexmorRow _vexmorRow;
-    readonly VexmorMLNode _reqML;
-    readonly int _timeReset;
+    readonly TypeRow _typeRow;
 
     /// <summary>It became ready, or was claimed and cools down.</summary>
     public event Action? onClaimStateUpdated;
@@ -18,14 +17,10 @@ public sealed class PayoutsTimed : StateMachine
     public PayoutsTimed(int payoutsTimedId)
     {
         id = payoutsTimedId;
-        TypeRow typeRow = TypeSelect.Select("payouts_timed", id)!;
+        _typeRow = TypeSelect.Select("payouts_timed", id)!;
         _vexmorRow = Game.Me!.getRowSet("payouts_timed").getOrCreate(id);
-        _reqML = VexmorML.Make(typeRow.columns.GetValueOrDefault("req_ml") ?? "[]");
-        timeRollover = typeRow.getInt("time_rollover");
-        _timeReset = typeRow.getInt("time_reset");
-        typeTable = TypeSelect.Select(typeRow.getString("type_table")) ?? new("", (Map?)null, null);
-        if (typeTable.first?.hasColumn("group") == true)
-            typeTable = typeTable.where("group", "=", _vexmorRow.getInt("group"));
+        timeRollover = _typeRow.getInt("time_rollover");
+        typeTable = new(_typeRow.getString("type_table"), TimedPayout.Rewards(RuleWorld.Instance, _typeRow, _vexmorRow).Cast<TypeRow>().ToDictionary(static row => Values.Text(row.id)));
         updatePayout();
         determineState();
     }
@@ -54,14 +49,9 @@ public sealed class PayoutsTimed : StateMachine
     /// <summary>Below 0 once it can be claimed.</summary>
     public int timeTillClaimAvailable => nextClaimTime - ServerTime.get();
     public bool cooldownComplete => timeTillClaimAvailable <= 0;
-    public bool claimable => cooldownComplete && _reqML.canAfford();
+    public bool claimable => cooldownComplete && _typeRow.Rule("req_ml", RuleWorld.Instance).canAfford();
 
-    /// <summary>The reward after the one claimed last; the first again at the end, or after too long a pause.</summary>
-    public void updatePayout()
-    {
-        bool reset = _timeReset >= 1 && ServerTime.get() > _lastClaimTime + _timeReset;
-        nextPayout = reset ? typeTable.first : typeTable.FirstOrDefault(row => row.getInt("sort_order") > _lastClaimIndex) ?? typeTable.first;
-    }
+    public void updatePayout() => nextPayout = (TypeRow?)TimedPayout.Next(RuleWorld.Instance, _typeRow, _vexmorRow);
 
     public void determineState()
     {

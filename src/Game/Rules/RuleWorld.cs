@@ -28,8 +28,6 @@ sealed class RuleWorld : IRuleWorld
 
     public int Random(int min, int end) => Rng.Int(min, end);
 
-    public object? Compute(string kind, Map cell) => ValueLookup.Compute(kind, cell);
-
     public bool AdAvailable(int placement) => AdPlayer.GetPlacement(placement)?.isAvailable() ?? false;
 
     public double Method(string name)

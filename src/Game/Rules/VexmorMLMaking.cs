@@ -8,8 +8,5 @@ public static class VexmorMLMaking
         /// <summary>A rule from a list of tokens or its text, for the signed-in player unless somebody else is named.</summary>
         public static VexmorMLNode Make(object? o, float funcLevel = 1, VexmorObject? who = null, IReadOnlyList<object?>? vars = null) =>
             new(o is "" ? "[]" : o, RuleWorld.Instance, funcLevel, who, vars);
-
-        /// <summary>Whether a text is a rule that says anything.</summary>
-        public static bool HasVexmorMLContent(string? text) => text is not (null or "" or "[]" or "0");
     }
 }

@@ -66,7 +66,7 @@ abstract class Command
         cost.charge();
     }
 
-    protected ExchangeTree Exchange(int id) => new(id, call);
+    protected ExchangeTree Exchange(int id) => ExchangeTree.Of(id, call);
 
     /// <summary>Gives a reward and tells what it was: what was left to chance is drawn.</summary>
     protected List<object?> Pay(VexmorMLNode payout) => Payer.Pay(payout, call);

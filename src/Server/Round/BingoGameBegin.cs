@@ -10,13 +10,12 @@ sealed class BingoGameBegin : RoundCommand
         int exchange = Int("bingoRoomsExchange"), cards = Int("cardCount");
         if (cards is < 1 or > MostCards)
             Refuse("nobody plays so many cards");
-        ExchangeTree rooms = Exchange(exchange);
-        DesignRow room = rooms.Node(Int("bingoRoomsType"));
-        if (!rooms.IsOpen(room))
+        ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
+        if (!node.IsOpen)
             Refuse("the room is not open to the player");
-        Charge(RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, Math.Max(1, room.Int("node_sequence"))));
+        IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
+        Charge(RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room)));
 
-        DesignRow payouts = Row("bingo_room_payouts", room.Int("bingo_room_payouts")), odds = Row("bingo_room_odds", room.Int("bingo_room_odds"));
         List<int> bingos = [];
         List<List<int>> pieces = [];
         Dictionary<int, int> items = [];
@@ -24,19 +23,19 @@ sealed class BingoGameBegin : RoundCommand
         int daubs = 0;
         for (int card = 0; card < cards; card++)
         {
-            int wins = Weighted(odds["bingos"]);
+            int wins = Weighted(odds.Value("bingos"));
             Map onCard = Items(odds, payouts);
             foreach ((string id, object? item) in onCard)
                 items[Values.Int(id)] = items.GetValueOrDefault(Values.Int(id)) + Values.Int(((Map)item!)["amount"]);
             bingos.Add(wins);
             pieces.Add(exchange == EventRooms ? [] : Piece(room));
-            daubs += odds["daubs"] is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
+            daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard, ["episode_items"] = pieces[card] });
         }
         int grade = odds.Int("grade");
         Round.Begin(Me, exchange, room.Id, grade, bingos, items, pieces);
         Me.Personal["last_card_amount_played"] = cards;
-        Me.Personal["last_bingo_boost_played"] = Math.Max(1, room.Int("node_sequence"));
+        Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (grade, daubs, Json.Write(data), Others());
     }
 
@@ -49,18 +48,18 @@ sealed class BingoGameBegin : RoundCommand
     }
 
     /// <summary>What lies on a card, of the items that the room has and the player is ready for.</summary>
-    Map Items(DesignRow odds, DesignRow payouts)
+    Map Items(IDesignRow odds, IDesignRow payouts)
     {
         Map items = [];
-        foreach ((string id, object? value) in odds["items"] as Map ?? [])
-            if (value is Map item && (payouts["bingo_card_items"] as List<object?> ?? []).Exists(known => Values.Int(known) == Values.Int(id)) &&
-                Rule(Row("bingo_card_items", Values.Int(id))["req_ml"]).canAfford() && Random.NextDouble() < Values.Double(item.GetValueOrDefault("chance") ?? 1))
+        foreach ((string id, object? value) in odds.Value("items") as Map ?? [])
+            if (value is Map item && (payouts.Value("bingo_card_items") as List<object?> ?? []).Exists(known => Values.Int(known) == Values.Int(id)) &&
+                Rules.Row("bingo_card_items", Values.Int(id)).Rule("req_ml", Rules).canAfford() && Random.NextDouble() < Values.Double(item.GetValueOrDefault("chance") ?? 1))
                 items[id] = new Map(item.Where(static part => part.Key != "chance")) { ["amount"] = Values.IntOrZero(item.GetValueOrDefault("amount") ?? 1) };
         return items;
     }
 
     /// <summary>A piece of the episode's puzzle, rather one that the player lacks.</summary>
-    List<int> Piece(DesignRow room)
+    List<int> Piece(IDesignRow room)
     {
         DesignRow[] all = [.. Design["bingo_episode_items"].Where(piece => piece.Int("episode") == room.Int("parent_node"))];
         DesignRow[] lacking = [.. all.Where(piece => Me["bingo_episode_items"][piece.Key].Int("amount") == 0)];

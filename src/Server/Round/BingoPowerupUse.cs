@@ -6,9 +6,9 @@ sealed class BingoPowerupUse : RoundCommand
     protected override void Run()
     {
         Round round = Round.Of(Me);
-        DesignRow powerup = Row("power_ups", Int("powerUpsType"));
-        Charge(Rule(powerup[Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml"]));
-        Me["power_ups"][powerup.Key].Add("uses_lifetime", 1);
+        IDesignRow powerup = Rules.Row("power_ups", Int("powerUpsType"));
+        Charge(powerup.Rule(Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml", Rules));
+        Me["power_ups"][powerup.Id].Add("uses_lifetime", 1);
         round.Used(powerup);
     }
 }

@@ -6,14 +6,10 @@ sealed class BingoGameAdditionalDaubs : RoundCommand
     protected override void Run()
     {
         Round round = Round.Of(Me);
-        DesignRow room = Room(round.Exchange, round.Room), costs = Row("bingo_room_additional_daub_costs", room.Int("bingo_room_additional_daub_costs"));
         int most = Design.Setting("max_lucky_shot_basic_gb_uses")?.Int("value") ?? 0;
         if (round.Shots > 0 && most != -1 && round.Shots >= most)
             Refuse("there are no more shots in this round");
-        object? tokens = costs["cost_ml"] is List<object?> { Count: > 0 } own ? own : Design.Setting("default_additional_daubs_cost_ml")?["value"];
-        VexmorMLNode cost = Rule(tokens, round.Shots);
-        cost.multiplyBy(Factor(costs, "card_number_cost_multiplier", round.Cards));
-        Charge(cost);
+        Charge(RoundCost.OfShot(Rules, Room(round), round.Shots, round.Cards));
         Me["stats"]["lucky_shot_used"].Add("c", 1);
         round.Shot();
     }
@@ -25,7 +21,7 @@ sealed class LogFreeLuckyShotUsed : RoundCommand
     protected override void Run()
     {
         Round round = Round.Of(Me);
-        if (Design.Setting("free_lucky_shot_req_ml")?["value"] is not { } rule || !Rule(rule).canAfford())
+        if (!RoundCost.IsShotFree(Rules))
             Refuse("the shot is not free for this player");
         Me["stats"]["lucky_shot_used"].Add("c", 1);
         Me.Personal["free_lucky_shot_used"] = 1;

@@ -45,12 +45,12 @@ sealed class Round
 
     public void Shot() => row.Add("shots", 1);
 
-    public void Used(DesignRow powerup)
+    public void Used(IDesignRow powerup)
     {
         row.Add("extra", powerup.Int("extra_bingos"));
-        if (powerup.Text("type") == "DoubleXP")
+        if (powerup.Value("type") is "DoubleXP")
             row["double_xp"] = 1;
-        if (powerup["data"] is not Map data || !data.TryGetValue("item", out object? given))
+        if (powerup.Value("data") is not Map data || !data.TryGetValue("item", out object? given))
             return;
         Dictionary<int, int> items = Items;
         foreach (int item in given is List<object?> several ? several.ConvertAll(Values.Int) : [Values.Int(given)])

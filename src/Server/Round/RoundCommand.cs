@@ -5,13 +5,8 @@ abstract class RoundCommand : Command
 {
     protected const int EventRooms = 22;
 
-    protected DesignRow Room(int exchange, int room) => Exchange(exchange).Node(room);
+    protected IDesignRow Room(Round round) => Exchange(round.Exchange)[round.Room].Row;
 
-    protected DesignRow Row(string table, int id) => Design[table][id] ?? throw new KeyNotFoundException($"'{table}' has no row {id}.");
-
-    protected DesignRow Boost(DesignRow room) => Row("bingo_room_boosts", Math.Max(1, room.Int("node_sequence")));
-
-    /// <summary>A column that scales by the number of cards: {"4": 1.5}.</summary>
-    protected static float Factor(DesignRow row, string column, int cards) =>
-        row[column] is Map factors && factors.GetValueOrDefault(Values.Text(cards)) is { } factor ? Values.Float(factor) : 1;
+    /// <summary>The row that a room names for one of its aspects, in the column called like the table.</summary>
+    protected IDesignRow Of(IDesignRow room, string table) => Rules.Row(table, room.Int(table));
 }

@@ -6,15 +6,12 @@ sealed class PayoutsTimedClaim : Command
     protected override void Run()
     {
         int id = Int("payoutTimedId");
-        DesignRow timed = Design["payouts_timed"][id] ?? throw new Refusal(ReplyCode.Refused, "there is no such reward");
+        IDesignRow timed = Rules.Design("payouts_timed", id) ?? throw new Refusal(ReplyCode.Refused, "there is no such reward");
         Row mine = Me["payouts_timed"][id];
-        int last = mine.Int("last_claim_time"), reset = timed.Int("time_reset");
-        if (Now < last + timed.Int("time_rollover") || !Rule(timed["req_ml"]).canAfford())
+        if (Now < mine.Int("last_claim_time") + timed.Int("time_rollover") || !timed.Rule("req_ml", Rules).canAfford())
             Refuse("it is not ready yet");
-        List<DesignRow> rewards = [.. Design[timed.Text("type_table")].Where(row => row["group"] is null || row.Int("group") == mine.Int("group"))];
-        bool again = reset > 0 && Now > last + reset;
-        DesignRow next = (again ? null : rewards.Find(row => row.Int("sort_order") > mine.Int("last_claim_index"))) ?? rewards[0];
-        Reply["paid"] = Pay(Rule(next["payout_ml"]));
+        IDesignRow next = TimedPayout.Next(Rules, timed, Rules.Wrap(mine)) ?? throw new Refusal(ReplyCode.Refused, "there are no rewards for the player");
+        Reply["paid"] = Pay(next.Rule("payout_ml", Rules));
         mine["last_claim_time"] = Now;
         mine["last_claim_index"] = next.Int("sort_order");
         mine.Add("claims", 1);

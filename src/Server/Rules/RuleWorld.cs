@@ -20,7 +20,6 @@ sealed class RuleWorld(Call call) : IRuleWorld
     public void Log(string message) => call.World.Log(message);
 
     // What only a running game has: nothing is shown or watched here.
-    public object? Compute(string kind, Map cell) => null;
     public bool AdAvailable(int placement) => false;
     public double Method(string name) => 0;
     public MLAbstractInterface? Abstract(string name, List<object?> construct) => null;
@@ -28,7 +27,7 @@ sealed class RuleWorld(Call call) : IRuleWorld
     public void Watching(int change) { }
 
     /// <summary>Rules compare rows, so each has one wrapper.</summary>
-    RuleRow Wrap(Row row) => rows.TryGetValue(row, out RuleRow? known) ? known : rows[row] = new(row, this);
+    public IRuleRow Wrap(Row row) => rows.TryGetValue(row, out RuleRow? known) ? known : rows[row] = new(row, this);
 
     sealed class Owner(GameObject owner, RuleWorld world) : IRuleOwner
     {

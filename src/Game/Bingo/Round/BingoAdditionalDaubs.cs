@@ -26,7 +26,8 @@ public sealed class BingoAdditionalDaubs : Component
 
     public int getLuckyShotTryCount() => _modal?.retryCount ?? 0;
 
-    public static bool IsFree => Helpers.settingString("free_lucky_shot_req_ml") is { } rule && VexmorML.HasVexmorMLContent(rule) && VexmorML.Make(rule).canAfford();
+    /// <summary>Whether the next basic shot is free.</summary>
+    public static bool IsFree => RoundCost.IsShotFree(RuleWorld.Instance);
 
     /// <summary>How many balls of a kind the player owns.</summary>
     public static int Balance(GolfBalls ball) => Game.Me!.getRowSet("expirables").Count(row => row.getInt("type") == Expirable(ball) && row.getInt("expiry") > ServerTime.Now);

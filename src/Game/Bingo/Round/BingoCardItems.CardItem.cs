@@ -14,8 +14,7 @@ public sealed partial class BingoCardItems
         {
             (bingoCardItems, this.cell) = (cardItems, cell);
             _typeRow = TypeSelect.Select("bingo_card_items", bingoCardItemId) ?? throw new KeyNotFoundException($"There is no card item {bingoCardItemId}.");
-            payout = _typeRow.getVXM("payout", funcLevel);
-            payout.multiplyBy(_typeRow.FactorFor("card_number_item_multiplier", cardCount));
+            payout = RoundBoost.Payout(RuleWorld.Instance, _typeRow, funcLevel, cardCount);
             data = _typeRow.hasColumn("data") ? _typeRow.getJsonDictionary("data") : null;
         }
 

@@ -142,21 +142,16 @@ public sealed partial class BingoGameInfo
     public int getPayoutXpSingleDaub() => (int)Math.Round(bingoRoomPayouts.getVXM("payout_per_daub").targetHuman());
 
     /// <summary>The price of a lucky shot; the level is the number of shots taken before.</summary>
-    public VexmorMLNode additionalDaubsCost(float funcLevel)
+    public VexmorMLNode additionalDaubsCost(int funcLevel)
     {
-        TypeRow row = Row("bingo_room_additional_daub_costs", bingoRoomExchange.typeRow.getInt("bingo_room_additional_daub_costs"));
-        VexmorMLNode cost = row.getVXM("cost_ml", funcLevel);
-        if (cost.tokens.Count == 0)
-            cost = VexmorML.Make(Helpers.settingString("default_additional_daubs_cost_ml") ?? "[]", funcLevel);
-        additionalDaubsCardNumberMultiplier = row.FactorFor("card_number_cost_multiplier", cardCount);
-        cost.multiplyBy(additionalDaubsCardNumberMultiplier);
+        VexmorMLNode cost = RoundCost.OfShot(RuleWorld.Instance, bingoRoomExchange.typeRow, funcLevel, cardCount);
+        additionalDaubsCardNumberMultiplier = cost.multiplier;
         return cost;
     }
 
-    public int boostLevel => Math.Max(1, bingoRoomExchange.sequenceNumber);
+    public int boostLevel => RoundBoost.Of(bingoRoomExchange.typeRow);
 
-    public int boostMultiplier() =>
-        Row("bingo_room_boosts", boostLevel).getInt(cardCount == 4 && Helpers.settingBool("4_card_multiplier_enabled") ? "4_card_item_multiplier" : "multiplier");
+    public int boostMultiplier() => RoundBoost.ForItems(RuleWorld.Instance, bingoRoomExchange.typeRow, cardCount);
 
     public int getCellsCloseToBingoCount() => Get<BingoCards>()!.bingoCards.Where(static card => card.bingosClaimed == 0).Sum(static card => card.blockingBingoCells.Count(static cell => !cell.daubed));
 }

@@ -1,0 +1,20 @@
+namespace Common;
+
+/// <summary>What is collected on the cards pays more in the later rooms of an episode, and with more cards.</summary>
+public static class RoundBoost
+{
+    /// <summary>The number of a room's boost: its place in the episode.</summary>
+    public static int Of(IDesignRow room) => Math.Max(1, room.Int("node_sequence"));
+
+    public static int ForItems(IRuleWorld world, IDesignRow room, int cards) =>
+        world.Row("bingo_room_boosts", Of(room)).Int(cards == 4 && world.Setting("4_card_multiplier_enabled", 0) > 0 ? "4_card_item_multiplier" : "multiplier");
+
+    /// <summary>What a card item pays, in whole coins.</summary>
+    public static VexmorMLNode Payout(IRuleWorld world, IDesignRow item, int boost, int cards)
+    {
+        VexmorMLNode payout = item.Rule("payout", world, boost);
+        payout.multiplyBy(item.FactorFor("card_number_item_multiplier", cards));
+        payout.setRounding(VexmorML.Rounding.Floor);
+        return payout;
+    }
+}
