@@ -143,7 +143,7 @@ sealed class Expansion
             else if (ownAttributes.Contains(key))
                 late.Add(attribute);
             else
-                Report(attribute, $"'{used.Name}' takes no '{key}'{Hint.Closest(key, used.Values.Keys)}{Takes(used)}");
+                Report(attribute, $"'{used.Name}' takes no '{key}', {(used.Values.Count == 0 ? "and no other values" : $"only {string.Join(", ", used.Values.Keys)}")}{Hint.Closest(key, used.Values.Keys)}");
         }
         ObjectNode root = placed.Root(parent);
         foreach (Given value in given.Values)
@@ -159,8 +159,6 @@ sealed class Expansion
         Parts(root, element);
         return root;
     }
-
-    static string Takes(Template used) => used.Values.Count == 0 ? "; it takes no values" : $"; it takes {string.Join(", ", used.Values.Keys)}";
 
     Template? Find(XElement element, string name)
     {
@@ -192,7 +190,7 @@ sealed class Expansion
 
     /// <summary>
     /// A text with its @-values filled in. "@text" alone is the given value itself and keeps where it came from; "!@chosen" is
-    /// the opposite of true or false.
+    /// the opposite of true or false, and "?@text" tells whether there is any.
     /// </summary>
     Given Text(XObject at, string text, ObjectNode? node)
     {
@@ -201,6 +199,8 @@ sealed class Expansion
             return ValueOf(at, text[1..], node) ?? written;
         if (text.StartsWith("!@", StringComparison.Ordinal))
             return ValueOf(at, text[2..], node) is { } flag ? flag with { Text = flag.Text == "true" ? "false" : flag.Text == "false" ? "true" : text } : written;
+        if (text.StartsWith("?@", StringComparison.Ordinal))
+            return ValueOf(at, text[2..], node) is { } some ? some with { Text = some.Text.Length > 0 ? "true" : "false" } : written;
         for (int start; (start = text.IndexOf("{@", StringComparison.Ordinal)) >= 0;)
         {
             int end = text.IndexOf('}', start);

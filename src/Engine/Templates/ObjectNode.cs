@@ -40,14 +40,17 @@ sealed class ObjectNode(Given element, ObjectNode? parent)
         return null;
     }
 
-    /// <summary>The paths of everything below, for hints.</summary>
-    public IEnumerable<string> Paths()
+    /// <summary>Everything that hangs below, with its path.</summary>
+    public IEnumerable<(string Path, ObjectNode Object)> Below()
     {
         foreach (ObjectNode child in Children)
         {
-            yield return child.Name;
-            foreach (string path in child.Paths())
-                yield return $"{child.Name}/{path}";
+            yield return (child.Name, child);
+            foreach ((string path, ObjectNode below) in child.Below())
+                yield return ($"{child.Name}/{path}", below);
         }
     }
+
+    /// <summary>For hints.</summary>
+    public IEnumerable<string> Paths() => Below().Select(static b => b.Path);
 }

@@ -14,10 +14,11 @@ sealed class Lines(Text text, Letters letters)
 
     public ReadOnlySpan<Line> All => CollectionsMarshal.AsSpan(lines);
 
-    /// <summary>The font size in use, after shrinking.</summary>
+    /// <summary>The font size in use.</summary>
     public float Size { get; private set; }
 
-    public float Shrinkage => text.Size > 0 ? Size / text.Size : 1;
+    /// <summary>By how much that is more than asked for, or less.</summary>
+    public float Growth => text.Size > 0 ? Size / text.Size : 1;
 
     /// <summary>The rectangle around all lines.</summary>
     public SKRect Bounds
@@ -58,7 +59,7 @@ sealed class Lines(Text text, Letters letters)
     public float SizeOf(in LetterStyle style) => Of(style.Size, Size);
 
     /// <summary>What a tag asks for in units, parts being those of <paramref name="whole"/>. All tags shrink with the text.</summary>
-    public float Of(Measure measure, float whole) => measure.IsPart ? measure.Value * whole : measure.Value * Shrinkage;
+    public float Of(Measure measure, float whole) => measure.IsPart ? measure.Value * whole : measure.Value * Growth;
 
     /// <summary>The rectangle of a letter, as wide as it pushes the next one away and as high as a line of its size.</summary>
     public SKRect PlaceOf(int index)
@@ -77,9 +78,9 @@ sealed class Lines(Text text, Letters letters)
     /// <summary>The largest size between the two allowed ones at which everything has room.</summary>
     float Fitting(Vector2 room)
     {
-        if (text.MinSize <= 0 || text.MinSize >= text.Size || Fits(text.Size, room))
-            return text.Size;
-        float fits = text.MinSize, tooLarge = text.Size;
+        float fits = text.MinSize > 0 ? MathF.Min(text.MinSize, text.Size) : text.Size, tooLarge = MathF.Max(text.MaxSize, text.Size);
+        if (fits == tooLarge || Fits(tooLarge, room))
+            return tooLarge;
         while (tooLarge - fits > 0.5f)
         {
             float middle = (fits + tooLarge) / 2;

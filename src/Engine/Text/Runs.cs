@@ -52,7 +52,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
                 Add(line, line.VisibleEnd, line.VisibleEnd);
         }
         if (text.Shadow is { IsVisible: true, Blur: > 0 })
-            blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, text.Shadow.Blur / 2 * lines.Shrinkage);
+            blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, text.Shadow.Blur / 2 * lines.Growth);
     }
 
     void Add(in Line line, int first, int end)
@@ -137,7 +137,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         if (text.Shadow.IsVisible)
         {
             SKCanvas canvas = painter.Canvas;
-            Vector2 offset = text.Shadow.Offset * lines.Shrinkage;
+            Vector2 offset = text.Shadow.Offset * lines.Growth;
             paint.MaskFilter = blur;
             canvas.Translate(offset.X, -offset.Y);
             Draw(painter, Layer.Shadow);
@@ -286,7 +286,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             place.Inflate(growth, growth);
             bounds.Union(place);
         }
-        float reach = text.Shadow.Reach + (text.Outline?.Width ?? 0) + lines.Size / 4; // slanted letters lean out
+        float reach = (text.Shadow.Reach + (text.Outline?.Width ?? 0)) * lines.Growth + lines.Size / 4; // slanted letters lean out
         bounds.Inflate(reach, reach);
         return bounds;
     }

@@ -34,6 +34,9 @@ public sealed partial class Text : Graphic, ILayoutSize
     /// <summary>When set, a text that lacks room shrinks down to this size.</summary>
     [Field] public float MinSize { get; set => Set(ref field, value, State.Shaped); }
 
+    /// <summary>When set, a text that has room to spare grows up to this size.</summary>
+    [Field] public float MaxSize { get; set => Set(ref field, value, State.Shaped); }
+
     [Field] public FontWeight Weight { get; set => Set(ref field, value, State.New); } = FontWeight.Medium;
     [Field] public bool Italic { get; set => Set(ref field, value, State.New); }
     [Field] public Alignment Align { get; set => Set(ref field, value, State.Shaped); } = Alignment.Center;

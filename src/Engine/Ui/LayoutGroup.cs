@@ -88,6 +88,8 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
 
     protected override void OnEnable()
     {
+        if (Object.Arranger is { } other)
+            Log.Error($"Two groups place the children of '{Object.Path}', a {other.GetType().Name} and a {GetType().Name}: keep one.");
         Object.Arranger = this;
         MarkStale();
     }

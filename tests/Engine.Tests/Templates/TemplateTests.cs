@@ -35,6 +35,7 @@ public class Dialog : Component
 {
     [Field] SceneObject _panel = null!;
     [Field] Label? _message = null;
+    [Field] Label? _yes = null;
     [Field] Mood _mood = Mood.Calm;
     [Field] List<Step> _steps = [];
     [Field] int[] _numbers = [];
@@ -43,6 +44,7 @@ public class Dialog : Component
 
     public SceneObject Panel => _panel;
     public Label? Message => _message;
+    public Label? Yes => _yes;
     public Mood Mood => _mood;
     public List<Step> Steps => _steps;
     public int[] Numbers => _numbers;
@@ -78,7 +80,7 @@ public class TemplateTests
     const string Screen = """
         <template>
           <object name="dialog" rect="center 900 520">
-            <Dialog _panel="panel" _message="#message" _mood="veryHappy" _numbers="1, 2,3" _parts="a=panel, b=panel/yes">
+            <Dialog _panel="panel" _message="#message" _yes="panel/yes" _mood="veryHappy" _numbers="1, 2,3" _parts="a=panel, b=panel/yes">
               <_steps>
                 <MoveStep duration="2" by="10 -5" target="panel/yes"/>
                 <TurnStep/>
@@ -124,6 +126,7 @@ public class TemplateTests
         Assert.Equal((2f, new Vector2(10, -5), yes), (move.Duration, move.By, move.Target));
         Assert.IsType<TurnStep>(dialog.Steps[1]);
 
+        Assert.Same(yes.Find("label"), dialog.Yes!.Object);
         yes.Get<Tap>()!.Click();
         Assert.Equal(1, dialog.Taps);
     }
@@ -173,7 +176,7 @@ public class TemplateTests
     public void Many_alike_are_written_once()
     {
         using var files = new TemplateFiles();
-        files.Write("cell", """<template chosen="false"><label text="{@chosen} !"><tap active="!@chosen"/></label></template>""");
+        files.Write("cell", """<template chosen="false" note=""><label text="{@chosen} !"><tap active="!@chosen"/><label name="note" active="?@note" text="@note"/></label></template>""");
         files.Write("any", """<template kind="cell"><use template="{@kind}" chosen="true"/></template>""");
         SceneObject made = files.Create("""
             <template>
@@ -182,7 +185,7 @@ public class TemplateTests
             """);
         Assert.Equal(["cell1", "cell2", "cell3", ""], made.Get<Machine>()!.States.Select(o => o.Name));
         Assert.Equal("true !", made.Find("cells/cell2")!.Get<Label>()!.Text);
-        Assert.False(made.Find("cells/cell2")!.Children[0].Active);
+        Assert.False(made.Find("cells/cell2")!.Children[0].Active || made.Find("cells/cell2/note")!.Active);
     }
 
     [Fact]
@@ -279,10 +282,11 @@ public class TemplateTests
     [InlineData("<object><Dialog _panel='panle'/><object name='panel'/></object>", "there is no object 'panle' below '': did you mean 'panel'?")]
     [InlineData("<object><Dialog _panel='p' _mood='VeryHapy'/><object name='p'/></object>", "'VeryHapy' is no Mood: did you mean 'VeryHappy'?")]
     [InlineData("<object><Dialog _panel='p' _message='p'/><object name='p'><Tap/></object></object>", "'p' has no Label; it has Tap")]
+    [InlineData("<object><Dialog _panel='p' _message='p'/><object name='p'><label name='a'/><label name='b'/></object></object>", "'p' has several Label below it, at a, b: name one")]
     [InlineData("<scrollView><object name='contents'/></scrollView>", "ScrollView finds no Content (SceneObject) here; give it one")]
     [InlineData("<object rect='centre 10 10'/>", "'centre' begins no rect; expected 'stretch', 'center 200 100', 'top-left 200 100 20 -20', 'stretch-top 120' or 'anchors 0 0 0.5 1'")]
     [InlineData("<object><use template='kit/Buton'/></object>", "there is no template 'kit/Buton': did you mean 'kit/Button'?")]
-    [InlineData("<use template='kit/Button' txt='x'/>", "'kit/Button' takes no 'txt': did you mean 'text'?; it takes text")]
+    [InlineData("<use template='kit/Button' txt='x'/>", "'kit/Button' takes no 'txt', only text: did you mean 'text'?")]
     [InlineData("<use template='test'/>", "'test' is placed inside itself")]
     [InlineData("<label icon='kit/con'/>", "there is no Picture 'kit/con': did you mean 'kit/coin'?")]
     [InlineData("<object click='tapYes'/>", "nothing here can be clicked; add a <Button/>")]

@@ -67,6 +67,13 @@ public class TextTests
         Assert.InRange(text.LineCount, 3, 4);
         Assert.True(text.Bounds.Height <= 100);
         Assert.True(text.RectOf(text.CharacterCount - 1).Height > 20, "It shrinks no more than it must.");
+
+        text.Value = "Big";
+        float asked = text.Bounds.Height;
+        text.MaxSize = 60;
+        Assert.Equal(60 / text.Size, text.Bounds.Height / asked, 2);
+        text.MaxSize = 900;
+        Assert.InRange(text.Bounds.Height, 95, 100);
     }
 
     [Theory]

@@ -11,8 +11,17 @@ sealed class ReferenceType(Type type) : FieldType
         if (text.Text.Length == 0)
             return new Value.Constant(null);
         (ObjectNode target, ValueNode? component) = planner.Find(text);
-        return To(target, component) ?? throw planner.Wrong(text, $"'{text}' has no {type.Name}; it has {Components(target)}");
+        return To(target, component) ?? Below(target) switch
+        {
+            [var only] => new Value.AComponent(only.Component),
+            [] => throw planner.Wrong(text, $"'{text}' has no {type.Name}; it has {Components(target)}"),
+            var several => throw planner.Wrong(text, $"'{text}' has several {type.Name} below it, at {string.Join(", ", several.Select(static s => s.Path))}: name one"),
+        };
     }
+
+    /// <summary>Whoever wants the text of a button need not know where in the button it hangs.</summary>
+    List<(string Path, ValueNode Component)> Below(ObjectNode target) =>
+        [.. target.Below().SelectMany(node => node.Object.Components.Where(c => type.IsAssignableFrom(c.Type)).Select(c => (node.Path, c)))];
 
     /// <summary>"cells/*": everything suitable among the children there.</summary>
     public IEnumerable<Value> ReadAll(Planner planner, Given text)
