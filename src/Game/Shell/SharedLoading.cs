@@ -1,9 +1,108 @@
+using System.Collections;
+using System.Globalization;
+
 namespace Ridar;
 
-/// <summary>The progress display of the start.</summary>
-public sealed class SharedLoading : Component // LATER
+/// <summary>How far the start has come: a bar that is full when the last layer but one begins, and a count of layers.</summary>
+public sealed class SharedLoading : Component
 {
-    public static SharedLoading Make() => new();
+    const string ProgressDisplayFormatter = "{0}/{1}";
+    const string MaintenanceModeNotification = "ZEMB: Ridar! is down for maintenance.\n\n Please close the game and check back later.";
 
-    public void dispose() { }
+    /// <summary>Its right anchor is the progress.</summary>
+    [Field] SceneObject? _bar;
+
+    /// <summary>Travels along with the end of the bar, as far as it may from its middle.</summary>
+    [Field] SceneObject? _followBar;
+    [Field] float _barWidth, _barClamp;
+    [Field] Text _progressText;
+
+    int _steps, _curProgress;
+    Tween barTween, followTween;
+
+    /// <summary>The start is over, and the bar full.</summary>
+    public Action? onComplete;
+
+    float Fill
+    {
+        get => _bar!.AnchorMax.X;
+        set => _bar!.AnchorMax = _bar.AnchorMax with { X = value };
+    }
+
+    public static SharedLoading Make()
+    {
+        SharedLoading loading = null!;
+        ModalWelcome.Make(welcome => loading = welcome.sharedLoading.make());
+        return loading;
+    }
+
+    public SharedLoading make()
+    {
+        if (_bar != null)
+            Fill = 0;
+        _progressText.Value = "";
+        BootStrap.OnBegin += handleBootstrapBegin;
+        BootStrap.OnLayerComplete += handleBootstrapProgress;
+        BootStrap.OnComplete += handleBootstrapComplete;
+        Game.onMaintenanceMode += handleMaintanceMode;
+        // LATER: the download of bundles, on a small bar of its own
+        return this;
+    }
+
+    void handleBootstrapBegin()
+    {
+        _steps = BootStrap.Singleton!.layerCount;
+        ShowCount();
+    }
+
+    void handleBootstrapProgress()
+    {
+        _curProgress++;
+        bool last = _curProgress == _steps - 1;
+        float target = last ? 1 : Math.Clamp(_curProgress / (float)_steps, 0, 1), seconds = last ? 0.1f : 0.25f;
+        if (_bar != null)
+        {
+            barTween.Kill();
+            barTween = Tween.To(this, static l => l.Fill, static (l, fill) => l.Fill = fill, target, seconds);
+        }
+        if (_followBar != null)
+        {
+            followTween.Kill();
+            followTween = _followBar.MoveXTo(Math.Clamp((target - 0.5f) * _barWidth, -_barClamp, _barClamp), seconds);
+        }
+        ShowCount();
+    }
+
+    void handleBootstrapComplete()
+    {
+        Unsubscribe();
+        if (_bar == null || Fill >= 1)
+            onComplete?.Invoke();
+        else
+            Run(WaitForBar());
+    }
+
+    IEnumerator WaitForBar()
+    {
+        while (Fill < 1)
+            yield return Wait.EndOfFrame;
+        onComplete?.Invoke();
+    }
+
+    void ShowCount() => _progressText.Value = string.Format(CultureInfo.InvariantCulture, ProgressDisplayFormatter, _curProgress, _steps);
+
+    static void handleMaintanceMode() => ModalMessage.Make(new(MaintenanceModeNotification), static notice =>
+    {
+        notice.setLayer(CanvasManager.Layer.DoNotDestroy);
+        notice.disableButton();
+    });
+
+    void Unsubscribe()
+    {
+        BootStrap.OnBegin -= handleBootstrapBegin;
+        BootStrap.OnLayerComplete -= handleBootstrapProgress;
+        BootStrap.OnComplete -= handleBootstrapComplete;
+    }
+
+    protected override void OnDestroy() => Unsubscribe();
 }

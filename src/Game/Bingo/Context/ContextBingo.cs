@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>The root of a round.</summary>
-public sealed class ContextBingo : Context
+public sealed class ContextBingo : ZEMBContext
 {
     public sealed record BingoContextData(ExchangeNode bingoRoomExchange, ServerRequest bingoGameStartResponse) : IContextData;
 }

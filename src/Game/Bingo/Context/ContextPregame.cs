@@ -9,7 +9,7 @@ public interface IPostBingoContextData : Context.IContextData
 }
 
 /// <summary>The root of the choice of rooms.</summary>
-public sealed class ContextPregame : Context
+public sealed class ContextPregame : ZEMBContext
 {
     public sealed class PregameContextData(ExchangeNode loadedBingoNode, PlayerCachedBalances? playerBalances) : IPostBingoContextData
     {

@@ -1,0 +1,18 @@
+namespace Ridar;
+
+/// <summary>Opens the lobby, and lets nobody tap in it before all that waits there for the player has been shown.</summary>
+public sealed class LobbyState : ContextState
+{
+    Action? _modalLobbyPause;
+
+    public ModalLobby? modal { get; private set; }
+
+    public void makeModalLobby(Action? lobbyInitialized) => ModalLobby.Make(made =>
+    {
+        modal = made;
+        _modalLobbyPause = made.interactabilityPause(0);
+        lobbyInitialized?.Invoke();
+    });
+
+    public override void ready() => _modalLobbyPause?.Invoke();
+}

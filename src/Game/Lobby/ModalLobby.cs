@@ -1,0 +1,56 @@
+using System.Globalization;
+
+namespace Ridar;
+
+/// <summary>The lobby itself: the rooms, and what the player has.</summary>
+public sealed class ModalLobby : MonoModal
+{
+    [Field] Text _nameDisplay, _levelDisplay, _coinsDisplay, _gemsDisplay;
+    [Field] SceneObject _rooms;
+    [Field] Template _roomTemplate;
+    [Field] RigPlayer _mascot;
+
+    VexmorRowSet? currencies;
+
+    public static void Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") => Make<ModalLobby>(initialization, prefabKey);
+
+    public override void make()
+    {
+        base.make();
+        User me = Game.Me!;
+        _nameDisplay.Value = me.name;
+        _levelDisplay.Value = Values.Text(Math.Max(1, me.playerLevel));
+        foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
+            foreach (ExchangeNode room in episode.children)
+                if (room.typeId != Constants.Tutorials.FTUEBingoGameId)
+                    _roomTemplate.Create(_rooms).Get<VuzavoviRoom>()!.initData(room.typeRow);
+        currencies = me.getRowSet("currencies");
+        currencies.OnFrameAfterChange += ShowCurrencies;
+        ShowCurrencies();
+        Localizations2.OnLanguageChanged += ShowInLanguage;
+    }
+
+    public void tapMascot() => _mascot.PlayAndReturn(Rng.Pick(["greet", "laugh", "cheer"]));
+
+    public void tapSettings() => ModalLanguageSelect.Make(); // LATER: the settings, with the language among them
+
+    protected override void processInput() => Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: () => ModalWelcome.Make());
+
+    protected override void OnDestroy()
+    {
+        if (currencies != null)
+            currencies.OnFrameAfterChange -= ShowCurrencies;
+        Localizations2.OnLanguageChanged -= ShowInLanguage;
+        base.OnDestroy();
+    }
+
+    void ShowCurrencies()
+    {
+        _coinsDisplay.Value = Amount(Constants.Currencies.BingoToken);
+        _gemsDisplay.Value = Amount(Constants.Currencies.Gems);
+    }
+
+    string Amount(int currency) => currencies!.getOrCreate(currency).getLong("amount").ToString("N0", CultureInfo.InvariantCulture);
+
+    static void ShowInLanguage(int language) => Game.loadContext(Constants.Contexts.Lobby);
+}

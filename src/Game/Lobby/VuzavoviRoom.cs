@@ -1,0 +1,27 @@
+namespace Ridar;
+
+/// <summary>A room that the player can choose in the lobby, or what is missing for it.</summary>
+public sealed class VuzavoviRoom : MonoVuzavovi
+{
+    [Field] Text _name, _cost, _lockReason;
+    [Field] Image _picture;
+    [Field] Button _play;
+    [Field] SceneObject _open, _locked;
+
+    public override void initData(TypeRow row)
+    {
+        base.initData(row);
+        ExchangeNode room = ExchangeNode.Get(row)!;
+        bool open = room.isExchangeable();
+        _name.Value = new StringLocalized(row.getString("name")).value;
+        Helpers.SetContent(_picture, row.getRaw("sprite_room_background"));
+        _open.Active = open;
+        _locked.Active = !open;
+        if (open)
+            _cost.Value = Values.Text(Helpers.GetRoomCost(0, row.id, 1, isEventRoom: false));
+        else
+            _lockReason.Value = new StringLocalized("Finish {0}", room.parent?.siblingPrevious?.typeRow.getString("display_name")).value;
+    }
+
+    public void tapPlay() => ModalMessage.Make(new("{0} opens its doors soon!", type!.getString("name"))); // LATER: the room's cards
+}

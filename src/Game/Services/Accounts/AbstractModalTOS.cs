@@ -1,0 +1,32 @@
+namespace Ridar;
+
+/// <summary>The terms of service, which the player has to accept before playing.</summary>
+public abstract class AbstractModalTOS : MonoModal
+{
+    /// <summary>The server knows that the player has accepted.</summary>
+    public event Action? onTOSAccept;
+
+    /// <summary>Opens the terms that the settings name, and goes on once they are accepted.</summary>
+    public static void Ask(Action accepted) =>
+        Make<AbstractModalTOS>(modal => modal.onTOSAccept += accepted, Helpers.settingString("tos_modal_key", "modal_tos")!);
+
+    public void handleAcceptTOS()
+    {
+        Action release = interactabilityPause();
+        NotificationWrapper.UserDidProvideConsent(true);
+        _ = new ServerBase.TermsAccept(request =>
+        {
+            release();
+            if (!request.wasSuccessful)
+            {
+                ModalMessage.Make(new("That didn't work. Please try again."));
+                return;
+            }
+            close();
+            onTOSAccept?.Invoke();
+        });
+    }
+
+    /// <summary>There is no way around them.</summary>
+    protected override void processInput() { }
+}

@@ -1,0 +1,40 @@
+namespace Ridar;
+
+/// <summary>The languages that the game speaks.</summary>
+public sealed class ModalLanguageSelect : MonoModal
+{
+    public readonly record struct LanuageData(int languageTypeId, string languageName, string languageCode);
+
+    [Field] SceneObject _languageSelectionGrid;
+    [Field] Template _languageTemplate;
+
+    readonly List<VuzavoviLanguageSelect> _instantatedLanguages = [];
+
+    public static void Make(Action<ModalLanguageSelect>? initialization = null, string prefabKey = "modal_language_select") =>
+        Make<ModalLanguageSelect>(initialization, prefabKey);
+
+    public override void make()
+    {
+        base.make();
+        foreach (TypeRow language in TypeSelect.Select("languages")?.rows ?? [])
+            if (language.getInt("active") == 1 || Game.Me?.isDev() == true)
+            {
+                VuzavoviLanguageSelect item = _languageTemplate.Create(_languageSelectionGrid).Get<VuzavoviLanguageSelect>()!;
+                item.initialize(new(language.id, language.getString("name"), language.getString("code")));
+                item.onLanguageSelected += handleLanguageSelected;
+                _instantatedLanguages.Add(item);
+            }
+    }
+
+    void handleLanguageSelected(VuzavoviLanguageSelect item)
+    {
+        if (item.languageData.languageCode == Localizations2.MyLanguageCode())
+            return;
+        Action release = interactabilityPause();
+        Localizations2.SetLanguage(item.languageData.languageTypeId, () =>
+        {
+            release();
+            _instantatedLanguages.ForEach(static language => language.updateSelectedState());
+        }, release);
+    }
+}

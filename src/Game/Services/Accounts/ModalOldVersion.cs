@@ -1,0 +1,23 @@
+namespace Ridar;
+
+/// <summary>The server no longer talks to this version of the game. Nothing leads on from here but a new one.</summary>
+public sealed class ModalOldVersion : MonoModal
+{
+    static ModalOldVersion? open;
+
+    static ModalOldVersion() => Statics.OnReset(() => open = null);
+
+    public static ModalOldVersion Make()
+    {
+        if (open is { IsClosed: false })
+            return open;
+        open = Helpers.CreateSceneObject("modal/modalOldVersion", Scene.Root)!.Get<ModalOldVersion>()!;
+        open.Object.SetCanvasLayer(open.layer);
+        Log.Info($"Version {Helpers.FullVersion} is too old for the server.");
+        return open;
+    }
+
+    public void tapUpdate() => Helpers.OpenAppStore();
+
+    protected override void processInput() { }
+}

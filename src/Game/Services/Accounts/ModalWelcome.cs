@@ -1,0 +1,70 @@
+namespace Ridar;
+
+/// <summary>The first screen: shows how the start goes, and then waits for the tap that leads into the game.</summary>
+public sealed class ModalWelcome : MonoModal
+{
+    const string NoUserIDFormatter = "v{0}", UserIdFormatter = "v{0} - User: {1}", LastUser = "lastLoggedInUser";
+
+    [Field] SharedLoading _sharedLoading;
+
+    /// <summary>Lies over everything when the game starts, and fades.</summary>
+    [Field] Group _fadeIn;
+    [Field] Text _debugTextField;
+
+    public SharedLoading sharedLoading => _sharedLoading;
+
+    /// <summary>The key is the template's own path: the screen is there before any table is.</summary>
+    public static void Make(Action<ModalWelcome>? initialization = null, string prefabkey = "modal/ModalWelcome") =>
+        Make(initialization, prefabkey, useLocalPath: true);
+
+    public override void make()
+    {
+        base.make();
+        updateDebugInfo();
+        if (BootStrap.Complete)
+        {
+            _fadeIn.Alpha = 0;
+            handleLoadingComplete();
+            return;
+        }
+        _sharedLoading.onComplete += handleLoadingComplete;
+        Tween.To(_fadeIn, static fade => fade.Alpha, static (fade, alpha) => fade.Alpha = alpha, 0, 0.5f);
+        toState<StateLoading>();
+    }
+
+    /// <summary>The tap anywhere.</summary>
+    public void tapPlayAsGuest() => Helpers.CheckTOS(loadToLobby);
+
+    void loadToLobby()
+    {
+        interactabilityPause(0);
+        Game.loadContext(Constants.Contexts.Lobby, new ContextLobby.LobbyContextData()); // LATER: behind the logo's loading screen
+    }
+
+    void handleLoadingComplete()
+    {
+        _sharedLoading.onComplete -= handleLoadingComplete;
+        Helpers.clearCachedUserData();
+        if (Game.Me is { } me)
+            Preferences.Set(LastUser, me.id);
+        updateDebugInfo();
+        toState<StatePlay>();
+    }
+
+    void updateDebugInfo()
+    {
+        string user = Preferences.Get(LastUser, "");
+        _debugTextField.Value = user.Length > 0 ? string.Format(UserIdFormatter, Helpers.FullVersion, user) : string.Format(NoUserIDFormatter, Helpers.FullVersion);
+    }
+
+    /// <summary>There is nothing behind this screen but the desktop.</summary>
+    protected override void processInput()
+    {
+        if (state is StatePlay)
+            ModalConfirm.Make(new("Do you want to leave the game?"), Device.Quit);
+    }
+
+    sealed class StateLoading : MonoState;
+
+    sealed class StatePlay : MonoState;
+}
