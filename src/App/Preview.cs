@@ -40,7 +40,7 @@ public static class Preview
         ground.Add<Shape>().Fill = new(new Color(0.36f, 0.28f, 0.62f));
         ground.Add<CanvasManager>();
         Show(shown, states);
-        shown.SetCanvasLayer(CanvasManager.Layer.TopMost); // before whatever it puts behind itself
+        shown.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy); // before whatever it puts behind itself
         bool whole = Play(host, seconds);
         using SKImage picture = Fills(shown) ? host.Picture() : Alone(shown, host, size);
         picture.SavePng(args[1]);

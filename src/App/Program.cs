@@ -1,12 +1,17 @@
 using App;
 using Engine;
+using Ridar;
 
 if (args is ["preview", .. var what])
     return Preview.Run(what);
 try
 {
     using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar");
-    Scene.Add("Backdrop").Add<Backdrop>();
+    string? address = Arguments.Value(args, "--server");
+    using LocalServer? server = address == null ? new(Path.Combine(UserFolder.Path, "server")) : null;
+    Game.Begin();
+    Config.Server = server?.Address ?? new(address!);
+    Scene.Load("Game");
     Screenshot.Ask(args, window);
     window.Run();
     return 0;

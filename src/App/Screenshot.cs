@@ -16,18 +16,12 @@ sealed class Screenshot : Component
 
     public static void Ask(string[] args, WindowHost window)
     {
-        if (Value(args, "--screenshot") is not { } file)
+        if (Arguments.Value(args, "--screenshot") is not { } file)
             return;
-        float after = float.Parse(Value(args, "--after") ?? "1", CultureInfo.InvariantCulture);
+        float after = float.Parse(Arguments.Value(args, "--after") ?? "1", CultureInfo.InvariantCulture);
         var o = Scene.Add("Screenshot");
         o.Survives = true;
         o.Add(new Screenshot { Window = window, File = file, After = after });
-    }
-
-    static string? Value(string[] args, string name)
-    {
-        int i = Array.IndexOf(args, name);
-        return i >= 0 && i + 1 < args.Length ? args[i + 1] : null;
     }
 
     protected override void OnEnable() => Run(Take());

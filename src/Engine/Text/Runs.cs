@@ -224,7 +224,10 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             float height = Letters.PictureHeight * run.Size, width = height * picture.Size.X / picture.Size.Y;
             float middle = run.Baseline - run.Style.Face.CapHeight / 2 * run.Size;
             var area = SKRect.Create(from.X + Letters.PictureMargin * run.Size, middle - height / 2, width, height);
+            Color tint = painter.Tint;
+            painter.Tint = painter.Shade.Color with { A = tint.A }; // the text's colour is not the picture's
             painter.Draw(picture, ref run.Sight, area);
+            painter.Tint = tint;
             return;
         }
         if (run.Style.Underlined)

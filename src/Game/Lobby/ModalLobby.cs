@@ -22,7 +22,7 @@ public sealed class ModalLobby : MonoModal
         _levelDisplay.Value = Values.Text(Math.Max(1, me.playerLevel));
         foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
             foreach (ExchangeNode room in episode.children)
-                if (room.typeId != Constants.Tutorials.FTUEBingoGameId)
+                if (room.typeId != Constants.Tutorial.MainFtue.FTUEBingoGameId)
                     _roomTemplate.Create(_rooms).Get<VuzavoviRoom>()!.initData(room.typeRow);
         currencies = me.getRowSet("currencies");
         currencies.OnFrameAfterChange += ShowCurrencies;

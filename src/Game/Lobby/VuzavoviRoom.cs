@@ -18,7 +18,7 @@ public sealed class VuzavoviRoom : MonoVuzavovi
         _open.Active = open;
         _locked.Active = !open;
         if (open)
-            _cost.Value = Values.Text(Helpers.GetRoomCost(0, row.id, 1, isEventRoom: false));
+            _cost.Value = $"<sprite=kit/coin> {new StringLocalized("{0} a card", Helpers.GetRoomCost(0, row.id, 1, isEventRoom: false))}";
         else
             _lockReason.Value = new StringLocalized("Finish {0}", room.parent?.siblingPrevious?.typeRow.getString("display_name")).value;
     }

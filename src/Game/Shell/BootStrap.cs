@@ -20,7 +20,6 @@ public sealed partial class BootStrap
     readonly List<string> times = [];
     readonly long began = Stopwatch.GetTimestamp();
     readonly Action _ready;
-    readonly SharedLoading _loading;
     double _authTime;
     long layerBegan;
     int _threads;
@@ -59,7 +58,7 @@ public sealed partial class BootStrap
         CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Singleton = this;
         _ready = ready;
-        _loading = SharedLoading.Make();
+        SharedLoading.Make();
         Device.KeepsAwake = true;
         ServerRequest.OnOldVersion += onOldVersion;
         ServerRequest.OnUserBanned += onUserBanned;
@@ -106,7 +105,6 @@ public sealed partial class BootStrap
         {
             Helpers.Log("All bootstrap layers complete");
             Log.Info($"Started in {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms (layers: {string.Join(", ", times)})");
-            _loading.dispose();
             _ready();
             return;
         }

@@ -22,8 +22,8 @@ public class MonoModalAnimated : MonoModal
     [Field] bool _animateFromTop = true;
     [Field] protected float _animationInDuration = 0.75f;
     [Field] protected float _animationOutDuration = 0.4f;
-    [Field] Curve _introEase = Curve.Parse("0 0, 0.4 1.035, 0.62 0.99, 0.8 1.003, 1 1 flat");
-    [Field] Curve _outroEase = Curve.Parse("0 0, 0.3 -0.04, 1 1");
+    [Field] protected AnimationEase _introEase = AnimationEase.EaseOutElasticSoft;
+    [Field] protected AnimationEase _outroEase = AnimationEase.EaseIn1;
 
     /// <summary>Seconds after which the lights start.</summary>
     [Field] float _lightInsertPosition = 1;

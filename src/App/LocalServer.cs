@@ -1,0 +1,18 @@
+using Engine;
+using GameServer;
+
+namespace App;
+
+/// <summary>The game server inside the game. It starts while the game does other things, and ends with it.</summary>
+public sealed class LocalServer : IDisposable
+{
+    // Neither start nor end may wait for the frames of the thread that waits for them.
+    readonly Task<GameServerHost> host;
+
+    public LocalServer(string folder, TimeProvider? time = null) =>
+        host = Task.Run(() => GameServerHost.Start(new() { DataFolder = folder, Time = time ?? TimeProvider.System, Log = Log.Info }));
+
+    public Uri Address => host.GetAwaiter().GetResult().Address;
+
+    public void Dispose() => Task.Run(async () => await (await host).DisposeAsync()).GetAwaiter().GetResult();
+}

@@ -1,0 +1,88 @@
+using App;
+using Ridar;
+
+namespace AppTests;
+
+/// <summary>The whole program, but for the window.</summary>
+public sealed class PlayTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
+    readonly LocalServer server;
+    readonly HeadlessHost host;
+
+    public PlayTests()
+    {
+        var time = new ManualTime();
+        server = new(folder, time);
+        host = new(1280, 720, time);
+        Game.Begin();
+        Config.Server = server.Address;
+        Scene.Load("Game");
+    }
+
+    public void Dispose()
+    {
+        host.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static SceneObject? Seen<T>(string path) where T : MonoModal =>
+        MonoModal.OpenModals.OfType<T>().FirstOrDefault()?.Object.Find(path) is { IsLive: true } o ? o : null;
+
+    void Enter()
+    {
+        host.Until(static () => Seen<ModalWelcome>("StatePlay") != null);
+        host.Tap(Seen<ModalWelcome>("StatePlay")!);
+        host.Until(static () => Seen<ModalLobby>("rooms") != null && Context.Get<LobbyMainQueue>()!.completed);
+        host.Step();
+    }
+
+    [Fact]
+    public void A_tap_leads_into_the_lobby_and_escape_leads_back()
+    {
+        Enter();
+        Assert.Equal("500", Seen<ModalLobby>("coins/amount")!.Get<Text>()!.Value);
+        host.Tap(Seen<ModalLobby>("coins/add")!);
+        Assert.Equal("Coins", Seen<ModalCurrencyInfo>("panel/title")!.Get<Text>()!.Value);
+        host.Press(Key.Escape);
+        host.Until(static () => Seen<ModalCurrencyInfo>("panel") == null);
+        host.Press(Key.Escape);
+        host.Until(static () => Seen<ModalWelcome>("StatePlay") != null);
+        Assert.Equal(Constants.Contexts.Welcome, Game.CurrentContext);
+        host.Press(Key.Escape);
+        host.Run(0.5f);
+        host.Tap(Seen<ModalConfirm>("panel/buttons/no")!);
+        Assert.False(Device.IsQuitting);
+    }
+
+    [Fact]
+    public void The_lobby_speaks_the_players_language()
+    {
+        Enter();
+        host.Tap(Seen<ModalLobby>("settings")!);
+        host.Run(0.5f);
+        host.Tap(Seen<ModalLanguageSelect>("panel/paper/list/window/content")!.Children[1]);
+        host.Until(static () => Seen<ModalLanguageSelect>("panel") == null && Seen<ModalLobby>("greeting/label")?.Get<Text>()!.Value.StartsWith("Welcher") == true);
+    }
+
+    [Fact]
+    public void Nothing_of_a_context_that_was_left_stays()
+    {
+        WeakReference left = Visit();
+        for (int i = 0; i < 3; i++)
+            Visit();
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.False(left.IsAlive);
+    }
+
+    WeakReference Visit()
+    {
+        Enter();
+        var lobby = new WeakReference(MonoModal.OpenModals.OfType<ModalLobby>().Single());
+        host.Press(Key.Escape);
+        return lobby;
+    }
+}
