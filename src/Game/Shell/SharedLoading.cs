@@ -9,8 +9,7 @@ public sealed class SharedLoading : Component
     const string ProgressDisplayFormatter = "{0}/{1}";
     const string MaintenanceModeNotification = "ZEMB: Ridar! is down for maintenance.\n\n Please close the game and check back later.";
 
-    /// <summary>Its right anchor is the progress.</summary>
-    [Field] SceneObject? _bar;
+    [Field] ProgressBar? _bar;
 
     /// <summary>Travels along with the end of the bar, as far as it may from its middle.</summary>
     [Field] SceneObject? _followBar;
@@ -18,16 +17,12 @@ public sealed class SharedLoading : Component
     [Field] Text _progressText;
 
     int _steps, _curProgress;
-    Tween barTween, followTween;
+    Tween followTween;
 
     /// <summary>The start is over, and the bar full.</summary>
     public Action? onComplete;
 
-    float Fill
-    {
-        get => _bar!.AnchorMax.X;
-        set => _bar!.AnchorMax = _bar.AnchorMax with { X = value };
-    }
+    bool IsFull => _bar == null || _bar.Fill.Filled >= 1;
 
     public static SharedLoading Make()
     {
@@ -38,8 +33,7 @@ public sealed class SharedLoading : Component
 
     public SharedLoading make()
     {
-        if (_bar != null)
-            Fill = 0;
+        _bar?.Jump(0);
         _progressText.Value = "";
         BootStrap.OnBegin += handleBootstrapBegin;
         BootStrap.OnLayerComplete += handleBootstrapProgress;
@@ -61,10 +55,7 @@ public sealed class SharedLoading : Component
         bool last = _curProgress == _steps - 1;
         float target = last ? 1 : Math.Clamp(_curProgress / (float)_steps, 0, 1), seconds = last ? 0.1f : 0.25f;
         if (_bar != null)
-        {
-            barTween.Kill();
-            barTween = Tween.To(this, static l => l.Fill, static (l, fill) => l.Fill = fill, target, seconds);
-        }
+            (_bar.Seconds, _bar.Value) = (seconds, target);
         if (_followBar != null)
         {
             followTween.Kill();
@@ -76,7 +67,7 @@ public sealed class SharedLoading : Component
     void handleBootstrapComplete()
     {
         Unsubscribe();
-        if (_bar == null || Fill >= 1)
+        if (IsFull)
             onComplete?.Invoke();
         else
             Run(WaitForBar());
@@ -84,7 +75,7 @@ public sealed class SharedLoading : Component
 
     IEnumerator WaitForBar()
     {
-        while (Fill < 1)
+        while (!IsFull)
             yield return Wait.EndOfFrame;
         onComplete?.Invoke();
     }

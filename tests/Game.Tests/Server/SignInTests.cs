@@ -15,7 +15,7 @@ public class SignInTests
     {
         using var play = new Play();
         string player = Game.Me!.id;
-        play.Ask(done => _ = new BootStrap(done));
+        Scene.Load("Game");
         play.Host.Until(() => BootStrap.Complete);
         Assert.Equal(player, Game.Me.id);
         Assert.DoesNotContain(play.Lines, line => line.Contains("refused"));
