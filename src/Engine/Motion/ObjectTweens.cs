@@ -65,31 +65,40 @@ public static class ObjectTweens
         /// <param name="vibrations">How often it changes sides in a second; below 2 it just goes there and back.</param>
         /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
         public Tween PunchScale(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
-            Tween.Along(o, static o => o.Scale, static (o, v) => o.Scale = v, default, seconds, new PunchRoute(by, seconds, vibrations, elasticity)).Relative();
+            SwingScale(o, seconds, new PunchRoute(by, seconds, vibrations, elasticity));
 
         public Tween PunchPosition(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
-            Tween.Along(o, static o => o.Position, static (o, v) => o.Position = v, default, seconds, new PunchRoute(by, seconds, vibrations, elasticity)).Relative();
+            SwingPosition(o, seconds, new PunchRoute(by, seconds, vibrations, elasticity));
 
         public Tween PunchAngles(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
-            Tween.Along(o, static o => o.Angles, static (o, v) => o.Angles = v, default, seconds, new PunchRoute(by, seconds, vibrations, elasticity)).Relative();
+            SwingAngles(o, seconds, new PunchRoute(by, seconds, vibrations, elasticity));
 
         /// <summary>Shakes it and leaves it as it was.</summary>
         /// <param name="strength">How far on each axis.</param>
         /// <param name="randomness">From 0, evenly to and fro, to 180, all at random.</param>
         /// <param name="fades">Whether it calms down towards the end.</param>
         public Tween ShakePosition(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
-            Tween.Along(o, static o => o.Position, static (o, v) => o.Position = v, default, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades)).Relative();
+            SwingPosition(o, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades));
 
         public Tween ShakeAngles(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
-            Tween.Along(o, static o => o.Angles, static (o, v) => o.Angles = v, default, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades)).Relative();
+            SwingAngles(o, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades));
 
         public Tween ShakeScale(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
-            Tween.Along(o, static o => o.Scale, static (o, v) => o.Scale = v, default, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades)).Relative();
+            SwingScale(o, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades));
 
         /// <summary>Follows another object on the screen like on a spring, see <see cref="Tween.Follow"/>.</summary>
         public Tween Follow(SceneObject other, float seconds, float bounce = 0) =>
             Tween.Follow(o, static o => o.WorldPosition, static (o, v) => o.WorldPosition = v, () => other.WorldPosition, seconds, bounce).Owner(other);
     }
+
+    static Tween SwingScale(SceneObject o, float seconds, SwingRoute route) =>
+        Tween.Along(o, static o => o.Scale, static (o, v) => o.Scale = v, default, seconds, route).Relative();
+
+    static Tween SwingPosition(SceneObject o, float seconds, SwingRoute route) =>
+        Tween.Along(o, static o => o.Position, static (o, v) => o.Position = v, default, seconds, route).Relative();
+
+    static Tween SwingAngles(SceneObject o, float seconds, SwingRoute route) =>
+        Tween.Along(o, static o => o.Angles, static (o, v) => o.Angles = v, default, seconds, route).Relative();
 
     static void Fly(SceneObject o, Waypoint at) => o.WorldPosition = at.Position;
 

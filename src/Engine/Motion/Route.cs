@@ -6,6 +6,9 @@ abstract class Route<T>
     /// <summary>How long the way is; null where that is the distance.</summary>
     public virtual float? Length => null;
 
+    /// <summary>Comes back to where it began.</summary>
+    public virtual bool IsRound => false;
+
     public abstract void Begin(T start, T end);
 
     /// <summary>Where one is after that part of the time.</summary>

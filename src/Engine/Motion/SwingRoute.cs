@@ -10,6 +10,8 @@ abstract class SwingRoute(float seconds, int vibrations) : Route<Vector3>
 
     protected int Swings => swings;
 
+    public override bool IsRound => true;
+
     public override void Begin(Vector3 start, Vector3 end) => this.start = start;
 
     /// <summary>How far away the swing of that number ends; the last one, at <see cref="Swings"/>, ends at the start.</summary>

@@ -6,6 +6,7 @@ sealed class ValueTween<TTarget, T> : RunningTween
     enum Anchor { None, Start, End }
 
     static readonly Stack<ValueTween<TTarget, T>> spare = new();
+    static readonly List<ValueTween<TTarget, T>> away = [];
     static readonly Easer usual = new() { Ease = Ease.OutQuad };
 
     TTarget of = default!;
@@ -54,12 +55,24 @@ sealed class ValueTween<TTarget, T> : RunningTween
     {
         if (!isFrom)
         {
-            start = get(of);
+            start = route is { IsRound: true } ? Rest() : get(of);
             end = isRelative ? Blend<T>.Of.Add(start, given) : given;
         }
         route?.Begin(start, end);
         if (speed > 0 && Parent == null)
             Duration = Time((route?.Length ?? Blend<T>.Of.Length(Blend<T>.Of.Subtract(end, start))) / speed);
+    }
+
+    /// <summary>
+    /// Where a value that was kicked comes back to. Kicked again on the way, it must still come back there, or a counter would
+    /// grow with every coin that falls into it.
+    /// </summary>
+    T Rest()
+    {
+        away.RemoveAll(static t => t.IsDead || t.HasEnded);
+        T rest = away.Find(t => ReferenceEquals(t.of, of) && t.set == set) is { } other ? other.start : get(of);
+        away.Add(this);
+        return rest;
     }
 
     protected override long NextInside(bool forward) => forward ? Duration : 0;
@@ -104,6 +117,7 @@ sealed class ValueTween<TTarget, T> : RunningTween
 
     public override void Recycle()
     {
+        away.Remove(this);
         Clear();
         of = default!;
         get = null!;

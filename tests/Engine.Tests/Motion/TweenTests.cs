@@ -281,6 +281,16 @@ public class TweenTests
         Assert.Equal(1.2f, widest, 0.01f);
         Assert.Equal(-0.08f, least, 0.01f);
 
+        // Kicked again and again on the way back.
+        for (int i = 0; i < 5; i++)
+        {
+            o.PunchScale(new(0.3f), 0.3f);
+            new Sequence().AppendInterval(0.05f).Append(o.PunchScale(new(0.3f), 0.2f));
+            host.Run(0.1f);
+        }
+        host.Run(0.4f);
+        Assert.Equal(Vector3.One, o.Scale);
+
         // A quarter of a circle, at an even pace, looking ahead.
         o.Position = new(100, 0, 0);
         o.FlyAlong([new(100, 55.2f, 0), new(55.2f, 100, 0), new(0, 100, 0)], 1, turns: true).Ease(Ease.Linear);
