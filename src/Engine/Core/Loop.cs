@@ -43,6 +43,7 @@ public static class Loop
         Updates.Run();
         Routines.Run(endOfFrame: false);
         Tweens.Run();
+        Sounds.Run();
         Layout.Run();
         if (draw != null)
             Guard.Run(draw);

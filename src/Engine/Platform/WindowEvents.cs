@@ -45,6 +45,9 @@ sealed unsafe class WindowEvents(SDL_Window* window)
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                     Device.SetFocus(false);
                     break;
+                case SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED:
+                    SoundDevice.Open();
+                    break;
                 case SDL_EventType.SDL_EVENT_KEY_DOWN:
                     Press(e.key);
                     break;

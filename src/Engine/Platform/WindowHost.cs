@@ -56,6 +56,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Input.Host = this;
         Device.Shown += static address => SDL_OpenURL(address.AbsoluteUri);
         Device.Language = ReadLanguage();
+        SoundDevice.Open();
         Fit();
     }
 
@@ -141,6 +142,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Input.Host = null;
         foreach (PosixSignalRegistration signal in signals)
             signal.Dispose();
+        SoundDevice.Close();
         surface.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();

@@ -1,0 +1,42 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The machine's loudspeakers, if it has any.</summary>
+static class SoundDevice
+{
+    static bool hushed;
+
+    public static SDL_AudioDeviceID Id { get; private set; }
+
+    public static bool IsOpen => Id != 0;
+
+    /// <summary>Does nothing where there is no device; one that is plugged in later can be opened then.</summary>
+    public static unsafe void Open()
+    {
+        if (IsOpen)
+            return;
+        if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
+            Id = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
+        if (!IsOpen)
+            Log.Info("There is no sound device, so the game plays silently.");
+    }
+
+    /// <summary>Makes no noise while nobody sees the game either; all sounds go on in time.</summary>
+    public static void Hush(bool hush)
+    {
+        if (hush == hushed || !IsOpen)
+            return;
+        hushed = hush;
+        SDL_SetAudioDeviceGain(Id, hush ? 0 : 1);
+    }
+
+    public static void Close()
+    {
+        Sounds.Silence();
+        if (IsOpen)
+            SDL_CloseAudioDevice(Id);
+        Id = 0;
+    }
+}
