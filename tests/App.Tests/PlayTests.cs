@@ -67,6 +67,43 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void A_round_is_played_from_the_lobby_and_back()
+    {
+        Enter();
+        host.Tap(Seen<ModalLobby>("rooms/window/content")!.Children[0].Find("open/play")!);
+        host.Run(0.5f);
+        host.Tap(Seen<ModalPregame1>("panel/paper/cards")!.Children[1]);
+        host.Tap(Seen<ModalPregame1>("panel/paper/play")!);
+        host.Until(static () => Seen<ModalBingo>("cards") != null);
+
+        ModalBingo room = MonoModal.OpenModals.OfType<ModalBingo>().Single();
+        Queue<SceneObject> due = [];
+        Context.Get<BingoBallCaller>()!.onAfterBallCalled += ball =>
+        {
+            foreach ((BingoCard card, AnimatedBingoCard view) in room.animatedBingoCardMap)
+                if (card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
+                    due.Enqueue(view[cell].Object);
+        };
+        while (Seen<ModalPostGame>("panel") == null)
+        {
+            host.Run(0.5f);
+            while (Context.Get<BingoState>()!.state is BingoState.StateGame && due.TryDequeue(out SceneObject? cell))
+                host.Tap(cell);
+            if (room.animatedBingoCardMap.Values.FirstOrDefault(static card => card.card.hasPendingBingos && card.card.canClaimBingos) is { } card)
+                host.Tap(card.Object.Find("claim")!);
+            if (Seen<ModalAdditionalDaubs>("panel/paper/shots/basic") is { } shot)
+            {
+                host.Run(0.5f);
+                host.Tap(shot);
+            }
+        }
+        Assert.Equal(2, room.animatedBingoCardMap.Count);
+        host.Run(2.5f);
+        host.Tap(Seen<ModalPostGame>("panel/paper/continue")!);
+        host.Until(static () => Seen<ModalLobby>("rooms") != null);
+    }
+
+    [Fact]
     public void Nothing_of_a_context_that_was_left_stays()
     {
         WeakReference left = Visit();

@@ -116,7 +116,8 @@ public sealed class Picture : IAsset<Picture>, IDrawn
         using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height));
         ((IDrawn)this).DrawTo(surface.Canvas, new(width, height));
         using SKImage drawn = surface.Snapshot();
-        return drawn.ToPng();
+        using SKData png = drawn.Encode(SKEncodedImageFormat.Png, 100);
+        return png.ToArray();
     }
 
     float IDrawn.Reach => 0;

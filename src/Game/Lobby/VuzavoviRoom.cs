@@ -23,5 +23,5 @@ public sealed class VuzavoviRoom : MonoVuzavovi
             _lockReason.Value = new StringLocalized("Finish {0}", room.parent?.siblingPrevious?.typeRow.getString("display_name")).value;
     }
 
-    public void tapPlay() => ModalMessage.Make(new("{0} opens its doors soon!", type!.getString("name"))); // LATER: the room's cards
+    public void tapPlay() => ModalPregame1.Make(ExchangeNode.Get(type!)!);
 }

@@ -17,12 +17,12 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     public CodePlayer(Play play, ExchangeNode room, ServerRequest begin)
     {
         this.play = play;
-        BingoAnimator.Open = (_, _) => this;
-        BingoAdditionalDaubs.Open = (_, fire, finish) =>
+        BingoAnimator.Open = (_, _, opened) => opened(this);
+        BingoAdditionalDaubs.Open = (_, fire, finish, opened) =>
         {
             (this.fire, skip) = (fire, finish);
+            opened(this);
             Decide();
-            return this;
         };
         context = Template.Create("bingo/contextBingo", Scene.Add("Round"));
         context.Get<BingoExiter>()!.Remove(); // there is no lobby to go to

@@ -15,9 +15,9 @@ public sealed class BingoAdditionalDaubs : Component
     bool firing, mayRepeat;
 
     /// <summary>Opens the offer; it calls the first action when a ball is fired and the second when the player goes on.</summary>
-    public static Func<BingoAdditionalDaubs, Action<GolfBalls>, Action, IAdditionalDaubsScreen?>? Open { get; set; }
+    public static Action<BingoAdditionalDaubs, Action<GolfBalls>, Action, Action<IAdditionalDaubsScreen>>? Open { get; set; } = ModalAdditionalDaubs.Open;
 
-    static BingoAdditionalDaubs() => Statics.OnReset(() => Open = null);
+    static BingoAdditionalDaubs() => Statics.OnReset(() => Open = ModalAdditionalDaubs.Open);
 
     public event Action? onAddtionalDaubPrompted;
 
@@ -50,12 +50,13 @@ public sealed class BingoAdditionalDaubs : Component
         Info.closeToBingoPreLuckyShot = Info.getCellsCloseToBingoCount();
         bool offered = VexmorML.Make(Helpers.settingString("additional_daubs_req_ml") ?? "[]").canAfford() && !Cards.allBingoedOrPending &&
             Cards.bingoCards.Sum(static card => card.blockingBingoCells.Count) >= Helpers.settingInt("lucky_shot_highlight_limit");
-        if (offered)
-            _modal = Open?.Invoke(this, fire, finish);
-        if (_modal != null)
-            _endContextThread = state.addThread();
-        else
+        if (!offered || Open == null)
+        {
             Get<BingoAnimator>()?.modal?.concealUI();
+            return;
+        }
+        _endContextThread = state.addThread();
+        Open(this, fire, finish, screen => _modal = screen);
     }
 
     void fire(GolfBalls ball)

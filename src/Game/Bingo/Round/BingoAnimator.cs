@@ -3,10 +3,10 @@ namespace Ridar;
 /// <summary>Ties the round to the screen that shows it: opens it, and lets it animate before the round goes on.</summary>
 public sealed class BingoAnimator : Component
 {
-    /// <summary>Opens the room's screen from the template of that key.</summary>
-    public static Func<BingoGameInfo, string, IBingoScreen?>? Open { get; set; }
+    /// <summary>Opens the room's screen from the template of that key. Without one the round plays by itself.</summary>
+    public static Action<BingoGameInfo, string, Action<IBingoScreen>>? Open { get; set; } = ModalBingo.Open;
 
-    static BingoAnimator() => Statics.OnReset(() => Open = null);
+    static BingoAnimator() => Statics.OnReset(() => Open = ModalBingo.Open);
 
     public IBingoScreen? modal { get; private set; }
 
@@ -17,12 +17,15 @@ public sealed class BingoAnimator : Component
         var round = Get<BingoState>()!;
         if (round.state is BingoState.StatePregame pregame)
         {
-            modal = Open?.Invoke(Get<BingoGameInfo>()!, TemplateKey());
-            if (modal == null)
+            if (Open == null)
                 return;
             Action complete = pregame.addThread();
-            modal.onReady += () => modal.animatePregame(complete);
-            modal.onQuitRequested += round.requestQuit;
+            Open(Get<BingoGameInfo>()!, TemplateKey(), screen =>
+            {
+                modal = screen;
+                screen.onReady += () => screen.animatePregame(complete);
+                screen.onQuitRequested += round.requestQuit;
+            });
         }
         else if (modal != null)
             switch (round.state)

@@ -24,6 +24,7 @@ public sealed partial class BingoCardItems
         public int id => _typeRow.id;
         public string name => _typeRow.getString("name");
         public string prefab => _typeRow.getString("prefab");
+        public string picture => _typeRow.getString("sprite");
         public bool canBeSuperCharged => _typeRow.getBool("supercharger_enabled");
         public int multiplier => _typeRow.getVXM("multiplier_req").canAfford() ? _typeRow.getInt("multiplier") : 1;
         public VexmorMLNode payout { get; }

@@ -22,6 +22,9 @@ public sealed partial class BingoGameInfo
 
     /// <summary>The same one by one, for kinds that pay something else every time.</summary>
     public IReadOnlyDictionary<int, List<VexmorMLNode>> cardItemPayoutUnmerged => _cardItemPayoutUnmerged;
+
+    /// <summary>The experience that the round paid.</summary>
+    public int xpPaid => (int)Math.Round(VexmorML.Make(bingoGameEndResult?.parsed?.GetValueOrDefault("xp") ?? "[]").target());
     public bool doubleXPClaimed { get; private set; }
     public bool doubleCoinPayoutClaimed { get; private set; }
     public bool doubleCardItemsPayoutClaimed { get; private set; }

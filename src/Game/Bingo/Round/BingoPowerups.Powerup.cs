@@ -26,6 +26,7 @@ public sealed partial class BingoPowerups
         public int id => typeRow.id;
         public string name => typeRow.getString("name");
         public string prefab => typeRow.getString("prefab");
+        public string picture => typeRow.getString("sprite");
         public VexmorMLNode buyInGameCost => typeRow.getVXM("cost_buy_in_game_ml");
         public bool used { get; private set; }
 
