@@ -16,6 +16,9 @@ public sealed class SharedLoading : Component
     [Field] float _barWidth, _barClamp;
     [Field] Text _progressText;
 
+    /// <summary>There while a bundle is downloaded.</summary>
+    [Field] ProgressBar _fileBar;
+
     int _steps, _curProgress;
     Tween followTween;
 
@@ -38,8 +41,11 @@ public sealed class SharedLoading : Component
         BootStrap.OnBegin += handleBootstrapBegin;
         BootStrap.OnLayerComplete += handleBootstrapProgress;
         BootStrap.OnComplete += handleBootstrapComplete;
+        AssetBundleLoader.OnBundleDownloadStarted += onDownloadStarted;
+        AssetBundleLoader.OnBundleDownloadProgress += onDownloadProgress;
+        AssetBundleLoader.OnBundleDownloadCompleted += onDownloadCompleted;
         Game.onMaintenanceMode += handleMaintanceMode;
-        // LATER: the download of bundles, on a small bar of its own
+        _fileBar.Object.Active = false;
         return this;
     }
 
@@ -82,6 +88,16 @@ public sealed class SharedLoading : Component
 
     void ShowCount() => _progressText.Value = string.Format(CultureInfo.InvariantCulture, ProgressDisplayFormatter, _curProgress, _steps);
 
+    void onDownloadStarted(string bundle)
+    {
+        _fileBar.Object.Active = true;
+        _fileBar.Jump(0);
+    }
+
+    void onDownloadProgress(float part) => _fileBar.Value = part;
+
+    void onDownloadCompleted(string bundle) => _fileBar.Object.Active = false;
+
     static void handleMaintanceMode() => ModalMessage.Make(new(MaintenanceModeNotification), static notice =>
     {
         notice.setLayer(CanvasManager.Layer.DoNotDestroy);
@@ -93,6 +109,9 @@ public sealed class SharedLoading : Component
         BootStrap.OnBegin -= handleBootstrapBegin;
         BootStrap.OnLayerComplete -= handleBootstrapProgress;
         BootStrap.OnComplete -= handleBootstrapComplete;
+        AssetBundleLoader.OnBundleDownloadStarted -= onDownloadStarted;
+        AssetBundleLoader.OnBundleDownloadProgress -= onDownloadProgress;
+        AssetBundleLoader.OnBundleDownloadCompleted -= onDownloadCompleted;
     }
 
     protected override void OnDestroy() => Unsubscribe();
