@@ -65,10 +65,11 @@ public sealed class AnimatedBingoCell : Component
         _number.Object.Active = false;
     }
 
-    /// <summary>The item jumps out of the cell and is gone.</summary>
+    /// <summary>The item jumps out of the cell and is gone. An obstacle leaves a cell that can still be daubed.</summary>
     public void animateItemCollected()
     {
         _itemNumber.Object.Active = false;
+        _number.Object.Active = true;
         _item.Object.ScaleTo(1.9f, 0.25f).Ease(Ease.OutBack);
         _item.FadeTo(0, 0.3f).Delay(0.35f).OnComplete(() => _item.Object.Active = false);
     }
