@@ -42,6 +42,23 @@ public static partial class Assets
         return asset;
     }
 
+    /// <summary>Lets go of all that nobody else holds, for when memory is short. What is asked for again is loaded again.</summary>
+    public static void Trim()
+    {
+        var weak = Weaken();
+        GC.Collect();
+        foreach (((Type, string) key, WeakReference<object> asset, string path, string? place) in weak)
+            if (asset.TryGetTarget(out object? used))
+                loaded.TryAdd(key, new(used, path, place));
+
+        static ((Type, string), WeakReference<object>, string, string?)[] Weaken() // apart, so that nothing here holds them
+        {
+            KeyValuePair<(Type, string), Loaded>[] all = [.. loaded];
+            loaded.Clear();
+            return Array.ConvertAll(all, static known => (known.Key, new WeakReference<object>(known.Value.Asset), known.Value.Path, known.Value.Place));
+        }
+    }
+
     /// <summary>Whether there is a file of that name.</summary>
     public static bool Has<T>(string name) where T : class, IAsset<T> =>
         loaded.TryGetValue((typeof(T), name), out Loaded known) && known.Asset != T.Placeholder || Places().Any(place => File<T>(place, name) != null);

@@ -19,8 +19,11 @@ static class SoundDevice
             return;
         if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
             Id = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
-        if (!IsOpen)
-            Log.Info("There is no sound device, so the game plays silently.");
+        if (IsOpen)
+            return;
+        Log.Info("There is no sound device, so the game plays silently.");
+        SDL_PumpEvents();
+        SDL_FlushEvent(SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED); // those that it just tried
     }
 
     /// <summary>Makes no noise while nobody sees the game either; all sounds go on in time.</summary>
