@@ -15,6 +15,13 @@ public static partial class Helpers
         BigData.Log($"{eventType}_{suffix}", data);
     }
 
+    /// <summary>An event by which advertisers see what became of a player; only where the build has a service for that.</summary>
+    public static void AdjustEvent(string token)
+    {
+        if (Config.AdjustToken.Length > 0)
+            AnalyticsManager.LogEvent(token);
+    }
+
     /// <summary>Where a purchase was begun, and of what.</summary>
     public static Dictionary<string, string> CreatePurchaseLogData(string prefabKey, ExchangeNode node)
     {

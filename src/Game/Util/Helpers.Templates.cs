@@ -19,6 +19,9 @@ public static partial class Helpers
     public static Map? PrefabData(string key, string table) =>
         TypeSelect.Select(table)?.firstWith("key", key) is { } row && row.hasColumn("data") ? row.getJsonDictionary("data") : null;
 
+    /// <summary>What the design calls something, or which picture it has: a value by its name.</summary>
+    public static object? NamingService(string name, string table = "naming_service") => TypeSelect.Select(table)?.firstWith("name", name)?.getRaw("value");
+
     /// <summary>Makes what the key's template makes. Without a parent it waits until it gets one.</summary>
     public static SceneObject? CreatePrefab(string prefabKey, SceneObject? parent = null)
     {
