@@ -29,6 +29,19 @@ public static class TweenExtensions
         }
     }
 
+    extension(Sequence sequence)
+    {
+        public Sequence AppendSound(Sound? clip, float volume = 1, float pitch = 1) => sequence.Append(() => SoundPlayer.PlaySoundClip(clip, volume, pitch));
+
+        public Sequence AppendSound(string path, float volume = 1, float pitch = 1) => sequence.Append(() => SoundPlayer.PlaySound(path, volume, pitch));
+
+        public Sequence InsertSound(float seconds, Sound? clip, float volume = 1, float pitch = 1) =>
+            sequence.Insert(seconds, () => SoundPlayer.PlaySoundClip(clip, volume, pitch));
+
+        public Sequence InsertSound(float seconds, string path, float volume = 1, float pitch = 1) =>
+            sequence.Insert(seconds, () => SoundPlayer.PlaySound(path, volume, pitch));
+    }
+
     extension(SceneObject o)
     {
         /// <summary>Grows to that size and back without end.</summary>

@@ -1,0 +1,18 @@
+namespace GameTests;
+
+public class SoundTests
+{
+    readonly HeadlessHost host = new();
+
+    [Fact]
+    public void Sounds_are_played_by_name_unless_switched_off()
+    {
+        TypeSelect.Singleton.register("audio", new("audio", Json.ParseMap("""
+            {"1": {"name": "tap", "path": "kit/tap", "volume_override": 0}, "2": {"name": "coin", "path": "kit/coin", "volume_override": 0.5}}
+            """), ""));
+        Assert.Equal((1, 0.5f, null), (Helpers.playSound("tap")?.Volume, Helpers.playSound("coin")?.Volume, Helpers.playSound("none")));
+        Assert.Equal(("kit/coin", ""), (Helpers.getAudioPath(2), Helpers.getAudioPath(3)));
+        SoundPlayer.Mute = true;
+        Assert.Null(Helpers.playSound("tap"));
+    }
+}
