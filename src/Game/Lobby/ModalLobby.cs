@@ -12,7 +12,8 @@ public sealed class ModalLobby : MonoModal
 
     VexmorRowSet? currencies;
 
-    public static void Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") => Make<ModalLobby>(initialization, prefabKey);
+    public static void Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") =>
+        Make<ModalLobby>(initialization, prefabKey);
 
     public override void make()
     {

@@ -54,7 +54,7 @@ public sealed class ModalWelcome : MonoModal
     void updateDebugInfo()
     {
         string user = Preferences.Get(LastUser, "");
-        _debugTextField.Value = user.Length > 0 ? string.Format(UserIdFormatter, Helpers.FullVersion, user) : string.Format(NoUserIDFormatter, Helpers.FullVersion);
+        _debugTextField.Value = string.Format(user.Length > 0 ? UserIdFormatter : NoUserIDFormatter, Helpers.FullVersion, user);
     }
 
     /// <summary>There is nothing behind this screen but the desktop.</summary>

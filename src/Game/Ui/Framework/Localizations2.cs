@@ -45,10 +45,12 @@ public static class Localizations2
     public static int MyLanguage() => MyRow?.id ?? 1;
 
     /// <summary>The code of the player's language.</summary>
-    public static string MyLanguageCode() => TypeDataLoader.LoadComplete && TypeSelect.Select("languages", MyLanguage()) is { } mine ? mine.getString("code") : English;
+    public static string MyLanguageCode() =>
+        TypeDataLoader.LoadComplete && TypeSelect.Select("languages", MyLanguage()) is { } mine ? mine.getString("code") : English;
 
     /// <summary>The language of this machine where the game offers it, otherwise English.</summary>
-    public static int AutoDetectLanguage() => (Language(Device.Language) is { } found && found.getInt("active") != 0 ? found : Language(English))?.id ?? 1;
+    public static int AutoDetectLanguage() =>
+        (Language(Device.Language) is { } found && found.getInt("active") != 0 ? found : Language(English))?.id ?? 1;
 
     /// <summary>Brings the texts of the player's language, or finds them one first. Once for each run of the game.</summary>
     public static void Initialize(Action? callback)

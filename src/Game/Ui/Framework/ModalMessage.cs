@@ -16,7 +16,8 @@ public sealed class ModalMessage : MonoModalAnimated
             initialization?.Invoke(modal);
         }, prefabKey);
 
-    public static void Make(StringLocalized message, StringLocalized buttonText, Action<ModalMessage>? initialization = null, string prefabKey = "modal_message") =>
+    public static void Make(StringLocalized message, StringLocalized buttonText,
+        Action<ModalMessage>? initialization = null, string prefabKey = "modal_message") =>
         Make(message, modal =>
         {
             initialization?.Invoke(modal);

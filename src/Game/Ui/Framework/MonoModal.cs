@@ -39,10 +39,14 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>Dims and covers what lies behind, if the template has one.</summary>
     public ModalBlocker? blocker => Get<ModalBlocker>();
 
+    /// <summary>No pause holds back what the player does.</summary>
+    public bool isInteractable => _interactabilityPause == 0;
+
     protected bool IsClosed => !Exists(this) || Object.IsDestroyed;
 
     /// <summary>Opens the window of that key. The initialization comes before its <see cref="make"/>, the other action after.</summary>
-    public static void Make<T>(Action<T>? initialization = null, string prefabKey = "modal", Action<T>? afterMake = null, bool useLocalPath = false, bool monoPool = false) where T : MonoModal
+    public static void Make<T>(Action<T>? initialization = null, string prefabKey = "modal", Action<T>? afterMake = null,
+        bool useLocalPath = false, bool monoPool = false) where T : MonoModal
     {
         if (useLocalPath)
         {
@@ -52,7 +56,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
                 Log.Error($"There is no template '{prefabKey}' to open.");
             return;
         }
-        if (TypeSelect.Select("prefabs", Helpers.GetPrefabId(prefabKey)) is not { } row)
+        if (Helpers.GetPrefabRow(prefabKey) is not { } row)
         {
             Log.Error($"There is no window '{prefabKey}': the table \"prefabs\" has no such key.");
             return;
@@ -143,7 +147,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
 
     public virtual void processBackInput()
     {
-        if (_interactabilityPause == 0)
+        if (isInteractable)
             processInput();
     }
 
@@ -151,8 +155,8 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     protected virtual void processInput() => close();
 
     /// <summary>
-    /// Lets no tap and no back key through, until the returned action is called or so many seconds are over (0: no limit). Pauses are
-    /// counted.
+    /// Lets no tap and no back key through, until the returned action is called or so many seconds are over (0: no limit).
+    /// Pauses are counted.
     /// </summary>
     public Action interactabilityPause(float autoRelease = 10)
     {
@@ -182,7 +186,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
             _interactabilityPause = 0;
             Log.Error("Modal pause Less than 0.  This shouldn't happen!?");
         }
-        if (_interactabilityPause == 0)
+        if (isInteractable)
             rootCanvasGroup.TakesTaps = true;
     }
 

@@ -51,7 +51,7 @@ public sealed class MonoTextLocalized : Component, ITemplateDefaults
 
     void Localize()
     {
-        if (_textDisplay == null && Get<Text>() is { } own && own.Value == _written)
+        if (_textDisplay == null && Get<Text>() is { Value.Length: > 0 } own && own.Value == _written)
             _textDisplay = new(_written, [own]);
         updateText();
     }

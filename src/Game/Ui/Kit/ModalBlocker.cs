@@ -34,7 +34,11 @@ public sealed class ModalBlocker : Component
     /// <summary>For windows that leave slowly, to go with them.</summary>
     public Tween fadeBlocker(float seconds = 0.5f) => Fade(seconds);
 
-    void tap() => _modal?.close();
+    void tap()
+    {
+        if (_modal is { isInteractable: true })
+            _modal.close();
+    }
 
     void modalClosed()
     {
