@@ -116,8 +116,7 @@ public sealed class Picture : IAsset<Picture>, IDrawn
         using SKSurface surface = SKSurface.Create(new SKImageInfo(width, height));
         ((IDrawn)this).DrawTo(surface.Canvas, new(width, height));
         using SKImage drawn = surface.Snapshot();
-        using SKData png = drawn.Encode(SKEncodedImageFormat.Png, 100);
-        return png.ToArray();
+        return drawn.ToPng();
     }
 
     float IDrawn.Reach => 0;

@@ -72,9 +72,20 @@ public sealed class PayoutsTimed : StateMachine
 
     sealed class StateCooldown : State<PayoutsTimed>
     {
+        const int LongestWait = 60;
+
         TickingTimer? _t;
 
-        public override void enter() => _t = new(_m.timeTillClaimAvailable, null, 1, _m.determineState);
+        public override void enter() => Wait();
+
+        /// <summary>Looks at the server's clock now and then: the game's own stands still while the computer sleeps.</summary>
+        void Wait() => _t = new(Math.Clamp(_m.timeTillClaimAvailable, 1, LongestWait), null, 1, () =>
+        {
+            if (_m.cooldownComplete)
+                _m.determineState();
+            else
+                Wait();
+        });
 
         public override void exit()
         {

@@ -7,7 +7,7 @@ namespace Ridar;
 public static partial class Helpers
 {
     /// <summary>Whether a cell or reply says anything: empty lists and zeros stand for nothing in data.</summary>
-    public static bool IsStringClean([NotNullWhen(true)] string? text) => text is not (null or "" or "[]" or "0");
+    public static bool IsStringClean([NotNullWhen(true)] string? text) => VexmorML.HasVexmorMLContent(text);
 
     /// <summary>A colour as "#ff8800", with alpha "#ff880080", or as 255,136,0.</summary>
     public static Color stringToColor(string text)

@@ -75,4 +75,127 @@ public class ClaimTests
         }
         Assert.True(given > 50 && refused > 50, $"{given} given, {refused} refused");
     }
+
+    [Fact]
+    public void Milestones_are_paid_once_up_to_the_progress()
+    {
+        string Track(int id, string table, string others) => $$"""{"id": {{id}}, "name": "Ladder", "progress_ml": [{{Cell(">=", 0)}}], "req_ml": [], "type_table": "{{table}}", "target_overrides": {{others}}}""";
+        string Step(int id, int target, string more) => $$"""{"id": {{id}}, "target": {{target}}, "payout_ml": [{{Cell("+=", 50)}}]{{more}}}""";
+        const string columns = """{"target": "int", "target_looping": "int?", "target_max": "int?", "active": "flag?", "group_id": "int?", "payout_ml": "rule"}""";
+        using Play play = new(Design.With(
+            ("payouts_milestones", $"{Track(50, "ladder", "[51]")}\n{Track(51, "ladder_more", "[]")}"),
+            ("ladder", string.Join('\n', columns, Step(1, 200, ", \"group_id\": 2"), Step(2, 300, ", \"group_id\": 1"), Step(3, 600, ", \"group_id\": 2, \"active\": 0"))),
+            ("ladder_more", string.Join('\n', columns, Step(1, 100, ", \"target_looping\": 150, \"target_max\": -1"), Step(2, 900, ""), Step(3, 950, ", \"target_looping\": 10"))),
+            ("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "50", "data": {"group_id": 2}}""")));
+        var track = PayoutsMilestones.Get(50);
+        Assert.Equal([100, 200, 250, 400, 550, 700, 850, 900], track.milestones.Select(static milestone => milestone.target));
+        List<int> begun = [], claimed = [];
+        foreach (PayoutsMilestones.PayoutsMilestone milestone in track.milestones)
+        {
+            milestone.onClaimBegin += () => begun.Add(milestone.target);
+            milestone.onClaimed += () => claimed.Add(milestone.target);
+        }
+
+        Assert.Equal((500, 100, 550), (track.progress, track.nextUnclaimedMilestone!.target, track.nextApproachingMilestone!.target));
+        Assert.True(Ask(play, done => track.claimToTarget(210, null, done)).wasSuccessful);
+        Assert.Equal((600, 250, 200), (Coins, track.nextUnclaimedMilestone.target, track.lastClaimedMilestone!.target));
+        while (track.claimable)
+            Assert.True(Ask(play, done => track.claim(null, done)).wasSuccessful);
+        Assert.Equal((800, 850), (Coins, track.nextUnclaimedMilestone.target));
+        Assert.Equal([100, 200, 250, 400, 550, 700], claimed);
+        Assert.Equal(claimed, begun);
+        Assert.False(Ask(play, done => track.claim(null, done)).wasSuccessful);
+        Assert.Equal(800, Coins);
+    }
+
+    [Fact]
+    public void Timed_rewards_come_back_in_order()
+    {
+        const int rollover = 72000, reset = 172800;
+        using Play play = new();
+        var daily = PayoutsTimed.Get(4);
+        int changes = 0;
+        daily.onClaimStateUpdated += () => changes++;
+        List<int> paid = [];
+        foreach (int pause in (int[])[rollover, rollover + 5, reset - 3, reset, .. Enumerable.Repeat(rollover, 8)])
+        {
+            (int before, int pays) = (Coins, (int)daily.nextPayout!.getVXM("payout_ml").tokens[0].target());
+            Assert.True(daily.claimable);
+            Assert.True(Ask(play, done => daily.claim(null, done)).wasSuccessful);
+            Assert.Equal(before + pays, Coins);
+            paid.Add(pays);
+            Assert.False(daily.claimable);
+            Assert.False(Ask(play, done => daily.claim(null, done)).wasSuccessful);
+
+            play.Host.Step(pause - 65); // the computer sleeps
+            play.Host.Run(60.9f, 0.3f);
+            play.Ask(done => _ = new ServerBase.GetMe(_ => done())); // its reply tells whole seconds only
+            play.Host.Run(6, 0.3f);
+            daily.updatePayout();
+        }
+        Assert.Equal([120, 160, 200, 240, 120, 160, 200, 240, 280, 320, 360, 120], paid);
+        Assert.Equal(2 * paid.Count, changes);
+    }
+
+    [Fact]
+    public void Random_payouts_run_out_on_both_sides()
+    {
+        string Gift(int id, int most, int coins, string required = "") => $$"""{"id": {{id}}, "weight": 1, "max_payouts": {{most}}, "req_ml": [{{required}}], "payout_ml": [{{Cell("+=", coins)}}]}""";
+        using Play play = new(Design.With(
+            ("payouts_random", """{"id": 60, "name": "Gifts", "type_table": "bingo_chest_payouts", "weight_column": "weight", "mir_display_merge": 0, "display_priority": 1, "req_ml": []}"""),
+            ("bingo_chest_payouts", string.Join('\n', """{"weight": "int", "max_payouts": "int", "req_ml": "rule", "payout_ml": "rule"}""", Gift(1, 2, 10), Gift(2, 1, 300), Gift(3, 0, 5000), Gift(4, 3, 7, Cell(">=", 800)))),
+            ("exchanges", """{"id": 201, "name": "Gifts", "type_table": "crafting_recipes"}"""),
+            ("crafting_recipes", """
+                {"max_exchanges": "int", "payout_ml": "rule"}
+                {"id": 1, "max_exchanges": -1, "payout_ml": [{"type": "payouts_random", "id": 60, "target": 1}]}
+                """)));
+        var gifts = PayoutsRandom.Get(60);
+        ExchangeNode node = Exchanges.Get(Upper).getNode(1)!;
+        List<int> drawn = [];
+        while (gifts.payoutsAvailable is { Count: > 0 } open)
+        {
+            int before = Coins;
+            ServerRequest reply = Ask(play, done => node.claim(null, done));
+            drawn.Add(Coins - before);
+            Assert.Contains(drawn[^1], open.Select(static gift => (int)gift.payoutML.target()));
+            Assert.Equal(drawn[^1], Helpers.ServerRequestPayout(reply).target());
+        }
+        Assert.Equal([7, 7, 7, 10, 10, 300], drawn.Order());
+        int last = Coins;
+        Assert.Empty(Helpers.ServerRequestPayout(Ask(play, done => node.claim(null, done))).tokens);
+        Assert.Equal(last, Coins);
+    }
+
+    [Fact]
+    public void Appointments_are_kept_by_both_sides()
+    {
+        string Job(int id, int cost, string active = "") => $$"""{"id": {{id}}, "active": [{{active}}], "scheduling_cost": [{{Cell(">=", cost)}}], "max_concurrent": 2, "max_level": 2, "upgrade_cost": [{{Cell(">=", 10)}}], "payout_ml": [{{Cell("+=", """{"type": "func", "func": "linear/0/80"}""")}}]}""";
+        using Play play = new(Design.With(("appointments", string.Join('\n',
+            """{"active": "rule", "scheduling_cost": "rule", "max_concurrent": "int", "max_level": "int", "upgrade_cost_self": "list?", "upgrade_cost": "rule", "payout_ml": "rule"}""",
+            Job(1, 50), Job(2, 50, Cell(">=", 1000)), Job(3, 5000)))));
+        int replies = 0;
+        void Count(ServerRequest reply) => replies += reply.wasSuccessful ? 1 : 0;
+        Appointments.onAppointmentSet += Count;
+        Appointments.onAppointmentUpgrade += Count;
+        Appointments.onAppointmentComplete += Count;
+        Appointments.onAppointmentCancel += Count;
+        int Do(Func<int> what)
+        {
+            int status = what();
+            play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
+            return status;
+        }
+
+        Assert.Equal([-2, -5, 1, 1, -3], [Do(() => Appointments.AppointmentSet(3, 600)), Do(() => Appointments.AppointmentSet(2, 600)),
+            Do(() => Appointments.AppointmentSet(1, 600)), Do(() => Appointments.AppointmentSet(1, 900)), Do(() => Appointments.AppointmentSet(1, 600))]);
+        Assert.Equal((400, 2), (Coins, replies));
+        Assert.Equal((1, 0), (Do(() => Appointments.AppointmentUpgrade(1) ? 1 : 0), Do(() => Appointments.AppointmentUpgrade(1) ? 1 : 0)));
+        play.Host.Step(300);
+        Assert.Equal(0.5, Appointments.PercentProgress(1), 0.01);
+        Assert.Equal((-3, -2), (Do(() => Appointments.AppointmentComplete(1)), Do(() => Appointments.AppointmentCancel(9))));
+        play.Host.Step(301);
+        Assert.Equal([1, -2, -3, 1], [Do(() => Appointments.AppointmentComplete(1)), Do(() => Appointments.AppointmentComplete(1)),
+            Do(() => Appointments.AppointmentComplete(2)), Do(() => Appointments.AppointmentCancel(2))]);
+        Assert.Equal((400 - 10 + 160, 5, 0), (Coins, replies, Game.Me!.getRowSet("appointments").count));
+    }
 }

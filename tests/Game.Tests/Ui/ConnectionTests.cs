@@ -1,0 +1,44 @@
+namespace GameTests;
+
+public class ConnectionTests
+{
+    static SceneObject? Retry => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<ModalConnectionError>()?.Object.Find("panel/buttons/retry");
+
+    [Fact]
+    public void The_game_waits_for_a_server_that_is_not_there_yet()
+    {
+        using var play = new Play();
+        play.StopServer();
+        Scene.Load("Game");
+        play.Host.Step();
+        play.Host.Until(() => Retry != null);
+        play.Host.Run(1);
+        play.Host.Press(Key.Escape);
+        play.Host.Tap(Retry!); // still nobody there
+        play.Host.Until(() => Retry != null);
+        play.Host.Run(1);
+        play.StartServer();
+        play.Host.Tap(Retry!);
+        play.Host.Until(() => BootStrap.Complete);
+        Assert.Null(Retry);
+    }
+
+    [Fact]
+    public void What_was_asked_while_the_server_was_gone_is_asked_again()
+    {
+        using var play = new Play();
+        Scene.Load("Game");
+        play.Host.Until(() => BootStrap.Complete);
+        play.StopServer();
+        List<bool> replies = [];
+        _ = new ServerBase.LangSet("de", reply => replies.Add(reply.wasSuccessful));
+        play.Host.Until(() => Retry != null);
+        play.Host.Run(1);
+        play.StartServer();
+        play.Host.Tap(Retry!);
+        play.Host.Until(() => replies.Count > 0);
+        play.Host.Run(1);
+        Assert.Equal([true], replies);
+        Assert.Equal("de", Localizations2.MyLanguageCode());
+    }
+}

@@ -1,0 +1,77 @@
+namespace GameTests;
+
+/// <summary>What stands between the player and the game when the server says so.</summary>
+public sealed class TurnedAwayTests : IDisposable
+{
+    readonly Play play = new();
+
+    public void Dispose() => play.Dispose();
+
+    static T? Open<T>(CanvasManager.Layer layer = CanvasManager.Layer.Modal) where T : MonoModal => CanvasManager.GetLayer(layer).GetBelow<T>();
+
+    void Start()
+    {
+        Scene.Load("Game");
+        play.Host.Until(() => BootStrap.Complete);
+        play.Host.Run(0.5f);
+    }
+
+    [Fact]
+    public void Maintenance_stops_the_start_with_a_notice_that_stays()
+    {
+        play.Server!.Maintenance = true;
+        Scene.Load("Game");
+        play.Host.Step();
+        play.Host.Until(() => Open<ModalMessage>(CanvasManager.Layer.DoNotDestroy) != null);
+        play.Host.Run(2);
+        play.Host.Press(Key.Escape);
+        play.Host.Run(2);
+        Assert.Contains("maintenance", Open<ModalMessage>(CanvasManager.Layer.DoNotDestroy)!.Object.Find("panel/message")!.Get<Text>()!.Value);
+        Assert.False(BootStrap.Complete);
+    }
+
+    [Fact]
+    public void A_game_that_is_too_old_goes_no_further()
+    {
+        Start();
+        play.Server!.OldestClient = new(99, 0);
+        _ = new ServerBase.GetMe(null);
+        play.Host.Until(() => Open<ModalOldVersion>(CanvasManager.Layer.TopMost) != null);
+        play.Host.Press(Key.Escape);
+        play.Host.Run(1);
+        Assert.NotNull(Open<ModalOldVersion>(CanvasManager.Layer.TopMost));
+    }
+
+    [Fact]
+    public void A_ban_is_told_until_it_ends()
+    {
+        Start();
+        ModalUserBanned.Make("Rude words", ServerTime.get() + 3);
+        ModalUserBanned.Make("Rude words", ServerTime.get() + 3);
+        ModalUserBanned ban = Assert.Single(MonoModal.OpenModals.OfType<ModalUserBanned>());
+        Assert.Equal("Rude words", ban.Object.Find("panel/message")!.Get<Text>()!.Value);
+        play.Host.Run(1.1f);
+        Assert.Equal("You can play again in 2s.", ban.Object.Find("panel/time")!.Get<Text>()!.Value.Replace(" s", "s"));
+        play.Host.Press(Key.Escape);
+        Assert.True(Exists(ban));
+        play.Host.Run(3);
+        Assert.False(Exists(ban));
+    }
+
+    [Fact]
+    public void Terms_are_accepted_once_and_then_the_game_goes_on()
+    {
+        Start();
+        int played = 0;
+        Helpers.CheckTOS(() => played++);
+        Assert.Equal(1, played);
+        TypeSelect.SetOverrides(new() { ["settings"] = new Map { ["40"] = new Map { ["value"] = 1 } } });
+        Helpers.CheckTOS(() => played++);
+        play.Host.Run(0.5f);
+        play.Host.Press(Key.Escape);
+        Assert.Equal(1, played);
+        play.Host.Tap(Open<ModalTOS>()!.Object.Find("panel/buttons/accept")!);
+        play.Host.Until(() => Open<ModalTOS>() == null);
+        Assert.Equal(2, played);
+    }
+}
