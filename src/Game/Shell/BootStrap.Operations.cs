@@ -22,7 +22,11 @@ public sealed partial class BootStrap
                 case Operation.BootstrapTOS when Helpers.settingBool("use_boostrap_tos"): Helpers.CheckTOS(End); break;
                 case Operation.AssetBundles: AssetBundleLoader.LoadForBootstrap(End); break;
                 case Operation.Addressables: addressables(End); break;
-                case Operation.LocalAddressables: AddressableLoader.preloadAssets(Helpers.GetPregameAddressables(), End); break;
+                case Operation.LocalAddressables: AddressableLoader.preloadAssets(Helpers.GetPregameAddressables(), async load =>
+                {
+                    await load.whenDone;
+                    End();
+                }); break;
                 case Operation.Notifications: Limited(o, NotificationWrapper.Initialize); break;
                 case Operation.NotifConsent:
                     NotificationWrapper.UserDidProvideConsent(Game.Me is { } me && me.personal.getInt("tos_accepted") >= 1 && me.personal.getInt("optout_notif") == 0);

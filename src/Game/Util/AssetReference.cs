@@ -7,7 +7,7 @@ namespace Ridar;
 /// </summary>
 public sealed record AssetReference(string Path, string? Bundle = null)
 {
-    const string Address = "addr:";
+    internal const string Address = "addr:";
 
     /// <summary>Null when the data names nothing.</summary>
     public static AssetReference? Read(object? data) => data switch

@@ -24,7 +24,7 @@ public static partial class Helpers
         version.Split('.').All(static part => int.TryParse(part, out _)) && CompareVersions(FullVersion, version) != VersionComparison.Older;
 
     /// <summary>The groups of assets that are needed between the start and the lobby.</summary>
-    public static IEnumerable<string> GetPregameAddressables() => []; // LATER
+    public static IEnumerable<string> GetPregameAddressables() => ZEMBAddressablesMonitor.getBootstrapToLobbyAddressables();
 
     /// <summary>Whether the system lets the player decide about push messages. On a desktop there are none.</summary>
     public static bool PlatformSupportsPushPrompt => OperatingSystem.IsIOS() || OperatingSystem.IsAndroidVersionAtLeast(33);

@@ -5,14 +5,33 @@ namespace Ridar;
 /// <summary>What the data names becomes something that is there.</summary>
 public static partial class Helpers
 {
-    /// <summary>The picture, sound or template that data names; null when it names none, or one that has not been downloaded yet.</summary>
-    public static T? Create<T>(object? data) where T : class, IAsset<T> => AssetReference.Read(data) is { IsRemote: false } at ? Assets.Get<T>(at.Name) : null;
+    /// <summary>The picture, sound or template that data names; null when it names none, or one whose bundle has not been downloaded yet.</summary>
+    public static T? Create<T>(object? data) where T : class, IAsset<T> => AssetReference.Read(data) switch
+    {
+        null or { IsRemote: true } => null,
+        { Bundle: { } bundle } at => AssetBundleLoader.LoadObjectFromBundle<T>(bundle, at.Path),
+        var at => Assets.Get<T>(at.Name),
+    };
 
     /// <summary>The same once it is there: at once, or after its download.</summary>
-    public static void Create<T>(object? data, Action<T> onCreated) where T : class, IAsset<T> // LATER: downloads the bundle or group
+    public static async void Create<T>(object? data, Action<T> onCreated) where T : class, IAsset<T>
     {
+        string? group = await Fetch<T>(data);
         if (Create<T>(data) is { } asset)
             onCreated(asset);
+        if (group != null)
+            AddressableLoader.unloadAssets([group]);
+    }
+
+    /// <summary>Downloads what it takes to make what the data names; gives the group that was loaded for that, if any.</summary>
+    static async Task<string?> Fetch<T>(object? data) where T : class, IAsset<T>
+    {
+        switch (AssetReference.Read(data))
+        {
+            case { Bundle: { } bundle } when !AssetBundleLoader.BundleExists(bundle): await AssetBundleLoader.Load(bundle); return null;
+            case { IsRemote: false, Bundle: null } at when !Assets.Has<T>(at.Name): return await AddressableLoader.LoadGroupOf<T>(at.Name);
+            default: return null;
+        }
     }
 
     /// <summary>
@@ -27,12 +46,14 @@ public static partial class Helpers
     };
 
     /// <summary>The same once the template is there.</summary>
-    public static void CreateSceneObject(object? data, Action<SceneObject> onCreate, SceneObject? parent = null)
+    public static async void CreateSceneObject(object? data, Action<SceneObject> onCreate, SceneObject? parent = null)
     {
-        if (data is SceneObject or Template)
-            onCreate(CreateSceneObject(data, parent)!);
-        else
-            Create<Template>(data, template => onCreate(Place(Make(template), parent, null)));
+        string? group = data is SceneObject or Template ? null : await Fetch<Template>(data);
+        if (CreateSceneObject(data, parent) is not { } made)
+            return;
+        if (group != null)
+            made.Add<AddressableAutoReleaser>(releaser => releaser.Label = group);
+        onCreate(made);
     }
 
     /// <summary>

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using Microsoft.AspNetCore.Http;
 
 namespace GameServer;
@@ -12,6 +14,11 @@ sealed class Downloads(string folder)
         string path = name.Contains('\0') ? "" : Path.GetFullPath(Path.Combine(root, name));
         if (!path.StartsWith(root, StringComparison.Ordinal) || !File.Exists(path))
         {
+            if (IsIndex(name.Split('/')) && path.StartsWith(root, StringComparison.Ordinal) && Directory.Exists(Path.GetDirectoryName(path)))
+            {
+                await context.Response.BodyWriter.WriteAsync(Index(Path.GetDirectoryName(path)!), context.RequestAborted);
+                return;
+            }
             context.Response.StatusCode = StatusCodes.Status404NotFound;
             return;
         }
@@ -28,4 +35,19 @@ sealed class Downloads(string folder)
         if (!HttpMethods.IsHead(context.Request.Method))
             await file.CopyToAsync(context.Response.Body, context.RequestAborted);
     }
+
+    /// <summary>Groups and bundles are downloaded as a whole. What belongs to one stands under a name that no file needs to have.</summary>
+    static bool IsIndex(string[] parts) => parts is ["groups", "index"] || parts is [var bundle, _, _, var again] && again == bundle;
+
+    /// <summary>All files below a folder, each on a line with its size and hash.</summary>
+    static byte[] Index(string folder) => Encoding.UTF8.GetBytes(string.Join('\n', Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(path =>
+    {
+        using FileStream file = File.OpenRead(path);
+        return Json.Write(new Map
+        {
+            ["file"] = Path.GetRelativePath(folder, path).Replace('\\', '/'),
+            ["size"] = file.Length,
+            ["hash"] = Convert.ToHexStringLower(SHA256.HashData(file)),
+        });
+    })));
 }

@@ -1,0 +1,25 @@
+namespace Ridar;
+
+/// <summary>Brings groups of assets in, and lets others go.</summary>
+public sealed class AddressableLoadingController(IReadOnlyCollection<string> addressesToLoad, IReadOnlyCollection<string> addressesToUnload) : AbstractLoadingController
+{
+    /// <summary>As far as it gets before what is no longer needed has gone.</summary>
+    const float CleanupProgressPercentage = 0.98f;
+
+    AddressableLoad? load;
+    bool done;
+
+    public override float progress => done ? 1 : MathF.Min(load?.progress ?? 0, CleanupProgressPercentage);
+
+    public override void OnLoadingScreenOpen()
+    {
+        AddressableLoader.unloadAssets(addressesToUnload);
+        AddressableLoader.preloadAssets(addressesToLoad, async groups =>
+        {
+            load = groups;
+            await groups.whenDone;
+            AddressableLoader.cleanupAddressables();
+            done = true;
+        });
+    }
+}

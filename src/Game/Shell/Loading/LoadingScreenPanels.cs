@@ -1,0 +1,82 @@
+namespace Ridar;
+
+/// <summary>A curtain closes, and the mascot may look out in front of it and say something.</summary>
+public sealed class LoadingScreenPanels : SharedLoadingScreen
+{
+    const float Rest = 0.5f;
+
+    [Field] AnimationSequenceSkeleton _accordionDoorSkeleton;
+    [Field] bool _playMascot;
+    [Field] string _mascotLocalization = "";
+
+    /// <summary>Where the mascot hides, and where it looks out.</summary>
+    [Field] SceneObject _mascotAnchor, _mascotAnchor2;
+    [Field] float _mascotTweenInDuration = 0.25f;
+
+    SharedMascot? _mascot;
+
+    /// <summary>Whether the mascot comes, and the key of what it says. Without a key it says one of the lines that the settings of the template have.</summary>
+    public void initializePanels(bool playMascot, string? localizationKey = null) =>
+        (_playMascot, _mascotLocalization) = (playMascot, localizationKey ?? "");
+
+    protected override Sequence animateIn()
+    {
+        Sequence sequence = new Sequence().Owner(this).Append(_accordionDoorSkeleton.play("close"));
+        if (!_playMascot)
+            return sequence;
+        TakeMascot();
+        return sequence
+            .Append(SpeakUp)
+            .Append(Move(_mascotAnchor2))
+            .Join(_mascot!.playAnimation("cheer", AnimationSequenceSkeleton.PlayType.PlayOnceAndReturnToCurrentLoop))
+            .AppendInterval(Rest)
+            .Append(Move(_mascotAnchor))
+            .Append(HideMascot);
+    }
+
+    protected override Sequence animateOut() => new Sequence().Owner(this).Append(_accordionDoorSkeleton.play("open"));
+
+    protected override void openImmediate()
+    {
+        _accordionDoorSkeleton.skeleton.Play("idle");
+        if (!_playMascot)
+            return;
+        TakeMascot();
+        SpeakUp();
+        _mascot!.Object.WorldPosition = _mascotAnchor2.WorldPosition;
+        new Sequence().Owner(this)
+            .Append(_mascot.playAnimation("cheer", AnimationSequenceSkeleton.PlayType.PlayOnceAndReturnToCurrentLoop))
+            .AppendInterval(Rest)
+            .Append(Move(_mascotAnchor))
+            .Append(HideMascot);
+    }
+
+    protected override void closeImmediate() => Object.Active = false;
+
+    protected override void handleAdPlayComplete(AdPlayer.ViewResult viewResult)
+    {
+        base.handleAdPlayComplete(viewResult);
+        if (Exists(_mascot))
+            _mascot.Object.WorldPosition = _mascotAnchor.WorldPosition;
+    }
+
+    void TakeMascot()
+    {
+        _mascot = SharedMascot.GetInstance();
+        _mascot.setData(new(_mascotAnchor, CanvasManager.Layer.DoNotDestroy));
+    }
+
+    void SpeakUp()
+    {
+        _mascot!.Object.Active = true;
+        string line = _mascotLocalization;
+        if (line.Length == 0 && _prefabData.GetList<string>(Constants.PrefabDataKeys.PostGame.MascotDialogs) is { Count: > 0 } lines)
+            line = Rng.Pick(lines);
+        if (line.Length > 0)
+            _mascot.playLocalizationHigh(line);
+    }
+
+    void HideMascot() => _mascot!.Object.Active = false;
+
+    Tween Move(SceneObject to) => _mascot!.Object.FlyYTo(to.WorldPosition.Y, _mascotTweenInDuration);
+}

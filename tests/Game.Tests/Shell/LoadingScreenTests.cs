@@ -1,0 +1,72 @@
+namespace GameTests;
+
+public sealed class LoadingScreenTests : IDisposable
+{
+    readonly ContentServer content = new();
+    readonly List<string> told = [];
+
+    public LoadingScreenTests()
+    {
+        Scene.Add("layers").Add<CanvasManager>();
+        host.Step();
+    }
+
+    public void Dispose() => content.Dispose();
+
+    HeadlessHost host => content.Play.Host;
+
+    void Show(string key, string name, Action<SharedLoadingScreen>? init = null, bool atOnce = false) => SharedLoadingScreenController.ShowLoadingScreenPrefab(
+        key, atOnce, init ?? (static screen => screen.initialize(null)), () => told.Add($"{name} open"), () => told.Add($"{name} loaded"));
+
+    [Theory]
+    [InlineData(Constants.LoadingScreens.LogoLoadingScreen, false)]
+    [InlineData(Constants.LoadingScreens.LoadingScreenVantorels, true)]
+    [InlineData(Constants.LoadingScreens.PanelLoadingScreen, false)]
+    [InlineData(Constants.LoadingScreens.PanelLoadingScreen, true)]
+    public void A_screen_covers_everything_while_its_work_is_done_and_goes(string key, bool atOnce)
+    {
+        Show(key, "it", screen =>
+        {
+            (screen as LoadingScreenPanels)?.initializePanels(playMascot: true);
+            screen.initialize(new TimedLoadingController(2));
+        }, atOnce);
+        host.Until(() => told.Contains("it open"), 6);
+        Assert.DoesNotContain("it loaded", told);
+        bool closed = false;
+        SharedLoadingScreenController.CloseLoadingScreen(() => closed = true);
+        host.Run(1.5f);
+        Assert.False(closed);
+        host.Until(() => closed, 4);
+        host.Step();
+        Assert.Equal(["it open", "it loaded"], told);
+        Assert.False(SharedLoadingScreenController.hasOpenScreen);
+        Assert.Null(Scene.Root.GetBelow<SharedLoadingScreen>(inactiveToo: true));
+    }
+
+    [Fact]
+    public void A_second_screen_never_keeps_anybody_waiting()
+    {
+        Show(Constants.LoadingScreens.LogoLoadingScreen, "first", static screen => screen.initialize(new TimedLoadingController(1)));
+        Show(Constants.LoadingScreens.PanelLoadingScreen, "second");
+        host.Until(() => told.Count == 4, 5);
+        Show(Constants.LoadingScreens.PanelLoadingScreen, "third");
+        Assert.Equal(["first open", "second open", "first loaded", "second loaded", "third open", "third loaded"], told);
+
+        SharedLoadingScreenController.CloseLoadingScreen(() => told.Add("closed"));
+        Show(Constants.LoadingScreens.PanelLoadingScreen, "fourth");
+        host.Until(() => told.Contains("fourth loaded"), 5);
+        Assert.True(told.IndexOf("closed") < told.IndexOf("fourth open"));
+    }
+
+    [Fact]
+    public void Groups_are_exchanged_behind_the_screen()
+    {
+        content.WriteTemplates("groups", ("party/templates/Hat.xml", "hat"), ("beach/templates/Sand.xml", "sand"));
+        Task learning = AddressableLoader.initializeAddressables();
+        host.Until(() => learning.IsCompleted);
+        AddressableLoader.preloadAssets(["party"]);
+        Show(Constants.LoadingScreens.LogoLoadingScreen, "it", static screen => screen.initialize(new AddressableLoadingController(["beach"], ["party"])));
+        host.Until(() => told.Contains("it loaded"), 5);
+        Assert.Equal((false, true), (AddressableLoader.isAddressableAssetPreloaded("Hat"), AddressableLoader.isAddressableAssetPreloaded("Sand")));
+    }
+}
