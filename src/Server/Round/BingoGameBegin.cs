@@ -16,6 +16,9 @@ sealed class BingoGameBegin : RoundCommand
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
         Charge(RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room)));
 
+        // Rounds that teach something are planned ahead; the game reads the rest of the plan itself.
+        IDesignRow? plan = odds.Int("rigged_game") is > 0 and var planId ? Rules.Row("bingo_rigged_games", planId) : null;
+        List<object?> planned = plan?.Value("game_bingos_per_card") as List<object?> ?? [];
         List<int> bingos = [];
         List<List<int>> pieces = [];
         Dictionary<int, int> items = [];
@@ -23,7 +26,7 @@ sealed class BingoGameBegin : RoundCommand
         int daubs = 0;
         for (int card = 0; card < cards; card++)
         {
-            int wins = Weighted(odds.Value("bingos"));
+            int wins = card < planned.Count ? Values.Int(planned[card]) : Weighted(odds.Value("bingos"));
             Map onCard = Items(odds, payouts);
             foreach ((string id, object? item) in onCard)
                 items[Values.Int(id)] = items.GetValueOrDefault(Values.Int(id)) + Values.Int(((Map)item!)["amount"]);
@@ -37,6 +40,8 @@ sealed class BingoGameBegin : RoundCommand
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (grade, daubs, Json.Write(data), Others());
+        if (plan != null)
+            Reply["rigged_game_type_id"] = plan.Id;
     }
 
     /// <summary>An index by its weight.</summary>

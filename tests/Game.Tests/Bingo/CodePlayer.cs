@@ -43,9 +43,12 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
 
     /// <summary>Taps cells whose ball wasn't called, and claims bingos that aren't there.</summary>
     public bool Cheats { get; init; }
-    public int QuitsAfter { get; init; } = int.MaxValue;
+    public int QuitsAfter { get; set; } = int.MaxValue;
     public bool UsesPowerups { get; init; }
     public int Shots { get; init; }
+
+    /// <summary>Called before the server is asked for something: "power-up", "shot" or "end".</summary>
+    public Action<string>? Before { get; init; }
 
     public BingoGameInfo Info { get; }
     public BingoCards Cards { get; }
@@ -108,8 +111,9 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
             onQuitRequested?.Invoke();
     }
 
-    static void Use(BingoPowerups.Powerup powerup)
+    void Use(BingoPowerups.Powerup powerup)
     {
+        Before?.Invoke("power-up");
         powerup.requestUse();
         if (powerup is BingoPowerups.PowerupWildDaub { used: true } wild)
             wild.requestUseOnCell(Rng.Pick(wild.availableCellsAtCreation));
@@ -123,7 +127,13 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
 
     void IBingoScreen.animatePregame(Action complete) => complete();
     void IBingoScreen.animatePostGameBeforeAdditionalDaubs(Action complete) => complete();
-    void IBingoScreen.animatePostGameBeforeBingoEnd(Action complete) => complete();
+    void IBingoScreen.animatePostGameBeforeBingoEnd(Action complete)
+    {
+        Before?.Invoke("end");
+        complete();
+    }
+
+
     void IBingoScreen.animatePostGameAfterbingoGameEnd(Action complete) => complete();
     void IBingoScreen.concealUI() { }
     void IBingoScreen.close() { }
@@ -132,7 +142,11 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     void Decide(bool refused = false)
     {
         if (!refused && retryCount < Shots)
-            Game.WaitOneFrame(() => fire!(BingoAdditionalDaubs.GolfBalls.Basic));
+            Game.WaitOneFrame(() =>
+            {
+                Before?.Invoke("shot");
+                fire!(BingoAdditionalDaubs.GolfBalls.Basic);
+            });
         else
             Game.WaitOneFrame(skip);
     }

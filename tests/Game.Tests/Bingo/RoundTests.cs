@@ -42,31 +42,96 @@ public class RoundTests
         for (int i = 0; i < Count; i++)
         {
             (int exchange, int id) = Rooms[i % Rooms.Length];
-            int cards = 1 + i / Rooms.Length % 4;
-            string what = $"round {i}, room {exchange}/{id}, {cards} cards";
-            ServerRequest begin = Begin(play, exchange, id, cards);
-            Assert.True(begin.wasSuccessful, $"{what}: code {begin.code}");
-            int before = Coins;
-            using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(id)!, begin);
-            player.Run();
-
-            Assert.Equal(Enumerable.Range(1, 75), player.Generator.ballNumbers.Order());
-            Assert.True(player.GotMoreBalls || player.Caller.numBallsCalled <= player.Generator.ballsCalledBeforeGameEnd, $"{what}: {player.Caller.numBallsCalled} balls");
-            List<int> granted = Granted(begin);
-            for (int card = 0; card < cards; card++)
-            {
-                BingoCard played = player.Cards.bingoCards[card];
-                Assert.True(player.GotMoreBalls || granted[card] == played.bingosClaimed, $"{what}, card {card}: {played.bingosClaimed} bingos, {granted[card]} granted");
-                int[] numbers = [.. played.cells.Select(static cell => cell.number).Where(static number => number > 0)];
-                Assert.Equal(numbers.Length, numbers.Distinct().Count());
-                Assert.All(played.cells, static cell => Assert.True(cell.number <= 0 || (cell.number - 1) / 15 == cell.column));
-                bingos += played.bingosClaimed;
-            }
-            int paid = (int)Math.Round(player.Info.totalPostGamePayout().target());
-            Assert.True(before + paid == Coins, $"{what}: {before} + {paid} is not {Coins}");
+            bingos += PlayAndCheck(play, exchange, id, 1 + i / Rooms.Length % 4);
         }
         Assert.True(bingos > Count / 2);
         AgreeOnCoins(play);
+    }
+
+    /// <summary>A round in which the player notices everything; gives the number of bingos.</summary>
+    static int PlayAndCheck(Play play, int exchange, int id, int cards)
+    {
+        string what = $"room {exchange}/{id}, {cards} cards";
+        ServerRequest begin = Begin(play, exchange, id, cards);
+        Assert.True(begin.wasSuccessful, $"{what}: code {begin.code}");
+        int before = Coins;
+        using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(id)!, begin);
+        player.Run();
+
+        Assert.Equal(Enumerable.Range(1, 75), player.Generator.ballNumbers.Order());
+        Assert.True(player.GotMoreBalls || player.Caller.numBallsCalled <= player.Generator.ballsCalledBeforeGameEnd, $"{what}: {player.Caller.numBallsCalled} balls");
+        List<int> granted = Granted(begin);
+        for (int card = 0; card < cards; card++)
+        {
+            BingoCard played = player.Cards.bingoCards[card];
+            Assert.True(player.GotMoreBalls || granted[card] == played.bingosClaimed, $"{what}, card {card}: {played.bingosClaimed} bingos, {granted[card]} granted");
+            int[] numbers = [.. played.cells.Select(static cell => cell.number).Where(static number => number > 0)];
+            Assert.Equal(numbers.Length, numbers.Distinct().Count());
+            Assert.All(played.cells, static cell => Assert.True(cell.number <= 0 || (cell.number - 1) / 15 == cell.column));
+        }
+        int paid = (int)Math.Round(player.Info.totalPostGamePayout().target());
+        Assert.True(before + paid == Coins, $"{what}: {before} + {paid} is not {Coins}");
+        return player.Cards.bingoCards.Sum(static card => card.bingosClaimed);
+    }
+
+    [Theory]
+    [InlineData("Blackout", "Manual")]
+    [InlineData("Blackout", "Auto")]
+    [InlineData("Wendrake", "Manual")]
+    [InlineData("Default", "Auto", 1)]
+    public void Rooms_may_have_any_pattern(string pattern, string claim, int centre = 0)
+    {
+        string Rules(int id, string end) => $$"""
+            {"id": {{id}}, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "use_centre_cell": {{centre}}, "max_bingos_per_card": 1, "ball_call_count": 45, "cards_lock_at_max": 1, "ball_call_interval": 3, "card_number_interval_multiplier": {}, "power_up_slots": [], "power_up_trigger_behaviour": 0, "additional_daub_range": [3, 5], "magnet_daub_range": [5, 7], "bingo_settings_id": 1}
+            """;
+        static string Room(int id) => $$"""
+            {"id": {{id}}, "name": "Test", "parent_node": 1, "node_sequence": 1, "active": 1, "max_exchanges": -1, "bingo_room_rules": {{id}}, "bingo_room_payouts": 1, "bingo_room_costs": 4, "bingo_room_additional_daub_costs": 1, "bingo_room_odds": 90}
+            """;
+        using Play play = new(Design.With(
+            ("bingo_room_rules", $"{Rules(91, "BallsRemaining")}\n{Rules(92, "BingosRemaining")}"), ("bingo_rooms", $"{Room(91)}\n{Room(92)}"),
+            ("bingo_room_odds", """{"id": 90, "grade": 1, "bingos": [50, 50], "daubs": [9, 14], "items": {"1": {"amount": 1, "forced": 1}}}""")));
+        int bingos = 0;
+        for (int i = 0; i < 24; i++)
+            bingos += PlayAndCheck(play, 2, 91 + i % 2, 1 + i % 4);
+        Assert.InRange(bingos, 10, 50);
+        AgreeOnCoins(play);
+    }
+
+    [Theory]
+    [InlineData(1)] // ends by balls
+    [InlineData(2)] // ends by bingos
+    public void A_planned_round_goes_as_planned(int rules)
+    {
+        using Play play = new(Design.With(
+            ("bingo_rigged_games", """{"id": 90, "game_bingos_per_card": [1, 0, 2], "game_bingo_types": [12, 0, 8], "game_forced_powerup_order": [4, 9], "game_balls_called": 33, "game_daub_target": 30, "game_bingos_allowed": 9, "other_player_count": 20, "game_grade_override": 2, "instant_bingo_force_chance": "", "additional_daub_bingo": 1}"""),
+            ("bingo_room_odds", """{"id": 90, "grade": 1, "bingos": [100], "daubs": [9, 14], "items": {}, "rigged_game": 90}"""),
+            ("bingo_rooms", $$"""{"id": 91, "name": "Test", "parent_node": 1, "node_sequence": 1, "active": 1, "max_exchanges": -1, "bingo_room_rules": {{rules}}, "bingo_room_payouts": 1, "bingo_room_costs": 4, "bingo_room_additional_daub_costs": 1, "bingo_room_odds": 90}""")));
+        for (int i = 0; i < 5; i++)
+        {
+            using CodePlayer player = new(play, Exchanges.Get(2).getNode(91)!, Begin(play, 2, 91, 3));
+            List<int> powerups = [];
+            player.State.Get<BingoPowerups>()!.onPowerupsAvailable += powerup => powerups.Add(powerup.id);
+            player.Run();
+            Assert.Equal([1, 0, 2], player.Cards.bingoCards.Select(static card => card.bingosClaimed));
+            Assert.Equal([12, 0, 8], player.Info.bingosClaimed.OrderBy(static bingo => bingo.bingoCard.cardNum).ThenBy(static bingo => bingo.bingoCells[0].column)
+                .Select(static bingo => Array.FindIndex(BingoPatterns.Lines, line => line.SequenceEqual(bingo.bingoCells.Select(static cell => (cell.column, cell.row))))));
+            Assert.Equal((33, 33, 20, 9, 2), (player.Caller.numBallsCalled, player.Generator.ballsCalledBeforeGameEnd, player.Generator.otherPlayers, player.Generator.bingosMax, player.Info.bingoGameGrade.id));
+            Assert.Equal(4, powerups[0]);
+        }
+    }
+
+    [Fact]
+    public void A_room_left_in_its_last_seconds_is_over()
+    {
+        using var play = new Play();
+        using (CodePlayer player = new(play, Exchanges.Get(2).getNode(2)!, Begin(play, 2, 2, 1)))
+        {
+            play.Host.Step();
+            player.QuitsAfter = player.Generator.ballsCalledBeforeGameEnd;
+            player.Run();
+            Assert.IsType<BingoState.StateQuit>(player.State.state);
+        }
+        play.Host.Run(5, 0.3f);
     }
 
     public static TheoryData<string> Players => ["late", "dreamy", "cheat", "quitter", "busy", "lucky", "all"];
@@ -136,6 +201,64 @@ public class RoundTests
         player.Run();
         Assert.False(player.Info.bingoGameEndResult!.wasSuccessful);
         Assert.Equal(before, Coins);
+    }
+
+    [Theory]
+    [InlineData("begin")]
+    [InlineData("power-up")]
+    [InlineData("shot")]
+    [InlineData("end")]
+    public void A_round_outlasts_a_server_that_is_away(string step)
+    {
+        using var play = new Play();
+        int away = 0;
+        ServerRequest.OnSocketError += retry =>
+        {
+            play.StartServer();
+            retry();
+        };
+        void Stop(string now)
+        {
+            if (now != step || away > 0)
+                return;
+            away++;
+            play.StopServer();
+        }
+
+        Stop("begin");
+        int start = Coins;
+        ServerRequest begin = Begin(play, 2, 3, 2);
+        Assert.Equal(start - 60, Coins);
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(3)!, begin) { UsesPowerups = true, Misses = 0.5, Shots = 1, Before = Stop };
+        player.Run();
+        Assert.True(away == 1 && play.Server != null && player.Info.bingoGameEndResult!.wasSuccessful);
+        AgreeOnCoins(play);
+    }
+
+    [Theory]
+    [InlineData("power-up")]
+    [InlineData("shot")]
+    public void A_round_that_the_server_refuses_ends_without_pay(string step)
+    {
+        using var play = new Play();
+        ServerRequest begin = Begin(play, 2, 3, 2);
+        int before = 0;
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(3)!, begin)
+        {
+            UsesPowerups = true, Misses = 0.5, Shots = 1,
+            Before = now =>
+            {
+                if (now != step || before != 0)
+                    return;
+                before = Coins;
+                _ = new Server.BingoGameQuit(3);
+            },
+        };
+        Assert.Contains("did not accept the round", Assert.Throws<InvalidOperationException>(player.Run).Message);
+        player.Run();
+        Assert.False(player.Info.bingoGameEndResult!.wasSuccessful);
+        Assert.Equal(before, Coins);
+        AgreeOnCoins(play);
     }
 
     [Fact]

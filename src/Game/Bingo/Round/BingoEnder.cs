@@ -29,10 +29,15 @@ public abstract class BingoEnder : Component
             if (_bingoCards.bingoCards.All(static card => card.complete))
                 requestForceEnd();
         };
-        _bingoGameInfo.onGameInfoReady += handleGameInfoReady;
+        Get<BingoGameGenerator>()!.onGameGenerated += () =>
+        {
+            if (isActive)
+                Begin(Get<BingoGameGenerator>()!);
+        };
     }
 
-    protected virtual void handleGameInfoReady() { }
+    /// <summary>Begins to count. The generator has planned when the end is to come.</summary>
+    protected abstract void Begin(BingoGameGenerator plan);
 
     /// <summary>Holds the end back while the player is choosing something.</summary>
     public virtual void setEnderPause(bool isPaused) => _isEndPaused = isPaused;

@@ -12,12 +12,10 @@ public sealed class BingoEnderBallsCalled : BingoEnder
     public int ballsCalled => _ballsCalled;
     public int ballsRemaining => _maxBalls - _ballsCalled;
 
-    protected override void handleGameInfoReady()
+    protected override void Begin(BingoGameGenerator plan)
     {
-        if (!isActive)
-            return;
         _gameEndTime = _bingoGameInfo.ballCallInterval;
-        _maxBalls = _bingoGameInfo.endGameAmount;
+        _maxBalls = plan.ballsCalledBeforeGameEnd;
         _bingoBallCaller.onBallCalled += _ =>
         {
             _ballsCalled++;

@@ -23,20 +23,12 @@ public sealed class BingoEnderBingosCalled : BingoEnder
     public int bingosClaimed => _bingosClaimed;
     public int otherPlayers { get; private set; }
 
-    protected override void OnCreate()
+    protected override void Begin(BingoGameGenerator plan)
     {
-        base.OnCreate();
-        _bingoGenerator = Get<BingoGameGenerator>()!;
-        _bingoGenerator.onGameGenerated += Begin;
-    }
-
-    void Begin()
-    {
-        if (!isActive)
-            return;
+        _bingoGenerator = plan;
         if (!BingoGameInfo.FastMode && Helpers.settingJson("bingos_called_delay") is List<object?> and [var shortest, var longest])
             (shortestDelay, longestDelay) = (Values.Float(shortest), Values.Float(longest));
-        (otherPlayers, _bingosMax) = (_bingoGenerator.otherPlayers, _bingoGenerator.bingosMax);
+        (otherPlayers, _bingosMax) = (plan.otherPlayers, plan.bingosMax);
         _bingoBallCaller.onAfterBallCalled += handleBallCalled;
         foreach (BingoCard card in _bingoCards.bingoCards)
             card.onBingosClaimed += bingos =>

@@ -53,8 +53,7 @@ public sealed partial class BingoGameGenerator
                 BingoTypesAllowed.CardItem => [BingoPatterns.Collection],
                 _ => [BingoPatterns.Path],
             };
-            if (Rule != BingoTypesAllowed.Blackout)
-                _bingoTypesToBlock.AddRange(possible);
+            _bingoTypesToBlock.AddRange(possible);
 
             bool oneShort = false;
             wanted = Math.Min(bingosTotal, possible.Count);
@@ -79,9 +78,6 @@ public sealed partial class BingoGameGenerator
             }
             if (oneShort || bingosTotal == 0 || BlocksOthers)
                 setupBlacklist(luckyShot);
-            if (luckyShot && possible.Contains(BingoPatterns.Blackout) && Helpers.settingListInt("blackout_lucky_shot_blocked_daubs_range") is [var least, var most])
-                foreach ((int Column, int Row) cell in RandomCells().Take(Rng.Int(least, most + 1)))
-                    setCellBlacklisted(cell);
         }
 
         static bool BlocksOthers => Helpers.settingInt("blacklist_extra_bingos", 1) == 1;
@@ -132,6 +128,7 @@ public sealed partial class BingoGameGenerator
                 _bingoTypesToBlock.Remove(type);
                 switch (type)
                 {
+                    case BingoPatterns.Blackout: BlockBlackout(luckyShot); break;
                     case BingoPatterns.Collection: BlockCollection(luckyShot); break;
                     case BingoPatterns.Path: BlockPaths(luckyShot); break;
                     default:
@@ -141,6 +138,13 @@ public sealed partial class BingoGameGenerator
                         break;
                 }
             }
+        }
+
+        void BlockBlackout(bool luckyShot)
+        {
+            int blocked = luckyShot && Helpers.settingListInt("blackout_lucky_shot_blocked_daubs_range") is [var least, var most] ? Rng.Int(least, most + 1) : 1;
+            foreach ((int Column, int Row) cell in RandomCells().Take(Math.Max(1, blocked)))
+                setCellBlacklisted(cell);
         }
 
         void BlockCollection(bool luckyShot)

@@ -16,7 +16,8 @@ public sealed partial class BingoGameGenerator
             bingosMax = Game.Me!.personal.getInt("dev_end_game") is > 0 and var chosen ? chosen : (int)MathF.Round(settings.getFloat("player_to_bingo_ratio") * otherPlayers);
         if (EndsByBalls)
         {
-            ballsCalledBeforeGameEnd = _bingoGameInfo.endGameAmount;
+            if (ballsCalledBeforeGameEnd == 0)
+                ballsCalledBeforeGameEnd = Math.Min(MostCalled, _bingoGameInfo.endGameAmount);
             return;
         }
         int open = Math.Max(0, bingosMax - _bingoCardData.Sum(static card => card.bingosTotal));
