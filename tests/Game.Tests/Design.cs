@@ -5,7 +5,10 @@ namespace GameTests;
 /// <summary>The game's design with tables of a test's own: <c>new Play(Design.With(("bingo_rooms", "…")))</c>.</summary>
 static class Design
 {
-    /// <summary>A text that begins with a line of columns is the whole table; rows alone are added to what there is.</summary>
+    /// <summary>
+    /// A text that begins with a line of columns is the whole table. Rows alone are added to what there is; a row
+    /// {"like": 1, "id": 91, …} has everything else from row 1.
+    /// </summary>
     public static Func<ServerOptions, ServerOptions> With(params (string Table, string Text)[] tables) => options =>
     {
         string folder = Path.Combine(Path.GetDirectoryName(options.DataFolder)!, "design");
@@ -18,11 +21,22 @@ static class Design
         foreach ((string table, string text) in tables)
         {
             string file = Directory.GetFiles(folder, $"{table}.jsonl", SearchOption.AllDirectories).FirstOrDefault() ?? Path.Combine(folder, $"{table}.jsonl");
-            if (Json.ParseMap(text.Split('\n')[0])!.ContainsKey("id"))
-                File.AppendAllText(file, $"\n{text}");
-            else
-                File.WriteAllText(file, text);
+            List<Map> given = [.. text.Split('\n').Select(static line => Json.ParseMap(line)!)];
+            if (given[0].ContainsKey("id"))
+            {
+                List<Map> rows = [.. File.ReadLines(file).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)];
+                given = [.. rows, .. given.Select(row => row.Remove("like", out object? model) ? Changed(rows.Single(old => Equals(old.GetValueOrDefault("id"), model)), row) : row)];
+            }
+            File.WriteAllLines(file, given.Select(static row => Json.Write(row)));
         }
         return options with { DesignFolder = folder };
     };
+
+    static Map Changed(Map row, Map by)
+    {
+        Map changed = new(row);
+        foreach ((string column, object? value) in by)
+            changed[column] = value;
+        return changed;
+    }
 }

@@ -82,14 +82,12 @@ public class RoundTests
     public void Rooms_may_have_any_pattern(string pattern, string claim, int centre = 0)
     {
         string Rules(int id, string end) => $$"""
-            {"id": {{id}}, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "use_centre_cell": {{centre}}, "max_bingos_per_card": 1, "ball_call_count": 45, "cards_lock_at_max": 1, "ball_call_interval": 3, "card_number_interval_multiplier": {}, "power_up_slots": [], "power_up_trigger_behaviour": 0, "additional_daub_range": [3, 5], "magnet_daub_range": [5, 7], "bingo_settings_id": 1}
+            {"like": 1, "id": {{id}}, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "use_centre_cell": {{centre}}, "max_bingos_per_card": 1, "ball_call_count": 45, "cards_lock_at_max": 1}
             """;
-        static string Room(int id) => $$"""
-            {"id": {{id}}, "name": "Test", "parent_node": 1, "node_sequence": 1, "active": 1, "max_exchanges": -1, "bingo_room_rules": {{id}}, "bingo_room_payouts": 1, "bingo_room_costs": 4, "bingo_room_additional_daub_costs": 1, "bingo_room_odds": 90}
-            """;
+        static string Room(int id) => $$"""{"like": 1, "id": {{id}}, "bingo_room_rules": {{id}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""";
         using Play play = new(Design.With(
             ("bingo_room_rules", $"{Rules(91, "BallsRemaining")}\n{Rules(92, "BingosRemaining")}"), ("bingo_rooms", $"{Room(91)}\n{Room(92)}"),
-            ("bingo_room_odds", """{"id": 90, "grade": 1, "bingos": [50, 50], "daubs": [9, 14], "items": {"1": {"amount": 1, "forced": 1}}}""")));
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [50, 50]}""")));
         int bingos = 0;
         for (int i = 0; i < 24; i++)
             bingos += PlayAndCheck(play, 2, 91 + i % 2, 1 + i % 4);
@@ -103,9 +101,9 @@ public class RoundTests
     public void A_planned_round_goes_as_planned(int rules)
     {
         using Play play = new(Design.With(
-            ("bingo_rigged_games", """{"id": 90, "game_bingos_per_card": [1, 0, 2], "game_bingo_types": [12, 0, 8], "game_forced_powerup_order": [4, 9], "game_balls_called": 33, "game_daub_target": 30, "game_bingos_allowed": 9, "other_player_count": 20, "game_grade_override": 2, "instant_bingo_force_chance": "", "additional_daub_bingo": 1}"""),
-            ("bingo_room_odds", """{"id": 90, "grade": 1, "bingos": [100], "daubs": [9, 14], "items": {}, "rigged_game": 90}"""),
-            ("bingo_rooms", $$"""{"id": 91, "name": "Test", "parent_node": 1, "node_sequence": 1, "active": 1, "max_exchanges": -1, "bingo_room_rules": {{rules}}, "bingo_room_payouts": 1, "bingo_room_costs": 4, "bingo_room_additional_daub_costs": 1, "bingo_room_odds": 90}""")));
+            ("bingo_rigged_games", """{"like": 1, "id": 90, "game_bingos_per_card": [1, 0, 2], "game_bingo_types": [12, 0, 8], "game_forced_powerup_order": [4, 9], "game_balls_called": 33, "game_bingos_allowed": 9, "other_player_count": 20, "game_grade_override": 2}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "rigged_game": 90}"""),
+            ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_rules": {{rules}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""")));
         for (int i = 0; i < 5; i++)
         {
             using CodePlayer player = new(play, Exchanges.Get(2).getNode(91)!, Begin(play, 2, 91, 3));

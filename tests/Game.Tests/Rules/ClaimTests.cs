@@ -79,7 +79,7 @@ public class ClaimTests
     [Fact]
     public void Milestones_are_paid_once_up_to_the_progress()
     {
-        string Track(int id, string table, string others) => $$"""{"id": {{id}}, "name": "Ladder", "progress_ml": [{{Cell(">=", 0)}}], "req_ml": [], "type_table": "{{table}}", "target_overrides": {{others}}}""";
+        string Track(int id, string table, string others) => $$"""{"like": 1, "id": {{id}}, "progress_ml": [{{Cell(">=", 0)}}], "req_ml": [], "type_table": "{{table}}", "target_overrides": {{others}}}""";
         string Step(int id, int target, string more) => $$"""{"id": {{id}}, "target": {{target}}, "payout_ml": [{{Cell("+=", 50)}}]{{more}}}""";
         const string columns = """{"target": "int", "target_looping": "int?", "target_max": "int?", "active": "flag?", "group_id": "int?", "payout_ml": "rule"}""";
         using Play play = new(Design.With(
@@ -142,7 +142,7 @@ public class ClaimTests
     {
         string Gift(int id, int most, int coins, string required = "") => $$"""{"id": {{id}}, "weight": 1, "max_payouts": {{most}}, "req_ml": [{{required}}], "payout_ml": [{{Cell("+=", coins)}}]}""";
         using Play play = new(Design.With(
-            ("payouts_random", """{"id": 60, "name": "Gifts", "type_table": "bingo_chest_payouts", "weight_column": "weight", "mir_display_merge": 0, "display_priority": 1, "req_ml": []}"""),
+            ("payouts_random", """{"like": 16, "id": 60, "type_table": "bingo_chest_payouts"}"""),
             ("bingo_chest_payouts", string.Join('\n', """{"weight": "int", "max_payouts": "int", "req_ml": "rule", "payout_ml": "rule"}""", Gift(1, 2, 10), Gift(2, 1, 300), Gift(3, 0, 5000), Gift(4, 3, 7, Cell(">=", 800)))),
             ("exchanges", """{"id": 201, "name": "Gifts", "type_table": "crafting_recipes"}"""),
             ("crafting_recipes", """
