@@ -14,7 +14,7 @@ public sealed class VuzavoviRoom : MonoVuzavovi
         ExchangeNode room = ExchangeNode.Get(row)!;
         bool open = room.isExchangeable();
         _name.Value = new StringLocalized(row.getString("name")).value;
-        Helpers.SetContent(_picture, row.getRaw("sprite_room_background"));
+        Helpers.SetContent(_picture, row.getRaw("sprite"));
         _open.Active = open;
         _locked.Active = !open;
         if (open)

@@ -24,6 +24,7 @@ public class MonoModalAnimated : MonoModal
     [Field] protected float _animationOutDuration = 0.4f;
     [Field] protected AnimationEase _introEase = AnimationEase.EaseOutElasticSoft;
     [Field] protected AnimationEase _outroEase = AnimationEase.EaseIn1;
+    [Field] Sound? _introSFX;
 
     /// <summary>Seconds after which the lights start.</summary>
     [Field] float _lightInsertPosition = 1;
@@ -57,8 +58,8 @@ public class MonoModalAnimated : MonoModal
         _targetPos = _modal.Offset;
         _enterPos = _targetPos with { Y = _targetPos.Y + (_animateFromTop ? height : -height) - 100 };
         _modal.Offset = _enterPos;
-        // LATER: the sound of the entry
         return sequence
+            .AppendSound(_introSFX)
             .Append(_modal.OffsetTo(_targetPos, _animationInDuration).Ease(_introEase))
             .Insert(_lightInsertPosition, animateLightSets)
             .Insert(0, () => onIntro?.Invoke())
