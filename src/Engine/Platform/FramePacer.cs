@@ -4,18 +4,19 @@ using SDL;
 namespace Engine;
 
 /// <summary>
-/// Decides how many refreshes of the display each frame lasts: as few as the machine can keep up with, as many as the
-/// game's frame rate allows, and always evenly, since uneven frames look worse than slow ones.
+/// Decides how many refreshes of the display each frame lasts. Frames that come late now and then look worse than slow ones,
+/// so where the machine can't keep up, all get more time, down to the frame rate that the game is content with.
 /// </summary>
 sealed class FramePacer
 {
-    const double ChooseEvery = 1;
-
     /// <summary>More frames a second than about this many look no better and only heat the machine.</summary>
     const int Enough = 60;
 
-    long began = Stopwatch.GetTimestamp(), chosen;
-    double work;
+    const double LongestPatience = 64;
+
+    long began = Stopwatch.GetTimestamp(), chosen, faster;
+    double planned = 1 / 60.0, patience = 2;
+    int frames, late;
 
     /// <summary>Refreshes of the display for each frame.</summary>
     public int Refreshes { get; private set; } = 1;
@@ -26,34 +27,38 @@ sealed class FramePacer
         long now = Stopwatch.GetTimestamp();
         double seconds = Stopwatch.GetElapsedTime(began, now).TotalSeconds;
         began = now;
+        frames++;
+        if (seconds > planned * 1.4)
+            late++;
         return (float)seconds;
     }
-
-    /// <summary>The frame is drawn, but not shown yet.</summary>
-    public void Drawn() => work += (Stopwatch.GetElapsedTime(began).TotalSeconds - work) * 0.1;
 
     /// <summary>Sleeps for what is left of the frame where showing it did not wait for the display. True when the pace changed.</summary>
     public bool Rest(float refreshRate, int frameRate)
     {
-        double refresh = 1 / refreshRate, left = refresh * Refreshes - Stopwatch.GetElapsedTime(began).TotalSeconds;
-        if (left > refresh / 4)
+        planned = Refreshes / refreshRate;
+        double left = planned - Stopwatch.GetElapsedTime(began).TotalSeconds;
+        if (left * refreshRate > 0.25)
             SDL3.SDL_DelayNS((ulong)(left * 1e9));
-        if (Stopwatch.GetElapsedTime(chosen).TotalSeconds < ChooseEvery)
+        if (Stopwatch.GetElapsedTime(chosen).TotalSeconds < 1)
             return false;
+        int before = Refreshes, least = RefreshesFor(Enough, refreshRate), most = Math.Max(least, RefreshesFor(frameRate, refreshRate));
+        Refreshes = Math.Clamp(Choose(), least, most);
         chosen = Stopwatch.GetTimestamp();
-        int before = Refreshes;
-        Refreshes = Choose(refresh, frameRate);
+        frames = late = 0;
         return Refreshes != before;
     }
 
-    int Choose(double refresh, int frameRate)
+    int Choose()
     {
-        int least = RefreshesFor(Enough, refresh), most = Math.Max(least, RefreshesFor(frameRate, refresh));
-        int needed = (int)Math.Ceiling(work * 1.25 / refresh);
-        if (needed < Refreshes) // only with plenty of room, or the pace would go to and fro
-            needed = (int)Math.Ceiling(work * 1.6 / refresh);
-        return Math.Clamp(needed, least, most);
+        if (late * 5 > frames)
+        {
+            faster = Stopwatch.GetTimestamp() + (long)(patience * Stopwatch.Frequency);
+            patience = Math.Min(patience * 2, LongestPatience);
+            return Refreshes + 1;
+        }
+        return Stopwatch.GetTimestamp() > faster ? Refreshes - 1 : Refreshes;
     }
 
-    static int RefreshesFor(int frameRate, double refresh) => Math.Max(1, (int)(1 / (refresh * Math.Max(1, frameRate)) + 0.1));
+    static int RefreshesFor(int frameRate, float refreshRate) => Math.Max(1, (int)(refreshRate / Math.Max(1, frameRate) + 0.1f));
 }

@@ -112,7 +112,6 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
                 refreshRate = RefreshRate();
             }
             Loop.Frame(seconds, Device.IsPaused ? null : draw);
-            pacer.Drawn();
             if (!Device.IsPaused)
                 surface.Show();
             KeepAwake();
