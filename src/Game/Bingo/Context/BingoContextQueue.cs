@@ -22,5 +22,19 @@ public sealed class BingoContextQueue : ContextQueue
         completion();
     }
 
-    static void waitForLoadComplete(Action completion) => completion(); // LATER: the loading screen
+    static void waitForLoadComplete(Action completion)
+    {
+        if (SharedLoadingScreenController.liveLoadingScreen is not { loadCompleted: false } screen)
+        {
+            completion();
+            return;
+        }
+        screen.OnLoadComplete += Loaded;
+
+        void Loaded(SharedLoadingScreen loaded)
+        {
+            loaded.OnLoadComplete -= Loaded;
+            completion();
+        }
+    }
 }

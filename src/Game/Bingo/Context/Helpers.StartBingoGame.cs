@@ -18,19 +18,33 @@ public static partial class Helpers
         if (starting || Exchanges.Get(exchangeId).getNode(bingoRoomId) is not { } room)
             return;
         starting = true;
+        ServerRequest? begun = null;
+        var both = new Threader(2, () => Game.WaitTillEndOfFrame(() => Enter(room, begun!, afterContextLoad, refused)));
         _ = new Server.BingoGameBegin(exchangeId, bingoRoomId, cardCount, _ => BingoGameInfo.cachePlayerBalance(), reply =>
         {
-            if (!reply.wasSuccessful)
+            begun = reply;
+            both.release();
+        });
+        // LATER: the sound of the way to the room
+        SharedLoadingScreenController.ShowLoadingScreenPrefab(GetCurrentLogoScreen(GetBingoRoomExchangeNode(room)),
+            loadingInit: screen => ZEMBAddressablesMonitor.loadToBingo(screen, exchangeId, bingoRoomId), openComplete: () => both.release());
+    }
+
+    static void Enter(ExchangeNode room, ServerRequest begun, Action? afterContextLoad, Action? refused)
+    {
+        if (!begun.wasSuccessful)
+        {
+            SharedLoadingScreenController.CloseLoadingScreen(() =>
             {
                 starting = false;
                 refused?.Invoke();
-                return;
-            }
-            Game.loadContext(Constants.Contexts.Bingo, new ContextBingo.BingoContextData(room, reply), () => // LATER: behind the room's loading screen, with its sound
-            {
-                afterContextLoad?.Invoke();
-                starting = false;
             });
+            return;
+        }
+        Game.loadContext(Constants.Contexts.Bingo, new ContextBingo.BingoContextData(room, begun), () =>
+        {
+            afterContextLoad?.Invoke();
+            starting = false;
         });
     }
 }

@@ -33,7 +33,8 @@ public sealed class BingoExiter : Component
     {
         if (Game.sessionExpired)
             return; // the message about it leads back to the start
-        // LATER: behind a loading screen, and to the choice of rooms of the same group unless the lobby has something to show
-        Game.loadContext(Contexts.Lobby, new ContextLobby.LobbyContextData(null, quit ? null : BingoGameInfo.playerBalancesBeforeGameEnd));
+        // LATER: to the choice of rooms of the same group, unless the lobby has something to show
+        Helpers.loadLobbyContext(LoadingScreens.PanelLoadingScreen, new(null, quit ? null : BingoGameInfo.playerBalancesBeforeGameEnd),
+            screen => (screen as LoadingScreenPanels)?.initializePanels(playMascot: !quit));
     }
 }

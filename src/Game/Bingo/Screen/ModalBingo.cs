@@ -60,7 +60,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
             ender.onBingosRemainingUpdated += (remaining, _, _) => animateChangeInEndAmount(remaining);
             ShowRemaining(ender.bingosRemaining, "bingos left");
         }
-        Game.WaitOneFrame(() => onReady?.Invoke());
+        SharedLoadingScreenController.CloseLoadingScreen(() => Game.WaitOneFrame(() => onReady?.Invoke()));
     }
 
     AnimatedBingoCell View(BingoCardCell cell) => _animatedBingoCardMap[cell.card][cell];

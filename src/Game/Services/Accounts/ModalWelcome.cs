@@ -38,7 +38,7 @@ public sealed class ModalWelcome : MonoModal
     void loadToLobby()
     {
         interactabilityPause(0);
-        Game.loadContext(Constants.Contexts.Lobby, new ContextLobby.LobbyContextData()); // LATER: behind the logo's loading screen
+        Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new());
     }
 
     void handleLoadingComplete()
