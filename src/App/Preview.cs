@@ -30,10 +30,18 @@ public static class Preview
         foreach (string option in args[2..])
             if (option.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0)
                 size = new(width, height);
-            else if (!float.TryParse(option, CultureInfo.InvariantCulture, out seconds))
+            else if (float.TryParse(option, CultureInfo.InvariantCulture, out float given))
+                seconds = given;
+            else
                 states.Add(option);
 
         using var host = new HeadlessHost(size.Width, size.Height);
+        HashSet<string> errors = [];
+        Log.Written += (kind, message, _) =>
+        {
+            if (kind is LogKind.Error or LogKind.Exception && errors.Add(message))
+                Console.Error.WriteLine(message);
+        };
         Classes.Add(typeof(Game).Assembly, "Ridar");
         SceneObject ground = Scene.Add("ground"), shown = Assets.Get<Template>(args[0]).CreateSample();
         ground.Stretch();
@@ -41,11 +49,11 @@ public static class Preview
         ground.Add<CanvasManager>();
         Show(shown, states);
         shown.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy); // before whatever it puts behind itself
-        bool whole = Play(host, seconds);
+        Play(host, seconds);
         using SKImage picture = Fills(shown) ? host.Picture() : Alone(shown, host, size);
         picture.SavePng(args[1]);
         Console.WriteLine($"{args[1]}: {picture.Width}x{picture.Height}");
-        return whole ? 0 : 1;
+        return errors.Count == 0 ? 0 : 1;
     }
 
     static void Show(SceneObject shown, HashSet<string> states)
@@ -59,22 +67,13 @@ public static class Preview
     }
 
     /// <summary>Goes on after errors, so that there is a picture all the same.</summary>
-    static bool Play(HeadlessHost host, float seconds)
+    static void Play(HeadlessHost host, float seconds)
     {
-        HashSet<string> errors = [];
         double end = Clock.Now + seconds;
         do
-            try
-            {
-                host.Step();
-            }
-            catch (Exception error)
-            {
-                if (errors.Add(error.Message))
-                    Console.Error.WriteLine(error.Message);
-            }
+            try { host.Step(); }
+            catch (InvalidOperationException) { } // the errors were told already
         while (Clock.Now < end);
-        return errors.Count == 0;
     }
 
     static bool Fills(SceneObject shown)

@@ -14,7 +14,8 @@ public class ContentTests
         {
             Template template = Assets.Get<Template>(name);
             errors.AddRange(template.Check().Select(static e => e.Message));
-            template.CreateSample();
+            foreach (Text text in template.CreateSample().GetAllBelow<Text>(inactiveToo: true))
+                _ = text.CharacterCount; // reads its tags, which name pictures
         }
         errors.AddRange(host.TakeErrors());
         Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));

@@ -58,6 +58,8 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     public static Picture Load(string name, Stream file)
     {
         using SKData data = SKData.Create(file);
+        if (data.IsEmpty)
+            throw new AssetException(name, "an empty file");
         using SKCodec? codec = SKCodec.Create(data);
         return codec != null ? Photo(name, data, codec) : Art(name, data);
     }

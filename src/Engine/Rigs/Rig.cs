@@ -40,7 +40,7 @@ public sealed class Rig : IAsset<Rig>
         for (int i = 0; i < Bones.Length; i++)
             if (Bones[i].Name == bone)
                 return i;
-        throw new ArgumentException($"The rig {this} has no bone '{bone}'{Hint.Closest(bone, Bones.Select(static b => b.Name))}.");
+        throw new ArgumentException($"The rig {this} has no bone '{bone}'{Hint.Closest(bone, Bones.Select(static b => b.Name))}");
     }
 
     static string IAsset<Rig>.Folder => "rigs";

@@ -66,7 +66,7 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
             skin = value;
             stand = null;
             if (rig != null && !string.IsNullOrEmpty(value) && !rig.Skins.TryGetValue(value, out stand))
-                Log.Error($"The rig {rig} has no skin '{value}'{Hint.Closest(value, rig.Skins.Keys)}.");
+                Log.Error($"The rig {rig} has no skin '{value}'{Hint.Closest(value, rig.Skins.Keys)}");
         }
     }
 
@@ -171,8 +171,8 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
             Log.Error($"The rig player on '{Object?.Path}' has no rig, so it cannot play '{animation}'.");
         else if (rig.Animations.TryGetValue(animation, out RigAnimation? found))
             return found;
-        else
-            Log.Error($"The rig {rig} has no animation '{animation}'{Hint.Closest(animation, rig.AnimationNames)}.");
+        else if (rig != Rig.Placeholder) // somebody was told already
+            Log.Error($"The rig {rig} has no animation '{animation}'{Hint.Closest(animation, rig.AnimationNames)}");
         return null;
     }
 
