@@ -52,9 +52,7 @@ public readonly struct Sequence : ITween, IEquatable<Sequence>
     public Sequence Prepend(Tween tween)
     {
         if (Inner(tween) is { } inner)
-        {
             Open.Prepend(inner);
-        }
         return this;
     }
 

@@ -37,7 +37,7 @@ sealed class Expansion
         string kind = element.Name.LocalName;
         if (kind == "use")
             return Use(element, parent);
-        var node = new ObjectNode(At(element, kind), parent);
+        var node = new ObjectNode(parent);
         if (kind != "object")
             node.Main = new ValueNode(At(element, char.ToUpperInvariant(kind[0]) + kind[1..]));
         if (node.Main != null)
@@ -124,7 +124,7 @@ sealed class Expansion
     ObjectNode Use(XElement element, ObjectNode? parent)
     {
         string name = element.Attribute("template") is { } template ? Text(template, template.Value, null).Text : "";
-        return Find(element, name) is { } used ? Place(element, used, parent) : new ObjectNode(At(element, "use"), parent);
+        return Find(element, name) is { } used ? Place(element, used, parent) : new ObjectNode(parent);
     }
 
     ObjectNode Place(XElement element, Template used, ObjectNode? parent)

@@ -1,9 +1,8 @@
 namespace Engine;
 
 /// <summary>An object as a template describes it, with everything placed inside it already in place.</summary>
-sealed class ObjectNode(Given element, ObjectNode? parent)
+sealed class ObjectNode(ObjectNode? parent)
 {
-    public Given Element { get; } = element;
     public ObjectNode? Parent { get; } = parent;
     public Dictionary<string, Given> Attributes { get; } = [];
     public List<ValueNode> Components { get; } = [];

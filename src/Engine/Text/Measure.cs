@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Engine;
 
 /// <summary>A length in units, or, written with a percent sign, in parts of the text's size.</summary>

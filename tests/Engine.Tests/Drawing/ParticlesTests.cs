@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace EngineTests;
 
 public class ParticlesTests

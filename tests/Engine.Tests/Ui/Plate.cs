@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace EngineTests;
 
 /// <summary>Something that can be hit.</summary>
