@@ -24,8 +24,7 @@ public sealed partial class Particles : Graphic
     /// <summary>Each particle takes one of them.</summary>
     [Field] public List<Picture> Pictures { get; set; } = [];
 
-    /// <summary>Begin as soon as the object is there.</summary>
-    [Field] public bool Plays { get; set; } = true;
+    [Field] public bool PlaysAtStart { get; set; } = true;
 
     /// <summary>Seconds before the first particle comes.</summary>
     [Field] public float Delay { get; set; }
@@ -143,7 +142,7 @@ public sealed partial class Particles : Graphic
 
     protected override void OnEnable()
     {
-        if (Plays)
+        if (PlaysAtStart)
             Restart();
     }
 

@@ -59,9 +59,7 @@ sealed unsafe class Channel : IDisposable
                     SDL_PutAudioStreamData(stream, (nint)start, read * sizeof(float));
             }
             else if (loops)
-            {
                 samples.Seek(0);
-            }
             else
             {
                 SDL_FlushAudioStream(stream);

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Globalization;
 
 namespace Engine;
 
@@ -26,7 +25,7 @@ public sealed class Snapshot(params (SoundGroup Group, float Volume)[] volumes) 
         for (int i = 0; i < parts.Length; i++)
         {
             int space = parts[i].LastIndexOf(' ');
-            if (space < 1 || !float.TryParse(parts[i].AsSpan(space), NumberStyles.Float, CultureInfo.InvariantCulture, out float volume) || !(volume >= 0))
+            if (space < 1 || !Notation.IsNumber(parts[i].AsSpan(space), out float volume) || volume < 0)
                 return false;
             volumes[i] = (SoundGroup.Of(parts[i][..space].TrimEnd()), volume);
         }

@@ -20,8 +20,7 @@ public sealed class SoundSource : Component
 
     [Field] public bool Loops { get => playback.Loops; set => playback.Loops = value; }
 
-    /// <summary>Whether it plays as soon as its object is there, without being asked.</summary>
-    [Field] public bool PlaysAtOnce { get; set; }
+    [Field] public bool PlaysAtStart { get; set; }
 
     /// <summary>True until the end, also while paused.</summary>
     public bool IsPlaying => playback.IsPlaying;
@@ -42,7 +41,7 @@ public sealed class SoundSource : Component
 
     protected override void OnEnable()
     {
-        if (PlaysAtOnce)
+        if (PlaysAtStart)
             Play();
     }
 

@@ -23,7 +23,7 @@ public class ParticlesTests
     public void They_restart_from_time_0_pause_and_loop()
     {
         using var host = new HeadlessHost();
-        Particles p = Make(p => (p.Plays, p.Duration, p.Loops, p.Bursts, p.Life) = (false, 1, true, [new(0, 10)], 0.6f));
+        Particles p = Make(p => (p.PlaysAtStart, p.Duration, p.Loops, p.Bursts, p.Life) = (false, 1, true, [new(0, 10)], 0.6f));
         host.Run(2);
         Assert.False(p.IsAlive);
         p.Restart();

@@ -56,7 +56,7 @@ public class SoundTests
     {
         using var host = new HeadlessHost();
         int rounds = 0;
-        SoundSource source = Scene.Add("music").Add<SoundSource>(s => (s.Sound, s.PlaysAtOnce) = (Silence(0.5f), true));
+        SoundSource source = Scene.Add("music").Add<SoundSource>(s => (s.Sound, s.PlaysAtStart) = (Silence(0.5f), true));
         source.Ended += () =>
         {
             rounds++;
