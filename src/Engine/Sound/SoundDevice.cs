@@ -19,7 +19,7 @@ static class SoundDevice
             return;
         // Without any sound card the last of the usual ways to one would fill the console with its troubles.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/proc/asound/card0"))
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8);
+            SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "pipewire,pulseaudio"u8, SDL_HintPriority.SDL_HINT_DEFAULT);
         if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
             Id = SDL_OpenAudioDevice(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, null);
         if (IsOpen)
