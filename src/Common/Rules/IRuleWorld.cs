@@ -32,6 +32,9 @@ public interface IRuleWorld
     /// <summary>Runs an action after so many seconds.</summary>
     void Later(float seconds, Action action);
 
+    /// <summary>Runs an action when the server's clock has come to that time.</summary>
+    void At(int time, Action action);
+
     /// <summary>A rule has begun (1) or ended (-1) to watch the player's rows.</summary>
     void Watching(int change);
 

@@ -18,25 +18,26 @@ public sealed class VexmorMLLeafTime(VexmorMLNode node, Map data) : VexmorMLLeaf
 
     protected internal override void addEventListeners()
     {
-        int turn = ++listening;
-        double now = World.Now, at = target();
+        int turn = ++listening, at = (int)target();
         switch (Text("operator"))
         {
-            case ">" or "<=" when at >= now: Check(at - now + 1); break;
-            case ">=" or "<" when at > now: Check(at - now); break;
+            case ">" or "<=": Check(at + 1); break;
+            case ">=" or "<": Check(at); break;
             case "between":
-                if (now < Int("start_time"))
-                    Check(Int("start_time") - now + 1);
-                if (now < Int("end_time"))
-                    Check(Int("end_time") - now);
+                Check(Int("start_time") + 1);
+                Check(Int("end_time"));
                 break;
         }
 
-        void Check(double after) => World.Later((float)after, () =>
+        void Check(int change)
         {
-            if (turn == listening)
-                sendProgress();
-        });
+            if (change > World.Now)
+                World.At(change, () =>
+                {
+                    if (turn == listening)
+                        sendProgress();
+                });
+        }
     }
 
     protected internal override void removeEventListeners() => listening++;

@@ -24,4 +24,16 @@ public static class ServerTime
     public static double getAccurate() => _setAt is { } at ? _setTo + Clock.Provider.GetElapsedTime(at).TotalSeconds : SystemEpoch;
 
     public static int getDay() => get() / 86400;
+
+    /// <summary>
+    /// Runs the action when the server's clock has come to that time. It looks at least once a minute, because the game's own
+    /// clock stands still while the computer sleeps.
+    /// </summary>
+    public static void At(int time, Action action) => Game.DelayedCallback(() =>
+    {
+        if (get() >= time)
+            action();
+        else
+            At(time, action);
+    }, (float)Math.Clamp(time - getAccurate(), 0, 60));
 }

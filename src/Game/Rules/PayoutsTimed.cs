@@ -72,26 +72,11 @@ public sealed class PayoutsTimed : StateMachine
 
     sealed class StateCooldown : State<PayoutsTimed>
     {
-        const int LongestWait = 60;
-
-        TickingTimer? _t;
-
-        public override void enter() => Wait();
-
-        /// <summary>Looks at the server's clock now and then: the game's own stands still while the computer sleeps.</summary>
-        void Wait() => _t = new(Math.Clamp(_m.timeTillClaimAvailable, 1, LongestWait), null, 1, () =>
+        public override void enter() => ServerTime.At(_m.nextClaimTime, () =>
         {
-            if (_m.cooldownComplete)
+            if (!exited)
                 _m.determineState();
-            else
-                Wait();
         });
-
-        public override void exit()
-        {
-            base.exit();
-            _t?.dispose();
-        }
     }
 
     sealed class StateReady : State<PayoutsTimed>;

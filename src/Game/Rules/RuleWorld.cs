@@ -40,6 +40,8 @@ sealed class RuleWorld : IRuleWorld
 
     public void Later(float seconds, Action action) => Game.DelayedCallback(action, seconds);
 
+    public void At(int time, Action action) => ServerTime.At(time, action);
+
     public void Log(string message) => Helpers.Log(message);
 
     /// <summary>Rules that nobody disposes show here before they show in the frame rate.</summary>

@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 sealed class BingoGameEnd : RoundCommand
 {
-    const int Cells = 24, MoreBalls = 4, DoubleXp = 5;
+    const int Cells = 25, MoreBalls = 4, DoubleXp = 5;
 
     protected override void Run()
     {
@@ -18,8 +18,11 @@ sealed class BingoGameEnd : RoundCommand
 
         Reply["bingos_per_ball_payout"] = PayBingos(round, payouts, Of(room, "bingo_room_rules"), cards);
         Reply["items"] = PayItems(round, room, cards);
-        float level = Math.Clamp(Int("daubs"), 0, Cells * round.Cards) * room.FactorFor("card_number_xp_multiplier", round.Cards) * (Flag("doubleXP") && (round.DoublesXp || round.Items.ContainsKey(DoubleXp)) ? 2 : 1);
-        Reply["xp"] = Pay(payouts.Rule("payout_per_daub", Rules, level));
+        float level = Math.Clamp(Int("daubs"), 0, Cells * round.Cards) * room.FactorFor("card_number_xp_multiplier", round.Cards);
+        VexmorMLNode experience = payouts.Rule("payout_per_daub", Rules, level);
+        if (Flag("doubleXP") && (round.DoublesXp || round.Items.ContainsKey(DoubleXp)))
+            experience.multiplyBy(2);
+        Reply["xp"] = Pay(experience);
         Me["stats"]["games_played"].Add("c", 1);
         Me["stats"]["games_completed"].Add("c", 1);
         round.End();

@@ -24,6 +24,7 @@ sealed class RuleWorld(Call call) : IRuleWorld
     public double Method(string name) => 0;
     public MLAbstractInterface? Abstract(string name, List<object?> construct) => null;
     public void Later(float seconds, Action action) { }
+    public void At(int time, Action action) { }
     public void Watching(int change) { }
 
     /// <summary>Rules compare rows, so each has one wrapper.</summary>

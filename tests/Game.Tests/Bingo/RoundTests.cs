@@ -71,6 +71,7 @@ public class RoundTests
         }
         int paid = (int)Math.Round(player.Info.totalPostGamePayout().target());
         Assert.True(before + paid == Coins, $"{what}: {before} + {paid} is not {Coins}");
+        Assert.Equal(player.Info.getPayoutXpPerDaub().target() * (player.Info.doubleXPClaimed ? 2 : 1), player.Info.xpPaid);
         return player.Cards.bingoCards.Sum(static card => card.bingosClaimed);
     }
 

@@ -5,7 +5,6 @@ namespace Ridar;
 public sealed partial class BingoCard
 {
     readonly HashSet<int> completed = [];
-    readonly List<List<BingoCardCell>> _pathsPending = [];
     readonly Dictionary<BingoCardCell, List<BingoCardCell>> _daubedToBlockingCellMap = [];
 
     /// <summary>Cells whose daub would complete a pattern.</summary>
@@ -14,8 +13,8 @@ public sealed partial class BingoCard
     /// <summary>Which of them came up with which daub or ball.</summary>
     public IReadOnlyDictionary<BingoCardCell, List<BingoCardCell>> daubedToBlockingCellMap => _daubedToBlockingCellMap;
 
-    /// <summary>Paths from a start cell to the goal, as they were found.</summary>
-    public IReadOnlyList<IReadOnlyList<BingoCardCell>> pathsPending => _pathsPending;
+    /// <summary>Paths from a start cell to the goal, as they were found. Whoever shows them takes them out.</summary>
+    public List<IReadOnlyList<BingoCardCell>> pathsPending { get; } = [];
 
     /// <summary>Looks for bingos that a cell may have completed. In rooms that claim by themselves they are claimed at once.</summary>
     public void checkForBingosFromCell(BingoCardCell cell)
@@ -85,7 +84,7 @@ public sealed partial class BingoCard
             }
             start.hasCompletedPath = true;
             found.AddRange(path);
-            _pathsPending.Add(path);
+            pathsPending.Add(path);
         }
         if (allConnected)
         {

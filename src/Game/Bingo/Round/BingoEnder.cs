@@ -48,10 +48,11 @@ public abstract class BingoEnder : Component
             end();
     }
 
+    /// <summary>The round goes on in the next frame: a daub that ends it still has to be counted, with what lies on its cell.</summary>
     protected void end()
     {
         ended = true;
-        _releaseGameThread?.Invoke();
+        Game.WaitOneFrame(_releaseGameThread);
         _releaseGameThread = null;
     }
 }
