@@ -9,7 +9,7 @@ namespace App;
 
 /// <summary>
 /// <c>preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS] [STATE…]</c>: draws a template with its sample values, without a
-/// window, after that much play. One that does not fill the screen is shown alone and large. State machines need the game
+/// window, after that much play, a second if nothing is said. One that does not fill the screen is shown alone and large. State machines need the game
 /// around them, so they don't run; of their states those named are shown, otherwise the first.
 /// </summary>
 public static class Preview
@@ -25,7 +25,7 @@ public static class Preview
             return 2;
         }
         var size = new SKSizeI(1920, 1080);
-        float seconds = 0;
+        float seconds = 1;
         HashSet<string> states = [];
         foreach (string option in args[2..])
             if (option.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0)

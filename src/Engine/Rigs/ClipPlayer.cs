@@ -10,7 +10,7 @@ public sealed class ClipPlayer : Component
     /// <summary>Clips by the names that <see cref="Play(string, Action?)"/> takes.</summary>
     [Field] public Dictionary<string, Clip> Clips { get; set; } = [];
 
-    /// <summary>The clip that plays from the start.</summary>
+    /// <summary>The clip that plays when the object comes into view, and again whenever it does.</summary>
     [Field] public Clip? First { get; set; }
 
     [Field] public float Speed { get; set; } = 1;
@@ -65,9 +65,9 @@ public sealed class ClipPlayer : Component
             target.Set(time);
     }
 
-    protected override void OnCreate()
+    protected override void OnEnable()
     {
-        if (First != null && Clip == null)
+        if (First != null && IsDone && (Clip == null || Clip == First))
             Play(First);
     }
 

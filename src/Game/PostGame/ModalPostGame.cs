@@ -5,7 +5,6 @@ public sealed class ModalPostGame : MonoModal
 {
     const float CountTime = 0.9f;
 
-    [Field] SceneObject _panel;
     [Field] Text _title, _bingos, _tokens, _xp;
     [Field] RigPlayer _mascot;
     [Field] Template _confetti;
@@ -20,8 +19,6 @@ public sealed class ModalPostGame : MonoModal
         base.make();
         int bingos = _bingoGameInfo.bingosClaimed.Count;
         _title.Value = new StringLocalized(bingos switch { 0 => "So close!", 1 => "Well played!", < 4 => "Great round!", _ => "Fantastic!" }).value;
-        _panel.Scale = new(0.7f);
-        _panel.ScaleTo(1, 0.45f).Ease(Ease.OutBack);
         if (bingos > 0)
         {
             _mascot.PlayAndReturn("cheer");

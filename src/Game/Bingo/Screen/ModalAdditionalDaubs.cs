@@ -35,8 +35,6 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
         _magnet.Object.Active = Balance(GolfBalls.Magnet) > 0;
         resetButtons();
         _panel.Active = true;
-        _panel.Scale = new(0.7f);
-        _panel.ScaleTo(1, 0.4f).Ease(Ease.OutBack);
     }
 
     public void tapBasic() => Fire(GolfBalls.Basic);
