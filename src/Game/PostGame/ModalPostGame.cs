@@ -22,6 +22,7 @@ public sealed class ModalPostGame : MonoModal
         if (bingos > 0)
         {
             _mascot.PlayAndReturn("cheer");
+            SoundPlayer.PlaySound("kit/win");
             _confetti.Create(Object);
         }
         Count(_bingos, bingos, 0.3f);
@@ -33,7 +34,11 @@ public sealed class ModalPostGame : MonoModal
     {
         int shown = 0;
         text.Value = "0";
-        Tween.To(() => shown, value => text.Value = $"{shown = value:N0}", amount, CountTime).Delay(delay).Owner(this).OnComplete(() => text.Object.PunchScale(new(0.2f), 0.3f, 3));
+        Tween.To(() => shown, value => text.Value = $"{shown = value:N0}", amount, CountTime).Delay(delay).Owner(this).OnComplete(() =>
+        {
+            text.Object.PunchScale(new(0.2f), 0.3f, 3);
+            SoundPlayer.PlaySound("kit/coin");
+        });
     }
 
     public void tapContinue()

@@ -26,6 +26,7 @@ public sealed partial class Game : Component
         Device.Paused += Vexmor.onAppPause;
         Device.Resumed += Vexmor.onAppPause;
         Device.Quitting += Vexmor.onAppQuit;
+        Control.AnyClicked += static _ => SoundPlayer.PlaySound("kit/tap", 0.6f);
     }
 
     internal static void EnterMaintenance()

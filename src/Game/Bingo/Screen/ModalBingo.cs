@@ -43,7 +43,12 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         }
         _bingoGameInfo.Get<BingoBallCaller>()!.onAfterBallCalled += animateBallCallEvent;
         _bingoCards.onAfterDaub += handleDaubEvent;
-        _bingoCards.onBadDaub += cell => View(cell).animateBadDaub();
+        _bingoCards.onBadDaub += cell =>
+        {
+            View(cell).animateBadDaub();
+            SoundPlayer.PlaySound("kit/error");
+        };
+        _bingoCards.onBingosClaimed += _ => SoundPlayer.PlaySound("bingo/bingo");
         _bingoGameInfo.bingoCardItems.onItemGenerated += ShowItem;
         _bingoGameInfo.bingoCardItems.onItemCollected += item => View(item.cell).animateItemCollected();
         foreach (BingoCardItems.CardItem item in _bingoGameInfo.bingoCardItems.cardItems)
@@ -98,6 +103,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     void animateBallCallEvent(int ball)
     {
         _caller.animateBallCall(ball);
+        SoundPlayer.PlaySound("bingo/ball");
         foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
             if (showsDaubs && card.card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
                 card[cell].setHint(true);
@@ -106,6 +112,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     void handleDaubEvent(Daub daub)
     {
         View(daub.bingoCardCell).animateDaub();
+        SoundPlayer.PlaySound("bingo/daub", pitch: Rng.Float(0.95f, 1.1f));
         foreach (BingoCardItems.CardItemBlockerAdjacent blocker in daub.bingoCardCell.adjacentBlockerCardItems.ToArray())
             blocker.collectBlocker();
     }
@@ -120,6 +127,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     void tapPowerup(BingoPowerups.Powerup powerup)
     {
         powerup.requestUse();
+        SoundPlayer.PlaySound("kit/whoosh");
         if (powerup is not BingoPowerups.PowerupWildDaub { used: true } wild)
             return;
         _wildDaubPowerup = wild;
@@ -160,6 +168,8 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         foreach (string word in (string[])["", "3", "2", "1", "Go!"])
         {
             _countText.Value = new StringLocalized(word).value;
+            if (word.Length > 0)
+                SoundPlayer.PlaySound("kit/count", pitch: word.Length > 1 ? 1.5f : 1);
             _count.Scale = new(0.3f);
             await _count.ScaleTo(1, 0.65f).Ease(Ease.OutBack);
             if (IsClosed)
