@@ -285,14 +285,14 @@ public sealed partial class SceneObject
     // Handlers may add, move and destroy things: the loops go on only where they still find what they have just called.
     void CreateAll()
     {
-        for (int i = 0; i < components.Count && IsLive;)
+        for (int i = 0; i < components.Count && IsLive && !IsDestroyed;)
         {
             Component component = components[i];
             component.Create();
             if (i < components.Count && components[i] == component)
                 i++;
         }
-        for (int i = 0; i < children.Count && IsLive;)
+        for (int i = 0; i < children.Count && IsLive && !IsDestroyed;)
         {
             SceneObject child = children[i];
             if (child.IsLive)

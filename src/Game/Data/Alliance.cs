@@ -27,7 +27,7 @@ public sealed partial class Alliance(string id, string type, VexmorAuthority aut
         if (numbered || !allowCustomImage)
             ShowEmblem(image, number == 0 ? 1 : number);
         else
-            LoadRemote(image, emblem);
+            RemoteImageLoader.LoadImage(image, emblem);
     }
 
     public static void loadAvatar(Image image, string url)
@@ -35,18 +35,12 @@ public sealed partial class Alliance(string id, string type, VexmorAuthority aut
         if (Values.TryInt(url, out int number))
             ShowEmblem(image, number);
         else
-            LoadRemote(image, url);
+            RemoteImageLoader.LoadImage(image, url);
     }
 
     static void ShowEmblem(Image image, int number)
     {
         if (TypeSelect.Select("alliance_avatars", number)?.getSprite("sprite") is { } emblem)
             image.Picture = emblem;
-    }
-
-    static void LoadRemote(Image image, string url)
-    {
-        if (url.StartsWith("http", StringComparison.Ordinal))
-            RemoteImageLoader.LoadImage(url, image);
     }
 }

@@ -35,7 +35,8 @@ public sealed partial class Game : Component
         onMaintenanceMode?.Invoke();
     }
 
-    internal static void ExpireSession()
+    /// <summary>The server has ended the session.</summary>
+    public static void ExpireSession()
     {
         sessionExpired = true;
         onSessionExpired?.Invoke(null);

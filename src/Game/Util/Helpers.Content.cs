@@ -24,7 +24,7 @@ public static partial class Helpers
     }
 
     /// <summary>Downloads what it takes to make what the data names; gives the group that was loaded for that, if any.</summary>
-    static async Task<string?> Fetch<T>(object? data) where T : class, IAsset<T>
+    internal static async Task<string?> Fetch<T>(object? data) where T : class, IAsset<T>
     {
         switch (AssetReference.Read(data))
         {

@@ -23,7 +23,7 @@ sealed class ImageContent : Component
         else if (TemplateIn(source) is { } template)
             Helpers.CreateSceneObject(template, Place);
         else if (AssetReference.Read(source) is { IsRemote: true } address)
-            RemoteImageLoader.LoadImage(address.Path, image); // LATER: only if nothing newer was asked for, then the callback
+            RemoteImageLoader.Load(address.Path, Take);
         else
             Helpers.Create<Picture>(source, Take);
 

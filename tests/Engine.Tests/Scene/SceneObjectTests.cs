@@ -71,7 +71,7 @@ public class SceneObjectTests
         }
         Taken();
         parent.SetParent(Scene.Root);
-        Assert.Equal(["last enabled", "removed enabled", "surviving enabled"], Taken().Where(static call => call.EndsWith("enabled")).Order());
+        Assert.Equal(["last created", "last enabled", "removed created", "removed enabled", "surviving created", "surviving enabled"], Taken().Order());
     }
 
     [Fact]

@@ -19,20 +19,18 @@ public sealed class BingoExiter : Component
         {
             case BingoState.StateAfterPostGame state:
                 state.addThread();
-                Exit(quit: false);
+                SessionExpireController.onSessionExpire(() => Exit(quit: false));
                 break;
             case BingoState.StateQuit state:
                 state.addThread();
                 _ = new Server.BingoGameQuit(Get<BingoGameInfo>()!.bingoRoomExchange.typeId);
-                Exit(quit: true);
+                SessionExpireController.onSessionExpire(() => Exit(quit: true));
                 break;
         }
     }
 
-    void Exit(bool quit)
+    static void Exit(bool quit)
     {
-        if (Game.sessionExpired)
-            return; // the message about it leads back to the start
         // LATER: to the choice of rooms of the same group, unless the lobby has something to show
         Helpers.loadLobbyContext(LoadingScreens.PanelLoadingScreen, new(null, quit ? null : BingoGameInfo.playerBalancesBeforeGameEnd),
             screen => (screen as LoadingScreenPanels)?.initializePanels(playMascot: !quit));

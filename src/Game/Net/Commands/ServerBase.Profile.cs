@@ -27,7 +27,7 @@ public partial class ServerBase
         : ServerCommand("GetPlayerCard", null, request =>
         {
             if (preloadImage && request.parsed?.GetValueOrDefault("userid") is { } id)
-                RemoteImageLoader.Preload(Helpers.imageURL(VexmorAuthorityServer.Singleton.get<User>(Values.Text(id))), null, diskCache: false);
+                RemoteImageLoader.Preload(Helpers.imageURL(VexmorAuthorityServer.Singleton.get<User>(Values.Text(id))));
             callback?.Invoke(request);
         }, ("userId", userId), ("isFacebook", isFacebook));
 

@@ -14,7 +14,7 @@ public class AddressableMonitor : Component
     public virtual void handleLowMemoryWarning()
     {
         AddressableLoader.cleanupAddressables();
-        GC.Collect();
+        Assets.Trim();
     }
 
     public void PrintLoadedObjects()
