@@ -46,6 +46,7 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     public int QuitsAfter { get; set; } = int.MaxValue;
     public bool UsesPowerups { get; init; }
     public int Shots { get; init; }
+    public BingoAdditionalDaubs.GolfBalls Ball { get; init; }
 
     /// <summary>Called before the server is asked for something: "power-up", "shot" or "end".</summary>
     public Action<string>? Before { get; init; }
@@ -67,17 +68,20 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     /// <summary>Plays to the end of the round.</summary>
     public void Run()
     {
-        const float step = 0.3f, longest = 900;
         while (State.state is not (BingoState.StateAfterPostGame or BingoState.StateQuit))
-        {
-            play.Host.Step(step);
-            now += step;
-            Assert.True(now < longest, $"the round hangs in {State.state?.GetType().Name}, with {Caller.numBallsCalled} balls called");
-            if (State.state is BingoState.StateGame)
-                Act();
-            onReady?.Invoke();
-            onReady = null;
-        }
+            Step();
+    }
+
+    public void Step()
+    {
+        const float step = 0.3f, longest = 900;
+        play.Host.Step(step);
+        now += step;
+        Assert.True(now < longest, $"the round hangs in {State.state?.GetType().Name}, with {Caller.numBallsCalled} balls called");
+        if (State.state is BingoState.StateGame)
+            Act();
+        onReady?.Invoke();
+        onReady = null;
     }
 
     void Called(int ball)
@@ -133,7 +137,6 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
         complete();
     }
 
-
     void IBingoScreen.animatePostGameAfterbingoGameEnd(Action complete) => complete();
     void IBingoScreen.concealUI() { }
     void IBingoScreen.close() { }
@@ -145,7 +148,7 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
             Game.WaitOneFrame(() =>
             {
                 Before?.Invoke("shot");
-                fire!(BingoAdditionalDaubs.GolfBalls.Basic);
+                fire!(Ball);
             });
         else
             Game.WaitOneFrame(skip);

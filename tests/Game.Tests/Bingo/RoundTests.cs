@@ -119,6 +119,30 @@ public class RoundTests
         }
     }
 
+    [Theory]
+    [InlineData(BingoAdditionalDaubs.GolfBalls.Magnet)]
+    [InlineData(BingoAdditionalDaubs.GolfBalls.Cosmic)]
+    public void Special_balls_are_spent_once(BingoAdditionalDaubs.GolfBalls ball)
+    {
+        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "expirables", "key": "2", "data": {"type": 3, "expiry": 2000000000}}""")));
+        for (int i = 0; BingoAdditionalDaubs.Balance(ball) > 0; i++)
+        {
+            Assert.True(i < 20, "the lucky shot was never offered");
+            ServerRequest begin = Begin(play, 2, 126, 2);
+            int before = Coins;
+            using CodePlayer player = new(play, Exchanges.Get(2).getNode(126)!, begin) { Misses = 0.4, Shots = 1, Ball = ball };
+            player.Run();
+            bool shot = BingoAdditionalDaubs.Balance(ball) == 0;
+            Assert.Equal((shot ? 1 : 0, shot && ball == BingoAdditionalDaubs.GolfBalls.Cosmic), (player.Info.luckyShotsUsed, player.Info.usedCosmicGB));
+            if (shot && ball == BingoAdditionalDaubs.GolfBalls.Cosmic)
+                Assert.All(player.Cards.bingoCards, static card => Assert.True(card.bingosClaimed == card.bingosMax && card.cells.All(static cell => cell.daubed)));
+            else if (shot)
+                Assert.All(player.Info.bingoCardItems.cardItems, static item => Assert.True(item.collected));
+            Assert.Equal(before + (int)player.Info.totalPostGamePayout().target(), Coins);
+        }
+        AgreeOnCoins(play);
+    }
+
     [Fact]
     public void A_room_left_in_its_last_seconds_is_over()
     {

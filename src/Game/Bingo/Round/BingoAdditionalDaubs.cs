@@ -84,6 +84,8 @@ public sealed class BingoAdditionalDaubs : Component
 
     void Shoot(GolfBalls ball, ServerRequest reply, bool repeatable)
     {
+        if (!Exists(this))
+            return; // the player has left the room meanwhile
         if (!reply.wasSuccessful)
         {
             firing = false;

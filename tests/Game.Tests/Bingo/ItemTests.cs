@@ -1,0 +1,141 @@
+namespace GameTests;
+
+/// <summary>What lies on the cards and what power-ups do, in a round that is being played.</summary>
+public sealed class ItemTests : IDisposable
+{
+    readonly Play play = new(Design.With(
+        ("bingo_card_items", """{"like": 17, "id": 30, "data": {}}"""),
+        ("event_corvadi_powerups", """
+            {"weight": "int", "powerup_id": "int"}
+            {"id": 1, "weight": 1, "powerup_id": 3}
+            """),
+        ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "items": {}}"""),
+        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 3, "bingo_room_odds": 90}""")));
+    readonly CodePlayer player;
+    readonly BingoCard card;
+
+    public ItemTests()
+    {
+        ServerRequest? begin = null;
+        play.Ask(done => _ = new Server.BingoGameBegin(2, 91, 2, after: reply =>
+        {
+            begin = reply;
+            done();
+        }));
+        player = new(play, Exchanges.Get(2).getNode(91)!, begin!);
+        while (player.State.state is not BingoState.StateGame)
+            player.Step();
+        card = player.Cards.bingoCards[0];
+    }
+
+    public void Dispose()
+    {
+        player.Dispose();
+        play.Dispose();
+    }
+
+    BingoCardItems Items => player.Info.bingoCardItems;
+    BingoPowerups Powerups => player.State.Get<BingoPowerups>()!;
+
+    static Daub? Daub(BingoCardCell cell) => cell.requestDaub(BingoCardCell.DaubReason.Free);
+
+    BingoPowerups.Powerup Use(int id)
+    {
+        var powerup = BingoPowerups.Powerup.Create(Powerups, null, TypeSelect.Select("power_ups", id)!);
+        powerup.requestUse();
+        return powerup;
+    }
+
+    int Daubed => player.Cards.bingoCards.Sum(static card => card.cells.Count(static cell => cell.daubed));
+
+    [Fact]
+    public void One_of_several_is_collected()
+    {
+        List<BingoCardItems.CardItem> chests = Items.addCardItemSingleUse([card.cellMap[0, 0], card.cellMap[1, 1], card.cellMap[3, 3]], 1);
+        Daub(card.cellMap[1, 1]);
+        Daub(card.cellMap[3, 3]);
+        Assert.Equal([(false, true), (true, false), (false, true)], chests.Select(static chest => (chest.collected, chest.expired)));
+        Assert.Equal([chests[1]], player.Info.cardItemMap[card]);
+    }
+
+    [Fact]
+    public void An_obstacle_keeps_its_cell_until_it_is_cleared()
+    {
+        BingoCardCell cell = card.cellMap[1, 3];
+        var shell = (BingoCardItems.CardItemBlockerShell)Items.addCardItem(cell, 30)!;
+        Assert.Null(Daub(cell));
+        Assert.All(cell.adjacentCells, near => Assert.Contains(shell, near.adjacentBlockerCardItems));
+        int before = Daubed;
+        shell.collectBlocker();
+        shell.collectBlocker();
+        Assert.Equal(("shell_claim_double", 2, before + 2), (shell.clearedAnimationName, shell.daubs.Count, Daubed));
+        Assert.True(cell.daubed || Daub(cell) != null);
+    }
+
+    [Theory]
+    [InlineData(14, 3)] // the centre beside it is given
+    [InlineData(18, 7)]
+    public void Bombs_daub_around_them(int item, int daubs)
+    {
+        if (item == 18)
+            TypeSelect.Select("bingo_card_items")!.append(new() { ["18"] = new Map(TypeSelect.Select("bingo_card_items", 14)!.columns) { ["id"] = 18 } });
+        var bomb = (BingoCardItems.CardItemDaubPattern)Items.addCardItem(card.cellMap[1, 2], item)!;
+        int before = Daubed;
+        Daub(card.cellMap[1, 2]);
+        Assert.Equal((true, daubs, before + 1 + daubs), (bomb.collected, bomb.daubs.Count, Daubed));
+    }
+
+    [Fact]
+    public void More_balls_come_as_long_as_the_round_goes_on()
+    {
+        var ender = player.State.Get<BingoEnderBallsCalled>()!;
+        int left = ender.ballsRemaining;
+        var more = (BingoCardItems.CardItemMoreBalls)Items.addCardItem(card.cellMap[0, 1], 4)!;
+        Daub(card.cellMap[0, 1]);
+        Assert.Equal((left + 5, left + 5), (ender.ballsRemaining, more.ballsRemainingAfterUse));
+        ender.requestForceEnd();
+        more.forceCollect();
+        Assert.Equal(0, ender.addBalls(5));
+    }
+
+    [Fact]
+    public void The_wild_daub_stops_the_balls_for_a_while()
+    {
+        var wild = (BingoPowerups.PowerupWildDaub)Use(5);
+        int expired = 0, called = player.Caller.numBallsCalled;
+        wild.onTimeExpired += () => expired++;
+        play.Host.Run(4.5f, 0.3f);
+        Assert.Equal((true, 0, called), (wild.used, expired, player.Caller.numBallsCalled));
+        play.Host.Run(5, 0.3f);
+        Assert.Equal(1, expired);
+        Assert.True(player.Caller.numBallsCalled > called);
+        wild.requestUseOnCell(wild.availableCellsAtCreation[0]);
+        Assert.Null(wild.daub);
+
+        var used = (BingoPowerups.PowerupWildDaub)Use(5);
+        used.requestUseOnCell(used.availableCellsAtCreation[0]);
+        used.requestUseOnCell(used.availableCellsAtCreation[1]);
+        Assert.Equal((true, false), (used.availableCellsAtCreation[0].daubed, used.availableCellsAtCreation[1].daubed));
+    }
+
+    [Theory]
+    [InlineData(2, 6)]
+    [InlineData(4, 2)]
+    public void Free_daubs_come_on_every_card(int powerup, int daubs)
+    {
+        int before = Daubed;
+        Use(powerup);
+        Assert.Equal(before + daubs, Daubed);
+    }
+
+    [Fact]
+    public void Chests_and_instant_bingos_are_put_on_every_card()
+    {
+        Use(7);
+        Assert.Equal([0, 1], Items.cardItems.Select(static item => item.cell.card.cardNum).Order());
+        Use(6);
+        foreach (BingoCardItems.CardItem instant in Items.cardItems.Where(static item => item is BingoCardItems.CardItemInstantBingo).ToArray())
+            Daub(instant.cell);
+        Assert.Equal([1, 1], player.Cards.bingoCards.Select(static card => card.bingosClaimed));
+    }
+}
