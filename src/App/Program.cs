@@ -11,6 +11,7 @@ try
     using LocalServer? server = address == null ? new(Path.Combine(UserFolder.Path, "server")) : null;
     Game.Begin();
     Config.Server = server?.Address ?? new(address!);
+    window.SetIcon(Assets.Get<Picture>("avatar/fox"));
     Scene.Load("Game");
     Screenshot.Ask(args, window);
     window.Run();

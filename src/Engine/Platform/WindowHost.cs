@@ -32,8 +32,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
-        if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null)
-            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8); // looking for Wayland would only print an error
+        SDL_SetAppMetadata(title, "", folder);
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8); // Wayland cannot work then, and would say so on the console
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -62,6 +61,18 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Device.Language = ReadLanguage();
         SoundDevice.Open();
         Fit();
+    }
+
+    /// <summary>Shows a square picture wherever the system lists the game.</summary>
+    public void SetIcon(Picture picture)
+    {
+        byte[] png = picture.ToPng(128, 128);
+        fixed (byte* start = png)
+        {
+            SDL_Surface* icon = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)start, (nuint)png.Length), true);
+            SDL_SetWindowIcon(window, icon);
+            SDL_DestroySurface(icon);
+        }
     }
 
     static string ReadLanguage()
