@@ -45,11 +45,14 @@ public sealed class VexmorMLTriggerable : Component
 
     protected override void OnDestroy() => watched.ForEach(static rule => rule.dispose());
 
-    public bool alreadyTriggered(int id) => Game.Me!.getRowSet(_rowSetName).getOrCreate(id).getInt("triggered") == 1;
+    /// <summary>What was shown is kept with the player on this device, where there is one.</summary>
+    VexmorRow Flag(int id) => Game.PreferredMe!.getRowSet(_rowSetName).getOrCreate(id);
+
+    public bool alreadyTriggered(int id) => Flag(id).getInt("triggered") == 1;
 
     public void trigger(TypeRow typeRow)
     {
-        Game.Me!.getRowSet(_rowSetName).getOrCreate(typeRow.id)["triggered"] = 1;
+        Flag(typeRow.id)["triggered"] = 1;
         _prefab.Create(Scene.Root).Get<IVexmorMLTriggerable>()?.make(typeRow);
     }
 }

@@ -140,7 +140,49 @@ public class RuleTests
         Assert.Equal("poor", Look(choice));
         Set(2, 100);
         Assert.Equal("rich", Look(choice));
+        TypeSelect.Singleton.register("exchanges", new("exchanges", Json.ParseMap("""{"1": {"type_table": "iaps"}}"""), ""));
+        TypeSelect.Singleton.register("iaps", new("iaps", Json.ParseMap("""{"1": {"node_sequence": 2, "name": "Dune"}, "2": {"node_sequence": 1, "name": "Bay"}, "3": {"node_sequence": 0, "milestone": 1}}"""), ""));
+        const string episode = """{"lookup_type": "type_select_current_episode", "column": "name"}""";
+        Assert.Equal("Bay", Look(episode));
+        me.getRowSet("iaps").getOrCreate(2)["claims"] = 1;
+        Assert.Equal("Dune", Look(episode));
         Assert.Equal("60 of 100", Look("""{"lookup_type": "str_replace", "value": "A of B", "vars": {"A": "60", "B": 100}}"""));
+    }
+
+    [Fact]
+    public void A_trigger_fires_once_when_its_rule_is_met()
+    {
+        TypeSelect.Singleton.register("tips", new("tips", Json.ParseMap($$"""{"1": {"when": [{{Cell(2, ">=", 50)}}]}, "2": {"when": [{{Cell(2, ">=", 100)}}]}, "3": {"when": []} }"""), ""));
+        me.getRowSet("iaps").getOrCreate(3)["triggered"] = 1;
+        var template = Template.Load("tips", new MemoryStream("""
+            <template><object name="tips"><VexmorMLTriggerable _typeTableName="tips" _vexmorMLColumn="when" _rowSetName="iaps" _prefab="kit/StarBurst"/></object></template>
+            """u8.ToArray()));
+        static int Shown() => Scene.Root.Children.Count(static made => made.Name != "tips");
+        List<int> shown = [];
+        template.Create(Scene.Root);
+        shown.Add(Shown());
+        foreach (int amount in new[] { 99, 100, 101 })
+        {
+            Set(2, amount);
+            shown.Add(Shown());
+        }
+        template.Create(Scene.Root);
+        Assert.Equal([1, 1, 2, 2, 2], shown.Append(Shown()));
+    }
+
+    [Fact]
+    public void Rules_in_a_document_are_alive()
+    {
+        VexmorJSON root = VexmorJSON.Make($$"""{"a": {"$vxm": [{{Cell(2, ">=", 1)}}]}, "b": [1, {"c": "x"}]}""", me);
+        Assert.Equal((60d, "x"), (root["a"].value, root["b"][1]["c"].value));
+        Set(2, 61);
+        Assert.Equal(61d, root["a"].value);
+        VexmorJSON deep = root["b"][1]["c"];
+        Assert.Equal([root["b"], root["a"], root["b"][0], deep, null], new object[] { "b", "a", 0, "c", "d" }.Select(deep.getValueInParent));
+        root["b"].setAtIndex(7, 0);
+        Assert.Equal(7, root["b"][0].value);
+        Assert.Throws<ArgumentException>(() => root["b"].setAtIndex(7, "0"));
+        Assert.IsType<VexmorJSON.Object>(VexmorJSON.Make("""{"$vxm": "1"}""", me));
     }
 
     [Theory]
