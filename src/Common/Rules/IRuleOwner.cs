@@ -25,6 +25,7 @@ public interface IRuleRow
 /// <summary>A set of rows in their order.</summary>
 public interface IRuleRows
 {
+    /// <summary>Rows that hold nothing but their key are left out: they were only made to be looked at.</summary>
     IEnumerable<IRuleRow> All { get; }
 
     /// <summary>After a row was added, changed or removed.</summary>

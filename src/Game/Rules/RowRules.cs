@@ -35,7 +35,14 @@ public sealed partial class VexmorRowSet : IRuleRows
 
     event Action? IRuleRows.Changed { add => watchers += value; remove => watchers -= value; }
 
-    IEnumerable<IRuleRow> IRuleRows.All => _rows.Values;
+    IEnumerable<IRuleRow> IRuleRows.All
+    {
+        get
+        {
+            int keys = vexmorObject.authority.getKeys(vexmorObject.type, name).Count;
+            return _rows.Values.Where(row => row.nativeData.Count > keys);
+        }
+    }
 }
 
 public partial class VexmorObject : IRuleOwner

@@ -43,7 +43,7 @@ sealed class RuleWorld(Call call) : IRuleWorld
 
     sealed class RuleRow(Row row, RuleWorld world) : IRuleRow
     {
-        public object Value(string column) => row[column] ?? world.Design(row.RowSet.Name, Values.IntOrZero(row.Key))?.Value(column) ?? 0;
+        public object Value(string column) => row[column] ?? (row["type"] is { } type ? world.Design(row.RowSet.Name, Values.IntOrZero(type))?.Value(column) : null) ?? 0;
 
         public void Set(string column, object value) => row[column] = value is double number && number == Math.Floor(number) && Math.Abs(number) < 1e15 ? (long)number : value;
 
@@ -52,7 +52,7 @@ sealed class RuleWorld(Call call) : IRuleWorld
 
     sealed class AllRows(RowSet rowSet, RuleWorld world) : IRuleRows
     {
-        public IEnumerable<IRuleRow> All => rowSet.Select(world.Wrap);
+        public IEnumerable<IRuleRow> All => rowSet.Where(row => row.Columns.Count > (RowSets.Keys(rowSet.Owner.Type, rowSet.Name)?.Length ?? 0)).Select(world.Wrap);
 
         event Action? IRuleRows.Changed { add { } remove { } }
     }

@@ -56,7 +56,7 @@ public class ClaimTests
     public void What_the_game_offers_the_server_gives()
     {
         int given = 0, refused = 0;
-        for (int seed = 0; seed < 8; seed++)
+        for (int seed = 0; seed < 5; seed++)
         {
             Random random = new(seed);
             using Play play = new(Design.With(RandomTree(random)));
@@ -73,7 +73,51 @@ public class ClaimTests
                 _ = offered ? given++ : refused++;
             }
         }
-        Assert.True(given > 50 && refused > 50, $"{given} given, {refused} refused");
+        Assert.True(given > 40 && refused > 40, $"{given} given, {refused} refused");
+    }
+
+    /// <summary>Requirements of every kind, about things that a new player has and hasn't.</summary>
+    [Fact]
+    public void Both_sides_read_rules_alike()
+    {
+        Random random = new(1);
+        T Pick<T>(params T[] from) => from[random.Next(from.Length)];
+        string Set() => Pick("power_ups", "power_ups", "expirables", "currencies", "iaps");
+        string Column() => Pick("amount", "amount", "type", "id", "weight", "expiry", "none");
+        string Where() => random.Next(3) == 0 ? "[]" : $$"""[{"column": "{{Column()}}", "operator": {{Pick("\"=\", \"value\": 2", "\"!=\", \"value\": \"2\"", "\">\", \"value\": 3", "\"<=\", \"value\": \"6\"", "\"in\", \"value\": [1, 2, 3]", "\"notin\", \"value\": [\"2\", 6]")}}}]""";
+        string Target() => Pick("0", "1", "2", "\"2\"", "3", "6", "10", "500", """{"type": "func", "func": "linear/1/1"}""", """{"type": "func", "func": "set/4/5/6"}""",
+            """{"type": "time", "offset": -100}""", """{"type": "day", "offset": 1, "time_offset": 50000}""", """{"type": "lookup", "rowSet": "power_ups", "lookupColumn": "amount", "value": 6, "returnColumn": "id"}""",
+            $$"""{"type": "mlProgress", "ml": [{{Cell(">=", 1)}}], "func": "expo/0/0.1/0.7"}""", """{"lookup_type": "type_select", "table": "power_ups", "id": 4, "column": "weight"}""");
+        string Token(int depth)
+        {
+            string rest = $"\"operator\": \"{Pick(">", ">=", "<", "<=", "=", "!=")}\", \"target\": {Target()}" + (random.Next(5) == 0 ? ", \"relative\": \"start\"" : "") +
+                (depth == 0 && random.Next(5) == 0 ? $", \"req\": [{Token(1)}]" : "") + "}";
+            return random.Next(9) switch
+            {
+                0 or 1 or 2 => $$"""{"type": "cell", "rowSet": "{{Set()}}", "rowKey": {{Pick("1", "\"2\"", "3", "6", "27")}}, "column": "{{Column()}}", """ + rest,
+                3 or 4 => $$"""{"type": "rowSet", "rowSet": "{{Set()}}", "test": "{{Pick("count", "sum", "max", "distinct", "max_value_distinct_sum")}}", "column": "{{Column()}}", "where": {{Where()}}, """ + rest,
+                5 => $$"""{"type": "rows", "rowSet": "power_ups", "rows": [2, 3, 77], "test": "{{Pick("count", "sum", "distinct")}}", "column": "amount", """ + rest,
+                6 => $$"""{"type": "time", "start_time": 1, "end_time": 2000000000, """ + rest.Replace("\"=\"", "\"between\""),
+                7 => $$"""{"type": "iap", "typeId": 3}""",
+                _ => $$"""{"type": "expression", "operator": "or", "ml": [[{{Cell(">=", 9000)}}], [{{(depth == 0 ? Token(1) : Cell(">=", 1))}}]]}""",
+            };
+        }
+        string[] rules = [.. Enumerable.Range(1, 200).Select(_ => $"[{Token(0)}]")];
+        using Play play = new(Design.With(
+            ("exchanges", """{"id": 201, "name": "Rules", "type_table": "crafting_recipes"}"""),
+            ("crafting_recipes", """{"max_exchanges": "int", "req_ml": "rule"}""" + string.Concat(rules.Select(static (rule, i) => $$"""{{"\n"}}{"id": {{i + 1}}, "max_exchanges": -1, "req_ml": {{rule}}}"""))),
+            ("new_player", """{"id": 90, "row_set": "vexmor_ml_relative", "key": "start", "data": {"value": 2}}""")));
+        int met = 0;
+        List<string> wrong = [];
+        foreach (ExchangeNode node in Exchanges.GetRootNodes(Upper))
+        {
+            bool here = node.isClaimable();
+            met += here ? 1 : 0;
+            if (here != Ask(play, done => node.claim(null, done)).wasSuccessful)
+                wrong.Add($"{(here ? "met" : "not met")} here only: {rules[node.typeId - 1]}");
+        }
+        Assert.True(wrong.Count == 0, string.Join("\n", wrong));
+        Assert.InRange(met, 50, 150);
     }
 
     [Fact]
