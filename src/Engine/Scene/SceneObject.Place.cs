@@ -50,7 +50,7 @@ public sealed partial class SceneObject
 
     public Vector3 Scale { get => scale; set { scale = value; MarkMoved(); } }
 
-    /// <summary>Turns around x and y show as flattening: at 90 degrees the object is seen from its edge, at 180 mirrored.</summary>
+    /// <summary>Turns around x and y show as flattening: at 90 degrees the object is seen from its edge, at 180 mirrored. What spins in a tilted plane hangs in a tilted object.</summary>
     public Vector3 Angles { get => angles; set { angles = value; MarkMoved(); } }
 
     public float Angle { get => angles.Z; set { angles.Z = value; MarkMoved(); } }

@@ -83,11 +83,11 @@ public sealed partial class SceneObject
 
     /// <summary>
     /// Hangs the object below another one, last among its siblings. It keeps its offsets to the new parent, or, with
-    /// <paramref name="keepPlace"/>, its place, turn and size on the screen.
+    /// <paramref name="keepPlace"/>, its place, turn and size on the screen. Nothing brings a destroyed one back.
     /// </summary>
     public void SetParent(SceneObject? parent, bool keepPlace = false)
     {
-        if (parent == Parent)
+        if (parent == Parent || IsDestroyed)
             return;
         for (SceneObject? above = parent; above != null; above = above.Parent)
             if (above == this)

@@ -45,6 +45,8 @@ public class SceneObjectTests
         Assert.Equal(["child disabled", "parent updated"], Taken());
 
         parent.Destroy();
+        parent.SetParent(new("too late", Scene.Root));
+        parent.SetParent(Scene.Root);
         Assert.DoesNotContain(parent, Scene.Root.Children);
         Assert.True(Exists(parent));
         host.Step();
