@@ -16,7 +16,7 @@ static class Payer
             {
                 case VexmorMLLeafPayoutsRandom random:
                     for (int left = (int)Math.Round(random.target()); left > 0; left--)
-                        Add(paid, Draw(random.payoutRandomId, call));
+                        paid.AddRange(Draw(random.payoutRandomId, call));
                     break;
                 case VexmorMLLeafRow row:
                     Insert(row, call);
@@ -30,8 +30,6 @@ static class Payer
             }
         return paid;
     }
-
-    static void Add(List<object?> paid, List<object?> more) => paid.AddRange(more);
 
     /// <summary>One row of the table that the random payout names, by weight, of those that the player can still get.</summary>
     static List<object?> Draw(int id, Call call)

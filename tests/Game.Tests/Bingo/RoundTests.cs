@@ -93,6 +93,12 @@ public class RoundTests
         for (int i = 0; i < 24; i++)
             bingos += PlayAndCheck(play, 2, 91 + i % 2, 1 + i % 4);
         Assert.InRange(bingos, 10, 50);
+        for (int i = 0; i < 8; i++)
+        {
+            using CodePlayer player = new(play, Exchanges.Get(2).getNode(91 + i % 2)!, Begin(play, 2, 91 + i % 2, 2)) { Shots = 2, Misses = 0.2, UsesPowerups = true };
+            player.Run();
+            Assert.True(player.Info.bingoGameEndResult!.wasSuccessful);
+        }
         AgreeOnCoins(play);
     }
 
