@@ -67,13 +67,16 @@ public sealed partial class TypeRow
 
     public string getString(string column)
     {
-        if (!columns.TryGetValue(column, out object? stored))
-        {
-            Log.Error($"Couldn't find {column} in type row ({_typeTable.name}:{id})");
-            return "";
-        }
-        object? value = ValueLookup.Lookup(stored);
-        string text = Values.Text(value);
+        if (columns.TryGetValue(column, out object? stored))
+            return TextOf(stored);
+        Log.Error($"Couldn't find {column} in type row ({_typeTable.name}:{id})");
+        return "";
+    }
+
+    /// <summary>What a stored cell says, in the player's language.</summary>
+    internal static string TextOf(object? stored)
+    {
+        string text = Values.Text(ValueLookup.Lookup(stored));
         return text is ['{', .., '}'] && Localized(text) is { } localized ? localized : text;
     }
 

@@ -38,6 +38,7 @@ public sealed class TypeSelect
     public void register(string name, TypeTable table)
     {
         _loaded = true;
+        TypeTable.Changes++;
         _tables[name] = table;
     }
 
@@ -83,9 +84,11 @@ public sealed class TypeSelect
     /// <summary>Every table as the server sent it.</summary>
     public void dropOverrides(IEnumerable<string> tables)
     {
-        _typeRestore = null;
         foreach (string name in tables)
+        {
+            _typeRestore?.Remove(name);
             select(name)?.dropOverrides();
+        }
     }
 
     /// <summary>Writes translated texts into cells named "table.row.column".</summary>

@@ -6,6 +6,9 @@ namespace Ridar;
 /// <summary>One design table: rows by key, in the order in which their keys were first added.</summary>
 public sealed partial class TypeTable : IEnumerable<TypeRow>
 {
+    /// <summary>Goes up whenever some table gets other rows, so that a row once found need not be looked up again.</summary>
+    internal static int Changes;
+
     readonly string _name;
     readonly object? _hash;
     JsonElement unread;
@@ -72,6 +75,7 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
         if (rows == null)
             return;
         firsts = null;
+        Changes++;
         foreach ((string key, object? columns) in rows)
             if (columns is Map map)
                 data[key] = new(key, this, map);

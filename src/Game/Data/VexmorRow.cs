@@ -8,7 +8,12 @@ namespace Ridar;
 /// </summary>
 public sealed partial class VexmorRow
 {
+    static readonly object nothing = 0;
+
     Map _data;
+    object? designId;
+    TypeRow? design;
+    int designAsOf;
     bool _frameAfter;
     Action? _actionFrameAfterChange;
 
@@ -35,8 +40,20 @@ public sealed partial class VexmorRow
     internal string? storedKey { get; set; }
 
     /// <summary>The design row behind this one.</summary>
-    public TypeRow? type =>
-        _data.GetValueOrDefault("type") is { } id && Values.TryInt(id, out int key) ? TypeSelect.Select(rowSet.name)?.row(key) : null;
+    public TypeRow? type
+    {
+        get
+        {
+            if (_data.GetValueOrDefault("type") is not { } id)
+                return null;
+            if (id != designId || designAsOf != TypeTable.Changes)
+            {
+                (designId, designAsOf) = (id, TypeTable.Changes);
+                design = Values.TryInt(id, out int key) ? TypeSelect.Select(rowSet.name)?.row(key) : null;
+            }
+            return design;
+        }
+    }
 
     public object this[string column]
     {
@@ -44,11 +61,16 @@ public sealed partial class VexmorRow
         {
             if (_data.TryGetValue(column, out object? own) && own != null)
                 return own;
-            if (type is { } design && design.columns.TryGetValue(column, out object? designed) && designed != null)
-                return designed is string ? design.getString(column) : designed;
-            return 0;
+            if (type is { } row && row.columns.TryGetValue(column, out object? designed) && designed != null)
+                return designed is string ? TypeRow.TextOf(designed) : designed;
+            return nothing;
         }
-        set => Change(() => _data[column] = value);
+        set
+        {
+            WillChange();
+            _data[column] = value;
+            DidChange();
+        }
     }
 
     public int getInt(string column) => this[column] switch
@@ -79,8 +101,8 @@ public sealed partial class VexmorRow
         column ??= typeof(T).Name.ToLowerInvariant();
         if (_data.TryGetValue(column, out object? own))
             return To<T>(own);
-        if (type is { } design && design.hasColumn(column))
-            return design.get<T>(column);
+        if (type is { } row && row.hasColumn(column))
+            return row.get<T>(column);
         return typeof(T) == typeof(string) ? (T)(object)"" : default;
     }
 
@@ -89,12 +111,12 @@ public sealed partial class VexmorRow
     /// <summary>Merges values into a row that this device keeps. The server's rows change only by its instructions.</summary>
     public void update(Map data)
     {
-        if (rowSet.OnDevice)
-            Change(() =>
-            {
-                foreach ((string column, object? value) in data)
-                    _data[column] = value;
-            });
+        if (!rowSet.OnDevice)
+            return;
+        WillChange();
+        foreach ((string column, object? value) in data)
+            _data[column] = value;
+        DidChange();
     }
 
     /// <summary>The key made anew from the key columns.</summary>
@@ -119,12 +141,15 @@ public sealed partial class VexmorRow
 
     internal void willBeDeleted() => onBeforeDelete?.Invoke(this);
 
-    void Change(Action change)
+    void WillChange()
     {
         if (rowSet.OnDevice)
             rowSet.deviceAuthorityRowWillUpdate(this);
         Tell(onBeforeUpdate);
-        change();
+    }
+
+    void DidChange()
+    {
         rowSet.deviceAuthorityBecomeDirty();
         Tell(onUpdate);
         watchers?.Invoke();

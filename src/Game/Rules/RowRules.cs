@@ -4,7 +4,7 @@ public sealed partial class TypeRow : IDesignRow
 {
     int IDesignRow.Id => id;
 
-    object? IDesignRow.Value(string column) => getRaw(column) is var value && value is string ? getString(column) : value;
+    object? IDesignRow.Value(string column) => getRaw(column) is var value && value is string ? TextOf(value) : value;
 
     /// <summary>The cell as a rule, for the signed-in player unless somebody else is named.</summary>
     public VexmorMLNode getVXM(string column, float level = 1, VexmorObject? who = null) => VexmorML.Make(getString(column), level, who ?? Game.PreferredMe);
