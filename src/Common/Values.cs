@@ -24,6 +24,11 @@ public static class Values
 
     public static bool TryInt(object? value, out int result)
     {
+        if (value is long usual && usual == (int)usual) // what JSON gives
+        {
+            result = (int)usual;
+            return true;
+        }
         result = 0;
         if (!TryLong(value, out long wide) || wide is < int.MinValue or > int.MaxValue)
             return false;

@@ -50,7 +50,8 @@ public sealed class TypeDataLoader
             Complete();
     }
 
-    static void ReadCache()
+    /// <summary>Makes the tables and definitions of the cache file known.</summary>
+    public static void ReadCache()
     {
         string path = File.Exists(jsonFilePath) ? jsonFilePath : ResourceFilePath;
         _ = SafeFile.Read(path, static file =>
@@ -61,8 +62,7 @@ public sealed class TypeDataLoader
         });
     }
 
-    /// <summary>Makes the tables and definitions of a cache file known.</summary>
-    public static void Register(JsonElement cache)
+    static void Register(JsonElement cache)
     {
         if (!cache.TryGetProperty("type", out JsonElement tables))
             return;

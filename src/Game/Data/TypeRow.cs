@@ -55,7 +55,7 @@ public sealed partial class TypeRow
 
     public bool hasColumn(string column) => columns.ContainsKey(column);
 
-    public object? getRaw(string column) => ValueLookup.Lookup(Stored(column));
+    public object? getRaw(string column) => columns.TryGetValue(column, out object? stored) ? ValueLookup.Lookup(stored) : null;
 
     public int getInt(string column) => Values.IntOrZero(getRaw(column));
 
@@ -164,8 +164,6 @@ public sealed partial class TypeRow
         else
             Json.Write(writer, Own);
     }
-
-    object? Stored(string column) => columns.GetValueOrDefault(column);
 
     /// <summary>The player's language out of a cell like {"en": "Play", "m_fr": "Jouer"}, where the settings allow such cells.</summary>
     static string? Localized(string text)

@@ -8,12 +8,13 @@ namespace Ridar;
 /// </summary>
 public sealed partial class VexmorRow
 {
+    const int Unknown = -1;
+
     static readonly object nothing = 0;
 
     Map _data;
-    object? designId;
     TypeRow? design;
-    int designAsOf;
+    int designAsOf = Unknown;
     bool _frameAfter;
     Action? _actionFrameAfterChange;
 
@@ -31,7 +32,17 @@ public sealed partial class VexmorRow
     }
 
     public VexmorRowSet rowSet { get; }
-    public Map nativeData { get => _data; set => _data = value; }
+
+    /// <summary>The row's own values, to be read. They change through the row.</summary>
+    public Map nativeData
+    {
+        get => _data;
+        set
+        {
+            _data = value;
+            designAsOf = Unknown;
+        }
+    }
 
     /// <summary>Marked for removal unless the reply under way sends the row again.</summary>
     public bool purgeTaget { get; set; }
@@ -44,12 +55,10 @@ public sealed partial class VexmorRow
     {
         get
         {
-            if (_data.GetValueOrDefault("type") is not { } id)
-                return null;
-            if (id != designId || designAsOf != TypeTable.Changes)
+            if (designAsOf != TypeTable.Changes)
             {
-                (designId, designAsOf) = (id, TypeTable.Changes);
-                design = Values.TryInt(id, out int key) ? TypeSelect.Select(rowSet.name)?.row(key) : null;
+                designAsOf = TypeTable.Changes;
+                design = _data.TryGetValue("type", out object? id) && id != null && Values.TryInt(id, out int key) ? TypeSelect.Select(rowSet.name)?.row(key) : null;
             }
             return design;
         }
@@ -133,10 +142,7 @@ public sealed partial class VexmorRow
         purgeTaget = false;
         Tell(onBeforeUpdate);
         _data = data;
-        rowSet.deviceAuthorityBecomeDirty();
-        Tell(onUpdate);
-        watchers?.Invoke();
-        FrameAfter();
+        Changed();
     }
 
     internal void willBeDeleted() => onBeforeDelete?.Invoke(this);
@@ -150,12 +156,18 @@ public sealed partial class VexmorRow
 
     void DidChange()
     {
+        Changed();
+        if (rowSet.OnDevice)
+            rowSet.deviceAuthorityRowDidUpdate(this);
+    }
+
+    void Changed()
+    {
+        designAsOf = Unknown;
         rowSet.deviceAuthorityBecomeDirty();
         Tell(onUpdate);
         watchers?.Invoke();
         FrameAfter();
-        if (rowSet.OnDevice)
-            rowSet.deviceAuthorityRowDidUpdate(this);
     }
 
     void Tell(Action<VexmorRow>? listeners)
