@@ -32,19 +32,16 @@ sealed class SpringTween<TTarget, T> : RunningTween where TTarget : class
         last = to;
         if (seconds <= 0 || IsDead)
             return true;
-        // The exact way of a damped spring, so that long frames swing no wider than short ones.
-        double decay = Math.Exp(-damping * frequency * seconds), own = frequency * Math.Sqrt(1 - damping * damping);
-        (double sin, double cos) = Math.SinCos(own * seconds);
-        double side = own > 1e-6 ? sin / own : seconds;
+        Spring spring = Spring.During(seconds, frequency, damping);
         T end = goal(), away = Blend<T>.Of.Subtract(get(of), end);
-        T next = Sum(away, decay * (cos + damping * frequency * side), speed, decay * side);
-        speed = Sum(away, -decay * frequency * frequency * side, speed, decay * (cos - damping * frequency * side));
+        T next = Sum(away, spring.PlaceOfPlace, speed, spring.PlaceOfSpeed);
+        speed = Sum(away, spring.SpeedOfPlace, speed, spring.SpeedOfSpeed);
         set(of, Blend<T>.Of.Add(end, next));
         return true;
     }
 
-    static T Sum(T a, double timesA, T b, double timesB) =>
-        Blend<T>.Of.Add(Blend<T>.Of.Between(default!, a, (float)timesA), Blend<T>.Of.Between(default!, b, (float)timesB));
+    static T Sum(T a, float timesA, T b, float timesB) =>
+        Blend<T>.Of.Add(Blend<T>.Of.Between(default!, a, timesA), Blend<T>.Of.Between(default!, b, timesB));
 
     protected override void Leave(bool beforeStart) { }
 

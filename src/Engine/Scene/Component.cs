@@ -135,6 +135,9 @@ public abstract partial class Component
     void Guarded(Action call)
     {
         try { call(); }
-        catch (Exception error) { Log.Error(error, $"{GetType().Name} on '{Object.Path}'"); }
+        catch (Exception error) { Log.Error(error, ToString()); }
     }
+
+    /// <summary>For messages.</summary>
+    public override string ToString() => Object == null ? GetType().Name : $"{GetType().Name} on '{Object.Path}'";
 }

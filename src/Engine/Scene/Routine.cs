@@ -87,7 +87,7 @@ public sealed class Routine
         }
         catch (Exception error)
         {
-            Log.Error(error, $"Routine of {Owner.GetType().Name}");
+            Log.Error(error, $"Routine of {Owner}");
             Stop();
         }
     }

@@ -14,7 +14,7 @@ static class Routines
         var routine = new Routine(owner, steps);
         if (!Exists(owner) || !owner.Object.IsLive)
         {
-            Log.Warning($"{owner.GetType().Name} is not live, so its routine was not started.");
+            Log.Warning($"{owner} is not live, so its routine was not started.");
             routine.Stop();
             return routine;
         }

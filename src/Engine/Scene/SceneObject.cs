@@ -156,7 +156,7 @@ public sealed partial class SceneObject
     public Component Add(Component component)
     {
         if (component.Object != null)
-            throw new InvalidOperationException($"The {component.GetType().Name} already belongs to '{component.Object.Path}': a component has one object.");
+            throw new InvalidOperationException($"The {component} stays there: a component has one object.");
         component.Object = this;
         components.Add(component);
         if (IsLive)

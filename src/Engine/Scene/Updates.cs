@@ -56,7 +56,7 @@ static class Updates
                 continue;
             }
             try { call(component); }
-            catch (Exception error) { Log.Error(error, $"{component.GetType().Name} on '{component.Object.Path}'"); }
+            catch (Exception error) { Log.Error(error, component.ToString()); }
         }
         if (gaps > 0)
             list.RemoveAll(static c => c == null);

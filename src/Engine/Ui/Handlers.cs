@@ -18,7 +18,7 @@ static class Handlers
         for (int i = 0; i < o?.Components.Count && IsThere(o); i++)
             if (o.Components[i] is T handler and Component { IsRunning: true })
                 try { call(handler, what); }
-                catch (Exception error) { Log.Error(error, $"{handler.GetType().Name} on '{o.Path}'"); }
+                catch (Exception error) { Log.Error(error, handler.ToString()!); }
     }
 
     /// <summary>Whether one of the object's handlers says yes; those after it are not asked.</summary>
@@ -31,7 +31,7 @@ static class Handlers
                     if (ask(handler, what))
                         return true;
                 }
-                catch (Exception error) { Log.Error(error, $"{handler.GetType().Name} on '{o.Path}'"); }
+                catch (Exception error) { Log.Error(error, handler.ToString()!); }
         return false;
     }
 

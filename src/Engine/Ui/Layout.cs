@@ -46,7 +46,7 @@ public static class Layout
                 continue;
             changed = true;
             if (node.Count(run) > MostTimes)
-                Log.Error($"The {node.GetType().Name} on '{node.Object.Path}' never comes to rest: its size and its contents' sizes depend on each other. Fix one of them.");
+                Log.Error($"The {node} never comes to rest: its size and its contents' sizes depend on each other. Fix one of them.");
             else
                 Guard.Run(node.Arrange);
         }

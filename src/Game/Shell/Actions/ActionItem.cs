@@ -16,7 +16,7 @@ public abstract class ActionItem : Component
     {
         if (candidates.FirstOrDefault(Fits) is not { } method)
         {
-            Log.Error($"{GetType().Name} on '{Object.Path}': there is no public {name} that takes {args.Count} values.");
+            Log.Error($"{this}: there is no public {name} that takes {args.Count} values.");
             return;
         }
         object?[] values = [.. method.GetParameters().Select((p, i) => i < args.Count ? Value(args[i], p.ParameterType) : p.DefaultValue)];
