@@ -92,7 +92,9 @@ public sealed class BingoAdditionalDaubs : Component
             _modal!.resetButtons();
             return;
         }
-        AnalyticsManager.LogEvent(ball switch { GolfBalls.Basic => "used_lucky_shot", GolfBalls.Magnet => "used_lucky_shot_magnet", _ => "used_lucky_shot_cosmic" });
+        AnalyticsManager.LogEvent("used_lucky_shot");
+        if (ball != GolfBalls.Basic)
+            AnalyticsManager.LogEvent(ball == GolfBalls.Magnet ? "used_lucky_shot_magnet" : "used_lucky_shot_cosmic");
         mayRepeat = repeatable;
         switch (ball)
         {

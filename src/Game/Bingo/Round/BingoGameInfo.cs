@@ -219,7 +219,7 @@ public sealed partial class BingoGameInfo : Component
         Helpers.Log(separator, category: Constants.LogCategories.RTP);
         foreach ((string key, string text) in lines)
             if (reply.TryGetValue(key, out object? value))
-                Helpers.Log($"[RTP] {text}{Values.Text(value)}", category: Constants.LogCategories.RTP);
+                Helpers.Log($"[RTP] {text}{(key == "has_jackpot_chest" ? Values.IntOrZero(value) == 1 ? "Yes" : "No" : Values.Text(value))}", category: Constants.LogCategories.RTP);
         Helpers.Log(separator, category: Constants.LogCategories.RTP);
     }
 }
