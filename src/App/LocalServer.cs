@@ -9,8 +9,19 @@ public sealed class LocalServer : IDisposable
     // Neither start nor end may wait for the frames of the thread that waits for them.
     readonly Task<GameServerHost> host;
 
-    public LocalServer(string folder, TimeProvider? time = null) =>
-        host = Task.Run(() => GameServerHost.Start(new() { DataFolder = folder, Time = time ?? TimeProvider.System, Log = Log.Info }));
+    public LocalServer(string folder, TimeProvider? time = null) => host = Task.Run(async () =>
+    {
+        GameServerHost started = await GameServerHost.Start(new() { DataFolder = folder, Time = time ?? TimeProvider.System, Log = Log.Info });
+        _ = Knock(started.Address);
+        return started;
+    });
+
+    /// <summary>The first request takes longest on both sides, so one goes ahead while the game is not ready to ask.</summary>
+    static async Task Knock(Uri address)
+    {
+        using var http = new HttpClient();
+        (await http.GetAsync(address)).Dispose();
+    }
 
     public Uri Address => host.GetAwaiter().GetResult().Address;
 

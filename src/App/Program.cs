@@ -6,11 +6,18 @@ if (args is ["preview", .. var what])
     return Preview.Run(what);
 try
 {
-    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar");
     string? address = Arguments.Value(args, "--server");
-    using LocalServer? server = address == null ? new(Path.Combine(UserFolder.Path, "server")) : null;
-    Game.Begin();
+    LocalServer? local = null;
+    Task firstScreen = Task.CompletedTask;
+    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () =>
+    {
+        Game.Begin();
+        local = address == null ? new(Path.Combine(UserFolder.Path, "server")) : null;
+        firstScreen = Task.Run(static () => Assets.Get<Template>("modal/ModalWelcome").Check()); // its pictures are there then
+    });
+    using LocalServer? server = local;
     Config.Server = server?.Address ?? new(address!);
+    firstScreen.Wait();
     window.SetIcon(Assets.Get<Picture>("avatar/fox"));
     Scene.Load("Game");
     Screenshot.Ask(args, window);

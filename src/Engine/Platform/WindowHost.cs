@@ -24,9 +24,10 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
 
     /// <summary>
     /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display. <paramref name="folder"/> names
-    /// the folder among the player's application data that belongs to this game.
+    /// the folder among the player's application data that belongs to this game. What can start while the window opens is
+    /// called when that folder is known.
     /// </summary>
-    public WindowHost(string title, string folder)
+    public WindowHost(string title, string folder, Action? meanwhile = null)
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
@@ -40,6 +41,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Loop.Begin(TimeProvider.System);
         _ = Task.Run(static () => Picture.Placeholder); // the first picture takes longest, and can be read while the window opens
         UserFolder.Path = UserFolder.Of(folder);
+        meanwhile?.Invoke();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
         window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         WindowSurface? fast = window == null ? null : OpenGlSurface.Open(window);

@@ -11,17 +11,20 @@ public sealed class VexmorAuthorityServer : VexmorAuthority
 
     /// <summary>
     /// Trades the credentials for a player id and a session key. A server in maintenance gives them too, but the sign-in then
-    /// goes no further.
+    /// goes no further. One that knows no such account gives neither.
     /// </summary>
     public override void authenticate(Map credentials, Action<Map> callback) =>
-        _ = new ServerRequest("", null, request => afterAuth(request, callback),
+        _ = new ServerRequest("", null, request => afterAuth(request, credentials, callback),
             new() { [Envelope.Payload] = Helpers.Base64Encode(Json.Write(credentials)) }, Config.AuthEndpoint, process: false);
 
-    void afterAuth(ServerRequest request, Action<Map> callback)
+    void afterAuth(ServerRequest request, Map credentials, Action<Map> callback)
     {
         if (request.parsed is not { } reply || !reply.ContainsKey("userId") || !reply.ContainsKey("auth"))
         {
-            Log.Error("The server's answer to the sign-in has no player or no session key.");
+            if (request.code == ReplyCode.WrongKey)
+                callback(request.parsed!);
+            else
+                ServerRequest.AskPlayer(() => authenticate(credentials, callback));
             return;
         }
         _userId = Values.Text(reply["userId"]);

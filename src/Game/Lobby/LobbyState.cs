@@ -14,5 +14,9 @@ public sealed class LobbyState : ContextState
         lobbyInitialized?.Invoke();
     });
 
-    public override void ready() => _modalLobbyPause?.Invoke();
+    public override void ready()
+    {
+        _modalLobbyPause?.Invoke();
+        BootStrap.NoteLobby();
+    }
 }

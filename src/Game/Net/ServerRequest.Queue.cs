@@ -80,9 +80,12 @@ public sealed partial class ServerRequest
             case <= 1: Game.WaitOneFrame(retry); break;
             case 2: Game.DelayedCallback(retry, 1); break;
             case 3: Game.DelayedCallback(retry, 4); break;
-            default: OnSocketError?.Invoke(retry); break;
+            default: AskPlayer(retry); break;
         }
     }
+
+    /// <summary>Leaves it to the player when something is tried again that the game can't do without.</summary>
+    public static void AskPlayer(Action retry) => OnSocketError?.Invoke(retry);
 
     public static void DispatchOldVersion() => OnOldVersion?.Invoke();
 

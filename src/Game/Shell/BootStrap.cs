@@ -14,6 +14,8 @@ public sealed partial class BootStrap
 
     public delegate void BootstrapOperationDelegate(BootStrapLayer.Operation operation);
 
+    static bool inLobby;
+
     readonly Queue<BootStrapLayer> _layers = [];
     readonly List<BootStrapLayer.Operation> _activeOperations = [];
     readonly HashSet<BootStrapLayer.Operation> _completedOperations = [];
@@ -37,7 +39,7 @@ public sealed partial class BootStrap
 
     static BootStrap() => Statics.OnReset(() =>
     {
-        Complete = false;
+        Complete = inLobby = false;
         Singleton = null;
         OnBegin = OnLayerComplete = OnComplete = null;
         OnOperationsChanged = null;
@@ -118,6 +120,14 @@ public sealed partial class BootStrap
     {
         if (layerBegan != 0)
             times.Add($"{Stopwatch.GetElapsedTime(layerBegan).TotalMilliseconds:0}");
+    }
+
+    /// <summary>Notes how long the player had to wait until there was something to play.</summary>
+    public static void NoteLobby()
+    {
+        if (!inLobby)
+            Log.Info($"The lobby answers taps {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the launch.");
+        inLobby = true;
     }
 
     void afterLayerAsync()

@@ -58,7 +58,7 @@ public sealed class SharedLoading : Component
     void handleBootstrapProgress()
     {
         _curProgress++;
-        bool last = _curProgress == _steps - 1;
+        bool last = _curProgress >= _steps - 1;
         float target = last ? 1 : Math.Clamp(_curProgress / (float)_steps, 0, 1), seconds = last ? 0.1f : 0.25f;
         if (_bar != null)
             (_bar.Seconds, _bar.Value) = (seconds, target);

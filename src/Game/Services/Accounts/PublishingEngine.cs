@@ -20,11 +20,22 @@ public sealed class PublishingEngine
     public PublishingEngine(Action<PublishingSession> authDone, VexmorAuthority authority, List<string>? promptFor)
     {
         string id = Preferences.Get(GuestId, ""), key = Preferences.Get(GuestKey, "");
-        Map guest = id.Length > 0 && key.Length > 0
+        SignIn(authDone, authority, id.Length > 0 && key.Length > 0
             ? new() { ["isLoggedIn"] = 1, ["userId"] = id, ["authKey"] = key }
-            : new() { ["isLoggedIn"] = 0 };
+            : NewGuest);
+    }
+
+    static Map NewGuest => new() { ["isLoggedIn"] = 0 };
+
+    static void SignIn(Action<PublishingSession> authDone, VexmorAuthority authority, Map guest) =>
         authority.authenticate(new() { [Guest] = guest }, result =>
         {
+            if (!result.ContainsKey("auth"))
+            {
+                Log.Warning($"The server knows no guest {guest.GetValueOrDefault("userId")}, so a new one begins.");
+                SignIn(authDone, authority, NewGuest);
+                return;
+            }
             Session = new(result);
             if (Session.platforms?.GetValueOrDefault(Guest) is Map issued && issued.ContainsKey("authKey"))
             {
@@ -34,7 +45,6 @@ public sealed class PublishingEngine
             }
             authDone(Session);
         });
-    }
 
     /// <summary>A desktop window is none of the shops' devices.</summary>
     public static DistributionPlatform DetectDistributionPlatform() =>
