@@ -22,7 +22,8 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(CanvasManager.Layer.DoNotDestroy, message.layer);
         message.processBackInput();
         SessionExpireController.onSessionExpire(() => Assert.Fail("nothing goes on"));
+        Scene.Load(static () => { });
         play.Host.Step();
-        Assert.True(Exists(message));
+        Assert.True(Exists(message) && Exists(message.blocker!.blocker));
     }
 }

@@ -18,7 +18,7 @@ public sealed class ModalConnectionError : MonoModal
         if (open is not { IsClosed: false })
         {
             open = Helpers.CreateSceneObject("modal/modalConnectionError", Scene.Root)!.Get<ModalConnectionError>()!;
-            open.Object.SetCanvasLayer(open.layer);
+            open.ToLayer();
         }
         open._retry += retry;
         return open;

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ridar;
 
 /// <summary>Says something, and goes when the player has read it.</summary>
@@ -39,7 +41,13 @@ public sealed class ModalMessage : MonoModalAnimated
     /// <summary>For what can't be answered: nothing takes the message away.</summary>
     public ModalMessage disableButton()
     {
+        if (!_button.Object.Active)
+            return this;
         _button.Object.Active = false;
+        SceneObject text = _textMessageDisplay.Object;
+        float room = _button.Object.Parent!.Size.Y;
+        text.SizeDelta += new Vector2(0, room); // the text has it now
+        text.Offset -= new Vector2(0, room / 2);
         return this;
     }
 

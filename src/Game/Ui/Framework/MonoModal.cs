@@ -95,8 +95,16 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     {
         _layer = layer;
         if (_initialized)
-            Object.SetCanvasLayer(layer);
+            ToLayer();
         return this;
+    }
+
+    /// <summary>What outlives the scene takes its shade along.</summary>
+    protected void ToLayer()
+    {
+        Object.SetCanvasLayer(_layer);
+        if (_layer == CanvasManager.Layer.DoNotDestroy)
+            blocker?.setBlockerBehindModal();
     }
 
     public MonoModal setAddToOpenModals(bool add)
@@ -108,7 +116,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>Opens it. Overrides call this first, then show what the window was given.</summary>
     public virtual void make()
     {
-        Object.SetCanvasLayer(_layer);
+        ToLayer();
         if (_addToOpenModals)
             Enlist();
         if (scaleMode == ScaleMode.Scale75 && Helpers.IsBigScreen)

@@ -34,6 +34,17 @@ public sealed class ModalBlocker : Component
     /// <summary>For windows that leave slowly, to go with them.</summary>
     public Tween fadeBlocker(float seconds = 0.5f) => Fade(seconds);
 
+    /// <summary>Moves the shade to where the window is, or another object, right behind it.</summary>
+    public void setBlockerBehindModal(SceneObject? modal = null)
+    {
+        modal ??= Object;
+        if (blocker == null || modal.Parent is not { } parent)
+            return;
+        blocker.SetParent(parent);
+        blocker.MoveToFront();
+        blocker.SiblingIndex = modal.SiblingIndex;
+    }
+
     void tap()
     {
         if (_modal is { isInteractable: true })
