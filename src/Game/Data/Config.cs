@@ -54,6 +54,7 @@ public static class Config
     {
         BatchServerRequests = false;
         Server = null;
+        Signature = Signature.Default;
     });
 
     public static PublishingEngine.DistributionPlatform DistributionPlatform { get; } = PublishingEngine.DetectDistributionPlatform();

@@ -28,8 +28,11 @@ public abstract class VexmorAuthority
     /// <summary>The signed-in player.</summary>
     public abstract User? me { get; }
 
-    /// <summary>Signs in with the credentials that the platforms gave; the callback receives at least "userId" and "auth".</summary>
-    public abstract void authenticate(Map credentials, Action<Map> callback);
+    /// <summary>
+    /// Signs in with the credentials that the platforms gave; the callback receives at least "userId" and "auth". Where the
+    /// player is not let in, the other action is told why.
+    /// </summary>
+    public abstract void authenticate(Map credentials, Action<Map> callback, Reply? refused = null);
 
     /// <summary>Runs the platforms' sign-in and then this authority's own.</summary>
     public void authenticate(Action<PublishingSession> authDone, List<string>? promptFor) => _ = new PublishingEngine(authDone, this, promptFor);

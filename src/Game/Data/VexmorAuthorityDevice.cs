@@ -12,7 +12,7 @@ public sealed class VexmorAuthorityDevice : VexmorAuthority
 
     public override User? me => _me;
 
-    public override void authenticate(Map credentials, Action<Map> callback)
+    public override void authenticate(Map credentials, Action<Map> callback, Reply? refused = null)
     {
         Map platforms = [];
         foreach (string platform in credentials.Keys)

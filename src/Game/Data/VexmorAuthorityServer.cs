@@ -13,18 +13,16 @@ public sealed class VexmorAuthorityServer : VexmorAuthority
     /// Trades the credentials for a player id and a session key. A server in maintenance gives them too, but the sign-in then
     /// goes no further. One that knows no such account gives neither.
     /// </summary>
-    public override void authenticate(Map credentials, Action<Map> callback) =>
-        _ = new ServerRequest("", null, request => afterAuth(request, credentials, callback),
+    public override void authenticate(Map credentials, Action<Map> callback, Reply? refused = null) =>
+        _ = new ServerRequest("", null, request => afterAuth(request, callback, refused),
             new() { [Envelope.Payload] = Helpers.Base64Encode(Json.Write(credentials)) }, Config.AuthEndpoint, process: false);
 
-    void afterAuth(ServerRequest request, Map credentials, Action<Map> callback)
+    void afterAuth(ServerRequest request, Action<Map> callback, Reply? refused)
     {
         if (request.parsed is not { } reply || !reply.ContainsKey("userId") || !reply.ContainsKey("auth"))
         {
-            if (request.code == ReplyCode.WrongKey)
-                callback(request.parsed!);
-            else
-                ServerRequest.AskPlayer(() => authenticate(credentials, callback));
+            Log.Warning($"The server has not signed the player in (code {request.code}).");
+            refused?.Invoke(request);
             return;
         }
         _userId = Values.Text(reply["userId"]);

@@ -12,17 +12,14 @@ public sealed partial class VexmorRowSet
     public static string DeviceAuthorityInternalFileName(string objectType, string objectId, string name) =>
         Path.Combine(UserFolder.Path, "deviceAuthority", Config.DistributionPlatform.ToString(), $"{objectType}_{objectId}", $"{name}.json");
 
-    /// <summary>Takes the rows out of the set's file. A file that is damaged or was changed by hand is passed over.</summary>
-    public void deviceAuthorityRead()
+    /// <summary>Takes the rows out of the set's file, unless that is damaged or was changed by hand.</summary>
+    public void deviceAuthorityRead() => nativeData = SafeFile.Read(deviceAuthorityInternalFileName, static file =>
     {
-        string path = deviceAuthorityInternalFileName;
-        if (!File.Exists(path))
-            return;
-        string text = File.ReadAllText(path);
-        int end = text.IndexOf('\n');
-        if (end > 0 && text[..end].TrimEnd('\r') == Digest(text[(end + 1)..]) && Json.ParseMap(text[(end + 1)..]) is { } rows)
-            nativeData = rows;
-    }
+        string[] parts = Encoding.UTF8.GetString(file).Split('\n', 2);
+        return parts.Length == 2 && parts[0].TrimEnd('\r') == Digest(parts[1]) && Json.ParseMap(parts[1]) is { } rows
+            ? rows
+            : throw new FormatException("its rows do not match its first line");
+    }) ?? [];
 
     public void deviceAuthorityWrite()
     {

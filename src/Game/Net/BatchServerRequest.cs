@@ -33,6 +33,8 @@ public sealed class BatchServerRequest(List<ServerRequest>? batch) : IServerRequ
 
     void done(string body, Map? reply)
     {
+        if (reply == null && ServerRequest.AskAgain(run, this))
+            return;
         bool goesOn = true;
         try
         {
@@ -56,15 +58,14 @@ public sealed class BatchServerRequest(List<ServerRequest>? batch) : IServerRequ
         ServerRequest.EndBatchRequest();
     }
 
-    /// <summary>Gives each member its own result and runs one of its actions; one that fails doesn't keep the others from theirs.</summary>
+    /// <summary>Gives each member its own result and runs one of its actions.</summary>
     void Each(Map? reply, Action<ServerRequest> action)
     {
         var results = reply?.GetValueOrDefault(Envelope.Batches) as List<object?>;
         for (int i = 0; i < _batch.Count; i++)
         {
             _batch[i].setParsed(i < results?.Count ? results[i] as Map : null);
-            try { action(_batch[i]); }
-            catch (Exception error) { Log.Error(error, $"Reply to {_batch[i].method}"); }
+            action(_batch[i]);
         }
     }
 }

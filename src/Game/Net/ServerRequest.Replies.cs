@@ -11,6 +11,8 @@ public sealed partial class ServerRequest
 
     void done(string body, Map? reply)
     {
+        if (reply == null && AskAgain(run, this))
+            return;
         bool gate = VexmorAuthority.SEND_EVENTS;
         VexmorAuthority.SEND_EVENTS = _sendVexmorEvents;
         raw = body;
@@ -33,15 +35,8 @@ public sealed partial class ServerRequest
             Unreadable(error);
         }
         VexmorAuthority.SEND_EVENTS = gate;
-        try
-        {
-            if (goesOn)
-                After();
-        }
-        catch (Exception error)
-        {
-            Log.Error(error, $"After the reply to {method}");
-        }
+        if (goesOn)
+            After();
         if (_sendBehaviour == SendBehaviour.InQueue)
             EndBatchRequest();
         ActiveRequestsDescrement();
@@ -66,8 +61,8 @@ public sealed partial class ServerRequest
             DispatchUserBanned(Values.Text(reply.GetValueOrDefault("ban_reason")), Values.IntOrZero(until));
             return false;
         }
-        if (reply.TryGetValue("time", out object? time))
-            ServerTime.set(Values.Long(time));
+        if (reply.TryGetValue("time", out object? time) && Values.TryLong(time, out long now))
+            ServerTime.set(now);
         return true;
     }
 
@@ -112,7 +107,7 @@ public sealed partial class ServerRequest
                 TypeSelect.Singleton.register(table, new(table, instruction["data"] as Map, ""));
                 break;
             case "TypeAppend": TypeSelect.Singleton.append((string)instruction["table"]!, instruction["data"] as Map); break;
-            case var unknown: Helpers.Log($"Instruction unknown {unknown}"); break;
+            case var unknown: Log.Warning($"Instruction unknown {unknown}"); break;
         }
     }
 
@@ -158,11 +153,15 @@ public sealed partial class ServerRequest
         public RowSetPurger(List<object?> targets)
         {
             foreach (object? target in targets)
-            {
-                if (target is not List<object?> { Count: >= 3 } parts)
-                    throw new FormatException("A row set to resync is named by type, id and name.");
-                _rows.AddRange(VexmorAuthorityServer.Singleton.get(Values.Text(parts[1]), Values.Text(parts[0])).getRowSet(Values.Text(parts[2])));
-            }
+                try
+                {
+                    var parts = (List<object?>)target!;
+                    _rows.AddRange(VexmorAuthorityServer.Singleton.get(Values.Text(parts[1]), Values.Text(parts[0])).getRowSet(Values.Text(parts[2])));
+                }
+                catch (Exception error)
+                {
+                    Log.Error(error, $"Row set to resync {Json.Write(target)}");
+                }
             foreach (VexmorRow row in _rows)
                 row.purgeTaget = true;
         }

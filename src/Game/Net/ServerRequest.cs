@@ -64,9 +64,22 @@ public sealed partial class ServerRequest : IServerRequest
 
     internal void setParsed(Map? parsed) => this.parsed = parsed;
 
-    internal void Before() => _onBeforeProcess?.Invoke(this);
+    internal void Before() => Tell(_onBeforeProcess, "Before");
 
-    internal void After() => _onAfterProcess?.Invoke(this);
+    internal void After() => Tell(_onAfterProcess, "After");
+
+    /// <summary>A feature that fails keeps neither the reply from being applied nor the next request from its turn.</summary>
+    void Tell(Reply? action, string when)
+    {
+        try
+        {
+            action?.Invoke(this);
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"{when} the reply to {method}");
+        }
+    }
 
     /// <summary>One send.</summary>
     void run()

@@ -58,9 +58,9 @@ sealed class Accounts(World world)
 
     long Known(Map guest)
     {
-        if (!Values.TryLong(guest.GetValueOrDefault("userId"), out long id) ||
-            world.Database.Value("select key from accounts where id = ?1", id) is not byte[] key ||
-            !CryptographicOperations.FixedTimeEquals(key, Keys.Digest(Values.Text(guest.GetValueOrDefault("authKey")))))
+        if (!Values.TryLong(guest.GetValueOrDefault("userId"), out long id) || world.Database.Value("select key from accounts where id = ?1", id) is not byte[] key)
+            throw new Refusal(ReplyCode.NoAccount, "a sign-in to an account that is not there");
+        if (!CryptographicOperations.FixedTimeEquals(key, Keys.Digest(Values.Text(guest.GetValueOrDefault("authKey")))))
             throw new Refusal(ReplyCode.WrongKey, "a sign-in with a wrong key");
         CheckBan(id);
         return id;

@@ -22,6 +22,41 @@ public class SignInTests
     }
 
     [Fact]
+    public void A_player_whose_account_is_gone_begins_as_a_new_guest()
+    {
+        using var play = new Play();
+        string player = Game.Me!.id;
+        play.Ask(done => _ = new ServerBase.DeleteAccount(_ => done()));
+        SignIn(play);
+        Assert.NotEqual(player, Game.Me.id);
+        string next = Game.Me.id;
+        SignIn(play);
+        Assert.Equal(next, Game.Me.id);
+    }
+
+    [Fact]
+    public void A_wrong_key_is_told_and_may_be_tried_again()
+    {
+        using var play = new Play();
+        string player = Game.Me!.id, key = Preferences.Get("guestAuthKey", "");
+        Preferences.Set("guestAuthKey", "0");
+        Scene.Load("Game");
+        play.Host.Until(() => MonoModal.OpenModals.Any(modal => modal is ModalMessage));
+        play.Host.Run(1);
+        Assert.False(BootStrap.Complete);
+        Preferences.Set("guestAuthKey", key);
+        play.Host.Press(Key.Escape);
+        play.Host.Until(() => BootStrap.Complete);
+        Assert.Equal(player, Game.Me.id);
+    }
+
+    static void SignIn(Play play) => play.Ask(done => VexmorAuthorityServer.Singleton.authenticate(session =>
+    {
+        Game.Me = VexmorAuthorityServer.Singleton.get<User>(session.userId);
+        done();
+    }, null));
+
+    [Fact]
     public void The_whole_start_is_refused_nothing()
     {
         using var play = new Play();

@@ -17,25 +17,16 @@ public sealed class PublishingEngine
 
     static PublishingEngine() => Statics.OnReset(() => Session = null);
 
-    public PublishingEngine(Action<PublishingSession> authDone, VexmorAuthority authority, List<string>? promptFor)
+    public PublishingEngine(Action<PublishingSession> authDone, VexmorAuthority authority, List<string>? promptFor) => SignIn(authDone, authority);
+
+    static void SignIn(Action<PublishingSession> authDone, VexmorAuthority authority)
     {
         string id = Preferences.Get(GuestId, ""), key = Preferences.Get(GuestKey, "");
-        SignIn(authDone, authority, id.Length > 0 && key.Length > 0
+        Map guest = id.Length > 0 && key.Length > 0
             ? new() { ["isLoggedIn"] = 1, ["userId"] = id, ["authKey"] = key }
-            : NewGuest);
-    }
-
-    static Map NewGuest => new() { ["isLoggedIn"] = 0 };
-
-    static void SignIn(Action<PublishingSession> authDone, VexmorAuthority authority, Map guest) =>
+            : new() { ["isLoggedIn"] = 0 };
         authority.authenticate(new() { [Guest] = guest }, result =>
         {
-            if (!result.ContainsKey("auth"))
-            {
-                Log.Warning($"The server knows no guest {guest.GetValueOrDefault("userId")}, so a new one begins.");
-                SignIn(authDone, authority, NewGuest);
-                return;
-            }
             Session = new(result);
             if (Session.platforms?.GetValueOrDefault(Guest) is Map issued && issued.ContainsKey("authKey"))
             {
@@ -44,7 +35,21 @@ public sealed class PublishingEngine
                 Preferences.Save();
             }
             authDone(Session);
+        }, refusal =>
+        {
+            void Again() => SignIn(authDone, authority);
+            if (refusal.code == ReplyCode.NoAccount)
+            {
+                Log.Warning($"The server knows no guest {id}, so a new one begins.");
+                Preferences.Remove(GuestKey);
+                Again();
+            }
+            else if (refusal.parsed == null)
+                ServerRequest.AskPlayer(Again);
+            else
+                ModalMessage.Make(new("You could not be signed in."), new("Try again"), message => message.onClose += Again);
         });
+    }
 
     /// <summary>A desktop window is none of the shops' devices.</summary>
     public static DistributionPlatform DetectDistributionPlatform() =>
