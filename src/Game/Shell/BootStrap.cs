@@ -21,7 +21,7 @@ public sealed partial class BootStrap
     readonly HashSet<BootStrapLayer.Operation> _completedOperations = [];
     readonly List<string> times = [];
     readonly long began = Stopwatch.GetTimestamp();
-    readonly Action _ready;
+    Action? _ready;
     double _authTime;
     long layerBegan;
     int _threads;
@@ -107,7 +107,9 @@ public sealed partial class BootStrap
         {
             Helpers.Log("All bootstrap layers complete");
             Log.Info($"Started in {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms (layers: {string.Join(", ", times)})");
-            _ready();
+            Action? then = _ready;
+            _ready = null; // it belongs to the first scene, which goes
+            then?.Invoke();
             return;
         }
         OnLayerComplete?.Invoke();
