@@ -39,21 +39,14 @@ public sealed class AnimatedBingoCell : Component
             _chance.ScaleTo(1.08f, 0.5f).Ease(Ease.InOutSine).Loops(-1, LoopKind.YoYo);
     }
 
-    /// <summary>The daub lands, a little differently each time.</summary>
     public void animateDaub()
     {
         setHint(false);
         setChance(false);
         _daub.Active = true;
-        _mark.Object.Angle = Rng.Float(-40, 40);
         _daub.Scale = new(1.7f);
         _daub.ScaleTo(1, 0.28f).Ease(Ease.OutBack);
-        SceneObject stars = Template.Create("kit/StarBurst", Object);
-        Game.DelayedCallback(() =>
-        {
-            if (Exists(this))
-                stars.Destroy();
-        }, 1.2f);
+        Template.Create("kit/StarBurst", Object).DestroyAfter(1.2f);
     }
 
     public void animateBadDaub() => Object.Find("face")!.ShakePosition(new(9, 0, 0), 0.35f);
