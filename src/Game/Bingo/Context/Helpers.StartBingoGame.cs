@@ -19,21 +19,28 @@ public static partial class Helpers
             return;
         starting = true;
         ServerRequest? begun = null;
-        var both = new Threader(2, () => Game.WaitTillEndOfFrame(() => Enter(room, begun!, afterContextLoad, refused)));
+        Playback? sound = playSound(TransitionSound(room));
+        var both = new Threader(2, () => Game.WaitTillEndOfFrame(() => Enter(new(room, begun!, sound), afterContextLoad, refused)));
         _ = new Server.BingoGameBegin(exchangeId, bingoRoomId, cardCount, _ => BingoGameInfo.cachePlayerBalance(), reply =>
         {
             begun = reply;
             both.release();
         });
-        // LATER: the sound of the way to the room
         SharedLoadingScreenController.ShowLoadingScreenPrefab(GetCurrentLogoScreen(GetBingoRoomExchangeNode(room)),
             loadingInit: screen => ZEMBAddressablesMonitor.loadToBingo(screen, exchangeId, bingoRoomId), openComplete: () => both.release());
     }
 
-    static void Enter(ExchangeNode room, ServerRequest begun, Action? afterContextLoad, Action? refused)
+    /// <summary>Events may have a sound of their own for the way to their rooms.</summary>
+    static string TransitionSound(ExchangeNode room) =>
+        GetBingoRoomExchangeNode(room) is { typeTableName: "event_bingo_groups" } group && group.typeRow.hasColumn("theme_table") &&
+        TypeSelect.Select(group.typeRow.getString("theme_table"), Math.Max(1, group.vexmorRow.getInt("theme"))) is { } theme && theme.hasColumn("transition_audio") &&
+        theme.getString("transition_audio") is { Length: > 0 } own ? own : "to_bingo_transition";
+
+    static void Enter(ContextBingo.BingoContextData round, Action? afterContextLoad, Action? refused)
     {
-        if (!begun.wasSuccessful)
+        if (!round.bingoGameStartResponse.wasSuccessful)
         {
+            round.transitionAudio?.Stop(fade: 0.3f);
             SharedLoadingScreenController.CloseLoadingScreen(() =>
             {
                 starting = false;
@@ -41,7 +48,7 @@ public static partial class Helpers
             });
             return;
         }
-        Game.loadContext(Constants.Contexts.Bingo, new ContextBingo.BingoContextData(room, begun), () =>
+        Game.loadContext(Constants.Contexts.Bingo, round, () =>
         {
             afterContextLoad?.Invoke();
             starting = false;

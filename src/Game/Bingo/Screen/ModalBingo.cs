@@ -165,6 +165,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
             card.Object.Offset = place with { Y = place.Y - 1200 };
             _ = card.Object.OffsetTo(place, 0.7f).Ease(Ease.OutBack, 1.1f).Delay(0.12f * card.card.cardNum);
         }
+        (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.transitionAudio?.Stop(fade: 0.5f);
         foreach (string word in (string[])["", "3", "2", "1", "Go!"])
         {
             _countText.Value = new StringLocalized(word).value;

@@ -38,6 +38,7 @@ public sealed class ModalWelcome : MonoModal
     void loadToLobby()
     {
         interactabilityPause(0);
+        Helpers.playSound("welcome_bingo_transition");
         Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new());
     }
 

@@ -1,0 +1,81 @@
+namespace GameTests;
+
+/// <summary>What comes between the player and the way that they were on.</summary>
+public sealed class FlowTests : IDisposable
+{
+    readonly Play play;
+
+    public FlowTests()
+    {
+        play = new(Design.With(("asset_bundle_invocations", """
+            {"id": 1, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "hello", "max_invokes": 1, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 2, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "again", "max_invokes": 2, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 3, "placement": "porch", "start_time": 1, "end_time": 2, "unique_name": "over", "max_invokes": 9, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 4, "placement": "yard", "start_time": 1, "end_time": 0, "unique_name": "yard", "max_invokes": 9, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            """)));
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static void StartRound() =>
+        Helpers.StartBingoGame(Helpers.BingoGameTypes.Episodic, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children[^1].typeId, 1);
+
+    void EnterRound()
+    {
+        StartRound();
+        play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
+    }
+
+    static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().FirstOrDefault();
+
+    [Fact]
+    public void A_round_begins_when_the_server_is_back()
+    {
+        play.StopServer();
+        StartRound();
+        SceneObject? Retry() => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<ModalConnectionError>()?.Object.Find("panel/buttons/retry");
+        play.Host.Until(() => Retry() != null);
+        play.Host.Run(1);
+        play.StartServer();
+        play.Host.Tap(Retry()!);
+        play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
+        Assert.False(SharedLoadingScreenController.hasOpenScreen);
+    }
+
+    [Fact]
+    public void The_end_of_the_session_waits_for_the_end_of_the_round()
+    {
+        EnterRound();
+        Game.ExpireSession();
+        play.Host.Run(1);
+        Assert.Null(Open<ModalMessage>());
+        Open<ModalBingo>()!.tapQuit();
+        play.Host.Run(1);
+        play.Host.Tap(Open<ModalConfirm>()!.Object.Find("panel/buttons/yes")!);
+        play.Host.Until(static () => Open<ModalMessage>() != null, 5);
+        play.Host.Run(3);
+        Assert.Equal(Constants.Contexts.Bingo, Game.CurrentContext);
+    }
+
+    [Fact]
+    public void Planned_windows_open_one_after_the_other_and_only_so_often()
+    {
+        int ended = 0;
+        for (int visit = 1; visit <= 3; visit++)
+        {
+            _ = new AssetBundleLoader.Invocations("porch", () => ended++);
+            play.Host.Run(1);
+            for (int window = visit; window < 3; window++)
+            {
+                Assert.Equal(visit - 1, ended);
+                Open<ModalMessage>()!.closeNoAnimation();
+                play.Host.Run(1);
+            }
+            Assert.Equal(visit, ended);
+        }
+    }
+}
