@@ -13,6 +13,7 @@ public static class Config
     public const bool DevMode = false, Verbose = false, TweenSafeMode = true, UseBigScreenMode = false, SimplifiedTieInReceivers = true;
     public const Reliability ConnectionReliability = Reliability.Perfect;
     public const ScreenOrientation Orientation = ScreenOrientation.Landscape;
+    public const MonoModal.ScaleMode ModalScalingDefault = MonoModal.ScaleMode.ScaleNone;
     public const string TestLaunchParams = "", TestRealTimeParams = "";
     public const string AppName = "ZEMB: Ridar!";
 
@@ -25,6 +26,7 @@ public static class Config
     public static string GcmAppNumber => FirebaseCloudMsgID;
     public static string AdjustToken => FromBuild("AdjustToken");
     public static string AdjustAmazonToken => "";
+    public const int AdjustEnvironmentValue = 1, AdjustLogLevelValue = 7; // the live one, and no log
     public static string BrazeAndroidApIKey => FromBuild("BrazeAndroidApIKey");
     public static string BrazeIOSApIKey => FromBuild("BrazeIOSApIKey");
     public static string BrazeFireOSApIKey => "";

@@ -66,6 +66,9 @@ public sealed class TypeDataLoader
     {
         if (!cache.TryGetProperty("type", out JsonElement tables))
             return;
+        Define(cache, "defs", VexmorAuthorityServer.Singleton);
+        if (cache.TryGetProperty("deviceDefs", out JsonElement device) && device.EnumerateObject().Any())
+            Define(cache, "deviceDefs", VexmorAuthorityDevice.Singleton);
         foreach (JsonProperty table in tables.EnumerateObject())
             if (table.Value.ValueKind == JsonValueKind.Object)
             {
@@ -73,9 +76,6 @@ public sealed class TypeDataLoader
                 JsonElement data = table.Value.TryGetProperty("data", out JsonElement rows) ? rows : default;
                 TypeSelect.Singleton.register(table.Name, new(table.Name, data, hash));
             }
-        Define(cache, "defs", VexmorAuthorityServer.Singleton);
-        if (cache.TryGetProperty("deviceDefs", out JsonElement device) && device.EnumerateObject().Any())
-            Define(cache, "deviceDefs", VexmorAuthorityDevice.Singleton);
     }
 
     static void Define(JsonElement cache, string member, VexmorAuthority authority)
@@ -115,7 +115,8 @@ public sealed class TypeDataLoader
         writer.WriteStartObject("type");
         foreach ((string name, TypeTable table) in TypeSelect.Singleton.raw)
         {
-            if (!hashes.TryGetValue(name, out object? hash))
+            // One that came from the file and has changed on the server since should have been replaced by now.
+            if (!hashes.TryGetValue(name, out object? hash) || table.hash is { Length: > 0 } old && old != Values.Text(hash))
                 continue;
             writer.WriteStartObject(name);
             writer.WritePropertyName("hash");

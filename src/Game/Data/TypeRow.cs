@@ -73,6 +73,9 @@ public sealed partial class TypeRow
         return "";
     }
 
+    /// <summary>The text that the cell's key stands for in the player's language.</summary>
+    public string getStringLocalized(string column, params object?[] parameters) => new StringLocalized(getString(column), parameters).value;
+
     /// <summary>What a stored cell says, in the player's language.</summary>
     internal static string TextOf(object? stored)
     {

@@ -14,14 +14,14 @@ public sealed partial class User
             return;
         defaultRow.onUpdate += handleUserRowUpdate;
         handleUserRowUpdate(defaultRow);
-        personal.onUpdate += handlePersonalUpdate;
-        handlePersonalUpdate(personal);
         if (this["payouts_milestones"] is { } milestones)
         {
             VexmorRow level = milestones.getOrCreate(1);
             level.onUpdate += handleUserLevelUpdate;
             handleUserLevelUpdate(level);
         }
+        personal.onUpdate += handlePersonalUpdate;
+        handlePersonalUpdate(personal);
         Watch("exchanges", 1, row => Tell("last_completed_episode", row["last_claimed"]));
         Watch("expirables", handleUserExpirablesUpdate);
         Watch("currencies", 6, row => Tell("daub_highlight_expire", Helpers.unixTimeStampToDateTime(row.getInt("amount"))));

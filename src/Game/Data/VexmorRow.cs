@@ -194,7 +194,7 @@ public sealed partial class VexmorRow
         if (value is T same)
             return same;
         Type type = typeof(T);
-        object converted =
+        object? converted =
             type == typeof(string) ? Values.Text(value) :
             type == typeof(int) ? Values.Int(value) :
             type == typeof(long) ? Values.Long(value) :
@@ -202,8 +202,11 @@ public sealed partial class VexmorRow
             type == typeof(double) ? Values.Double(value) :
             type == typeof(bool) ? Values.Int(value) != 0 :
             type == typeof(Color) ? Helpers.stringToColor(Values.Text(value)) :
+            type == typeof(VexmorMLNode) ? VexmorML.Make(value) :
+            type == typeof(Picture) ? Helpers.Create<Picture>(value) :
+            type == typeof(Template) ? Helpers.Create<Template>(value) :
             type.IsEnum ? Enum.Parse(type, Values.Text(value)) :
-            Convert.ChangeType(value, type, CultureInfo.InvariantCulture)!;
-        return (T)converted;
+            Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
+        return (T)converted!;
     }
 }

@@ -15,16 +15,18 @@ public sealed partial class VexmorRowSet
     public VexmorRowSet where(string column, string oper, object? value)
     {
         OrderedDictionary<string, VexmorRow> found = [];
+        bool exact = Exact;
         foreach ((string key, VexmorRow row) in _rows)
-            if (test(row[column], oper, value))
+            if (Comparison.Test(row[column], oper, value, exact))
                 found[key] = row;
         return new(vexmorObject, name, found);
     }
 
     public VexmorRowSet where(string column, Operator oper, object? value) => where(column, _OperatorMap[(int)oper], value);
 
-    public static bool test(object? value, string oper, object? operand) =>
-        Comparison.Test(value, oper, operand, exact: Helpers.settingBool("toDouble_switch", false));
+    public static bool test(object? value, string oper, object? operand) => Comparison.Test(value, oper, operand, Exact);
+
+    static bool Exact => Helpers.settingBool("toDouble_switch", false);
 
     public static bool test(object? value, Operator oper, object? operand) => test(value, _OperatorMap[(int)oper], operand);
 

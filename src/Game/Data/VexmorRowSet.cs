@@ -8,7 +8,7 @@ namespace Ridar;
 /// </summary>
 public sealed partial class VexmorRowSet : IEnumerable<VexmorRow>
 {
-    readonly OrderedDictionary<string, VexmorRow> _rows;
+    OrderedDictionary<string, VexmorRow> _rows;
     bool _frameAfter, _deviceAuthorityDirty;
 
     /// <summary>On the frame after any number of changes: what screens refresh by.</summary>
@@ -106,7 +106,7 @@ public sealed partial class VexmorRowSet : IEnumerable<VexmorRow>
 
     public void reset()
     {
-        _rows.Clear();
+        _rows = []; // whoever walks the old rows goes on undisturbed
         deviceAuthorityBecomeDirty();
         FrameAfter();
     }

@@ -37,6 +37,16 @@ public class TypeTableTests
     }
 
     [Fact]
+    public void A_text_may_be_one_for_each_language()
+    {
+        const string Play = """{"en":"Play","m_fr":"Jouer"}""";
+        TypeRow row = new TypeTable("things", new() { ["1"] = new Map { ["label"] = Play } }, "").row(1)!;
+        Assert.Equal(Play, row.getString("label"));
+        TypeSelect.Singleton.register("settings", new("settings", Json.ParseMap("""{"1": {"name": "parse_type_localizations", "value": 1}}"""), ""));
+        Assert.Equal("Play", row.getString("label"));
+    }
+
+    [Fact]
     public void Rows_keep_their_places()
     {
         TypeTable table = Table("""{"5": {"n": 1}, "2": {"n": 2}, "9": {"n": 3}}""");

@@ -21,4 +21,18 @@ public class CommandTests
         play.Ask(done => _ = new ServerBase.Null(_ => done()));
         Assert.Equal(sent ? ["AlliancesCreate", "ChanceDropsPull", "Null", "ShopBuy"] : ["Null"], play.Posts.Order());
     }
+
+    [Fact]
+    public void Error_reports_that_are_too_long_lose_their_largest_parts()
+    {
+        using var play = new Play();
+        Map? details = null;
+        play.Ask(done => _ = new ServerBase.ErrorLog("Oops", 1, new() { ["note"] = new string('x', 21_000), ["stackTrace"] = "mine", ["context"] = "mine" }, request =>
+        {
+            details = Json.ParseMap(request.data["details"]);
+            done();
+        }));
+        Assert.False(details!.ContainsKey("machines") || details.ContainsKey("logHistory"));
+        Assert.Equal(("mine", "none", "1.24"), (details["stackTrace"], details["context"], details["_version"]));
+    }
 }

@@ -115,4 +115,15 @@ public class TransportTests
             Directory.Delete(folder, recursive: true);
         }
     }
+
+    [Fact]
+    public void The_servers_clock_goes_on_between_replies()
+    {
+        using HeadlessHost host = new();
+        Assert.Equal((int)ServerTime.SystemEpoch, ServerTime.get());
+        ServerTime.set(3 * 86400);
+        Assert.Equal((3, 86400), (ServerTime.getDay(), ServerTime.TimeToEndOfDay));
+        host.Run(2.7f);
+        Assert.Equal((3 * 86400 + 2, 86398), (ServerTime.Now, ServerTime.TimeToEndOfDay));
+    }
 }

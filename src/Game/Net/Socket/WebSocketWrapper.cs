@@ -13,6 +13,8 @@ public sealed class WebSocketWrapper
 {
     const int LongestMessage = 1 << 20;
 
+    static readonly HttpMessageInvoker secure = new(new SocketsHttpHandler { SslOptions = { EnabledSslProtocols = SslProtocols.Tls12 } });
+
     readonly Uri mUrl;
     Connection? _ws;
 
@@ -72,14 +74,7 @@ public sealed class WebSocketWrapper
         {
             try
             {
-                if (owner.mUrl.Scheme == "wss")
-                {
-                    var handler = new SocketsHttpHandler();
-                    handler.SslOptions.EnabledSslProtocols = SslProtocols.Tls12;
-                    await socket.ConnectAsync(owner.mUrl, new HttpMessageInvoker(handler), ended.Token);
-                }
-                else
-                    await socket.ConnectAsync(owner.mUrl, ended.Token);
+                await socket.ConnectAsync(owner.mUrl, owner.mUrl.Scheme == "wss" ? secure : null, ended.Token);
                 if (Current)
                     owner.onOpen?.Invoke();
                 await Listen();
