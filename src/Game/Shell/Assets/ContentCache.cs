@@ -35,8 +35,8 @@ static class ContentCache
             bool whole = true;
             await Parallel.ForEachAsync(files, new ParallelOptions { MaxDegreeOfParallelism = AtOnce }, async (file, _) =>
             {
-                if (!await Bring($"{url}/{file.name}", Path.Combine(folder, file.name), file))
-                    whole = false;
+                if (whole && !await Bring($"{url}/{file.name}", Path.Combine(folder, file.name), file))
+                    whole = false; // and the rest need not be waited for
                 progress?.Report((float)Interlocked.Add(ref there, file.size) / all);
             });
             if (whole && Directory.Exists(folder))
