@@ -3,15 +3,15 @@ namespace Ridar;
 /// <summary>Tells the player that the server has ended the session. Nothing goes on after that, but a round is played to its end first.</summary>
 public sealed class SessionExpireController : Component
 {
-    static SessionExpireController() => Statics.OnReset(() => Instance = null);
+    static SessionExpireController? instance;
 
-    static SessionExpireController? Instance { get; set; }
+    static SessionExpireController() => Statics.OnReset(() => instance = null);
 
     protected override void OnCreate()
     {
-        if (Exists(Instance))
+        if (Exists(instance))
             return;
-        Instance = this;
+        instance = this;
         Game.onSessionExpired += trySessionExpire;
     }
 

@@ -69,4 +69,17 @@ public sealed class LoadingScreenTests : IDisposable
         host.Until(() => told.Contains("it loaded"), 5);
         Assert.Equal((false, true), (AddressableLoader.isAddressableAssetPreloaded("Hat"), AddressableLoader.isAddressableAssetPreloaded("Sand")));
     }
+
+    [Fact]
+    public void A_screen_that_is_kept_can_open_again_at_once()
+    {
+        Scene.Root.Add<SharedLoadingScreenController>().SetField("_cacheLoadingScreens", "true");
+        Show(Constants.LoadingScreens.LogoLoadingScreen, "first");
+        host.Until(() => told.Contains("first loaded"), 5);
+        SharedLoadingScreen? first = SharedLoadingScreenController.liveLoadingScreen;
+        SharedLoadingScreenController.CloseLoadingScreen(() => Show(Constants.LoadingScreens.LogoLoadingScreen, "again"));
+        host.Until(() => told.Contains("again loaded"), 5);
+        Assert.Same(first, SharedLoadingScreenController.liveLoadingScreen);
+        Assert.True(first!.Object.IsLive);
+    }
 }

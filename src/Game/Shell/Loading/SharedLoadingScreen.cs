@@ -148,8 +148,8 @@ public abstract partial class SharedLoadingScreen : Component
             yield return Wait.EndOfFrame;
             yield return animateOut();
             yield return Wait.EndOfFrame;
-            onClosed?.Invoke();
             handleCloseInternal();
+            onClosed?.Invoke(); // may open it again
         }
     }
 
@@ -164,8 +164,7 @@ public abstract partial class SharedLoadingScreen : Component
     {
         _openTime = null;
         OnScreenClosed?.Invoke(this);
-        if (Exists(Object))
-            Object.Active = false;
+        Object.Active = false;
         AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
     }
 
