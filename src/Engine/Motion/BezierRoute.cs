@@ -25,7 +25,7 @@ sealed class BezierRoute(Vector3[] points) : Route<Waypoint>
         }
     }
 
-    protected override Waypoint At(float share)
+    public override Waypoint At(float share)
     {
         float way = share * lengths[^1];
         int next = Array.BinarySearch(lengths, way);

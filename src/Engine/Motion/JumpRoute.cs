@@ -9,7 +9,7 @@ sealed class JumpRoute(float height, int jumps) : Route<Vector3>
 
     public override void Begin(Vector3 start, Vector3 end) => (this.start, this.end) = (start, end);
 
-    protected override Vector3 At(float share)
+    public override Vector3 At(float share)
     {
         float hop = Math.Clamp(share, 0, 1) * jumps % 1;
         return Vector3.Lerp(start, end, share) + new Vector3(0, 4 * height * hop * (1 - hop), 0);

@@ -61,30 +61,30 @@ public static class ObjectTweens
             return Tween.Along(o, static o => new Waypoint(o.WorldPosition, o.WorldAngle), turns ? FlyAhead : Fly, new Waypoint(points[^1], 0), seconds, new BezierRoute(points.ToArray()));
         }
 
-        /// <summary>Kicks the size; it springs back to what it was.</summary>
+        /// <summary>Kicks the size; it springs back to what it was. Several, and whatever else moves the object, go together.</summary>
         /// <param name="vibrations">How often it changes sides in a second; below 2 it just goes there and back.</param>
         /// <param name="elasticity">How far it swings to the other side, from 0 to 1.</param>
         public Tween PunchScale(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
-            SwingScale(o, seconds, new PunchRoute(by, seconds, vibrations, elasticity));
+            Tweens.Start(new Punch(o, Scale, by, seconds, vibrations, elasticity));
 
         public Tween PunchPosition(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
-            SwingPosition(o, seconds, new PunchRoute(by, seconds, vibrations, elasticity));
+            Tweens.Start(new Punch(o, Place, by, seconds, vibrations, elasticity));
 
         public Tween PunchAngles(Vector3 by, float seconds, int vibrations = 10, float elasticity = 1) =>
-            SwingAngles(o, seconds, new PunchRoute(by, seconds, vibrations, elasticity));
+            Tweens.Start(new Punch(o, Turn, by, seconds, vibrations, elasticity));
 
         /// <summary>Shakes it and leaves it as it was.</summary>
         /// <param name="strength">How far on each axis.</param>
         /// <param name="randomness">From 0, evenly to and fro, to 180, all at random.</param>
         /// <param name="fades">Whether it calms down towards the end.</param>
         public Tween ShakePosition(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
-            SwingPosition(o, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades));
+            Tweens.Start(new Shake(o, Place, strength, seconds, vibrations, randomness, fades));
 
         public Tween ShakeAngles(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
-            SwingAngles(o, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades));
+            Tweens.Start(new Shake(o, Turn, strength, seconds, vibrations, randomness, fades));
 
         public Tween ShakeScale(Vector3 strength, float seconds, int vibrations = 10, float randomness = 90, bool fades = true) =>
-            SwingScale(o, seconds, new ShakeRoute(strength, seconds, vibrations, randomness, fades));
+            Tweens.Start(new Shake(o, Scale, strength, seconds, vibrations, randomness, fades));
 
         /// <summary>For effects that are made, seen and forgotten.</summary>
         public void DestroyAfter(float seconds) => new Sequence().AppendInterval(seconds).Append(o.Destroy).Owner(o);
@@ -94,14 +94,9 @@ public static class ObjectTweens
             Tween.Follow(o, static o => o.WorldPosition, static (o, v) => o.WorldPosition = v, () => other.WorldPosition, seconds, bounce).Owner(other);
     }
 
-    static Tween SwingScale(SceneObject o, float seconds, SwingRoute route) =>
-        Tween.Along(o, static o => o.Scale, static (o, v) => o.Scale = v, default, seconds, route).Relative();
-
-    static Tween SwingPosition(SceneObject o, float seconds, SwingRoute route) =>
-        Tween.Along(o, static o => o.Position, static (o, v) => o.Position = v, default, seconds, route).Relative();
-
-    static Tween SwingAngles(SceneObject o, float seconds, SwingRoute route) =>
-        Tween.Along(o, static o => o.Angles, static (o, v) => o.Angles = v, default, seconds, route).Relative();
+    static Sway Place(Vector3 by) => new(by, default, default);
+    static Sway Scale(Vector3 by) => new(default, by, default);
+    static Sway Turn(Vector3 by) => new(default, default, by);
 
     static void Fly(SceneObject o, Waypoint at) => o.WorldPosition = at.Position;
 

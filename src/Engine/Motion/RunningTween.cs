@@ -8,6 +8,7 @@ namespace Engine;
 abstract class RunningTween
 {
     public const long Second = 1_000_000_000, Endless = long.MaxValue / 16;
+    protected static readonly Easer Usual = new() { Ease = Ease.OutQuad };
     protected const long Never = long.MaxValue / 4;
 
     /// <summary>What is due this soon after a frame happens in it: thirty frames of a thirtieth make a second.</summary>

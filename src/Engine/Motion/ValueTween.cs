@@ -6,8 +6,6 @@ sealed class ValueTween<TTarget, T> : RunningTween
     enum Anchor { None, Start, End }
 
     static readonly Stack<ValueTween<TTarget, T>> spare = new();
-    static readonly List<ValueTween<TTarget, T>> away = [];
-    static readonly Easer usual = new() { Ease = Ease.OutQuad };
 
     TTarget of = default!;
     Func<TTarget, T> get = null!;
@@ -28,7 +26,7 @@ sealed class ValueTween<TTarget, T> : RunningTween
         node.set = set;
         node.given = to;
         node.Duration = Time(duration);
-        node.Easer = usual;
+        node.Easer = Usual;
         node.route = route;
         return node;
     }
@@ -55,24 +53,12 @@ sealed class ValueTween<TTarget, T> : RunningTween
     {
         if (!isFrom)
         {
-            start = route is { IsRound: true } ? Rest() : get(of);
+            start = get(of);
             end = isRelative ? Blend<T>.Of.Add(start, given) : given;
         }
         route?.Begin(start, end);
         if (speed > 0 && Parent == null)
             Duration = Time((route?.Length ?? Blend<T>.Of.Length(Blend<T>.Of.Subtract(end, start))) / speed);
-    }
-
-    /// <summary>
-    /// Where a value that was kicked comes back to. Kicked again on the way, it must still come back there, or a counter would
-    /// grow with every coin that falls into it.
-    /// </summary>
-    T Rest()
-    {
-        away.RemoveAll(static t => t.IsDead || t.HasEnded);
-        T rest = away.Find(t => ReferenceEquals(t.of, of) && t.set == set) is { } other ? other.start : get(of);
-        away.Add(this);
-        return rest;
     }
 
     protected override long NextInside(bool forward) => forward ? Duration : 0;
@@ -84,7 +70,7 @@ sealed class ValueTween<TTarget, T> : RunningTween
         if (anchor != Anchor.None)
             Reanchor();
         float t = Duration > 0 ? (float)((double)to / Duration) : IsReturning ? 0 : 1;
-        set(of, route == null ? Straight(Easer.At(t)) : LoopKind == LoopKind.Incremental && Loop > 0 ? Further(route.At(t, Easer)) : route.At(t, Easer));
+        set(of, route == null ? Straight(Easer.At(t)) : LoopKind == LoopKind.Incremental && Loop > 0 ? Further(route.At(Easer.At(t))) : route.At(Easer.At(t)));
         return true;
     }
 
@@ -117,7 +103,6 @@ sealed class ValueTween<TTarget, T> : RunningTween
 
     public override void Recycle()
     {
-        away.Remove(this);
         Clear();
         of = default!;
         get = null!;

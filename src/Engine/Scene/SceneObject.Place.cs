@@ -13,6 +13,7 @@ public sealed partial class SceneObject
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), offset, sizeDelta, size;
     Vector3 angles, scale = Vector3.One;
     float z;
+    Sway sway;
     Matrix3x2 world;
     bool moved = true;
     int changedIn = -9, changedBefore = -99;
@@ -55,6 +56,9 @@ public sealed partial class SceneObject
 
     public float Angle { get => angles.Z; set { angles.Z = value; MarkMoved(); } }
 
+    /// <summary>Add to it and take away again what was added.</summary>
+    internal Sway Sway { get => sway; set { sway = value; MarkMoved(); } }
+
     /// <summary>From the object's own space to the world's, whose origin is the middle of the screen.</summary>
     public Matrix3x2 World
     {
@@ -62,7 +66,7 @@ public sealed partial class SceneObject
         {
             if (moved)
             {
-                Matrix3x2 now = Parent == null ? Local : Local * Parent.World;
+                Matrix3x2 now = Below(Parent, sway);
                 if (now != world && Clock.Frame != changedIn)
                     (changedBefore, changedIn) = (changedIn, Clock.Frame);
                 world = now;
@@ -82,7 +86,7 @@ public sealed partial class SceneObject
             float depth = 0;
             for (SceneObject? at = this; at != null; at = at.Parent)
                 depth += at.z;
-            return new(World.M31, World.M32, depth);
+            return new(Rest.M31, Rest.M32, depth);
         }
         set
         {
@@ -95,9 +99,9 @@ public sealed partial class SceneObject
         }
     }
 
-    public float WorldAngle => float.RadiansToDegrees(MathF.Atan2(World.M12, World.M11));
+    public float WorldAngle => float.RadiansToDegrees(MathF.Atan2(Rest.M12, Rest.M11));
 
-    public Vector2 WorldScale => new(new Vector2(World.M11, World.M12).Length(), new Vector2(World.M21, World.M22).Length());
+    public Vector2 WorldScale => new(new Vector2(Rest.M11, Rest.M12).Length(), new Vector2(Rest.M21, Rest.M22).Length());
 
     /// <summary>The smallest upright rectangle around the object on the screen, in world units.</summary>
     public Rect WorldRect
@@ -134,23 +138,25 @@ public sealed partial class SceneObject
     /// <summary>Where the anchors put the pivot, seen from the parent's pivot.</summary>
     Vector2 AnchorPoint => Parent == null ? default : (anchorMin + (anchorMax - anchorMin) * pivot - Parent.pivot) * Parent.size;
 
-    Matrix3x2 Local
-    {
-        get
-        {
-            Vector2 at = AnchorPoint + offset;
-            if (angles == default)
-                return new(scale.X, 0, 0, scale.Y, at.X, at.Y);
+    /// <summary>Where it stands when nothing shakes it.</summary>
+    Matrix3x2 Rest => sway == default ? World : Below(Parent, default);
 
-            (float sx, float cx) = MathF.SinCos(float.DegreesToRadians(angles.X));
-            (float sy, float cy) = MathF.SinCos(float.DegreesToRadians(angles.Y));
-            (float sz, float cz) = MathF.SinCos(float.DegreesToRadians(angles.Z));
+    Matrix3x2 Below(SceneObject? parent, Sway sway)
+    {
+        Vector3 at = new Vector3(AnchorPoint + offset, 0) + sway.Position, size = scale + sway.Scale, turn = angles + sway.Angles;
+        Matrix3x2 local = new(size.X, 0, 0, size.Y, at.X, at.Y);
+        if (turn != default)
+        {
+            (float sx, float cx) = MathF.SinCos(float.DegreesToRadians(turn.X));
+            (float sy, float cy) = MathF.SinCos(float.DegreesToRadians(turn.Y));
+            (float sz, float cz) = MathF.SinCos(float.DegreesToRadians(turn.Z));
             // What is left of the turned x and y axes when seen from the front.
-            return new(
-                cy * cz * scale.X, cy * sz * scale.X,
-                (sx * sy * cz - cx * sz) * scale.Y, (sx * sy * sz + cx * cz) * scale.Y,
+            local = new(
+                cy * cz * size.X, cy * sz * size.X,
+                (sx * sy * cz - cx * sz) * size.Y, (sx * sy * sz + cx * cz) * size.Y,
                 at.X, at.Y);
         }
+        return parent == null ? local : local * parent.World;
     }
 
     void Placed()

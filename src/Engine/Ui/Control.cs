@@ -7,9 +7,8 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
 {
     const float DownSeconds = 0.06f, UpSeconds = 0.25f, TintSeconds = 0.1f;
 
-    /// <summary>How far the face is from its rest: moved by x and y, and scaled by 1 + z. A copy's face stands so, too.</summary>
-    [Field] Vector3 pose, restScale;
-    [Field] Vector2 restOffset;
+    /// <summary>How far the face is from its rest: moved by x and y, and larger by z.</summary>
+    Vector3 pose;
     Tween posing, tinting;
     Pointer? presser;
     bool pressed, selected, hovered;
@@ -156,14 +155,12 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
 
     void Pose(Vector3 value)
     {
-        if (!Exists(Face) || value == pose)
-            return;
-        if (pose == default)
-            (restOffset, restScale) = (Face.Offset, Face.Scale);
+        if (Exists(Face))
+            Face.Sway += Sway(value) - Sway(pose);
         pose = value;
-        Face.Offset = restOffset + new Vector2(pose.X, pose.Y);
-        Face.Scale = restScale * new Vector3(1 + pose.Z, 1 + pose.Z, 1);
     }
+
+    static Sway Sway(Vector3 pose) => new(pose with { Z = 0 }, new(pose.Z, pose.Z, 0), default);
 
     void Tint(Color color)
     {

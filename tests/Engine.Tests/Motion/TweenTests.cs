@@ -274,14 +274,16 @@ public class TweenTests
         Assert.Equal(70, highest, 0.5f);
 
         float widest = 0, least = 0;
-        o.PunchScale(new(0.2f), 0.5f, vibrations: 10, elasticity: 0.5f).OnUpdate(() => (widest, least) = (MathF.Max(widest, o.Scale.X), MathF.Min(least, o.Scale.X - 1)));
-        o.ShakePosition(new(9, 0, 0), 0.4f).OnUpdate(() => Assert.InRange(o.Position.X, 101, 119));
+        o.PunchScale(new(0.2f), 0.5f, vibrations: 10, elasticity: 0.5f).OnUpdate(() => (widest, least) = (MathF.Max(widest, o.World.M11), MathF.Min(least, o.World.M11 - 1)));
+        o.ShakePosition(new(9, 0, 0), 0.4f).OnUpdate(() => Assert.InRange(o.World.M31, 101, 119));
         host.Run(0.5f, 0.01f);
-        Assert.Equal((Vector3.One, new(110, 20, 0)), (o.Scale, o.Position));
+        Assert.Equal(Matrix3x2.CreateTranslation(110, 20), o.World);
         Assert.Equal(1.2f, widest, 0.01f);
         Assert.Equal(-0.08f, least, 0.01f);
 
-        // Kicked again and again on the way back.
+        // Kicked again and again on the way back, while it moves, and stopped on the way.
+        o.MoveTo(new(50, 0, 0), 0.2f);
+        o.ShakePosition(new(30), 5);
         for (int i = 0; i < 5; i++)
         {
             o.PunchScale(new(0.3f), 0.3f);
@@ -289,7 +291,8 @@ public class TweenTests
             host.Run(0.1f);
         }
         host.Run(0.4f);
-        Assert.Equal(Vector3.One, o.Scale);
+        Tweens.Kill(o);
+        Assert.Equal(Matrix3x2.CreateTranslation(50, 0), o.World);
 
         // A quarter of a circle, at an even pace, looking ahead.
         o.Position = new(100, 0, 0);

@@ -30,7 +30,7 @@ public class ControlTests
         Input.Pointer(0, PointerPhase.Down, Pixels(button));
         host.Run(0.5f);
         Assert.Equal((ControlState.Pressed, 0), (button.State, clicks));
-        Assert.Equal(button.Look.Push, button.Face!.Offset);
+        Assert.Equal(button.Look.Push, button.Face!.WorldRect.Center);
         Assert.Equal(button.Look.Pressed, button.Get<Group>()!.Color);
         Assert.Equal(default, button.Object.Offset);
         Input.Pointer(0, PointerPhase.Up, Pixels(button));
@@ -38,7 +38,7 @@ public class ControlTests
         Assert.Equal((ControlState.Hover, 1), (button.State, clicks));
         Input.Pointer(0, PointerPhase.Move, default);
         host.Run(0.5f);
-        Assert.Equal((ControlState.Normal, default, Vector3.One), (button.State, button.Face.Offset, button.Face.Scale));
+        Assert.Equal((ControlState.Normal, default), (button.State, button.Face.Sway));
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public class ControlTests
         button.Object.Active = false;
         host.Step();
         button.Object.Active = true;
-        Assert.Equal((ControlState.Normal, default, Vector3.One), (button.State, button.Face!.Offset, button.Face.Scale));
+        Assert.Equal((ControlState.Normal, default), (button.State, button.Face!.Sway));
     }
 
     [Fact]
@@ -169,10 +169,10 @@ public class ControlTests
         Toggle toggle = Make<Toggle>("switch", 0, 0, set: t => (t.Knob, t.KnobWay, t.IsOn) = (new("knob", t.Face), 40, true));
         Input.Pointer(1, PointerPhase.Down, Pixels(toggle));
         host.Run(0.2f);
-        Assert.Equal(toggle.Look.Push, toggle.Face!.Offset);
+        Assert.Equal(toggle.Look.Push, toggle.Face!.WorldRect.Center);
         Toggle copy = toggle.Object.Copy(Scene.Root).Get<Toggle>()!;
         host.Step();
-        Assert.Equal((true, 40, Vector2.Zero, Vector3.One), (copy.IsOn, copy.Knob!.Offset.X, copy.Face!.Offset, copy.Face.Scale));
+        Assert.Equal((true, 40, default), (copy.IsOn, copy.Knob!.Offset.X, copy.Face!.Sway));
     }
 
     [Fact]

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>To and fro on each axis, less regular the more <paramref name="randomness"/> there is.</summary>
-sealed class ShakeRoute(Vector3 strength, float seconds, int vibrations, float randomness, bool fades) : SwingRoute(seconds, vibrations)
+sealed class Shake(SceneObject of, Func<Vector3, Sway> way, Vector3 strength, float seconds, int vibrations, float randomness, bool fades)
+    : Swing(of, way, seconds, vibrations)
 {
     readonly int seed = Rng.Int(0, int.MaxValue);
 
