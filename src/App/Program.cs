@@ -8,16 +8,10 @@ try
 {
     string? address = Arguments.Value(args, "--server");
     LocalServer? local = null;
-    Task firstScreen = Task.CompletedTask;
-    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () =>
-    {
-        Game.Begin();
-        local = address == null ? new(Path.Combine(UserFolder.Path, "server")) : null;
-        firstScreen = Task.Run(static () => Assets.Get<Template>("modal/ModalWelcome").Check()); // its pictures are there then
-    });
+    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () => local = address == null ? new(Path.Combine(UserFolder.Path, "server")) : null);
     using LocalServer? server = local;
+    Game.Begin();
     Config.Server = server?.Address ?? new(address!);
-    firstScreen.Wait();
     window.SetIcon(Assets.Get<Picture>("avatar/fox"));
     Scene.Load("Game");
     Screenshot.Ask(args, window);
