@@ -65,6 +65,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
             ender.onBingosRemainingUpdated += (remaining, _, _) => animateChangeInEndAmount(remaining);
             ShowRemaining(ender.bingosRemaining, "bingos left");
         }
+        _cards.Active = false; // until they come in
         SharedLoadingScreenController.CloseLoadingScreen(() => Game.WaitOneFrame(() => onReady?.Invoke()));
     }
 
@@ -159,6 +160,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public async void animatePregame(Action complete)
     {
         ShowBanner(_bingoGameInfo.bingoRoomExchange.name);
+        _cards.Active = true;
         foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
         {
             System.Numerics.Vector2 place = card.Object.Offset;
