@@ -44,7 +44,8 @@ public abstract class ContextQueue : Component
 
     protected virtual void doNext()
     {
-        if (!Exists(this))
+        // A context that ends closes its windows. That must not open those which would have come next.
+        if (!Exists(this) || Get<ZEMBContext>() is { isContextUnloading: true })
             return;
         if (!_queue.TryDequeue(out StepDefinition next))
         {

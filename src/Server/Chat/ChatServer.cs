@@ -79,7 +79,7 @@ sealed class ChatServer(World world) : IDisposable
             from.Name = user.Main.Text("name");
             from.Picture = user.Main.Text("image");
             from.Team = user.Main.Text("alliance") is var team and not "0" ? team : "";
-            from.Language = user.Personal.Text("lang") is { Length: > 0 } language ? language : "en";
+            from.Language = user.Main.Text("lang") is { Length: > 0 } language ? language : "en";
         }
         lock (gate)
             connections.Add(from);

@@ -25,6 +25,28 @@ public sealed class ContextTests : IDisposable
         Assert.InRange(grown, long.MinValue, 200_000);
     }
 
+    sealed class News : ContextQueue
+    {
+        protected override void addSteps()
+        {
+            foreach (string text in new[] { "first", "second" })
+                addStep(new(text, done => ModalMessage.Make(new(text), message => message.onClose += done)));
+        }
+    }
+
+    [Fact]
+    public void Windows_that_close_with_their_context_open_no_others()
+    {
+        SceneObject context = Scene.Add("context");
+        context.Add<ZEMBContext>();
+        context.Add<News>();
+        play.Host.Step();
+        Assert.Single(MonoModal.OpenModals.OfType<ModalMessage>());
+        context.Get<ZEMBContext>()!.contextWillUnload(null);
+        play.Host.Run(0.1f);
+        Assert.Empty(MonoModal.OpenModals);
+    }
+
     void Remember()
     {
         foreach (SceneObject top in Scene.Root.Children.Where(static top => !top.Survives))

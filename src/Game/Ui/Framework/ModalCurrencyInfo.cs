@@ -16,8 +16,8 @@ public sealed class ModalCurrencyInfo : MonoModalAnimated
     {
         if (!_setUpOnStart || TypeSelect.Select(_typeTableName, _typeRowKey) is not { } _typeRow)
             return;
-        _title.SetTextProperties(_typeRow.getString("name"));
-        _description.SetTextProperties(_typeRow.getString("description"));
+        _title.SetTextProperties(_typeRow.getStringLocalized("name"));
+        _description.SetTextProperties(_typeRow.getStringLocalized("description"));
         if (_currencyImage != null)
             Helpers.SetContent(_currencyImage, _typeRow.getRaw("sprite"));
     }
