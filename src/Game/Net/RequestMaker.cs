@@ -94,9 +94,9 @@ static partial class RequestMaker
         return text.ToString();
     }
 
-    /// <summary>A reply's text with the session key in it masked.</summary>
+    /// <summary>A reply's text with the keys in it masked.</summary>
     public static string Mask(string reply) => SessionKey().Replace(reply, "$1***");
 
-    [GeneratedRegex("(\"(?:auth|chat_key)\"\\s*:\\s*\")[^\"]*")]
+    [GeneratedRegex("(\"(?:auth|authKey|chat_key)\"\\s*:\\s*\")[^\"]*")]
     private static partial Regex SessionKey();
 }

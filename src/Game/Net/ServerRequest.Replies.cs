@@ -45,7 +45,8 @@ public sealed partial class ServerRequest
     /// <summary>The markers that stop the game, and the clock. False when the request ends here, without its actions.</summary>
     internal static bool Accept(string body, Map? reply)
     {
-        Helpers.Log(RequestMaker.Mask(body.Length > 6000 ? body[..6000] : body));
+        if (Helpers.IsVerbose)
+            Helpers.Log(RequestMaker.Mask(body.Length > 6000 ? body[..6000] : body));
         if (reply == null)
         {
             Log.Error("Error parsing server response");
@@ -84,7 +85,7 @@ public sealed partial class ServerRequest
             catch (Exception error)
             {
                 whole = false;
-                Log.Error(error, $"Instruction {Json.Write(instruction)}");
+                Log.Error(error, $"Instruction {RequestMaker.Mask(Json.Write(instruction))}");
             }
         // A row that could not be applied would look like one that the server no longer has.
         if (whole)

@@ -56,7 +56,15 @@ public class SocketTests
         using Wire wire = new(Config.Server!);
         Map guest = new() { ["isLoggedIn"] = 1, ["userId"] = Preferences.Get("guestUserId", ""), ["authKey"] = Preferences.Get("guestAuthKey", "") };
         Outside(() => wire.SignIn(guest));
+        int told = 0;
+        Game.onSessionExpired += _ => told++;
         play.Await(() => Game.sessionExpired);
+        for (int i = 0; i < 100; i++) // time enough to connect again, and be told again
+        {
+            play.Host.Step();
+            Thread.Sleep(2);
+        }
+        Assert.Equal(1, told);
     }
 
     /// <summary>Work of the other player, who has no frames to wait for.</summary>

@@ -1,8 +1,9 @@
 namespace Ridar;
 
 /// <summary>
-/// The one connection to the chat server: chat rooms, short messages between players, and news from the game server. It
-/// comes back by itself a second after every close, and signs in again whenever the player's name, team or language changes.
+/// The one connection to the chat server: chat rooms, short messages between players, and news from the game server. While
+/// the session lasts it comes back by itself a second after every close, and it signs in again whenever the player's name,
+/// team or language changes.
 /// </summary>
 public sealed partial class SocketManager : Component
 {
@@ -117,7 +118,7 @@ public sealed partial class SocketManager : Component
         _ChatRooms.Clear();
         Game.DelayedCallback(() =>
         {
-            if (socket == _WebSocket && !Device.IsQuitting)
+            if (socket == _WebSocket && !Device.IsQuitting && !Game.sessionExpired)
                 socket.connect();
         }, 1);
     }
