@@ -57,6 +57,20 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
+    public void Free_coins_fly_to_their_counter_and_are_gone_for_an_hour()
+    {
+        Enter();
+        Text coins = Seen<ModalLobby>("coins/amount")!.Get<Text>()!;
+        host.Tap(Seen<ModalLobby>("hourly")!);
+        host.Until(static () => Seen<ModalLobby>("hourly/face/waiting") != null);
+        host.Run(0.3f);
+        Assert.Equal("500", coins.Value);
+        host.Run(2);
+        Assert.Equal("560", coins.Value);
+        Assert.StartsWith("59:5", Seen<ModalLobby>("hourly/face/waiting/time")!.Get<Text>()!.Value);
+    }
+
+    [Fact]
     public void The_lobby_speaks_the_players_language()
     {
         Enter();

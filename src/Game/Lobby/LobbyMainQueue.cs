@@ -6,6 +6,33 @@ public sealed class LobbyMainQueue : ContextQueue
     protected override void addSteps()
     {
         addStep(new("makeLobbyModal", Get<LobbyState>()!.makeModalLobby));
-        addStep(new("closeLoadingScreen", SharedLoadingScreenController.CloseLoadingScreen)); // LATER: then everything that is due opens
+        addStep(new("closeLoadingScreen", SharedLoadingScreenController.CloseLoadingScreen));
+        addStep(new("levelUp", levelUp)); // LATER: then everything else that is due opens
+    }
+
+    /// <summary>Pays the levels that the player has reached since they were last here.</summary>
+    void levelUp(Action complete)
+    {
+        PayoutsMilestones levels = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel);
+        levels.updateMilestoneTargets();
+        if (!levels.claimable)
+        {
+            complete();
+            return;
+        }
+        levels.claim(onAfterProcess: request =>
+        {
+            if (!request.wasSuccessful)
+            {
+                complete();
+                return;
+            }
+            Get<LobbyState>()!.modal?.showLevel();
+            ModalItemsReceived.Make(Helpers.ServerRequestPayout(request), modal =>
+            {
+                modal.setTitleText(new("Level {0}!", Game.Me!.playerLevel));
+                modal.onClose += complete;
+            });
+        });
     }
 }

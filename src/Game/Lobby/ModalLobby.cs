@@ -1,16 +1,12 @@
-using System.Globalization;
-
 namespace Ridar;
 
 /// <summary>The lobby itself: the rooms, and what the player has.</summary>
 public sealed class ModalLobby : MonoModal
 {
-    [Field] Text _nameDisplay, _levelDisplay, _coinsDisplay, _gemsDisplay;
+    [Field] Text _nameDisplay, _levelDisplay;
     [Field] SceneObject _rooms;
     [Field] Template _roomTemplate;
     [Field] RigPlayer _mascot;
-
-    VexmorRowSet? currencies;
 
     public static void Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") =>
         Make<ModalLobby>(initialization, prefabKey);
@@ -20,16 +16,15 @@ public sealed class ModalLobby : MonoModal
         base.make();
         User me = Game.Me!;
         _nameDisplay.Value = me.name;
-        _levelDisplay.Value = Values.Text(Math.Max(1, me.playerLevel));
+        showLevel();
         foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
             foreach (ExchangeNode room in episode.children)
                 if (room.typeId != Constants.Tutorial.MainFtue.FTUEBingoGameId)
                     _roomTemplate.Create(_rooms).Get<VuzavoviRoom>()!.initData(room.typeRow);
-        currencies = me.getRowSet("currencies");
-        currencies.OnFrameAfterChange += ShowCurrencies;
-        ShowCurrencies();
         Localizations2.OnLanguageChanged += ShowInLanguage;
     }
+
+    public void showLevel() => _levelDisplay.Value = Values.Text(Game.Me!.playerLevel);
 
     public void tapMascot() => _mascot.PlayAndReturn(Rng.Pick(["greet", "laugh", "cheer"]));
 
@@ -39,19 +34,9 @@ public sealed class ModalLobby : MonoModal
 
     protected override void OnDestroy()
     {
-        if (currencies != null)
-            currencies.OnFrameAfterChange -= ShowCurrencies;
         Localizations2.OnLanguageChanged -= ShowInLanguage;
         base.OnDestroy();
     }
-
-    void ShowCurrencies()
-    {
-        _coinsDisplay.Value = Amount(Constants.Currencies.BingoToken);
-        _gemsDisplay.Value = Amount(Constants.Currencies.Gems);
-    }
-
-    string Amount(int currency) => currencies!.getOrCreate(currency).getLong("amount").ToString("N0", CultureInfo.InvariantCulture);
 
     static void ShowInLanguage(int language) => Game.loadContext(Constants.Contexts.Lobby);
 }

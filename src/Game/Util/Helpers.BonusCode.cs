@@ -8,7 +8,7 @@ public static partial class Helpers
         if (request.wasSuccessful)
         {
             AnalyticsManager.LogEvent("bonusCodeRedeemed", new() { ["code"] = code });
-            callback?.Invoke(request); // LATER: after the window that shows what was paid
+            ModalItemsReceived.Make(ServerRequestPayout(request, "payout"), modal => modal.onClose += () => callback?.Invoke(request));
             return;
         }
         ModalMessage.Make(new(request.code switch

@@ -116,6 +116,11 @@ public static partial class Helpers
     static TypeRow? TypeRowOf(VexmorMLLeaf token)
     {
         string table = Values.Text(token.data.GetValueOrDefault("rowSet")), key = Values.Text(token.data.Get("typeRow") ?? token.data.Get("rowKey"));
-        return TypeSelect.Select(table)?.row(table is "club_collection_items" or "collection_items" ? key.Split('|')[0] : key);
+        return token switch
+        {
+            VexmorMLLeafPayoutsRandom random => TypeSelect.Select("payouts_random", random.payoutRandomId),
+            VexmorMLLeafRow when token.data.GetValueOrDefault("data") is Map inserted => TypeSelect.Select(table, inserted.GetValueForKey("type", 0)),
+            _ => TypeSelect.Select(table)?.row(table is "club_collection_items" or "collection_items" ? key.Split('|')[0] : key),
+        };
     }
 }

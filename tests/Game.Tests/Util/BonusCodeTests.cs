@@ -29,6 +29,8 @@ public class BonusCodeTests
                     told = message.Object.GetAllBelow<Text>().Find(text => text.Value.Contains("code"))?.Value;
                     message.forceClose();
                 }
+                else if (MonoModal.OpenModals is [ModalItemsReceived received])
+                    received.close();
                 return result != 99;
             });
             play.Host.Step();

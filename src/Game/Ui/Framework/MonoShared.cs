@@ -1,0 +1,46 @@
+namespace Ridar;
+
+/// <summary>
+/// Shows something of the player's data and follows it. While rewards are on their way to the screen's counters all of these
+/// can be held, so that no number changes before its coins have arrived.
+/// </summary>
+public abstract class MonoShared : Component
+{
+    static int pauses;
+
+    bool dirty;
+
+    static MonoShared() => Statics.OnReset(() => pauses = 0);
+
+    /// <summary>Holds them until the returned action is called, or so many seconds are over (0: no limit). Pauses are counted.</summary>
+    public static Action PauseUpdates(float autoRelease = 10)
+    {
+        pauses++;
+        bool released = false;
+        if (autoRelease > 0)
+            Game.DelayedCallback(Release, autoRelease);
+        return Release;
+
+        void Release()
+        {
+            if (released)
+                return;
+            released = true;
+            pauses--;
+        }
+    }
+
+    /// <summary>The data has changed.</summary>
+    protected void setDirtyData() => dirty = true;
+
+    /// <summary>Shows what the data says now.</summary>
+    protected abstract void handleDirtyUpdate();
+
+    protected override void Update()
+    {
+        if (!dirty || pauses > 0)
+            return;
+        dirty = false;
+        handleDirtyUpdate();
+    }
+}
