@@ -4,14 +4,20 @@ using Ridar;
 
 if (args is ["preview", .. var what])
     return Preview.Run(what);
+string? address = Arguments.Value(args, "--server");
+Uri? remote = null;
+if (address != null && !(Uri.TryCreate(address, UriKind.Absolute, out remote) && remote.Scheme is "http" or "https"))
+{
+    Console.Error.WriteLine($"--server takes an address such as http://127.0.0.1:8420/, not '{address}'.");
+    return 2;
+}
 try
 {
-    string? address = Arguments.Value(args, "--server");
     LocalServer? local = null;
-    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () => local = address == null ? new(Path.Combine(UserFolder.Path, "server")) : null);
+    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () => local = remote == null ? new(Path.Combine(UserFolder.Path, "server")) : null);
     using LocalServer? server = local;
     Game.Begin();
-    Config.Server = server?.Address ?? new(address!);
+    Config.Server = server?.Address ?? remote;
     window.SetIcon(Assets.Get<Picture>("avatar/fox"));
     Scene.Load("Game");
     Screenshot.Ask(args, window);
@@ -21,5 +27,10 @@ try
 catch (NoDisplayException none)
 {
     Console.Error.WriteLine(none.Message);
+    return 1;
+}
+catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine($"The game can't keep its files in {UserFolder.Path}: {error.Message}");
     return 1;
 }
