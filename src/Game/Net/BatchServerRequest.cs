@@ -38,7 +38,7 @@ public sealed class BatchServerRequest(List<ServerRequest>? batch) : IServerRequ
         bool goesOn = true;
         try
         {
-            goesOn = ServerRequest.Accept(body, reply);
+            goesOn = ServerRequest.Accept(body, reply, _batch);
             if (goesOn && reply != null)
             {
                 Each(reply, static member => member.Before());

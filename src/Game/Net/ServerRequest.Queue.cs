@@ -4,6 +4,9 @@ public sealed partial class ServerRequest
 {
     static readonly Queue<ServerRequest> Queue = [];
 
+    /// <summary>What a banned player has asked for.</summary>
+    static readonly List<ServerRequest> refused = [];
+
     /// <summary>A queued request or a batch is under way, retries and the handling of its reply included.</summary>
     static bool Busy;
 
@@ -20,6 +23,7 @@ public sealed partial class ServerRequest
     static ServerRequest() => Statics.OnReset(() =>
     {
         Queue.Clear();
+        refused.Clear();
         Busy = false;
         ActiveRequests = 0;
         OnOldVersion = null;
@@ -103,4 +107,16 @@ public sealed partial class ServerRequest
     public static void DispatchOldVersion() => OnOldVersion?.Invoke();
 
     public static void DispatchUserBanned(string reason, int banTime) => OnUserBanned?.Invoke(reason, banTime);
+
+    /// <summary>The ban is over, and whoever has asked for something meanwhile still waits: it is asked for again.</summary>
+    public static void AskRefusedAgain()
+    {
+        ServerRequest[] all = [.. refused];
+        refused.Clear();
+        foreach (ServerRequest request in all)
+        {
+            request.runCount = 0;
+            request.Send();
+        }
+    }
 }

@@ -20,7 +20,7 @@ public sealed partial class ServerRequest
         bool goesOn = true;
         try
         {
-            goesOn = Accept(body, reply);
+            goesOn = Accept(body, reply, [this]);
             if (goesOn && reply != null && _process)
                 if (ProcessResponsesPaused)
                     ProcessResponsesQueue(reply);
@@ -42,8 +42,8 @@ public sealed partial class ServerRequest
         ActiveRequestsDescrement();
     }
 
-    /// <summary>The markers that stop the game, and the clock. False when the request ends here, without its actions.</summary>
-    internal static bool Accept(string body, Map? reply)
+    /// <summary>The markers that stop the game, and the clock. False when the requests end here, without their actions.</summary>
+    internal static bool Accept(string body, Map? reply, List<ServerRequest> asked)
     {
         if (Helpers.IsVerbose)
             Helpers.Log(RequestMaker.Mask(body.Length > 6000 ? body[..6000] : body));
@@ -59,6 +59,7 @@ public sealed partial class ServerRequest
         }
         if (reply.TryGetValue("user_banned", out object? until))
         {
+            refused.AddRange(asked);
             DispatchUserBanned(Values.Text(reply.GetValueOrDefault("ban_reason")), Values.IntOrZero(until));
             return false;
         }

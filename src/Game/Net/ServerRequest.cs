@@ -35,10 +35,7 @@ public sealed partial class ServerRequest : IServerRequest
             method.Length == 0 || VexmorAuthorityServer.Singleton.auth.Length == 0;
         _batachability = batchability != Batchability.AutoDetect ? batchability : alone ? Batchability.DoNotBatch : Batchability.Batchable;
 
-        if (sendBehaviour == SendBehaviour.Immediate)
-            run();
-        else
-            Enqueue(this);
+        Send();
     }
 
     public string method { get; }
@@ -79,6 +76,14 @@ public sealed partial class ServerRequest : IServerRequest
         {
             Log.Error(error, $"{when} the reply to {method}");
         }
+    }
+
+    void Send()
+    {
+        if (_sendBehaviour == SendBehaviour.Immediate)
+            run();
+        else
+            Enqueue(this);
     }
 
     /// <summary>One send.</summary>

@@ -75,7 +75,8 @@ public sealed partial class BootStrap
     // For the whole run, not only for the start.
     static void onOldVersion() => ModalOldVersion.Make();
 
-    static void onUserBanned(string reason, int banTime) => ModalUserBanned.Make(reason, banTime);
+    static void onUserBanned(string reason, int banTime) => ModalUserBanned.Make(reason, banTime, static notice =>
+        notice.onClose += static () => Game.DelayedCallback(ServerRequest.AskRefusedAgain, 1)); // the server's clock may be a little behind
 
     static void onSocketError(Action retry)
     {

@@ -36,10 +36,23 @@ public sealed class TurnedAwayTests : IDisposable
         Start();
         play.Server!.OldestClient = new(99, 0);
         _ = new ServerBase.GetMe(null);
-        play.Host.Until(() => Open<ModalOldVersion>(CanvasManager.Layer.TopMost) != null);
+        play.Host.Until(() => Open<ModalOldVersion>(CanvasManager.Layer.DoNotDestroy) != null);
         play.Host.Press(Key.Escape);
         play.Host.Run(1);
-        Assert.NotNull(Open<ModalOldVersion>(CanvasManager.Layer.TopMost));
+        Assert.NotNull(Open<ModalOldVersion>(CanvasManager.Layer.DoNotDestroy));
+    }
+
+    [Fact]
+    public void A_start_that_a_ban_has_stopped_goes_on_after_it()
+    {
+        play.Server!.Ban(Game.Me!.id, ServerTime.get() + 5, "Rude words");
+        Scene.Load("Game");
+        play.Host.Step();
+        play.Host.Until(() => Open<ModalUserBanned>(CanvasManager.Layer.DoNotDestroy) != null);
+        play.Host.Run(3);
+        Assert.False(BootStrap.Complete);
+        play.Host.Until(() => BootStrap.Complete, 5);
+        Assert.Null(Open<ModalUserBanned>(CanvasManager.Layer.DoNotDestroy));
     }
 
     [Fact]

@@ -5,6 +5,8 @@ public sealed class ModalOldVersion : MonoModal
 {
     static ModalOldVersion? open;
 
+    [Field] SceneObject _text, _buttons;
+
     static ModalOldVersion() => Statics.OnReset(() => open = null);
 
     public static ModalOldVersion Make()
@@ -12,7 +14,9 @@ public sealed class ModalOldVersion : MonoModal
         if (open is { IsClosed: false })
             return open;
         open = Helpers.CreateSceneObject("modal/modalOldVersion", Scene.Root)!.Get<ModalOldVersion>()!;
-        open.Object.SetCanvasLayer(open.layer);
+        open.ToLayer();
+        if (Config.AppLink.Length == 0)
+            open._text.GrowInto(open._buttons); // nowhere to lead to
         Log.Info($"Version {Helpers.FullVersion} is too old for the server.");
         return open;
     }

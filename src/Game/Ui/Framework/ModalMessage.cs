@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ridar;
 
 /// <summary>Says something, and goes when the player has read it.</summary>
@@ -10,6 +8,8 @@ public sealed class ModalMessage : MonoModalAnimated
     [Field] StringLocalized _textButton = new("OK");
 
     StringLocalized _textMessage = new();
+
+    SceneObject Buttons => _button.Object.Parent!;
 
     public static void Make(StringLocalized message, Action<ModalMessage>? initialization = null, string prefabKey = "modal_message") =>
         Make<ModalMessage>(modal =>
@@ -41,13 +41,7 @@ public sealed class ModalMessage : MonoModalAnimated
     /// <summary>For what can't be answered: nothing takes the message away.</summary>
     public ModalMessage disableButton()
     {
-        if (!_button.Object.Active)
-            return this;
-        _button.Object.Active = false;
-        SceneObject text = _textMessageDisplay.Object;
-        float room = _button.Object.Parent!.Size.Y;
-        text.SizeDelta += new Vector2(0, room); // the text has it now
-        text.Offset -= new Vector2(0, room / 2);
+        _textMessageDisplay.Object.GrowInto(Buttons);
         return this;
     }
 
@@ -64,7 +58,7 @@ public sealed class ModalMessage : MonoModalAnimated
 
     protected override void processInput()
     {
-        if (_button.Object.Active)
+        if (Buttons.Active)
             close();
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ridar;
 
 public static partial class TransformExtensions
@@ -5,4 +7,14 @@ public static partial class TransformExtensions
     /// <summary>Moves the object to another layer, in front of what is there.</summary>
     public static void SetCanvasLayer(this SceneObject t, CanvasManager.Layer layer, bool worldPositionStays = false) =>
         t.SetParent(CanvasManager.GetLayer(layer), worldPositionStays);
+
+    /// <summary>Hides what stands below the object, which then has its room too.</summary>
+    public static void GrowInto(this SceneObject t, SceneObject below)
+    {
+        if (!below.Active)
+            return;
+        below.Active = false;
+        t.SizeDelta += new Vector2(0, below.Size.Y);
+        t.Offset -= new Vector2(0, below.Size.Y * (1 - t.Pivot.Y));
+    }
 }
