@@ -45,10 +45,12 @@ public sealed class TypeDataLoader
         _callback = callback;
         ReadCache();
         if (Helpers.InternetAvailable)
-            _ = new ServerBase.TypesGetCachable(TypeSelect.Singleton.raw.Select(t => KeyValuePair.Create(t.Key, t.Value.hash)), AfterReply);
+            Ask();
         else
             Complete();
     }
+
+    void Ask() => _ = new ServerBase.TypesGetCachable(TypeSelect.Singleton.raw.Select(t => KeyValuePair.Create(t.Key, t.Value.hash)), AfterReply);
 
     /// <summary>Makes the tables and definitions of the cache file known.</summary>
     public static void ReadCache()
@@ -90,7 +92,10 @@ public sealed class TypeDataLoader
         // Without the hashes the tables in memory can't be told from outdated ones: the old file serves better.
         if (request.parsed?.GetValueOrDefault("hashes") is Map hashes)
             Save(hashes);
-        Complete();
+        if (TypeSelect.Singleton.raw.Count > 0)
+            Complete();
+        else
+            ServerRequest.AskPlayer(Ask); // there is no game without its design
     }
 
     static async void Save(Map hashes)

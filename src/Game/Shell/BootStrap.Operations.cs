@@ -111,6 +111,11 @@ public sealed partial class BootStrap
                     Game.EnterMaintenance(); // and the start stays here
                     return;
                 }
+                if (!request.wasSuccessful)
+                {
+                    ServerRequest.AskPlayer(() => getMe(end)); // nobody can play without what they have
+                    return;
+                }
                 Config.BatchServerRequests = Game.Me?.getInt("ignore_server_request_batching") != 1 && Helpers.settingBool("batch_server_requests");
                 Log.Info($"AfterGetMe: User Id {Game.Me?.id}");
                 end();

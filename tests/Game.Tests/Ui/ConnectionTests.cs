@@ -24,6 +24,21 @@ public class ConnectionTests
     }
 
     [Fact]
+    public void Nobody_starts_without_what_they_have()
+    {
+        bool refuses = false;
+        using var play = new Play(options => options with { AlterReply = (command, reply) => refuses && command == "GetMe" ? """{"code": -1}""" : reply });
+        refuses = true;
+        Scene.Load("Game");
+        play.Host.Step();
+        play.Host.Until(() => Retry != null);
+        play.Host.Run(1);
+        refuses = false;
+        play.Host.Tap(Retry!);
+        play.Host.Until(() => BootStrap.Complete);
+    }
+
+    [Fact]
     public void What_was_asked_while_the_server_was_gone_is_asked_again()
     {
         using var play = new Play();

@@ -45,6 +45,7 @@ public static partial class Helpers
             {
                 starting = false;
                 refused?.Invoke();
+                ModalMessage.Make(new("That didn't work. Please try again."));
             });
             return;
         }
