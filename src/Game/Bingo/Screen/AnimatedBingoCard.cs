@@ -43,6 +43,11 @@ public sealed class AnimatedBingoCard : Component
             if (due)
                 _claim.Object.ScaleTo(1.1f, 0.35f).Ease(Ease.InOutSine).Loops(-1, LoopKind.YoYo);
         }
+    }
+
+    /// <summary>Marks the cells whose daub makes a bingo: after every ball and daub.</summary>
+    public void showChances()
+    {
         foreach ((BingoCardCell cell, AnimatedBingoCell view) in _map)
             view.setChance(!cell.daubed && card.canEarnBingos && card.blockingBingoCells.Contains(cell));
     }

@@ -75,23 +75,37 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
 
     void ShowRemaining(int amount, string caption) => (_remaining.Value, _caption.Value) = (Values.Text(amount), new StringLocalized(caption).value);
 
-    /// <summary>All cards in one row, as large as it lets them be.</summary>
     void BuildCards()
     {
-        Layout.Now();
-        int count = _bingoCards.bingoCards.Count;
-        float scale = Math.Min(_cards.Size.X / (count * (CardWidth + Gap)), _cards.Size.Y / CardHeight);
         foreach (BingoCard card in _bingoCards.bingoCards)
         {
-            SceneObject made = _card.Create(_cards);
-            made.Scale = new(scale);
-            made.Offset = new((card.cardNum - (count - 1) / 2f) * (CardWidth + Gap) * scale, 0);
-            var view = made.Get<AnimatedBingoCard>()!;
+            var view = _card.Create(_cards).Get<AnimatedBingoCard>()!;
             view.initialize(card);
             view.onTapCell += handleTapCell;
             _animatedBingoCardMap[card] = view;
         }
+        Layout.Now();
+        Arrange();
     }
+
+    /// <summary>All cards in one row, as large as it lets them be.</summary>
+    void Arrange()
+    {
+        int count = _animatedBingoCardMap.Count;
+        float scale = Math.Min(_cards.Size.X / (count * (CardWidth + Gap)), _cards.Size.Y / CardHeight);
+        foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
+        {
+            card.Object.Scale = new(scale);
+            card.Object.Offset = new((card.card.cardNum - (count - 1) / 2f) * (CardWidth + Gap) * scale, 0);
+        }
+    }
+
+    /// <summary>The window has another shape.</summary>
+    protected override void OnResize() => Game.WaitOneFrame(() =>
+    {
+        if (!IsClosed && _animatedBingoCardMap.Count > 0)
+            Arrange();
+    });
 
     public void handleTapCell(BingoCardCell cell)
     {
@@ -106,13 +120,17 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         _caller.animateBallCall(ball);
         SoundPlayer.PlaySound("bingo/ball");
         foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
+        {
             if (showsDaubs && card.card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
                 card[cell].setHint(true);
+            card.showChances();
+        }
     }
 
     void handleDaubEvent(Daub daub)
     {
         View(daub.bingoCardCell).animateDaub();
+        _animatedBingoCardMap[daub.bingoCardCell.card].showChances();
         SoundPlayer.PlaySound("bingo/daub", pitch: Rng.Float(0.95f, 1.1f));
         foreach (BingoCardItems.CardItemBlockerAdjacent blocker in daub.bingoCardCell.adjacentBlockerCardItems.ToArray())
             blocker.collectBlocker();
