@@ -7,6 +7,7 @@ public sealed class LobbyMainQueue : ContextQueue
     {
         addStep(new("makeLobbyModal", Get<LobbyState>()!.makeModalLobby));
         addStep(new("closeLoadingScreen", SharedLoadingScreenController.CloseLoadingScreen));
+        addStep(new("tutorial", complete => Helpers.TriggerTutorialWithKey("first_visit", complete, _ => complete())));
         addStep(new("levelUp", levelUp)); // LATER: then everything else that is due opens
     }
 

@@ -32,9 +32,7 @@ public sealed class ModalItemsReceived : MonoModal
     public override void make()
     {
         base.make();
-        VexmorMLNode shown = VexmorML.Make("[]");
-        shown.merge(_payout);
-        _itemsReceivedDisplay.fillDisplay(Helpers.ParseExpirableTokens(shown));
+        _itemsReceivedDisplay.fillDisplay(Helpers.ParseExpirableTokens(Helpers.VXmHuman(_payout)));
         SceneObject row = _itemsReceivedDisplay.Object;
         Layout.Now();
         row.Scale = new(MathF.Min(1, _room / MathF.Max(1, row.Size.X)));

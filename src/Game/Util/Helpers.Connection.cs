@@ -10,6 +10,7 @@ public static partial class Helpers
     {
         userConfig = null;
         starting = false;
+        PooledObjectsCreated = 0;
         overrides.Clear();
     });
 

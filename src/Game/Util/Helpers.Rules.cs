@@ -18,6 +18,16 @@ public static partial class Helpers
         _ => null,
     };
 
+    /// <summary>What players see of a rule: like things added up, without the tokens that want no display.</summary>
+    public static VexmorMLNode VXmHuman(VexmorML rule)
+    {
+        VexmorMLNode shown = VexmorML.Make("[]");
+        foreach (VexmorML token in rule.tokens)
+            if (token.hasDisplay)
+                shown.merge(token);
+        return shown;
+    }
+
     /// <summary>What a reply says was paid.</summary>
     public static VexmorMLNode ServerRequestPayout(ServerRequest request, string key = "paid") => request.parsed?.GetVXM(key) ?? VexmorML.Make("[]");
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ridar;
 
 /// <summary>
@@ -32,6 +34,11 @@ public static partial class Helpers
 
     public static VexmorMLNode? settingVXM(int id, float level = 1) => !Loaded ? VexmorML.Make("[]") : Setting(id)?.getVXM("value", level);
 
+    /// <summary>Written as "(1.5, 2)", with or without the brackets.</summary>
+    public static Vector2 settingVector2(string name) => Vector(settingString(name)).AsVector2();
+
+    public static Vector3 settingVector3(string name) => Vector(settingString(name));
+
     public static bool SettingExists(string name) => Setting(name) != null;
 
     public static string settingString(int id) => Loaded && Setting(id) is { } row ? row.getString("value") : "";
@@ -49,6 +56,14 @@ public static partial class Helpers
 
     public static object? settingJson(int id) => Json.Parse(settingString(id));
 
+    public static Vector2 settingVector2(int id) => Vector(settingString(id)).AsVector2();
+
+    public static Vector3 settingVector3(int id) => Vector(settingString(id));
+
+    /// <summary>White, unless another colour is given, for what is none.</summary>
+    public static Color settingColor(int id, Color? defaultColor = null) =>
+        Color.TryParse(Setting(id)?.getString("value"), out Color color) ? color : defaultColor ?? Color.White;
+
     static bool Loaded => TypeDataLoader.LoadComplete;
 
     static TypeRow? Setting(string name) => TypeSelect.Select("settings")?.firstWith("name", name);
@@ -56,4 +71,13 @@ public static partial class Helpers
     static TypeRow? Setting(int id) => TypeSelect.Select("settings", id);
 
     static List<object?>? Listed(string? text) => string.IsNullOrEmpty(text) ? [] : Json.ParseList(text);
+
+    /// <summary>What is missing, or no number, is 0.</summary>
+    static Vector3 Vector(string? text)
+    {
+        string[] parts = (text ?? "").Trim('(', ')', ' ').Split(',');
+        return new(Part(0), Part(1), Part(2));
+
+        float Part(int index) => Values.TryDouble(parts.ElementAtOrDefault(index)?.Trim(), out double number) ? (float)number : 0;
+    }
 }

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Sounds by their names in the table "audio".</summary>
+/// <summary>Sounds by their names in the table "audio", and music.</summary>
 public static partial class Helpers
 {
     /// <summary>Empty when there is no such row.</summary>
@@ -10,4 +10,14 @@ public static partial class Helpers
     public static Playback? playSound(string audioName) => TypeSelect.Select("audio")?.firstWith("name", audioName) is { } row
         ? SoundPlayer.PlaySound(row.getString("path"), row.hasColumn("volume_override") && row.getFloat("volume_override") is > 0 and var volume ? volume : 1)
         : null;
+
+    /// <summary>Plays other music until <see cref="MusicRestartMain"/>; one that isn't there changes nothing.</summary>
+    public static void MusicStartNew(string music)
+    {
+        if (Create<Sound>(music) is { } piece)
+            MusicPlayer.play(piece);
+    }
+
+    /// <summary>Goes back to the music of the context.</summary>
+    public static void MusicRestartMain() => Context.Get<MusicPlayList>()?.startIfNotPlaying();
 }

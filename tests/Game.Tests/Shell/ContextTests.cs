@@ -63,7 +63,7 @@ public sealed class ContextTests : IDisposable
             Game.loadContext(next, onAfterLoad: () => there = true);
             play.Host.Until(() => there, 5);
             if (next == Constants.Contexts.Lobby)
-                play.Host.Until(static () => Context.Get<LobbyMainQueue>()!.completed, 5);
+                play.Host.Until(static () => Context.Get<LobbyMainQueue>()!.completed, 20);
         }
         play.Host.Step();
     }

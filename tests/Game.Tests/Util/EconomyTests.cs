@@ -99,4 +99,22 @@ public class EconomyTests
         Assert.Equal("kit/coin", Helpers.GetSprite((VexmorMLLeaf)shown[0]));
         Assert.Equal("weight", Helpers.GetPayoutsRandomWeightColumn(shown[1]));
     }
+
+    [Fact]
+    public void The_shop_offers_what_a_display_asks_for()
+    {
+        VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""{"personal": [], "shop_items": ["id"]}""")!);
+        Table("shop_items", """
+            {"1": {"category": 5, "active": 1, "max_buys": -1, "req_ml": "1", "priority": 2}, "2": {"category": 5, "active": 0, "max_buys": -1, "req_ml": "1", "priority": 9},
+             "3": {"category": 5, "active": 1, "max_buys": 1, "req_ml": "1", "priority": 7}, "4": {"category": 6, "active": 1, "max_buys": -1, "req_ml": "0", "priority": 8},
+             "5": {"category": 6, "active": 1, "max_buys": -1, "req_ml": "1", "priority": -1}}
+            """);
+        Assert.Equal([2, 1, 1, 3], Ids(Helpers.ParseShopData(Json.ParseMap("""{"_shop_items": ["2", 1], "_shop_categories": [5]}""")!)));
+        Map all = Json.ParseMap("""{"shop_items": [2], "shop_categories": [5, 6], "shop_item": "1"}""")!;
+        Assert.Equal([5, 3, 1, 1], Ids(Helpers.ParseShopData1(all)));
+        me.getRowSet("shop_items").getOrCreate(3)["buys"] = 1;
+        Assert.Equal([5, 1, 1], Ids(Helpers.ParseShopData1(all)));
+
+        static IEnumerable<int?> Ids(List<ShopItem> items) => items.Select(static item => item.type?.id);
+    }
 }

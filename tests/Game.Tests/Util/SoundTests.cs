@@ -15,4 +15,20 @@ public class SoundTests
         SoundPlayer.Mute = true;
         Assert.Null(Helpers.playSound("tap"));
     }
+
+    [Fact]
+    public void Music_goes_on_until_there_is_other_music()
+    {
+        Game.Begin();
+        Helpers.MusicStartNew("music/lobby");
+        Sound? lobby = MusicPlayer.current;
+        Assert.NotNull(lobby);
+        Helpers.MusicStartNew("music/lobby");
+        Assert.Same(lobby, MusicPlayer.current);
+        Helpers.MusicStartNew("music/room");
+        Assert.Same(Assets.Get<Sound>("music/room"), MusicPlayer.current);
+        MusicPlayer.Mute = true;
+        Helpers.MusicStartNew("music/lobby");
+        Assert.Null(MusicPlayer.current);
+    }
 }

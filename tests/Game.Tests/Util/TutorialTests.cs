@@ -34,4 +34,24 @@ public class TutorialTests
         mine["seen"] = 1;
         Assert.False(Helpers.TutorialAvailable("shop"));
     }
+
+    [Fact]
+    public void A_tutorial_is_played_to_its_end_once()
+    {
+        host.Dispose();
+        using var play = new Play();
+        play.Ask(done => Localizations2.Initialize(done));
+        Scene.Add("Game").Add<CanvasManager>();
+        List<string> told = [];
+        void Trigger() => Helpers.TriggerTutorialWithKey("first_visit", () => told.Add("none"), played => told.Add($"played {played}"));
+
+        Trigger();
+        play.Host.Until(() => told.Count == 1);
+        play.Host.Step();
+        VexmorRow mine = Game.Me!.getRowSet("tutorials").getOrCreate("first_visit");
+        Assert.Equal((1, 1), (mine.getInt("starts"), mine.getInt("seen")));
+        Trigger();
+        Helpers.TriggerTutorials(["nowhere", "first_visit"], () => told.Add("none"));
+        Assert.Equal(["played True", "none", "none"], told);
+    }
 }

@@ -24,6 +24,9 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>Whether others learn of this window: through the lists of open ones and their events.</summary>
     [Field] bool _addToOpenModals = true;
 
+    /// <summary>Heard in place of the context's while it is open.</summary>
+    [Field] string _music = "";
+
     bool _initialized;
     int _interactabilityPause;
 
@@ -121,7 +124,8 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
             Enlist();
         if (scaleMode == ScaleMode.Scale75 && Helpers.IsBigScreen)
             Object.Scale = new(0.75f, 0.75f, 1);
-        // LATER: the window's own music
+        if (_music.Length > 0)
+            Helpers.MusicStartNew(_music);
     }
 
     public virtual void close()
@@ -201,6 +205,8 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        if (_music.Length > 0)
+            Helpers.MusicRestartMain();
         bool wasListed = Delist();
         if (wasListed || _addToOpenModals)
             OnModalClose?.Invoke(this);
