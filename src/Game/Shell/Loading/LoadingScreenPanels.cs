@@ -6,6 +6,7 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
     const float Rest = 0.5f;
 
     [Field] AnimationSequenceSkeleton _accordionDoorSkeleton;
+    [Field] Sound? _curtainClosingSfx, _curtainOpeningSfx;
     [Field] bool _playMascot;
     [Field] string _mascotLocalization = "";
 
@@ -21,7 +22,7 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
 
     protected override Sequence animateIn()
     {
-        Sequence sequence = new Sequence().Owner(this).Append(_accordionDoorSkeleton.play("close"));
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_curtainClosingSfx).Append(_accordionDoorSkeleton.play("close"));
         if (!_playMascot)
             return sequence;
         TakeMascot();
@@ -34,7 +35,7 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
             .Append(HideMascot);
     }
 
-    protected override Sequence animateOut() => new Sequence().Owner(this).Append(_accordionDoorSkeleton.play("open"));
+    protected override Sequence animateOut() => new Sequence().Owner(this).AppendSound(_curtainOpeningSfx).Append(_accordionDoorSkeleton.play("open"));
 
     protected override void openImmediate()
     {
