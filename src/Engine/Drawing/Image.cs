@@ -138,7 +138,8 @@ public class Image : Graphic, IBlended, ILayoutSize
                 Vector2 needed = picture.Size * MathF.Max(size.X / picture.Size.X, size.Y / picture.Size.Y);
                 Texture texture = sight.Of(picture, needed, painter.PixelScale);
                 SKRect middle = texture.Area;
-                middle.Inflate((size.X - needed.X) / 2 * texture.Scale, (size.Y - needed.Y) / 2 * texture.Scale);
+                // In shares: while a window changes its size, the texture is still that of the old one.
+                middle.Inflate((size.X / needed.X - 1) / 2 * middle.Width, (size.Y / needed.Y - 1) / 2 * middle.Height);
                 painter.Draw(texture, middle, SKRect.Create(size.X, size.Y), ref coloring);
                 break;
             default:

@@ -42,6 +42,17 @@ public class ImageTests
     }
 
     [Fact]
+    public void A_picture_that_covers_keeps_its_shape_while_the_window_changes()
+    {
+        using var stage = new Stage();
+        Image image = Stage.Put<Image>(0, 0, 200, 200, i => (i.Picture, i.Fit) = (
+            Stage.Svg("""<rect width="20" height="20" fill="lime"/><rect width="20" height="5.4" fill="red"/>"""), ImageFit.Cover));
+        Assert.Equal(Red, stage.At(new Vector2(0, 80)));
+        image.Object.Size = new(300, 200);
+        Assert.Equal($"{Red} {Green}", stage.At(new(0, 80), new(0, 60)));
+    }
+
+    [Fact]
     public void A_sliced_picture_keeps_its_edges()
     {
         using var stage = new Stage();
