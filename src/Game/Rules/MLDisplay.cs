@@ -5,6 +5,9 @@ public sealed class MLDisplay : Component // LATER: other items for some tokens,
 {
     [Field] Template _vuzavoviPrefab;
 
+    /// <summary>How wide all of it may be, if that is limited; more things are smaller.</summary>
+    [Field] float _room;
+
     readonly List<VuzavoviMLToken> _chicklets = [];
 
     /// <summary>What it shows, in this order.</summary>
@@ -26,5 +29,9 @@ public sealed class MLDisplay : Component // LATER: other items for some tokens,
                 item.setToken(leaf);
                 _chicklets.Add(item);
             }
+        if (_room == 0)
+            return;
+        Layout.Now();
+        Object.Scale = new(MathF.Min(1, _room / MathF.Max(1, Object.Size.X)));
     }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ridar;
 
 /// <summary>Says something, and goes when the player has read it.</summary>
@@ -6,6 +8,8 @@ public sealed class ModalMessage : MonoModalAnimated
     [Field] Text _textMessageDisplay, _textButtonDisplay;
     [Field] Button _button;
     [Field] StringLocalized _textButton = new("OK");
+    [Field] SceneObject _vxmDisplay;
+    [Field] MLDisplay _mlDisplay;
 
     StringLocalized _textMessage = new();
 
@@ -45,7 +49,20 @@ public sealed class ModalMessage : MonoModalAnimated
         return this;
     }
 
-    // LATER: showML, which lists what a rule gives or asks below the message
+    /// <summary>Shows below the message what a rule gives or asks. The window grows by as much.</summary>
+    public ModalMessage showML(VexmorML rule)
+    {
+        if (!_vxmDisplay.Active)
+        {
+            _vxmDisplay.Active = true;
+            var room = new Vector2(0, _vxmDisplay.Size.Y);
+            _modal!.SizeDelta += room;
+            _textMessageDisplay.Object.SizeDelta -= room;
+            _textMessageDisplay.Object.Offset += room / 2;
+        }
+        _mlDisplay.fillDisplay(rule);
+        return this;
+    }
 
     public void emergencyClose() => close();
 
