@@ -13,9 +13,6 @@ public sealed class ModalItemsReceived : MonoModal
     [Field] Button _buttonClaim;
     [Field] Template _burst, _confetti;
 
-    /// <summary>How wide the row of things may be; more of them are smaller.</summary>
-    [Field] float _room = 1700;
-
     VexmorML _payout = null!;
     Action _pause = null!;
 
@@ -33,9 +30,6 @@ public sealed class ModalItemsReceived : MonoModal
     {
         base.make();
         _itemsReceivedDisplay.fillDisplay(Helpers.ParseExpirableTokens(Helpers.VXmHuman(_payout)));
-        SceneObject row = _itemsReceivedDisplay.Object;
-        Layout.Now();
-        row.Scale = new(MathF.Min(1, _room / MathF.Max(1, row.Size.X)));
         Intro();
     }
 

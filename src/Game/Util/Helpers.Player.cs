@@ -14,6 +14,16 @@ public static partial class Helpers
             AbstractModalTOS.Ask(onTOSAccepted);
     }
 
+    /// <summary>Tells the advertisers' service what the player allows, where there is one.</summary>
+    public static void SetMaxSDKPrivacyValues()
+    {
+        if (!settingBool("maxSDK_enabled"))
+            return;
+        AdPlayer.SetTargetedAdsConsent(Game.Me!.personal.getInt("targeted_ads_opted_out") == 0);
+        if (AcceptedTerms)
+            MaxWrapper.Instance.isAgeRestrictedUser = false;
+    }
+
     public static bool IsUserBlocked(string userid) => Game.Me!.getRowSet("blocked_users").Any(row => row.getString("userid") == userid);
 
     /// <summary>Forgets all that was built from the player's rows, for when another player's take their place.</summary>

@@ -78,6 +78,7 @@ public sealed class TurnedAwayTests : IDisposable
         int played = 0;
         Helpers.CheckTOS(() => played++);
         Assert.Equal(1, played);
+        TypeSelect.Singleton.append("settings", new() { ["9001"] = new Map { ["name"] = "maxSDK_enabled", ["value"] = 1 } });
         TypeSelect.SetOverrides(new() { ["settings"] = new Map { ["40"] = new Map { ["value"] = 1 } } });
         Helpers.CheckTOS(() => played++);
         play.Host.Run(0.5f);
@@ -86,5 +87,6 @@ public sealed class TurnedAwayTests : IDisposable
         play.Host.Tap(Open<ModalTOS>()!.Object.Find("panel/buttons/accept")!);
         play.Host.Until(() => Open<ModalTOS>() == null);
         Assert.Equal(2, played);
+        Assert.True(MaxWrapper.Instance.hasUserConsent);
     }
 }

@@ -10,6 +10,9 @@ public sealed class BingoAnimator : Component
 
     public IBingoScreen? modal { get; private set; }
 
+    /// <summary>Where each card is seen, when there is a screen.</summary>
+    public IReadOnlyDictionary<BingoCard, AnimatedBingoCard>? getAnimatedBingoCards() => (modal as ModalBingo)?.animatedBingoCardMap;
+
     protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += Follow;
 
     void Follow()

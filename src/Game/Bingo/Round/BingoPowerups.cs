@@ -3,6 +3,9 @@ namespace Ridar;
 /// <summary>Gives the player power-ups during the round: slots that charge, bank one, and cool down after its use.</summary>
 public sealed partial class BingoPowerups : Component
 {
+    /// <summary>What a room's "power_up_trigger_behaviour" says of power-ups that are ready: used as the player has set it, at once, or when tapped.</summary>
+    public enum TriggerBehaviours { UserToggle = 0, Auto = 1, Manual = 2 }
+
     readonly List<PowerupSlot> _powerupSlots = [];
     readonly Dictionary<BingoCardCell, Powerup> _powerupsEarnedFromDaubs = [];
     readonly Dictionary<int, int> powerupCount = [];

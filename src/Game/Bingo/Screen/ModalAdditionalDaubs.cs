@@ -68,13 +68,13 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
         _panel.Active = false;
         _flyer.Active = true;
         _flyer.Offset = new(0, -700);
-        var room = _round.Get<BingoAnimator>()!.modal as ModalBingo;
+        IReadOnlyDictionary<BingoCard, AnimatedBingoCard>? views = _round.Get<BingoAnimator>()!.getAnimatedBingoCards();
         foreach (BingoCard card in _round.Get<BingoCards>()!.bingoCards)
         {
             foreach (BingoCardCell cell in card.cells.Where(cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && shown.Add(cell)).ToArray())
             {
-                if (room != null)
-                    await _flyer.LeapTo(room.animatedBingoCardMap[card][cell].Object.WorldPosition, 160, 0.3f);
+                if (views != null)
+                    await _flyer.LeapTo(views[card][cell].Object.WorldPosition, 160, 0.3f);
                 if (IsClosed)
                     return;
                 card.callDaubAction(cell);

@@ -22,6 +22,7 @@ public abstract class AbstractModalTOS : MonoModal
                 ModalMessage.Make(new("That didn't work. Please try again."));
                 return;
             }
+            Helpers.SetMaxSDKPrivacyValues();
             close();
             onTOSAccept?.Invoke();
         });

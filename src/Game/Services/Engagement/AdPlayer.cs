@@ -13,5 +13,8 @@ public static partial class AdPlayer
     /// <summary>The place for advertisements with that id, if the game has it.</summary>
     public static AdPlacement? GetPlacement(int id) => null; // LATER
 
+    /// <summary>Whether advertisers may choose by what they know about the player.</summary>
+    public static void SetTargetedAdsConsent(bool consent) => MaxWrapper.Instance.hasUserConsent = consent;
+
     public static void Initialize() => OnLoaded?.Invoke();
 }
