@@ -26,6 +26,9 @@ public sealed class ModalLobby : MonoModal
 
     public void showLevel() => _levelDisplay.Value = Values.Text(Game.Me!.playerLevel);
 
+    /// <summary>Makes room for what takes the whole screen, and comes back.</summary>
+    public void fadeUI(bool visible, float seconds) => rootCanvasGroup.FadeTo(visible ? 1 : 0, seconds);
+
     public void tapMascot() => _mascot.PlayAndReturn(Rng.Pick(["greet", "laugh", "cheer"]));
 
     public void tapSettings() => ModalLanguageSelect.Make(); // LATER: the settings, with the language among them

@@ -1,0 +1,22 @@
+namespace Ridar;
+
+public static partial class Helpers
+{
+    /// <summary>Opens the prize wheel that the player can spin, if there is one. The action comes when it is closed, or at once.</summary>
+    public static void TryPopGyrvanes(Action? onComplete)
+    {
+        if (TypeSelect.Select("gyrvanes")?.rows.FirstOrDefault(static wheel =>
+            PayoutsTimed.Get(Constants.PayoutsTimed.GyrvanePayouts).claimable || wheel.getVXM("cost_ml").canAfford()) is not { } wheel)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+        ModalLobby? lobby = Context.Get<LobbyState>()?.modal;
+        lobby?.fadeUI(false, 0);
+        ModalGyrvane.Make(wheel.id, modal => modal.onClose += () =>
+        {
+            lobby?.fadeUI(true, 0.3f);
+            onComplete?.Invoke();
+        }, wheel.getString("prefab"));
+    }
+}
