@@ -40,12 +40,13 @@ public sealed class TimedRewardButton : Component
         _button.Interactable = false;
         _payout!.claim(onAfterProcess: request =>
         {
+            if (!Exists(this))
+                return;
             if (request.wasSuccessful)
-                Helpers.AnimatePayout(Helpers.ServerRequestPayout(request), Exists(_picture) ? _picture : null);
+                Helpers.AnimatePayout(Helpers.ServerRequestPayout(request), _picture);
             else
                 ModalMessage.Make(new("This is not ready yet. Try again in a moment!"));
-            if (Exists(this))
-                Show();
+            Show();
         });
     }
 

@@ -17,7 +17,7 @@ public static class AnimatePayoutML
         if ((to ?? counter?.icon) is not { } target)
             return Show(payoutML, onComplete);
 
-        Action resume = MonoShared.PauseUpdates(0);
+        Action resume = MonoShared.PauseUpdates();
         int icons = (int)Math.Clamp(token.target(), 1, MostIcons);
         return ABAnimation.BurstArc(imageOverride ?? Helpers.GetSprite(token), Middle(from ?? Scene.Root), Middle(target), icons, duration, Interval,
             target.WorldRect.Size.Y, Radius, parent ?? CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy), Land).Append(onComplete);

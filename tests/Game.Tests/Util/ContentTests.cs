@@ -69,4 +69,26 @@ public class ContentTests
         Helpers.SetContent(image, "");
         Assert.Equal((true, 0, "art/kit/coin.svg"), (image.Enabled, image.Object.Children.Count, image.Picture?.Name));
     }
+
+    [Fact]
+    public void Pools_are_filled_up_to_the_limit()
+    {
+        TypeSelect.Singleton.register("settings", new("settings", Json.ParseMap("""{"1": {"name": "pool_max_size", "value": 4}}"""), ""));
+        MonoPooler.Create("kit/Badge");
+        int told = 0;
+        Helpers.CreatePooledObjects(new Dictionary<string, int> { ["kit/Badge"] = 3, ["kit/Ball"] = 10 }, () => told++);
+        host.Run(1);
+        Assert.Equal((3, 3, 1), (MonoPooler.PoolSize("kit/Badge"), MonoPooler.PoolSize("kit/Ball"), told));
+    }
+
+    [Theory]
+    [InlineData("(1.5, 2)", 1.5f, 2, 0)]
+    [InlineData("-1,2,3.25", -1, 2, 3.25f)]
+    [InlineData("", 0, 0, 0)]
+    public void Settings_may_be_places_and_colours(string text, float x, float y, float z)
+    {
+        using var play = new Play(Design.With(("settings", $$"""{"id": 900, "name": "place", "value": "{{text}}"}""" + "\n" + """{"id": 901, "name": "colour", "value": "#f00"}""")));
+        Assert.Equal((new(x, y), new(x, y, z)), (Helpers.settingVector2("place"), Helpers.settingVector3(900)));
+        Assert.Equal((new Color(1, 0, 0), Color.White, Color.Black), (Helpers.settingColor(901), Helpers.settingColor(900), Helpers.settingColor(902, Color.Black)));
+    }
 }
