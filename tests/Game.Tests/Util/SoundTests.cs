@@ -31,4 +31,19 @@ public class SoundTests
         Helpers.MusicStartNew("music/lobby");
         Assert.Null(MusicPlayer.current);
     }
+
+    [Fact]
+    public void Music_is_low_until_the_last_window_that_wants_it_so_has_gone()
+    {
+        var music = SoundGroup.Of("Music");
+        MusicDampenerComponent wheel = Scene.Add("wheel").Add<MusicDampenerComponent>(), prize = Scene.Add("prize").Add<MusicDampenerComponent>();
+        host.Run(1);
+        Assert.Equal(0.5f, music.Volume);
+        wheel.Object.Destroy();
+        host.Run(1);
+        Assert.Equal(0.5f, music.Volume);
+        prize.Object.Destroy();
+        host.Run(1);
+        Assert.Equal(1, music.Volume);
+    }
 }

@@ -41,4 +41,7 @@ public static class MusicPlayer
         playing?.Stop(FadeTime);
         playing = null;
     }
+
+    /// <summary>From 0, nothing to be heard, to 1, as loud as ever.</summary>
+    public static void adjustMusicVolume(float volume, float adjustDuration = 0) => group.FadeTo(volume, adjustDuration);
 }
