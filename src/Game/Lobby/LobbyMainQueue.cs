@@ -9,7 +9,7 @@ public sealed class LobbyMainQueue : ContextQueue
         addStep(new("closeLoadingScreen", SharedLoadingScreenController.CloseLoadingScreen));
         addStep(new("tutorial", complete => Helpers.TriggerTutorialWithKey("first_visit", complete, _ => complete())));
         addStep(new("levelUp", levelUp));
-        addStep(new("prizeWheel", Helpers.TryPopGyrvanes)); // LATER: then everything else that is due opens
+        addStep(new("prizeWheel", Helpers.TryPopGyrvanes));
     }
 
     /// <summary>Pays the levels that the player has reached since they were last here.</summary>

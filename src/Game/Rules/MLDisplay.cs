@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Shows a payout or a price, an item for each thing in it.</summary>
-public sealed class MLDisplay : Component // LATER: other items for some tokens, and tokens that are summed up
+public sealed class MLDisplay : Component
 {
     [Field] Template _vuzavoviPrefab;
 

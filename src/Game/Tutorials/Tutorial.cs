@@ -4,7 +4,7 @@ namespace Ridar;
 /// A tutorial that a template makes: its steps are objects that lie over the game one after the other. Each goes by itself
 /// after a while, or with a tap.
 /// </summary>
-public sealed class Tutorial : Component // LATER: steps that wait for something, or let the player do it
+public sealed class Tutorial : Component
 {
     [Field] List<SceneObject> _steps;
     [Field] Group _group;

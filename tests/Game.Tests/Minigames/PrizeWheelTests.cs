@@ -49,16 +49,18 @@ public class PrizeWheelTests
     }
 
     [Fact]
-    public void A_game_that_was_left_is_not_paid_twice()
+    public void A_game_that_was_left_can_be_played_to_its_end()
     {
-        using var play = new Play(Design.With(("new_player", """{"id": 90, "row_set": "gyrvanes", "key": "1", "data": {"amount": 2}}""")));
+        using var play = new Play(Design.With(("new_player", """{"id": 90, "row_set": "gyrvanes", "key": "1", "data": {"amount": 1}}""")));
+        TypeRow wheel = TypeSelect.Select("gyrvanes", 1)!;
         VexmorRow mine = Game.Me!.getRowSet("gyrvanes").getOrCreate(1);
         List<int> codes = [];
         for (int i = 0; i < 2; i++)
             play.Ask(done => _ = new Server.GyrvaneBegin(1, after: reply => { codes.Add(reply.code); done(); }));
-        Assert.Equal(1, mine.getInt("amount"));
+        Assert.Equal((0, true), (mine.getInt("amount"), ModalGyrvane.canSpin(wheel)));
         foreach (int spins in new[] { 3, 1, 1 })
             play.Ask(done => _ = new Server.GyrvaneEnd(1, spins, after: reply => { codes.Add(reply.code); done(); }));
         Assert.Equal([1, 1, 0, 1, 0], codes);
+        Assert.False(ModalGyrvane.canSpin(wheel));
     }
 }

@@ -41,4 +41,16 @@ public class PayoutTests
 
         static string Text(Component item, string path) => item.Object.Find(path)!.Get<Text>()!.Value;
     }
+
+    [Fact]
+    public void Levels_are_rewarded_when_the_player_comes_to_the_lobby()
+    {
+        using var play = new Play(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "2", "data": {"amount": 90}}""")));
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        ModalItemsReceived? window = null;
+        play.Host.Until(() => (window = MonoModal.OpenModals.OfType<ModalItemsReceived>().FirstOrDefault()) != null);
+        Assert.Equal(("Level 3!", "130"), (window!.Object.Find("ribbon/label")!.Get<Text>()!.Value, window.Object.GetBelow<VuzavoviMLToken>()!.Object.Find("reward/amount")!.Get<Text>()!.Value));
+    }
 }

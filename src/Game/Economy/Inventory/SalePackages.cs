@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>The offers of a context that last for a while only.</summary>
-public sealed class SalePackages : Component // LATER: fetched from the server, and sold
+public sealed class SalePackages : Component
 {
     /// <param name="theme">0 for none.</param>
     /// <param name="endTime">-1 for an offer that stays.</param>

@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>One thing that the shop offers: a row of the table "shop_items", or an offer that lasts for a while.</summary>
-public sealed class ShopItem // LATER: prices, and buying
+public sealed class ShopItem
 {
     public ShopItem(int shopItemId) => type = TypeSelect.Select("shop_items", shopItemId);
 

@@ -5,8 +5,7 @@ public static partial class Helpers
     /// <summary>Opens the prize wheel that the player can spin, if there is one. The action comes when it is closed, or at once.</summary>
     public static void TryPopGyrvanes(Action? onComplete)
     {
-        if (TypeSelect.Select("gyrvanes")?.rows.FirstOrDefault(static wheel =>
-            PayoutsTimed.Get(Constants.PayoutsTimed.GyrvanePayouts).claimable || wheel.getVXM("cost_ml").canAfford()) is not { } wheel)
+        if (TypeSelect.Select("gyrvanes")?.rows.FirstOrDefault(ModalGyrvane.canSpin) is not { } wheel)
         {
             onComplete?.Invoke();
             return;

@@ -6,7 +6,7 @@ namespace Ridar;
 /// The prize wheel. What it stops at counts up to 100: the player takes the prize, or spins again and may lose it. The server
 /// has decided before the first spin; here it is only played.
 /// </summary>
-public sealed class ModalGyrvane : MonoModal // LATER: its offers, and the bonus wheel
+public sealed class ModalGyrvane : MonoModal
 {
     const int Most = 100, Segments = 20, Rounds = 4;
     const float SpinTime = 4.5f;
@@ -25,6 +25,10 @@ public sealed class ModalGyrvane : MonoModal // LATER: its offers, and the bonus
             modal._gyrvaneId = gyrvaneId;
             initialization?.Invoke(modal);
         }, prefabKey);
+
+    /// <summary>Whether the player has a game on that wheel: today's, one that they can pay for, or one that was left.</summary>
+    public static bool canSpin(TypeRow wheel) => PayoutsTimed.Get(Constants.PayoutsTimed.GyrvanePayouts).claimable || wheel.getVXM("cost_ml").canAfford() ||
+        Game.Me!.getRowSet("gyrvanes").getOrCreate(wheel.id)["cached_results"] is Map { Count: > 0 };
 
     public override void make()
     {
