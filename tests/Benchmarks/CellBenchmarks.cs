@@ -37,6 +37,10 @@ public class CellBenchmarks
     [Benchmark]
     public int PlayerRow() => mine.getInt("amount");
 
+    /// <summary>As untyped as the dictionary's: the figure to hold against it.</summary>
+    [Benchmark]
+    public object PlayerRowFromItsDesignUntyped() => mine["limit"];
+
     [Benchmark]
     public int PlayerRowFromItsDesign() => mine.getInt("limit");
 
