@@ -28,6 +28,29 @@ public static partial class Helpers
         _ => $"{number}th",
     };
 
+    /// <summary>Numbers in random order that add up to the value, with at least so much in each group as far as it goes.</summary>
+    public static List<int> distibuteValue(int value, int groups, int softMin)
+    {
+        int remaining = Math.Max(0, value);
+        List<int> parts = [];
+        for (int group = 0; group < groups && softMin >= 1 && remaining > 0; group++)
+        {
+            parts.Add(Math.Min(softMin, remaining));
+            remaining -= parts[^1];
+        }
+        for (int group = 0; remaining > 0; group++)
+        {
+            int part = group < groups - 1 ? Rng.Int(0, remaining) : remaining;
+            if (group < parts.Count)
+                parts[group] += part;
+            else
+                parts.Add(part);
+            remaining -= part;
+        }
+        Rng.Shuffle(parts);
+        return parts;
+    }
+
     static (decimal Value, int Power) InThousands(decimal number, int highest)
     {
         int power = 0;

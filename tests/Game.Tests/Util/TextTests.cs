@@ -106,4 +106,19 @@ public class TextTests
         label.SetTextProperties("""{"en": "Play", "style": {"font_size": 50, "alignment": "TopLeft", "wrapping": "false", "margins": "1,2,3,4"}}""");
         Assert.Equal((50, Alignment.TopLeft, false, new Edges(1, 2, 3, 4), TextOverflow.Ellipsis), (label.Size, label.Align, label.Wraps, label.Padding, label.Overflow));
     }
+
+    [Theory]
+    [InlineData(0, 3, 0, 0)]
+    [InlineData(-4, 3, 2, 0)]
+    [InlineData(5, 3, 2, 3)]
+    [InlineData(7, 3, 2, 3)]
+    [InlineData(10, 2, 0, 2)]
+    [InlineData(3, 1, 0, 1)]
+    public void A_value_is_spread_over_groups(int value, int groups, int softMin, int parts)
+    {
+        List<int> spread = Helpers.distibuteValue(value, groups, softMin);
+        Assert.Equal(Math.Max(0, value), spread.Sum());
+        Assert.Equal(parts, spread.Count);
+        Assert.True(spread.Count(part => part < softMin) <= 1);
+    }
 }
