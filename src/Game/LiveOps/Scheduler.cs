@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>What the server has planned: features that start and end by its schedule.</summary>
-public static partial class Scheduler // LATER: items that tell when they begin and end
+public static partial class Scheduler
 {
     static readonly OrderedDictionary<int, ScheduledItem> _ScheduledItems = [];
     static bool asked;

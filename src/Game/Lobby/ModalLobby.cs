@@ -31,7 +31,7 @@ public sealed class ModalLobby : MonoModal
 
     public void tapMascot() => _mascot.PlayAndReturn(Rng.Pick(["greet", "laugh", "cheer"]));
 
-    public void tapSettings() => ModalLanguageSelect.Make(); // LATER: the settings, with the language among them
+    public void tapSettings() => ModalLanguageSelect.Make();
 
     protected override void processInput() => Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: () => ModalWelcome.Make());
 

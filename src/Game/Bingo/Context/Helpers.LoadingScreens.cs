@@ -6,7 +6,7 @@ public static partial class Helpers
     public static ExchangeNode? GetBingoRoomExchangeNode(ExchangeNode node) => node.typeTableName is "event_bingo_rooms" or "bingo_rooms" ? node.parent : node;
 
     /// <summary>The key of the loading screen on the way to an episode or event, or to anywhere else.</summary>
-    public static string GetCurrentLogoScreen(ExchangeNode? node = null) // LATER: running holidays have their own
+    public static string GetCurrentLogoScreen(ExchangeNode? node = null)
     {
         bool climbs = node is { typeTableName: "event_bingo_groups", typeId: Constants.EventBingoRoomGroups.Vantorels } ||
             node is { typeTableName: "event_bingo_groups" or "bingo_episodes" } && Vantorels.isFTUEVantorelReady(false);

@@ -77,7 +77,6 @@ public sealed class BingoAdditionalDaubs : Component
                 firing = true;
                 _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), after: reply => Shoot(ball, reply, true));
                 break;
-            case GolfBalls.Basic: _modal!.resetButtons(); break; // LATER: the offers, the roll call and the shop for those who can't pay
             default: _modal!.resetButtons(); break;
         }
     }

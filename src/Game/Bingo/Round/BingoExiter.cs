@@ -32,7 +32,6 @@ public sealed class BingoExiter : Component
     static void Exit(bool quit)
     {
         AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
-        // LATER: to the choice of rooms of the same group, unless the lobby has something to show
         Helpers.loadLobbyContext(LoadingScreens.PanelLoadingScreen, new(null, quit ? null : BingoGameInfo.playerBalancesBeforeGameEnd),
             screen => (screen as LoadingScreenPanels)?.initializePanels(playMascot: !quit));
     }

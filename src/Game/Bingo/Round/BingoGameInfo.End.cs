@@ -47,7 +47,7 @@ public sealed partial class BingoGameInfo
         if (Game.Me!.getInt("log_RTP") != 0)
             foreach (BingoCardResults card in bingoCardResults)
                 card.printCardItems();
-        playerBalancesBeforeGameEnd?.cacheEndGameBeforeProcess(this);
+        playerBalancesBeforeGameEnd?.cacheEndGameBeforeProcess();
         _ = new Server.BingoGameEnd(bingoRoomExchange.exchange.exchangesId, bingoRoomExchange.typeId, [.. bingoCardResults.Select(static card => card.Serialize())],
             daubsEarned, cards.Sum(static card => card.getCurrentMissedDaubCount()), doubleXPClaimed, doubleCoinPayoutClaimed, doubleCardItemsPayoutClaimed, usedCosmicGB,
             bingosLuckyShots, luckyShotsUsed, closeToBingoPreLuckyShot, closeToBingoFirstLuckyShot, closeToBingoSecondLuckyShot, closeToBingoThirdLuckyShot, grade,
@@ -57,7 +57,6 @@ public sealed partial class BingoGameInfo
     void handleGameEnd(ServerRequest request)
     {
         bingoGameEndResult = request;
-        playerBalancesBeforeGameEnd?.cacheEndGameAfterProcess(this);
         if (request.wasSuccessful)
         {
             ReadPayouts(request.parsed!);

@@ -1,7 +1,7 @@
 namespace Ridar;
 
-/// <summary>Offers the player what a cost lacks, and tells whether they can pay it then.</summary>
-public sealed class ResolveML // LATER: the shop, the offers and the advertisements
+/// <summary>Offers the player what a cost lacks, and tells whether they can pay it then. Without a shop they never can.</summary>
+public sealed class ResolveML
 {
     public ResolveML(VexmorML ml, Action? success, Action? fail, Dictionary<string, string>? additionalData = null) => fail?.Invoke();
 }

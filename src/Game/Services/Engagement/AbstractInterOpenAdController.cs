@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Shows advertisements when the player comes back to the game, unless something claims that now is no time for it.</summary>
-public abstract class AbstractInterOpenAdController : Component // LATER: the advertisements themselves
+public abstract class AbstractInterOpenAdController : Component
 {
     readonly Threader disabled = new();
 

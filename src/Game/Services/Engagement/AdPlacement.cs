@@ -1,7 +1,7 @@
 namespace Ridar;
 
-/// <summary>A place in the game where an advertisement can be watched.</summary>
-public sealed class AdPlacement // LATER
+/// <summary>A place in the game where an advertisement can be watched, once there are any.</summary>
+public sealed class AdPlacement
 {
     public bool isAvailable() => false;
 

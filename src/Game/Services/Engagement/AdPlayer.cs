@@ -11,7 +11,7 @@ public static partial class AdPlayer
     static AdPlayer() => Statics.OnReset(() => OnLoaded = null);
 
     /// <summary>The place for advertisements with that id, if the game has it.</summary>
-    public static AdPlacement? GetPlacement(int id) => null; // LATER
+    public static AdPlacement? GetPlacement(int id) => null;
 
     /// <summary>Whether advertisers may choose by what they know about the player.</summary>
     public static void SetTargetedAdsConsent(bool consent) => MaxWrapper.Instance.hasUserConsent = consent;

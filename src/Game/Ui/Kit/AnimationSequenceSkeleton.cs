@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Makes the animations of the rig beside it steps of a sequence.</summary>
-public partial class AnimationSequenceSkeleton : Component // LATER: what the events of a rig set off
+public partial class AnimationSequenceSkeleton : Component
 {
     public enum PlayType { PlayOnce = 0, PlayLoop = 1, PlayOnceAndReturnToCurrentLoop = 2 }
 

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ridar;
 
 /// <summary>The one mascot that shows up all over the game. Whoever needs it says where it stands.</summary>
-public sealed partial class SharedMascot : Component // LATER: its other bubbles, typing, and who may have it
+public sealed partial class SharedMascot : Component
 {
     public enum Facing { Left = 0, Right = 1 }
 

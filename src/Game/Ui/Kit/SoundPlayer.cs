@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Plays the short sounds of screens, unless the player has switched them off.</summary>
-public static partial class SoundPlayer // LATER: priorities, loops and sounds by key
+public static partial class SoundPlayer
 {
     const string MutePreference = "soundMute";
 
