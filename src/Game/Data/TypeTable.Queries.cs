@@ -140,27 +140,9 @@ public sealed partial class TypeTable
         return null;
     }
 
-    public static bool test(float value, float operand, string oper) => oper switch
-    {
-        "=" => value == operand,
-        "!=" => value != operand,
-        ">" => value > operand,
-        ">=" => value >= operand,
-        "<" => value < operand,
-        "<=" => value <= operand,
-        _ => false,
-    };
+    public static bool test(float value, float operand, string oper) => Comparison.Test((double)value, oper, operand);
 
-    public static bool test(int value, int operand, string oper) => oper switch
-    {
-        "=" => value == operand,
-        "!=" => value != operand,
-        ">" => value > operand,
-        ">=" => value >= operand,
-        "<" => value < operand,
-        "<=" => value <= operand,
-        _ => false,
-    };
+    public static bool test(int value, int operand, string oper) => Comparison.Test((double)value, oper, operand);
 
     /// <summary>Texts that are numbers compare as numbers where the operator asks for an order.</summary>
     public static bool testString(string value, string operand, string oper) => oper switch

@@ -119,17 +119,7 @@ public sealed partial class ServerRequest
     public static Action ProcessResponsesPause(float autoRelease)
     {
         ProcessReposonsePauseCount++;
-        bool released = false;
-        void Release()
-        {
-            if (released)
-                return;
-            released = true;
-            ProcessResponsesResume();
-        }
-        if (autoRelease > 0)
-            Game.DelayedCallback(Release, autoRelease);
-        return Release;
+        return Release.Once(ProcessResponsesResume, autoRelease);
     }
 
     public static void ProcessResponsesResume()

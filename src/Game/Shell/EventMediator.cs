@@ -11,13 +11,7 @@ public sealed class EventMediator : Component
     public static Action EscapeEventPause()
     {
         _EscapePause++;
-        bool released = false;
-        return () =>
-        {
-            if (!released)
-                EscapeEventResume();
-            released = true;
-        };
+        return Release.Once(EscapeEventResume);
     }
 
     public static void EscapeEventResume()

@@ -65,18 +65,7 @@ public sealed class BingoBallCaller : MonoStateMachine
     {
         if (_ballCallPauseCount++ == 0)
             toState<StatePaused>();
-        bool called = false;
-        if (autoRelease > 0)
-            Game.DelayedCallback(Release, autoRelease);
-        return Release;
-
-        void Release()
-        {
-            if (called)
-                return;
-            called = true;
-            ballCallResume();
-        }
+        return Release.Once(ballCallResume, autoRelease);
     }
 
     public void ballCallResume()

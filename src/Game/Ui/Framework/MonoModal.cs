@@ -175,18 +175,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
         // Buttons that were switched off as well would turn grey for the moment that a request takes.
         rootCanvasGroup.TakesTaps = false;
         _interactabilityPause++;
-        bool released = false;
-        if (autoRelease > 0)
-            Game.DelayedCallback(Release, autoRelease);
-        return Release;
-
-        void Release()
-        {
-            if (released)
-                return;
-            released = true;
-            interactabilityResume();
-        }
+        return Release.Once(interactabilityResume, autoRelease);
     }
 
     public void interactabilityResume()

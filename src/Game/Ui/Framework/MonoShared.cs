@@ -16,18 +16,7 @@ public abstract class MonoShared : Component
     public static Action PauseUpdates(float autoRelease = 10)
     {
         pauses++;
-        bool released = false;
-        if (autoRelease > 0)
-            Game.DelayedCallback(Release, autoRelease);
-        return Release;
-
-        void Release()
-        {
-            if (released)
-                return;
-            released = true;
-            pauses--;
-        }
+        return Release.Once(static () => pauses--, autoRelease);
     }
 
     /// <summary>The data has changed.</summary>
