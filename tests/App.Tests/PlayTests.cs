@@ -104,7 +104,7 @@ public sealed class PlayTests : IDisposable
             while (Context.Get<BingoState>()!.state is BingoState.StateGame && due.TryDequeue(out SceneObject? cell))
                 host.Tap(cell);
             if (room.animatedBingoCardMap.Values.FirstOrDefault(static card => card.card.hasPendingBingos && card.card.canClaimBingos) is { } card)
-                host.Tap(card.Object.Find("claim")!);
+                host.Tap(card.Object.Find("face/claim")!);
             if (Seen<ModalAdditionalDaubs>("panel/paper/shots/basic") is { } shot)
             {
                 host.Run(0.5f);

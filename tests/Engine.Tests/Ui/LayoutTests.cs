@@ -119,6 +119,23 @@ public class LayoutTests
         Assert.Equal(places, Places(panel));
     }
 
+    [Theory]
+    [InlineData(400, 100, "40 0 100 100 | 150 0 100 100 | 260 0 100 100")]
+    [InlineData(210, 210, "0 0 100 100 | 110 0 100 100 | 55 110 100 100")]
+    [InlineData(105, 105, "0 0 50 50 | 55 0 50 50 | 27.5 55 50 50")]
+    public void Children_fill_the_room_in_as_many_rows_as_let_them_be_largest(float width, float height, string places)
+    {
+        using var host = new HeadlessHost();
+        SceneObject panel = Panel(1000, 100);
+        for (int i = 0; i < 3; i++)
+            Box(panel, 50, 50);
+        panel.Add<FillLayout>(f => f.Spacing = new(5));
+        host.Step();
+        panel.Size = new(width, height);
+        host.Step();
+        Assert.Equal(places, Places(panel));
+    }
+
     [Fact]
     public void Children_that_come_go_move_or_resize_are_made_room_for()
     {

@@ -15,6 +15,8 @@ public sealed partial class BingoPowerups
         float cooldownTimeTotal;
         bool pendingFastMode;
 
+        /// <summary>It is charged further than before.</summary>
+        public event Action? onCharged;
         public event Action<Powerup>? onPowerUpAvailable;
         public event Action<Powerup>? onPowerUpUsed;
 
@@ -44,6 +46,7 @@ public sealed partial class BingoPowerups
             if (bankedPowerups >= powerupBankMax || cooldownTimeRemaining > 0)
                 return null;
             chargeEarned = Math.Min(chargeEarned + 1, chargePerPowerup);
+            onCharged?.Invoke();
             return chargeEarned < chargePerPowerup ? null : tryCreatePowerup();
         }
 

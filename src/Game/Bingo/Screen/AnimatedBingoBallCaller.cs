@@ -1,38 +1,33 @@
-using System.Numerics;
-
 namespace Ridar;
 
-/// <summary>The called balls: the last one large, those before it below, smaller and smaller.</summary>
+/// <summary>The called balls: the last one large, those before it smaller and smaller.</summary>
 public sealed class AnimatedBingoBallCaller : Component
 {
-    const string Letters = "BINGO";
-
-    static readonly (float Y, float Size)[] places = [(-100, 196), (-272, 112), (-392, 98), (-498, 86), (-590, 74)];
+    const float MoveTime = 0.35f;
 
     [Field] Template _ball;
+
+    /// <summary>Where they lie, the last one first.</summary>
+    [Field] List<SceneObject> _places;
 
     readonly List<SceneObject> shown = [];
 
     public void animateBallCall(int number)
     {
-        int column = (number - 1) / 15;
         SceneObject ball = _ball.Create(Object);
-        ball.Find("ball")!.Get<Image>()!.Picture = Assets.Get<Picture>($"kit/ball-{char.ToLowerInvariant(Letters[column])}");
-        ball.Find("letter")!.Get<Text>()!.Value = Letters[column].ToString();
-        ball.Find("number")!.Get<Text>()!.Value = Values.Text(number);
-        (ball.AnchorMin, ball.AnchorMax) = (new(0.5f, 1), new(0.5f, 1));
-        ball.Offset = new(0, 160);
-        ball.Size = new(places[0].Size);
+        ball.Get<BingoBall>()!.Number = number;
+        (ball.Offset, ball.Size) = (_places[0].Offset, _places[0].Size);
+        ball.ScaleTo(0, MoveTime).From().Ease(Ease.OutBack);
         shown.Insert(0, ball);
-        for (int i = 0; i < shown.Count && i < places.Length; i++)
+        if (shown.Count > _places.Count)
         {
-            shown[i].OffsetTo(new Vector2(0, places[i].Y), 0.4f).Ease(i == 0 ? Ease.OutBack : Ease.OutCubic);
-            shown[i].SizeTo(new Vector2(places[i].Size), 0.4f).Ease(Ease.OutCubic);
+            shown[^1].ScaleTo(0, MoveTime).OnComplete(shown[^1].Destroy);
+            shown.RemoveAt(_places.Count);
         }
-        if (shown.Count <= places.Length)
-            return;
-        SceneObject last = shown[^1];
-        shown.RemoveAt(shown.Count - 1);
-        last.ScaleTo(0, 0.3f).OnComplete(last.Destroy);
+        for (int i = 1; i < shown.Count; i++)
+        {
+            shown[i].OffsetTo(_places[i].Offset, MoveTime).Ease(Ease.OutCubic);
+            shown[i].SizeTo(_places[i].Size, MoveTime).Ease(Ease.OutCubic);
+        }
     }
 }

@@ -3,13 +3,16 @@ namespace Ridar;
 /// <summary>A card as the player sees it.</summary>
 public sealed class AnimatedBingoCard : Component
 {
-    [Field] SceneObject _cells, _bingos;
-    [Field] Template _cell = Assets.Get<Template>("bingo/Cell");
-    [Field] Template _win;
-    [Field] Button _claim;
+    const float CellInterval = 0.09f;
+
+    [Field] SceneObject _face, _cells, _claim;
+    [Field] Button _claimButton;
+
+    /// <summary>One for each bingo that the card can have; they light up.</summary>
+    [Field] List<Image> _stars;
+    [Field] Template _cell, _win;
 
     readonly Dictionary<BingoCardCell, AnimatedBingoCell> _map = [];
-    bool pulsing;
 
     public BingoCard card { get; private set; } = null!;
     public event Action<BingoCardCell>? onTapCell;
@@ -27,45 +30,36 @@ public sealed class AnimatedBingoCard : Component
                 view.onTapCell += cell => onTapCell?.Invoke(cell);
                 _map[card.cellMap[column, row]] = view;
             }
-        _claim.Clicked += card.requestClaimBingos;
-        card.onBingosClaimed += Celebrate;
+        for (int i = 0; i < _stars.Count; i++)
+            _stars[i].Object.Active = i < card.bingosMax;
+        _claimButton.Clicked += card.requestClaimBingos;
+        card.onBingosClaimed += animateBingos;
     }
 
-    protected override void Update()
-    {
-        bool due = card.canClaimBingos && card.hasPendingBingos;
-        _claim.Interactable = due;
-        if (due != pulsing)
-        {
-            pulsing = due;
-            Tweens.Kill(_claim.Object);
-            _claim.Object.Scale = new(1);
-            if (due)
-                _claim.Object.ScaleTo(1.1f, 0.35f).Ease(Ease.InOutSine).Loops(-1, LoopKind.YoYo);
-        }
-    }
+    public void animateIn(float delay) => _face.OffsetTo(new(0, -Screen.Size.Y / Object.Scale.Y), 0.6f).From().Ease(Ease.OutBack, 1.1f).Delay(delay);
 
-    /// <summary>Marks the cells whose daub makes a bingo: after every ball and daub.</summary>
+    /// <summary>After every ball and daub: offers the bingos that are due, and marks the cells whose daub makes another.</summary>
     public void showChances()
     {
+        _claim.Active = card.canClaimBingos && card.hasPendingBingos;
         foreach ((BingoCardCell cell, AnimatedBingoCell view) in _map)
-            view.setChance(!cell.daubed && card.canEarnBingos && card.blockingBingoCells.Contains(cell));
+            view.setChance(card.canEarnBingos && card.blockingBingoCells.Contains(cell));
     }
 
-    void Celebrate(IReadOnlyList<Bingo> bingos)
+    /// <summary>The cells light up one after the other, and a star for each bingo.</summary>
+    void animateBingos(IReadOnlyList<Bingo> bingos)
     {
-        SceneObject win = _win.Create(Object);
-        win.Find("word")!.Scale = new(0.2f);
-        win.Find("word")!.ScaleTo(1, 0.5f).Ease(Ease.OutBack);
-        win.Find("rays")!.TurnTo(90, 2.4f).Ease(Ease.Linear);
-        win.Get<Group>()!.FadeTo(0, 0.5f).Delay(1.9f).OnComplete(win.Destroy);
-        foreach (Bingo _ in bingos)
-        {
-            SceneObject star = new("star", _bingos) { Size = new(52, 52) };
-            star.Add<Image>(static image => image.Picture = Assets.Get<Picture>("kit/star"));
-        }
-        float delay = 0;
+        showChances();
+        _win.Create(_face);
+        var cells = new Sequence().Owner(this);
+        float time = 0;
         foreach (BingoCardCell cell in bingos.SelectMany(static bingo => bingo.bingoCells))
-            _map[cell].Object.PunchScale(new(0.25f), 0.4f, 3).Delay(delay += 0.06f);
+            cells.Insert(time += CellInterval, _map[cell].animateBingo);
+        for (int i = card.bingosClaimed - bingos.Count; i < Math.Min(card.bingosClaimed, _stars.Count); i++)
+        {
+            _stars[i].Grey = 0;
+            _stars[i].Color = Color.White;
+            _stars[i].Object.PunchScale(new(0.8f), 0.6f, 3);
+        }
     }
 }

@@ -5,65 +5,71 @@ public sealed class AnimatedBingoCell : Component
 {
     const int Centre = 2;
 
-    [Field] Text _number, _itemNumber, _daubNumber;
-    [Field] Image _item, _mark;
+    /// <summary>The number, as it stands on the cell, on an item, on a daub and on a daub that is part of a bingo.</summary>
+    [Field] List<Text> _numbers;
+    [Field] SceneObject _face, _number, _itemNumber;
 
     /// <summary>The ball was called, for players who are shown it; and one daub here makes a bingo.</summary>
     [Field] SceneObject _hint, _chance;
-    [Field] SceneObject _daub;
+
+    /// <summary>What lies on it once it is daubed, once it is part of a bingo, and from the start.</summary>
+    [Field] SceneObject _daub, _bingo, _free, _given;
+    [Field] Template _item, _burst;
 
     BingoCardCell _cell = null!;
+    SceneObject? shownItem;
 
     public event Action<BingoCardCell>? onTapCell;
 
     public void initialize(BingoCardCell cell)
     {
         _cell = cell;
-        bool given = cell.number <= 0;
-        _number.Value = _itemNumber.Value = _daubNumber.Value = given ? "" : Values.Text(cell.number);
         Get<Button>()!.Clicked += () => onTapCell?.Invoke(cell);
-        if (!given)
-            return;
-        _mark.Picture = Assets.Get<Picture>(cell is { column: Centre, row: Centre } ? "bingo/free-space" : "kit/daub-heart");
-        _daub.Active = true;
+        if (cell.number <= 0)
+            (cell is { column: Centre, row: Centre } ? _free : _given).Active = true;
+        else
+            foreach (Text number in _numbers)
+                number.Value = Values.Text(cell.number);
     }
 
     public void setHint(bool on) => _hint.Active = on && !_cell.daubed;
 
-    public void setChance(bool on)
-    {
-        if (_chance.Active == on)
-            return;
-        _chance.Active = on;
-        if (on)
-            _chance.ScaleTo(1.08f, 0.5f).Ease(Ease.InOutSine).Loops(-1, LoopKind.YoYo);
-    }
+    public void setChance(bool on) => _chance.Active = on && !_cell.daubed;
 
     public void animateDaub()
     {
         setHint(false);
         setChance(false);
         _daub.Active = true;
-        _daub.Scale = new(1.7f);
-        _daub.ScaleTo(1, 0.28f).Ease(Ease.OutBack);
-        Template.Create("kit/StarBurst", Object).DestroyAfter(1.2f);
+        _daub.ScaleTo(1.7f, 0.25f).From().Ease(Ease.OutBack);
+        _burst.Create(Object);
     }
 
-    public void animateBadDaub() => Object.Find("face")!.ShakePosition(new(9, 0, 0), 0.35f);
+    public void animateBadDaub() => _face.ShakePosition(new(9, 0, 0), 0.35f);
 
-    public void showItem(BingoCardItems.CardItem item)
+    public void animateBingo()
     {
-        _item.Picture = Assets.Get<Picture>(item.picture);
-        _item.Object.Active = true;
-        _number.Object.Active = false;
+        _bingo.Active = _cell.number > 0;
+        Object.PunchScale(new(0.3f), 0.4f, 3);
+        _burst.Create(Object);
     }
 
-    /// <summary>The item jumps out of the cell and is gone. An obstacle leaves a cell that can still be daubed.</summary>
-    public void animateItemCollected()
+    public void animateItemIn(BingoCardItems.CardItem item)
     {
-        _itemNumber.Object.Active = false;
-        _number.Object.Active = true;
-        _item.Object.ScaleTo(1.9f, 0.25f).Ease(Ease.OutBack);
-        _item.FadeTo(0, 0.3f).Delay(0.35f).OnComplete(() => _item.Object.Active = false);
+        shownItem = _item.Create(_face);
+        shownItem.Get<Image>()!.Picture = Assets.Get<Picture>(item.picture);
+        (_number.Active, _itemNumber.Active) = (false, true);
+        _itemNumber.MoveToFront();
+    }
+
+    /// <summary>The item jumps off the card and is gone. An obstacle leaves a cell that can still be daubed.</summary>
+    public void animateItemOut()
+    {
+        (_number.Active, _itemNumber.Active) = (true, false);
+        if (shownItem is not { } item)
+            return;
+        shownItem = null;
+        item.SetParent(CanvasManager.GetLayerOf(Object), keepPlace: true);
+        item.Get<ClipPlayer>()!.Play("out", item.Destroy);
     }
 }

@@ -3,38 +3,52 @@ namespace Ridar;
 /// <summary>A slot of the power-up bar: how far it is charged, and what it gives.</summary>
 public sealed class AnimatedPowerupItem : Component
 {
-    [Field] SceneObject _face, _glow;
-    [Field] Image _picture, _ring;
-    [Field] Text _name;
+    const float ChargeTime = 0.3f;
+
+    [Field] SceneObject _face, _ready, _waiting;
+    [Field] Image _picture, _charge;
+    [Field] Text _name, _price;
 
     BingoPowerups.PowerupSlot _slot = null!;
-    BingoPowerups.Powerup? shown;
+    Tween _fill;
 
     public event Action<BingoPowerups.Powerup>? onTap;
 
     public void initialize(BingoPowerups.PowerupSlot slot)
     {
         _slot = slot;
-        Get<Button>()!.Clicked += () =>
-        {
-            if (_slot.banked is { } powerup)
-                onTap?.Invoke(powerup);
-        };
+        Get<Button>()!.Clicked += Tap;
+        slot.onCharged += () => Fill(slot.chargeEarned / (float)slot.chargePerPowerup);
+        slot.onPowerUpAvailable += Show;
+        slot.onPowerUpUsed += _ => Empty();
     }
 
-    protected override void Update()
+    void Tap()
     {
-        float charge = _slot.banked != null ? 1 : _slot.cooldownTimeRemaining > 0 ? 0 : _slot.chargeEarned / (float)_slot.chargePerPowerup;
-        _ring.Filled += (charge - _ring.Filled) * Math.Min(1, Clock.Delta * 9);
-        if (shown == _slot.banked)
-            return;
-        shown = _slot.banked;
-        _glow.Active = shown != null;
-        _name.Value = shown?.name ?? "";
-        (_picture.Grey, _picture.Color) = shown != null ? (0, Color.White) : (1, Color.White.WithAlpha(0.3f));
-        if (shown == null)
-            return;
-        _picture.Picture = Assets.Get<Picture>(shown.picture);
-        _face.PunchScale(new(0.35f), 0.5f, 4);
+        if (_slot.banked is { } powerup)
+            onTap?.Invoke(powerup);
+    }
+
+    void Show(BingoPowerups.Powerup powerup)
+    {
+        _picture.Picture = Assets.Get<Picture>(powerup.picture);
+        _name.Value = new StringLocalized(powerup.name).value;
+        _price.Value = powerup.useBuyCost ? $"<sprite=kit/coin> {powerup.buyInGameCost.target():N0}" : "";
+        (_ready.Active, _waiting.Active) = (true, false);
+        Fill(1);
+        _face.PunchScale(new(0.2f), 0.5f, 4);
+    }
+
+    /// <summary>It cools down, and charges again.</summary>
+    void Empty()
+    {
+        (_ready.Active, _waiting.Active) = (false, true);
+        Fill(0, Math.Max(ChargeTime, _slot.cooldownTimeRemaining));
+    }
+
+    void Fill(float share, float seconds = ChargeTime)
+    {
+        _fill.Kill();
+        _fill = _charge.FillTo(share, seconds);
     }
 }

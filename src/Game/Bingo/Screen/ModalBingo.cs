@@ -1,3 +1,4 @@
+using System.Collections;
 using static Ridar.BingoGameInfo;
 
 namespace Ridar;
@@ -5,19 +6,22 @@ namespace Ridar;
 /// <summary>The room: shows what the round does, and hands the player's taps to it.</summary>
 public sealed class ModalBingo : MonoModal, IBingoScreen
 {
-    const float CardWidth = 464, CardHeight = 680, Gap = 28;
+    const int FewLeft = 5;
+    const float CardInterval = 0.1f, CountInterval = 0.55f, FreeDaubInterval = 0.07f, LastWords = 1.6f;
 
-    [Field] SceneObject _cards, _powers, _banner, _count, _remainingPanel;
-    [Field] Template _card, _powerSlot;
+    static readonly string[] countdown = ["3", "2", "1", "Go!"];
+
+    [Field] SceneObject _cards, _powers, _banner, _remainingPanel;
+    [Field] Template _card, _powerSlot, _count;
     [Field] AnimatedBingoBallCaller _caller;
     [Field] Image _backgroundImage;
-    [Field] Text _remaining, _caption, _bannerText, _countText, _coins;
+    [Field] Text _remaining, _caption, _bannerText;
 
     readonly Dictionary<BingoCard, AnimatedBingoCard> _animatedBingoCardMap = [];
     BingoGameInfo _bingoGameInfo = null!;
-    BingoCards _bingoCards = null!;
+    BingoState _gameState = null!;
     BingoPowerups.PowerupWildDaub? _wildDaubPowerup;
-    bool showsDaubs;
+    double nextFreeDaub;
 
     public event Action? onReady;
     public event Action? onQuitRequested;
@@ -25,87 +29,70 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public IReadOnlyDictionary<BingoCard, AnimatedBingoCard> animatedBingoCardMap => _animatedBingoCardMap;
 
     public static void Open(BingoGameInfo gameInfo, string key, Action<IBingoScreen> opened) =>
-        Make<ModalBingo>(modal => modal._bingoGameInfo = gameInfo, key, opened);
+        Make<ModalBingo>(modal => (modal._bingoGameInfo, modal._gameState) = (gameInfo, gameInfo.Get<BingoState>()!), key, opened);
 
     public override void make()
     {
         base.make();
-        _bingoCards = _bingoGameInfo.Get<BingoCards>()!;
         _backgroundImage.Picture = Assets.Get<Picture>(_bingoGameInfo.bingoRoomExchange.typeRow.getString("sprite_room_background"));
-        _coins.Value = $"{Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"):N0}";
-        showsDaubs = _bingoGameInfo.daubHighlightActive || ShowDaubAvailableFTUE;
-        BuildCards();
-        foreach (BingoPowerups.PowerupSlot slot in _bingoGameInfo.Get<BingoPowerups>()!.powerupSlots)
-        {
-            var item = _powerSlot.Create(_powers).Get<AnimatedPowerupItem>()!;
-            item.initialize(slot);
-            item.onTap += tapPowerup;
-        }
         _bingoGameInfo.Get<BingoBallCaller>()!.onAfterBallCalled += animateBallCallEvent;
-        _bingoCards.onAfterDaub += handleDaubEvent;
-        _bingoCards.onBadDaub += cell =>
-        {
-            View(cell).animateBadDaub();
-            SoundPlayer.PlaySound("kit/error");
-        };
-        _bingoCards.onBingosClaimed += _ => SoundPlayer.PlaySound("bingo/bingo");
-        _bingoGameInfo.bingoCardItems.onItemGenerated += ShowItem;
-        _bingoGameInfo.bingoCardItems.onItemCollected += item => View(item.cell).animateItemCollected();
-        foreach (BingoCardItems.CardItem item in _bingoGameInfo.bingoCardItems.cardItems)
-            ShowItem(item);
-        if (_bingoGameInfo.endGameCondition == EndGameCondition.BallsRemaining)
-        {
-            var ender = _bingoGameInfo.Get<BingoEnderBallsCalled>()!;
-            ender.onBallsRemainingUpdated += animateChangeInEndAmount;
-            ShowRemaining(ender.ballsRemaining, "balls left");
-        }
-        else
-        {
-            var ender = _bingoGameInfo.Get<BingoEnderBingosCalled>()!;
-            ender.onBingosRemainingUpdated += (remaining, _, _) => animateChangeInEndAmount(remaining);
-            ShowRemaining(ender.bingosRemaining, "bingos left");
-        }
+        ShowCards(_bingoGameInfo.Get<BingoCards>()!);
+        ShowItems(_bingoGameInfo.bingoCardItems);
+        ShowPowerups(_bingoGameInfo.Get<BingoPowerups>()!);
+        ShowEnd();
         _cards.Active = false; // until they come in
         SharedLoadingScreenController.CloseLoadingScreen(() => Game.WaitOneFrame(() => onReady?.Invoke()));
     }
 
-    AnimatedBingoCell View(BingoCardCell cell) => _animatedBingoCardMap[cell.card][cell];
-
-    void ShowItem(BingoCardItems.CardItem item) => View(item.cell).showItem(item);
-
-    void ShowRemaining(int amount, string caption) => (_remaining.Value, _caption.Value) = (Values.Text(amount), new StringLocalized(caption).value);
-
-    void BuildCards()
+    void ShowCards(BingoCards cards)
     {
-        foreach (BingoCard card in _bingoCards.bingoCards)
+        foreach (BingoCard card in cards.bingoCards)
         {
             var view = _card.Create(_cards).Get<AnimatedBingoCard>()!;
             view.initialize(card);
             view.onTapCell += handleTapCell;
             _animatedBingoCardMap[card] = view;
         }
-        Layout.Now();
-        Arrange();
+        cards.onAfterDaub += handleDaubEvent;
+        cards.onBadDaub += animateBadDaub;
+        cards.onBingosClaimed += static _ => SoundPlayer.PlaySound("bingo/bingo");
     }
 
-    /// <summary>All cards in one row, as large as it lets them be.</summary>
-    void Arrange()
+    void ShowItems(BingoCardItems items)
     {
-        int count = _animatedBingoCardMap.Count;
-        float scale = Math.Min(_cards.Size.X / (count * (CardWidth + Gap)), _cards.Size.Y / CardHeight);
-        foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
+        foreach (BingoCardItems.CardItem item in items.cardItems)
+            View(item.cell).animateItemIn(item);
+        items.onItemGenerated += item => View(item.cell).animateItemIn(item);
+        items.onItemCollected += item => View(item.cell).animateItemOut();
+    }
+
+    void ShowPowerups(BingoPowerups powerups)
+    {
+        foreach (BingoPowerups.PowerupSlot slot in powerups.powerupSlots)
         {
-            card.Object.Scale = new(scale);
-            card.Object.Offset = new((card.card.cardNum - (count - 1) / 2f) * (CardWidth + Gap) * scale, 0);
+            var view = _powerSlot.Create(_powers).Get<AnimatedPowerupItem>()!;
+            view.initialize(slot);
+            view.onTap += tapPowerup;
         }
     }
 
-    /// <summary>The window has another shape.</summary>
-    protected override void OnResize() => Game.WaitOneFrame(() =>
+    void ShowEnd()
     {
-        if (!IsClosed && _animatedBingoCardMap.Count > 0)
-            Arrange();
-    });
+        if (_bingoGameInfo.endGameCondition == EndGameCondition.BallsRemaining)
+        {
+            var ender = _bingoGameInfo.Get<BingoEnderBallsCalled>()!;
+            ender.onBallsRemainingUpdated += animateChangeInEndAmount;
+            (_remaining.Value, _caption.Value) = (Values.Text(ender.ballsRemaining), new StringLocalized("balls left").value);
+        }
+        else
+        {
+            var ender = _bingoGameInfo.Get<BingoEnderBingosCalled>()!;
+            ender.onBingosRemainingUpdated += (remaining, _, _) => animateChangeInEndAmount(remaining);
+            (_remaining.Value, _caption.Value) = (Values.Text(ender.bingosRemaining), new StringLocalized("bingos left").value);
+        }
+    }
+
+    AnimatedBingoCell View(BingoCardCell cell) => _animatedBingoCardMap[cell.card][cell];
 
     public void handleTapCell(BingoCardCell cell)
     {
@@ -119,34 +106,53 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     {
         _caller.animateBallCall(ball);
         SoundPlayer.PlaySound("bingo/ball");
+        bool hints = _bingoGameInfo.daubHighlightActive || ShowDaubAvailableFTUE;
         foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
         {
-            if (showsDaubs && card.card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
+            if (hints && card.card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
                 card[cell].setHint(true);
             card.showChances();
         }
     }
 
+    /// <summary>The player's own daubs are there at once, those of a power-up one after the other.</summary>
     void handleDaubEvent(Daub daub)
     {
-        View(daub.bingoCardCell).animateDaub();
         _animatedBingoCardMap[daub.bingoCardCell.card].showChances();
-        SoundPlayer.PlaySound("bingo/daub", pitch: Rng.Float(0.95f, 1.1f));
+        if (daub.bingoCardCell.daubReason != BingoCardCell.DaubReason.Free)
+            animateDaub(daub);
+        else
+        {
+            nextFreeDaub = Math.Max(nextFreeDaub + FreeDaubInterval, Clock.Now);
+            new Sequence().Owner(this).AppendInterval((float)(nextFreeDaub - Clock.Now)).Append(() => animateDaub(daub));
+        }
         foreach (BingoCardItems.CardItemBlockerAdjacent blocker in daub.bingoCardCell.adjacentBlockerCardItems.ToArray())
             blocker.collectBlocker();
+    }
+
+    void animateDaub(Daub daub)
+    {
+        View(daub.bingoCardCell).animateDaub();
+        SoundPlayer.PlaySound("bingo/daub", pitch: Rng.Float(0.95f, 1.1f));
+    }
+
+    void animateBadDaub(BingoCardCell cell)
+    {
+        View(cell).animateBadDaub();
+        SoundPlayer.PlaySound("kit/error");
     }
 
     void animateChangeInEndAmount(int amountRemaining)
     {
         _remaining.Value = Values.Text(Math.Max(0, amountRemaining));
-        if (amountRemaining <= 5)
+        if (amountRemaining <= FewLeft)
             _remainingPanel.PunchScale(new(0.2f), 0.4f, 4);
     }
 
     void tapPowerup(BingoPowerups.Powerup powerup)
     {
         powerup.requestUse();
-        SoundPlayer.PlaySound("kit/whoosh");
+        SoundPlayer.PlaySound(powerup.used ? "kit/whoosh" : "kit/error");
         if (powerup is not BingoPowerups.PowerupWildDaub { used: true } wild)
             return;
         _wildDaubPowerup = wild;
@@ -158,56 +164,66 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     void EndWildDaub()
     {
         _wildDaubPowerup = null;
-        HideBanner();
+        _banner.Active = false;
     }
 
     void ShowBanner(string text)
     {
         _bannerText.Value = new StringLocalized(text).value;
         _banner.Active = true;
-        _banner.Scale = new(0.5f);
-        _banner.ScaleTo(1, 0.35f).Ease(Ease.OutBack);
     }
 
-    void HideBanner() => _banner.Active = false;
+    /// <summary>Asks first. The question goes away when the round ends meanwhile.</summary>
+    public void tapQuit()
+    {
+        if (_gameState.state is BingoState.StatePregame or BingoState.StateGame)
+            ModalConfirm.Make(new("Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: question =>
+            {
+                _gameState.onStateChanged += Follow;
+                question.onClose += () => _gameState.onStateChanged -= Follow;
 
-    public void tapQuit() => ModalConfirm.Make(new("Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke());
+                void Follow(object? state, object? _)
+                {
+                    if (state is not BingoState.StateGame)
+                        question.close();
+                }
+            });
+    }
 
     protected override void processInput() => tapQuit();
 
-    public async void animatePregame(Action complete)
+    public void animatePregame(Action complete)
     {
+        (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.transitionAudio?.Stop(fade: 0.5f);
         ShowBanner(_bingoGameInfo.bingoRoomExchange.name);
         _cards.Active = true;
+        Layout.Now();
         foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
+            card.animateIn(CardInterval * card.card.cardNum);
+        Run(CountDown(complete));
+    }
+
+    IEnumerator CountDown(Action complete)
+    {
+        foreach (string word in countdown)
         {
-            System.Numerics.Vector2 place = card.Object.Offset;
-            card.Object.Offset = place with { Y = place.Y - 1200 };
-            _ = card.Object.OffsetTo(place, 0.7f).Ease(Ease.OutBack, 1.1f).Delay(0.12f * card.card.cardNum);
+            yield return Wait.Seconds(CountInterval);
+            _count.Create(Object).Get<Text>()!.Value = new StringLocalized(word).value;
+            SoundPlayer.PlaySound("kit/count", pitch: word == countdown[^1] ? 1.5f : 1);
         }
-        (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.transitionAudio?.Stop(fade: 0.5f);
-        foreach (string word in (string[])["", "3", "2", "1", "Go!"])
-        {
-            _countText.Value = new StringLocalized(word).value;
-            if (word.Length > 0)
-                SoundPlayer.PlaySound("kit/count", pitch: word.Length > 1 ? 1.5f : 1);
-            _count.Scale = new(0.3f);
-            await _count.ScaleTo(1, 0.65f).Ease(Ease.OutBack);
-            if (IsClosed)
-                return;
-        }
-        _countText.Value = "";
-        HideBanner();
+        _banner.Active = false;
         complete();
     }
 
-    public async void animatePostGameBeforeAdditionalDaubs(Action complete)
+    public void animatePostGameBeforeAdditionalDaubs(Action complete)
     {
         EndWildDaub();
         ShowBanner(_bingoGameInfo.endGameCondition == EndGameCondition.BallsRemaining ? "That was the last ball!" : "That was the last bingo!");
-        await _banner.PunchScale(new(0.12f), 1.4f, 3).Delay(0.4f);
-        HideBanner();
-        complete();
+        new Sequence().Owner(this).AppendInterval(LastWords).Append(() =>
+        {
+            _banner.Active = false;
+            complete();
+        });
     }
 
     public void animatePostGameBeforeBingoEnd(Action complete) => complete();

@@ -1,0 +1,40 @@
+namespace Ridar;
+
+/// <summary>A ball with its number, in the colour of its column.</summary>
+public sealed class BingoBall : Component
+{
+    const int ColumnSize = 15;
+
+    [Field] Image _ball;
+    [Field] Text _letter, _text;
+    [Field] List<Column> _columns;
+
+    [Field] public int Number
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsRunning)
+                Show();
+        }
+    }
+
+    protected override void OnEnable() => Show();
+
+    void Show()
+    {
+        Column column = _columns[(Number - 1) / ColumnSize];
+        _ball.Picture = column.Picture;
+        (_letter.Value, _letter.Color) = (column.Letter, column.Color);
+        _text.Value = Values.Text(Number);
+    }
+
+    /// <summary>How the balls of a column look.</summary>
+    public sealed class Column
+    {
+        [Field] public string Letter { get; set; }
+        [Field] public Picture Picture { get; set; }
+        [Field] public Color Color { get; set; }
+    }
+}
