@@ -1,0 +1,6 @@
+namespace GameServer;
+
+sealed class BingoSetFastForwardSetting : Command
+{
+    protected override void Run() => Me.Personal["fast_forward"] = Flag("fast_forward") ? 1 : 0;
+}

@@ -1,0 +1,15 @@
+namespace GameServer;
+
+/// <summary>The first shot is free for players who meet the rule for it.</summary>
+sealed class LogFreeLuckyShotUsed : RoundCommand
+{
+    protected override void Run()
+    {
+        Round round = Round.Of(Me);
+        if (!RoundCost.IsShotFree(Rules))
+            Refuse("the shot is not free for this player");
+        Me["stats"]["lucky_shot_used"].Add("c", 1);
+        Me.Personal["free_lucky_shot_used"] = 1;
+        round.Shot();
+    }
+}

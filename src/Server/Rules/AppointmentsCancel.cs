@@ -1,0 +1,6 @@
+namespace GameServer;
+
+sealed class AppointmentsCancel : AppointmentCommand
+{
+    protected override void Run() => Me["appointments"].Delete(Appointment());
+}
