@@ -35,11 +35,10 @@ sealed class BingoGameBegin : RoundCommand
             daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard, ["episode_items"] = pieces[card] });
         }
-        int grade = odds.Int("grade");
-        Round.Begin(Me, exchange, room.Id, grade, bingos, items, pieces);
+        Round.Begin(Me, exchange, room.Id, bingos, items, pieces);
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
-        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (grade, daubs, Json.Write(data), Others());
+        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Others());
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;
     }

@@ -14,11 +14,11 @@ sealed class Round
     public static Round Of(GameObject player) =>
         player["round"].Find("now") is { } row ? new(player, row) : throw new Refusal(ReplyCode.Refused, "the player is in no round");
 
-    public static void Begin(GameObject player, int exchange, int room, int grade, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces)
+    public static void Begin(GameObject player, int exchange, int room, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces)
     {
         player["round"].Clear();
         Row row = player["round"]["now"];
-        (row["exchange"], row["room"], row["grade"], row["shots"], row["extra"]) = (exchange, room, grade, 0, 0);
+        (row["exchange"], row["room"], row["shots"], row["extra"]) = (exchange, room, 0, 0);
         row["bingos"] = Listed(bingos);
         row["items"] = Mapped(items);
         row["pieces"] = pieces.ConvertAll(object? (card) => Listed(card));
@@ -26,7 +26,6 @@ sealed class Round
 
     public int Exchange => row.Int("exchange");
     public int Room => row.Int("room");
-    public int Grade => row.Int("grade");
 
     /// <summary>By card.</summary>
     public List<int> Bingos => Numbers(row["bingos"]);
