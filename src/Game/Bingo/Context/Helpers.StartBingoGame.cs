@@ -16,7 +16,10 @@ public static partial class Helpers
     public static void StartBingoGame(int exchangeId, int bingoRoomId, int cardCount, Action? afterContextLoad = null, Action? refused = null)
     {
         if (starting || Exchanges.Get(exchangeId).getNode(bingoRoomId) is not { } room)
+        {
+            refused?.Invoke();
             return;
+        }
         starting = true;
         ServerRequest? begun = null;
         Playback? sound = playSound(TransitionSound(room));

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ridar;
 
 /// <summary>The player chooses how many cards to play in a room, and starts.</summary>
@@ -40,9 +38,9 @@ public sealed class ModalPregame1 : MonoModal
         _cardAmount = cards;
         for (int i = 0; i < _chosen.Count; i++)
             _chosen[i].Active = i + 1 == cards;
-        float cost = Helpers.GetRoomCost(Math.Max(1, _room.sequenceNumber), _room.typeId, cards, _room.typeTableName == "event_bingo_rooms");
-        _price.Value = cost > 0 ? $"<sprite=kit/coin> {cost.ToString("N0", CultureInfo.InvariantCulture)}" : new StringLocalized("Free").value;
-        _play.Interactable = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken).getLong("amount") >= cost;
+        VexmorMLNode price = RoundCost.Of(RuleWorld.Instance, _room.typeTableName, _room.typeId, cards, RoundBoost.Of(_room.typeRow));
+        _price.Value = price.target() is > 0 and var coins ? $"<sprite=kit/coin> {coins:N0}" : new StringLocalized("Free").value;
+        _play.Interactable = price.canAfford();
     }
 
     public void tapPlay() => Helpers.StartBingoGame(_room.exchange.exchangesId, _room.typeId, _cardAmount, refused: interactabilityPause(0));
