@@ -5,6 +5,9 @@ namespace GameTests;
 /// <summary>The game's design with tables of a test's own: <c>new Play(Design.With(("bingo_rooms", "…")))</c>.</summary>
 static class Design
 {
+    /// <summary>A table for a game without a server, as a map of its rows.</summary>
+    public static void Table(string name, string rows) => TypeSelect.Singleton.register(name, new(name, Json.ParseMap(rows), ""));
+
     /// <summary>
     /// A text that begins with a line of columns is the whole table. Rows alone are added to what there is; a row
     /// {"like": 1, "id": 91, …} has everything else from row 1.

@@ -59,7 +59,7 @@ public class RowSetTests
     [Fact]
     public void Columns_fall_back_to_the_design_row()
     {
-        TypeSelect.Singleton.register("currencies", new("currencies", Json.ParseMap("""{"3": {"label": "Gems", "amount": 9}}"""), ""));
+        Design.Table("currencies", """{"3": {"label": "Gems", "amount": 9}}""");
         Receive($$"""{"ins": [{{Update("3", """{"type": 3, "amount": 4}""")}}]}""");
         VexmorRow gems = Currencies.get(3)!;
         Assert.Equal(("Gems", 4, 0), (gems.getString("label"), gems.getInt("amount"), gems.getInt("nothing")));

@@ -42,7 +42,7 @@ public class TypeTableTests
         const string Play = """{"en":"Play","m_fr":"Jouer"}""";
         TypeRow row = new TypeTable("things", new() { ["1"] = new Map { ["label"] = Play } }, "").row(1)!;
         Assert.Equal(Play, row.getString("label"));
-        TypeSelect.Singleton.register("settings", new("settings", Json.ParseMap("""{"1": {"name": "parse_type_localizations", "value": 1}}"""), ""));
+        Design.Table("settings", """{"1": {"name": "parse_type_localizations", "value": 1}}""");
         Assert.Equal("Play", row.getString("label"));
     }
 

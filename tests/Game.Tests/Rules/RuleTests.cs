@@ -140,8 +140,8 @@ public class RuleTests
         Assert.Equal("poor", Look(choice));
         Set(2, 100);
         Assert.Equal("rich", Look(choice));
-        TypeSelect.Singleton.register("exchanges", new("exchanges", Json.ParseMap("""{"1": {"type_table": "iaps"}}"""), ""));
-        TypeSelect.Singleton.register("iaps", new("iaps", Json.ParseMap("""{"1": {"node_sequence": 2, "name": "Dune"}, "2": {"node_sequence": 1, "name": "Bay"}, "3": {"node_sequence": 0, "milestone": 1}}"""), ""));
+        Design.Table("exchanges", """{"1": {"type_table": "iaps"}}""");
+        Design.Table("iaps", """{"1": {"node_sequence": 2, "name": "Dune"}, "2": {"node_sequence": 1, "name": "Bay"}, "3": {"node_sequence": 0, "milestone": 1}}""");
         const string episode = """{"lookup_type": "type_select_current_episode", "column": "name"}""";
         Assert.Equal("Bay", Look(episode));
         me.getRowSet("iaps").getOrCreate(2)["claims"] = 1;
@@ -152,7 +152,7 @@ public class RuleTests
     [Fact]
     public void A_trigger_fires_once_when_its_rule_is_met()
     {
-        TypeSelect.Singleton.register("tips", new("tips", Json.ParseMap($$"""{"1": {"when": [{{Cell(2, ">=", 50)}}]}, "2": {"when": [{{Cell(2, ">=", 100)}}]}, "3": {"when": []} }"""), ""));
+        Design.Table("tips", $$"""{"1": {"when": [{{Cell(2, ">=", 50)}}]}, "2": {"when": [{{Cell(2, ">=", 100)}}]}, "3": {"when": []} }""");
         me.getRowSet("iaps").getOrCreate(3)["triggered"] = 1;
         var template = Template.Load("tips", new MemoryStream("""
             <template><object name="tips"><VexmorMLTriggerable _typeTableName="tips" _vexmorMLColumn="when" _rowSetName="iaps" _prefab="kit/StarBurst"/></object></template>

@@ -12,8 +12,6 @@ public sealed class GroupTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static void Table(string name, string rows) => TypeSelect.Singleton.register(name, new(name, Json.ParseMap(rows), null));
-
     static Map Planned(int id, int thread, int start, string data) =>
         new() { ["id"] = id, ["thread"] = thread, ["start_time"] = ServerTime.Now + start, ["end_time"] = ServerTime.Now + start + Day, ["data"] = data };
 
@@ -22,10 +20,10 @@ public sealed class GroupTests : IDisposable
     [Fact]
     public void What_runs_or_begins_soon_is_needed()
     {
-        Table("addressables", """{"5": {"labels": ["base"]}, "2": {"labels": ["room"]}}""");
-        Table("holiday_themes", """{"1": {"active": 1, "addressables": ["winter"]}, "2": {"active": 0, "addressables": ["off"]}, "3": {"active": 1, "addressables": "[\"spring\"]"}}""");
-        Table("event_bingo_groups", """{"7": {"active": 1, "theme_table": "themes"}}""");
-        Table("themes", """{"1": {"addressable_lobby": ["mine"]}, "2": {"addressable_lobby": ["moon"]}}""");
+        Design.Table("addressables", """{"5": {"labels": ["base"]}, "2": {"labels": ["room"]}}""");
+        Design.Table("holiday_themes", """{"1": {"active": 1, "addressables": ["winter"]}, "2": {"active": 0, "addressables": ["off"]}, "3": {"active": 1, "addressables": "[\"spring\"]"}}""");
+        Design.Table("event_bingo_groups", """{"7": {"active": 1, "theme_table": "themes"}}""");
+        Design.Table("themes", """{"1": {"addressable_lobby": ["mine"]}, "2": {"addressable_lobby": ["moon"]}}""");
         Scheduler.ProcessList([
             Planned(1, 18, 2 * Day, """{"holiday_theme": 1}"""), Planned(2, 18, 0, """{"holiday_theme": 2}"""), Planned(3, 18, 4 * Day, """{"holiday_theme": 3}"""),
             Planned(4, 8, 0, """{"event_bingo_group": 7}"""), Planned(5, 8, Day, """{"event_bingo_group": 7, "theme": 2}"""), Planned(6, 9, 0, "")]);

@@ -10,9 +10,9 @@ public class ContentTests
     public ContentTests()
     {
         Game.Begin();
-        TypeSelect.Singleton.register("prefabs", new("prefabs", Json.ParseMap("""
+        Design.Table("prefabs", """
             {"4": {"key": "button", "path": "kit/Button", "data": "{\"sound\": \"tap\"}"}, "5": {"key": "button", "path": "kit/Panel"}, "6": {"key": "plain", "path": "kit/Button"}}
-            """), ""));
+            """);
     }
 
     [Theory]
@@ -73,7 +73,7 @@ public class ContentTests
     [Fact]
     public void Pools_are_filled_up_to_the_limit()
     {
-        TypeSelect.Singleton.register("settings", new("settings", Json.ParseMap("""{"1": {"name": "pool_max_size", "value": 4}}"""), ""));
+        Design.Table("settings", """{"1": {"name": "pool_max_size", "value": 4}}""");
         MonoPooler.Create("kit/Badge");
         int told = 0;
         Helpers.CreatePooledObjects(new Dictionary<string, int> { ["kit/Badge"] = 3, ["kit/Ball"] = 10 }, () => told++);

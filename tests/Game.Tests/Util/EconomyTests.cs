@@ -16,16 +16,14 @@ public class EconomyTests
         me.personal["economy_level"] = 2;
     }
 
-    static void Table(string name, string rows) => TypeSelect.Singleton.register(name, new(name, Json.ParseMap(rows), ""));
-
     static string Cell(int currency, object target, string more = "") =>
         $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "{{currency}}", "column": "amount", "operator": ">=", "target": {{target}}{{more}}}""";
 
     [Fact]
     public void The_current_episode_follows_the_one_claimed_last()
     {
-        Table("exchanges", """{"1": {"type_table": "episodes"}}""");
-        Table("episodes", """{"1": {"parent_node": 0, "node_sequence": 1}, "7": {"parent_node": 0, "node_sequence": 2}}""");
+        Design.Table("exchanges", """{"1": {"type_table": "episodes"}}""");
+        Design.Table("episodes", """{"1": {"parent_node": 0, "node_sequence": 1}, "7": {"parent_node": 0, "node_sequence": 2}}""");
         List<int?> current = [];
         foreach (int last in new[] { 0, 1, 7 })
         {
@@ -38,11 +36,11 @@ public class EconomyTests
     [Fact]
     public void Rooms_of_events_cost_more_with_boost_and_economy()
     {
-        Table("bingo_rooms", """{"3": {"bingo_room_costs": 1}}""");
-        Table("event_bingo_rooms", """{"3": {"bingo_room_costs": 1}}""");
-        Table("bingo_room_costs", $$$"""{"1": {"cost_ml": [{{{Cell(1, """{"type": "func", "func": "linear/0/10"}""")}}}]} }""");
-        Table("bingo_room_boosts", """{"2": {"multiplier": 2}}""");
-        Table("economy_scaling", $$$"""{"2": {"event_room_cost_additive": [{{{Cell(1, """{"type": "func", "func": "linear/0/5"}""")}}}], "reward": 1.5, "none": 0}}""");
+        Design.Table("bingo_rooms", """{"3": {"bingo_room_costs": 1}}""");
+        Design.Table("event_bingo_rooms", """{"3": {"bingo_room_costs": 1}}""");
+        Design.Table("bingo_room_costs", $$$"""{"1": {"cost_ml": [{{{Cell(1, """{"type": "func", "func": "linear/0/10"}""")}}}]} }""");
+        Design.Table("bingo_room_boosts", """{"2": {"multiplier": 2}}""");
+        Design.Table("economy_scaling", $$$"""{"2": {"event_room_cost_additive": [{{{Cell(1, """{"type": "func", "func": "linear/0/5"}""")}}}], "reward": 1.5, "none": 0}}""");
         Assert.Equal((40, 80), (Helpers.GetRoomCost(2, 3, 4, false), Helpers.GetRoomCost(2, 3, 4, true)));
         Assert.Equal((1.5f, 1, 1), (Helpers.GetEconomyMultiplier("reward"), Helpers.GetEconomyMultiplier("0"), Helpers.GetEconomyMultiplier("none")));
     }
@@ -50,8 +48,8 @@ public class EconomyTests
     [Fact]
     public void Rewards_count_up_to_the_first_one_out_of_reach()
     {
-        Table("payouts_milestones", $$"""{"1": {"type_table": "steps", "progress_ml": [{{Cell(1, 0)}}]} }""");
-        Table("steps", $$"""{"1": {"target": 5, "payout_ml": [{{Cell(2, 1)}}]}, "2": {"target": 10, "payout_ml": []}, "3": {"target": 15, "payout_ml": [{{Cell(2, 1)}}]}, "4": {"target": 20, "payout_ml": [{{Cell(2, 1)}}]} }""");
+        Design.Table("payouts_milestones", $$"""{"1": {"type_table": "steps", "progress_ml": [{{Cell(1, 0)}}]} }""");
+        Design.Table("steps", $$"""{"1": {"target": 5, "payout_ml": [{{Cell(2, 1)}}]}, "2": {"target": 10, "payout_ml": []}, "3": {"target": 15, "payout_ml": [{{Cell(2, 1)}}]}, "4": {"target": 20, "payout_ml": [{{Cell(2, 1)}}]} }""");
         me.getRowSet("currencies").getOrCreate(1)["amount"] = 16;
         Assert.Equal((2, 0), (Helpers.CountClaimableMilestones(PayoutsMilestones.Get(1), false), Helpers.CountClaimableMilestones(PayoutsMilestones.Get(1), true)));
     }
@@ -59,7 +57,7 @@ public class EconomyTests
     [Fact]
     public void Features_tell_the_level_that_opens_them()
     {
-        Table("feature_unlocks", $$"""{"7": {"req_ml": [{{Cell(2, 12)}}]} }""");
+        Design.Table("feature_unlocks", $$"""{"7": {"req_ml": [{{Cell(2, 12)}}]} }""");
         static int Level(string rowSet) => Helpers.GetFeatureUnlockLevel(VexmorML.Make($$"""[{"type": "cell", "rowSet": "{{rowSet}}", "rowKey": "7", "column": "claims", "operator": ">=", "target": 1}]"""));
         Assert.Equal((12, 0), (Level("feature_unlocks"), Level("currencies")));
     }
@@ -67,7 +65,7 @@ public class EconomyTests
     [Fact]
     public void The_first_daily_pinata_with_time_left_is_found()
     {
-        Table("pinatas", """{"3": {"is_daily_pinata": 1}, "1": {"is_daily_pinata": 0}, "2": {"is_daily_pinata": 1}}""");
+        Design.Table("pinatas", """{"3": {"is_daily_pinata": 1}, "1": {"is_daily_pinata": 0}, "2": {"is_daily_pinata": 1}}""");
         Assert.Null(Helpers.findPinata());
         foreach (int id in new[] { 1, 2, 3 })
             me.getRowSet("pinatas").getOrCreate(id)["expire_time"] = ServerTime.Now + 100;
@@ -87,8 +85,8 @@ public class EconomyTests
     [Fact]
     public void What_was_paid_is_made_ready_to_show()
     {
-        Table("payouts_random", """{"1": {"mir_display_merge": 1, "display_priority": 5, "weight_column": "weight"}, "2": {"mir_display_merge": 0}}""");
-        Table("currencies", """{"1": {"name": "Coin", "name_plural": "Coins", "sprite": "kit/coin", "display_priority": 9}, "2": {"name": "Gem"}}""");
+        Design.Table("payouts_random", """{"1": {"mir_display_merge": 1, "display_priority": 5, "weight_column": "weight"}, "2": {"mir_display_merge": 0}}""");
+        Design.Table("currencies", """{"1": {"name": "Coin", "name_plural": "Coins", "sprite": "kit/coin", "display_priority": 9}, "2": {"name": "Gem"}}""");
         VexmorMLNode paid = VexmorML.Make($"""
             [{Cell(2, 5)}, {Cell(1, 1, ", \"payouts_random_id\": 1")}, {Cell(1, 2, ", \"payouts_random_id\": 1")}, {Cell(1, 1, ", \"payouts_random_id\": 2")}, {Cell(1, 7, ", \"name\": \"Luck\"")}]
             """);
@@ -104,7 +102,7 @@ public class EconomyTests
     public void The_shop_offers_what_a_display_asks_for()
     {
         VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""{"personal": [], "shop_items": ["id"]}""")!);
-        Table("shop_items", """
+        Design.Table("shop_items", """
             {"1": {"category": 5, "active": 1, "max_buys": -1, "req_ml": "1", "priority": 2}, "2": {"category": 5, "active": 0, "max_buys": -1, "req_ml": "1", "priority": 9},
              "3": {"category": 5, "active": 1, "max_buys": 1, "req_ml": "1", "priority": 7}, "4": {"category": 6, "active": 1, "max_buys": -1, "req_ml": "0", "priority": 8},
              "5": {"category": 6, "active": 1, "max_buys": -1, "req_ml": "1", "priority": -1}}

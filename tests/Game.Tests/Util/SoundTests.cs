@@ -7,9 +7,9 @@ public class SoundTests
     [Fact]
     public void Sounds_are_played_by_name_unless_switched_off()
     {
-        TypeSelect.Singleton.register("audio", new("audio", Json.ParseMap("""
+        Design.Table("audio", """
             {"1": {"name": "tap", "path": "kit/tap", "volume_override": 0}, "2": {"name": "coin", "path": "kit/coin", "volume_override": 0.5}}
-            """), ""));
+            """);
         Assert.Equal((1, 0.5f, null), (Helpers.playSound("tap")?.Volume, Helpers.playSound("coin")?.Volume, Helpers.playSound("none")));
         Assert.Equal(("kit/coin", ""), (Helpers.getAudioPath(2), Helpers.getAudioPath(3)));
         SoundPlayer.Mute = true;

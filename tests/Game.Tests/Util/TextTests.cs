@@ -35,7 +35,7 @@ public class TextTests
     [Fact]
     public void Larger_groups_have_words()
     {
-        TypeSelect.Singleton.register("number_groups", new("number_groups", Json.ParseMap("""{"1": {"name": "K"}, "2": {"name": " Million"}}"""), ""));
+        Design.Table("number_groups", """{"1": {"name": "K"}, "2": {"name": " Million"}}""");
         Assert.Equal(["999", "1.2K", "1.2 Million", "123.5 Million", "1234.0 Million"],
             new double[] { 998.6, 1250, 1234567, 123456789, 1234000000 }.Select(Helpers.NumberToHuman));
     }

@@ -10,12 +10,12 @@ public class TutorialTests
         Game.Begin();
         VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""{"users": [], "personal": [], "tutorials": ["id"], "payouts_milestones": ["id"]}""")!);
         Game.Me = me = VexmorAuthorityServer.Singleton.get<User>("12")!;
-        TypeSelect.Singleton.register("tutorials", new("tutorials", Json.ParseMap("""
+        Design.Table("tutorials", """
             {"5": {"key_name": "shop", "asset_name": "shop_b", "active": 1, "max_starts": 2, "req_ml": "1"},
              "4": {"key_name": "shop", "asset_name": "shop_a", "active": 1, "max_starts": -1, "req_ml": "0"},
              "6": {"key_name": "map", "asset_name": "map", "active": 1, "max_starts": -1, "req_ml": "0"},
              "7": {"key_name": "off", "asset_name": "off", "active": 0, "max_starts": -1, "req_ml": "1"}}
-            """), ""));
+            """);
     }
 
     [Fact]
