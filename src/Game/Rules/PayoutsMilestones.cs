@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ridar;
 
 /// <summary>
@@ -151,7 +149,6 @@ public sealed class PayoutsMilestones
 
         public void distpatchClaimBegin() => onClaimBegin?.Invoke();
 
-        static string Text(int progress, int target, string suffix = "") =>
-            string.Create(CultureInfo.InvariantCulture, $"{progress:N0}{suffix}/{target:N0}{suffix}");
+        static string Text(int progress, int target, string suffix = "") => $"{progress:N0}{suffix}/{target:N0}{suffix}";
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ridar;
 
 /// <summary>One thing of a payout or a price: its picture, how much of it, and what it is called.</summary>
@@ -25,5 +23,5 @@ public sealed class VuzavoviMLToken : MonoVuzavovi
     static string Amount(VexmorMLLeaf shown) =>
         shown.data.TryGetValue("amount_override", out object? given) ? new StringLocalized(Values.Text(given)).value :
         shown.data.GetValueOrDefault("operator") is "time_extend" ? $"+{Helpers.TimeToHuman((int)shown.target())}" :
-        shown.target().ToString("N0", CultureInfo.InvariantCulture);
+        $"{shown.target():N0}";
 }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace Ridar;
 
@@ -57,7 +56,6 @@ public sealed partial class BootStrap
 
     public BootStrap(Action ready)
     {
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         Singleton = this;
         _ready = ready;
         SharedLoading.Make();

@@ -1,14 +1,10 @@
 namespace Ridar;
 
-/// <summary>Runs the game's tutorials, one at a time, by their keys.</summary>
+/// <summary>The tutorials that guide through a round or a screen, one at a time, by their keys. There is none yet.</summary>
 public static partial class ZEMBTutorials
 {
-    static string? active;
+    public static bool IsActive(string key) => false;
 
-    static ZEMBTutorials() => Statics.OnReset(() => active = null);
-
-    public static bool IsActive(string key) => active == key;
-
-    /// <summary>Whether that tutorial could start now. There is none yet.</summary>
+    /// <summary>Whether that tutorial could start now.</summary>
     public static bool TutorialAvailable(string key) => false;
 }

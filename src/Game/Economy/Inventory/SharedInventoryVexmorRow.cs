@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Ridar;
 
 /// <summary>How much the player has of something. What flies in lands on the icon, and is counted then.</summary>
@@ -59,6 +57,6 @@ public sealed class SharedInventoryVexmorRow : MonoShared
     void Show(double amount)
     {
         _displayed = amount;
-        _text.Value = Math.Round(amount).ToString("N0", CultureInfo.InvariantCulture);
+        _text.Value = $"{amount:N0}";
     }
 }

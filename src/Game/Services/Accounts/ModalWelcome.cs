@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The first screen: shows how the start goes, and then waits for the tap that leads into the game.</summary>
 public sealed class ModalWelcome : MonoModal
 {
-    const string NoUserIDFormatter = "v{0}", UserIdFormatter = "v{0} - User: {1}", LastUser = "lastLoggedInUser";
+    const string NoUserIDFormatter = "v{0}", UserIdFormatter = "v{0} - User: {1}";
 
     [Field] SharedLoading _sharedLoading;
 
@@ -28,7 +28,7 @@ public sealed class ModalWelcome : MonoModal
             return;
         }
         _sharedLoading.onComplete += handleLoadingComplete;
-        Tween.To(_fadeIn, static fade => fade.Alpha, static (fade, alpha) => fade.Alpha = alpha, 0, 0.5f);
+        _fadeIn.FadeTo(0, 0.5f);
         toState<StateLoading>();
     }
 
@@ -47,14 +47,14 @@ public sealed class ModalWelcome : MonoModal
         _sharedLoading.onComplete -= handleLoadingComplete;
         Helpers.clearCachedUserData();
         if (Game.Me is { } me)
-            Preferences.Set(LastUser, me.id);
+            Preferences.Set(Constants.PlayerPrefKeys.LocalUserId, me.id);
         updateDebugInfo();
         toState<StatePlay>();
     }
 
     void updateDebugInfo()
     {
-        string user = Preferences.Get(LastUser, "");
+        string user = Preferences.Get(Constants.PlayerPrefKeys.LocalUserId, "");
         _debugTextField.Value = string.Format(user.Length > 0 ? UserIdFormatter : NoUserIDFormatter, Helpers.FullVersion, user);
     }
 

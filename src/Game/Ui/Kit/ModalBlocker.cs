@@ -60,8 +60,7 @@ public sealed class ModalBlocker : Component
             Clear();
     }
 
-    Tween Fade(float seconds) => _blockerCanvasGroup == null ? default :
-        Tween.To(_blockerCanvasGroup, static group => group.Alpha, static (group, alpha) => group.Alpha = alpha, 0, seconds);
+    Tween Fade(float seconds) => _blockerCanvasGroup?.FadeTo(0, seconds) ?? default;
 
     void Clear() => blocker?.Destroy();
 
