@@ -9,11 +9,11 @@ public static partial class Helpers
     public static bool IsVerbose => Game.Me?.getInt("verbose") == 1;
 
     /// <summary>Writes to the engine log, for players whose record says so and, with a category, has that category on.</summary>
-    public static void Log(string message, object? context = null, string category = "") => Write(Engine.Log.Info, message, category);
+    public static void Log(string message, string category = "") => Write(Engine.Log.Info, message, category);
 
-    public static void LogWarning(string message, object? context = null, string category = "") => Write(Engine.Log.Warning, message, category);
+    public static void LogWarning(string message, string category = "") => Write(Engine.Log.Warning, message, category);
 
-    public static void LogError(string message, object? context = null, string category = "") => Write(Engine.Log.Error, message, category);
+    public static void LogError(string message, string category = "") => Write(Engine.Log.Error, message, category);
 
     static void Write(Action<string> output, string message, string? category)
     {

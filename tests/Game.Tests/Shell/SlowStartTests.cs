@@ -19,6 +19,6 @@ public class SlowStartTests
         Assert.Equal([
             "[C] [Boostrap]: Bootstrap Operation ServerAuthorityAuth is taking longer than 20 seconds.",
             "[C] [Bootstrap]: Operation ServerAuthorityAuth was flagged for a long step but did complete in 40 seconds.",
-        ], play.Lines.Where(static line => line.Contains("reports: ")).Select(static line => line[(line.IndexOf("reports: ") + 9)..]));
+        ], play.Lines.Where(static line => line.Contains("reports: ")).Select(static line => line[(line.IndexOf("reports: ") + 9)..]).Order()); // sent at the same time
     }
 }

@@ -17,6 +17,6 @@ public sealed class LoadingScreenLogo : LoadingScreenSweep
         if (atOnce)
             _particlesCanvasGroup.Alpha = alpha;
         else
-            Tween.To(_particlesCanvasGroup, static g => g.Alpha, static (g, a) => g.Alpha = a, alpha, on ? _particleFadeInDuration : _particleFadeOutDuration);
+            _particlesCanvasGroup.FadeTo(alpha, on ? _particleFadeInDuration : _particleFadeOutDuration);
     }
 }

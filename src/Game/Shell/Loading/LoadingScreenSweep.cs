@@ -68,8 +68,7 @@ public abstract class LoadingScreenSweep : SharedLoadingScreen
 
     void Fill(float left, float right) => (_leftBackgroundImage.Filled, _rightBackgroundImage.Filled) = (left, right);
 
-    static Tween Sweep(Image image, float fill, float seconds) =>
-        Tween.To(image, static i => i.Filled, static (i, filled) => i.Filled = filled, fill, seconds).Ease(Ease.InOutSine);
+    static Tween Sweep(Image image, float fill, float seconds) => image.FillTo(fill, seconds).Ease(Ease.InOutSine);
 
     /// <summary>Brings in what shines behind the logo, or takes it away.</summary>
     protected abstract void fadeEffects(bool on, bool atOnce = false);
