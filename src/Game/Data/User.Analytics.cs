@@ -16,18 +16,18 @@ public sealed partial class User
         handleUserRowUpdate(defaultRow);
         if (this["payouts_milestones"] is { } milestones)
         {
-            VexmorRow level = milestones.getOrCreate(1);
+            VexmorRow level = milestones.getOrCreate(Constants.PayoutsMilestones.PlayerLevel);
             level.onUpdate += handleUserLevelUpdate;
             handleUserLevelUpdate(level);
         }
         personal.onUpdate += handlePersonalUpdate;
         handlePersonalUpdate(personal);
-        Watch("exchanges", 1, row => Tell("last_completed_episode", row["last_claimed"]));
+        Watch("exchanges", Constants.ExchangeIds.Episodes, row => Tell("last_completed_episode", row["last_claimed"]));
         Watch("expirables", handleUserExpirablesUpdate);
-        Watch("currencies", 6, row => Tell("daub_highlight_expire", Helpers.unixTimeStampToDateTime(row.getInt("amount"))));
-        Watch("currencies", 1, row => Tell("bingo_coin_balance", row["amount"]));
-        Watch("currencies", 8, row => Tell("lucky_shot_balance", row["amount"]));
-        Watch("currencies", 72, row => Tell("vip_points_balance", row["amount"]));
+        Watch("currencies", Constants.Currencies.DaubHighlighter, row => Tell("daub_highlight_expire", Helpers.unixTimeStampToDateTime(row.getInt("amount"))));
+        Watch("currencies", Constants.Currencies.BingoToken, row => Tell("bingo_coin_balance", row["amount"]));
+        Watch("currencies", Constants.Currencies.LuckyShot, row => Tell("lucky_shot_balance", row["amount"]));
+        Watch("currencies", Constants.Currencies.VIPPoints, row => Tell("vip_points_balance", row["amount"]));
         Watch("power_ups", rows => Tell("power_up_balance", rows.sum("amount")));
         Watch("customization_slots", 2, handleAvatarCustomizationRowUpdated);
         Watch("pinatas", handlePinataRowsetUpdated);

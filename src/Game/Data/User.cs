@@ -11,7 +11,7 @@ public sealed partial class User : VexmorObject
             BootStrap.OnComplete += waitForBootstrapComplete;
     }
 
-    public int playerLevel => getRowSet("payouts_milestones").getOrCreate(1).getInt("claims");
+    public int playerLevel => getRowSet("payouts_milestones").getOrCreate(Constants.PayoutsMilestones.PlayerLevel).getInt("claims");
 
     public bool hasPass => BingoPass.PremiumRow is { } pass && pass.getInt("premium_active") == 1 && pass.getInt("end_time") >= ServerTime.get();
 

@@ -136,7 +136,7 @@ public sealed partial class BingoGameInfo : Component
         maxBingosPerCard = bingoRoomRules.getInt("max_bingos_per_card");
         gameEndAmount = bingoRoomRules.getInt("ball_call_count");
         lockOnMax = bingoRoomRules.getBool("cards_lock_at_max");
-        daubHighlightActive = Game.Me!.getRowSet("currencies").getOrCreate(6).getInt("amount") is var until && (until == -1 || ServerTime.Now < until);
+        daubHighlightActive = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.DaubHighlighter).getInt("amount") is var until && (until == -1 || ServerTime.Now < until);
         ReadGrade(reply);
         foreach (object? card in Json.ParseList(Values.Text(reply.GetValueOrDefault("data"))) ?? [])
             _bingoCardDatas.Add((Map)card!);
