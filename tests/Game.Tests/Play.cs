@@ -46,6 +46,16 @@ public sealed class Play : IDisposable
     /// <summary>The commands that the server has answered. Those that came together are one "Batch".</summary>
     public List<string> Posts { get; } = [];
 
+    /// <summary>The button that tries the server again, while it can't be reached.</summary>
+    public static SceneObject? Retry => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<ModalConnectionError>()?.Object.Find("panel/buttons/retry");
+
+    /// <summary>Lets windows open without the rest of the game, in the player's language.</summary>
+    public void MakeLayers()
+    {
+        Ask(Localizations2.Initialize);
+        Scene.Add("Game").Add<CanvasManager>();
+    }
+
     /// <summary>Steps until the started work calls back.</summary>
     public void Ask(Action<Action> start)
     {

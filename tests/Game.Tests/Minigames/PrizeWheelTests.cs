@@ -21,8 +21,7 @@ public class PrizeWheelTests
                 {{Place(1, value, 1, 2 * value)}}
                 {{Place(2, 100, 2, 500)}}
                 """)));
-        play.Ask(done => Localizations2.Initialize(done));
-        Scene.Add("Game").Add<CanvasManager>();
+        play.MakeLayers();
         VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1);
         int before = coins.getInt("amount");
         bool closed = false;

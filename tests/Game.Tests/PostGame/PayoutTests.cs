@@ -13,8 +13,7 @@ public class PayoutTests
     public void What_was_paid_is_seen_before_it_is_counted(string tokens, string inWindow)
     {
         using var play = new Play();
-        play.Ask(done => Localizations2.Initialize(done));
-        Scene.Add("Game").Add<CanvasManager>();
+        play.MakeLayers();
         ModalLobby.Make();
         Text coins = MonoModal.OpenModals[0].Object.Find("coins/amount")!.Get<Text>()!;
         play.Host.Step();

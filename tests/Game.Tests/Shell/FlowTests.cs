@@ -21,8 +21,8 @@ public sealed class FlowTests : IDisposable
 
     public void Dispose() => play.Dispose();
 
-    static void StartRound() =>
-        Helpers.StartBingoGame(Helpers.BingoGameTypes.Episodic, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children[^1].typeId, 1);
+    static void StartRound(Action? refused = null) =>
+        Helpers.StartBingoGame(Helpers.BingoGameTypes.Episodic, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children[^1].typeId, 1, refused: refused);
 
     void EnterRound()
     {
@@ -37,11 +37,13 @@ public sealed class FlowTests : IDisposable
     {
         play.StopServer();
         StartRound();
-        SceneObject? Retry() => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<ModalConnectionError>()?.Object.Find("panel/buttons/retry");
-        play.Host.Until(() => Retry() != null);
+        bool refused = false;
+        StartRound(() => refused = true);
+        Assert.True(refused);
+        play.Host.Until(() => Play.Retry != null);
         play.Host.Run(1);
         play.StartServer();
-        play.Host.Tap(Retry()!);
+        play.Host.Tap(Play.Retry!);
         play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
         Assert.False(SharedLoadingScreenController.hasOpenScreen);
     }

@@ -13,7 +13,7 @@ public class SlowStartTests
         Scene.Load("Game");
         play.Host.Run(40);
         play.StartServer();
-        play.Host.Tap(CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<ModalConnectionError>()!.Object.Find("panel/buttons/retry")!);
+        play.Host.Tap(Play.Retry!);
         play.Host.Until(static () => BootStrap.Complete);
         play.Host.Run(1);
         Assert.Equal([

@@ -2,8 +2,6 @@ namespace GameTests;
 
 public class ConnectionTests
 {
-    static SceneObject? Retry => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<ModalConnectionError>()?.Object.Find("panel/buttons/retry");
-
     [Fact]
     public void The_game_waits_for_a_server_that_is_not_there_yet()
     {
@@ -11,16 +9,16 @@ public class ConnectionTests
         play.StopServer();
         Scene.Load("Game");
         play.Host.Step();
-        play.Host.Until(() => Retry != null);
+        play.Host.Until(() => Play.Retry != null);
         play.Host.Run(1);
         play.Host.Press(Key.Escape);
-        play.Host.Tap(Retry!); // still nobody there
-        play.Host.Until(() => Retry != null);
+        play.Host.Tap(Play.Retry!); // still nobody there
+        play.Host.Until(() => Play.Retry != null);
         play.Host.Run(1);
         play.StartServer();
-        play.Host.Tap(Retry!);
+        play.Host.Tap(Play.Retry!);
         play.Host.Until(() => BootStrap.Complete);
-        Assert.Null(Retry);
+        Assert.Null(Play.Retry);
     }
 
     [Fact]
@@ -31,10 +29,10 @@ public class ConnectionTests
         refuses = true;
         Scene.Load("Game");
         play.Host.Step();
-        play.Host.Until(() => Retry != null);
+        play.Host.Until(() => Play.Retry != null);
         play.Host.Run(1);
         refuses = false;
-        play.Host.Tap(Retry!);
+        play.Host.Tap(Play.Retry!);
         play.Host.Until(() => BootStrap.Complete);
     }
 
@@ -47,10 +45,10 @@ public class ConnectionTests
         play.StopServer();
         List<bool> replies = [];
         _ = new ServerBase.LangSet("de", reply => replies.Add(reply.wasSuccessful));
-        play.Host.Until(() => Retry != null);
+        play.Host.Until(() => Play.Retry != null);
         play.Host.Run(1);
         play.StartServer();
-        play.Host.Tap(Retry!);
+        play.Host.Tap(Play.Retry!);
         play.Host.Until(() => replies.Count > 0);
         play.Host.Run(1);
         Assert.Equal([true], replies);

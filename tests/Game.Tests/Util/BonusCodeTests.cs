@@ -6,8 +6,7 @@ public class BonusCodeTests
     public void A_code_pays_once_and_says_why_it_does_not()
     {
         using var play = new Play();
-        play.Ask(done => Localizations2.Initialize(done));
-        Scene.Add("Game").Add<CanvasManager>();
+        play.MakeLayers();
         VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken);
         int before = coins.getInt("amount");
 

@@ -40,8 +40,7 @@ public class TutorialTests
     {
         host.Dispose();
         using var play = new Play();
-        play.Ask(done => Localizations2.Initialize(done));
-        Scene.Add("Game").Add<CanvasManager>();
+        play.MakeLayers();
         List<string> told = [];
         void Trigger() => Helpers.TriggerTutorialWithKey("first_visit", () => told.Add("none"), played => told.Add($"played {played}"));
 
