@@ -8,6 +8,7 @@ public class SignInTests
         using var play = new Play();
         Assert.StartsWith("Guest ", Game.Me!.name);
         Assert.True(Helpers.settingBool("batch_server_requests"));
+        Assert.InRange(Game.Me.personal.getInt("creation_time"), ServerTime.Now - 5, ServerTime.Now);
     }
 
     [Fact]
