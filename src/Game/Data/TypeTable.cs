@@ -130,8 +130,6 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
         writer.WriteEndObject();
     }
 
-    internal object? storedHash => _hash;
-
     public IEnumerator<TypeRow> GetEnumerator() => data.Values.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

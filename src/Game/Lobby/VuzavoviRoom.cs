@@ -5,7 +5,6 @@ public sealed class VuzavoviRoom : MonoVuzavovi
 {
     [Field] Text _name, _cost, _lockReason;
     [Field] Image _picture;
-    [Field] Button _play;
     [Field] SceneObject _open, _locked;
 
     public override void initData(TypeRow row)
