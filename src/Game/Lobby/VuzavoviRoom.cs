@@ -19,7 +19,7 @@ public sealed class VuzavoviRoom : MonoVuzavovi
         if (open)
             _cost.Value = $"<sprite=kit/coin> {new StringLocalized("{0} a card", Helpers.GetRoomCost(0, row.id, 1, isEventRoom: false))}";
         else
-            _lockReason.Value = new StringLocalized("Finish {0}", room.parent?.siblingPrevious?.typeRow.getString("display_name")).value;
+            _lockReason.Value = new StringLocalized("Finish {0}", new StringLocalized(room.parent?.siblingPrevious?.typeRow.getString("display_name"))).value;
     }
 
     public void tapPlay() => ModalPregame1.Make(ExchangeNode.Get(type!)!);
