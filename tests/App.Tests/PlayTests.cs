@@ -98,6 +98,7 @@ public sealed class PlayTests : IDisposable
                 if (card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
                     due.Enqueue(view[cell].Object);
         };
+        Screen.Resize(1440, 1080); // while the cards come in
         while (Seen<ModalPostGame>("panel") == null)
         {
             host.Run(0.5f);
@@ -105,14 +106,16 @@ public sealed class PlayTests : IDisposable
                 host.Tap(cell);
             if (room.animatedBingoCardMap.Values.FirstOrDefault(static card => card.card.hasPendingBingos && card.card.canClaimBingos) is { } card)
                 host.Tap(card.Object.Find("face/claim")!);
-            if (Seen<ModalAdditionalDaubs>("panel/paper/shots/basic") is { } shot)
+            if (Seen<ModalAdditionalDaubs>("panel/offer/basic/button") is { } shot)
             {
                 host.Run(0.5f);
                 host.Tap(shot);
             }
         }
         Assert.Equal(2, room.animatedBingoCardMap.Count);
-        host.Run(2.5f);
+        Assert.Equal("480", Seen<ModalBingo>("coins/amount")!.Get<Text>()!.Value);
+        host.Run(4);
+        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("coins/amount")!.Get<Text>()!.Value);
         host.Tap(Seen<ModalPostGame>("panel/paper/continue")!);
         host.Until(static () => Seen<ModalLobby>("rooms") != null);
     }

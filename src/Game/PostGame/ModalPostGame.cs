@@ -1,11 +1,12 @@
 namespace Ridar;
 
-/// <summary>Shows after a round what it brought.</summary>
+/// <summary>Shows after a round what it brought. The coins fly to where the room counts them.</summary>
 public sealed class ModalPostGame : MonoModal
 {
-    const float CountTime = 0.9f;
+    const float FirstRow = 0.3f, NextRow = 0.4f, CountTime = 0.5f;
 
-    [Field] Text _title, _bingos, _tokens, _xp;
+    [Field] Text _title, _bingos, _coins, _xp;
+    [Field] SceneObject _coinPicture;
     [Field] RigPlayer _mascot;
     [Field] Template _confetti;
 
@@ -18,27 +19,30 @@ public sealed class ModalPostGame : MonoModal
     {
         base.make();
         int bingos = _bingoGameInfo.bingosClaimed.Count;
+        VexmorMLNode payout = _bingoGameInfo.totalPostGamePayout();
         _title.Value = new StringLocalized(bingos switch { 0 => "So close!", 1 => "Well played!", < 4 => "Great round!", _ => "Fantastic!" }).value;
         if (bingos > 0)
-        {
-            _mascot.PlayAndReturn("cheer");
-            SoundPlayer.PlaySound("kit/win");
-            _confetti.Create(Object);
-        }
-        Count(_bingos, bingos, 0.3f);
-        Count(_tokens, (int)Math.Round(_bingoGameInfo.totalPostGamePayout().target()), 0.7f);
-        Count(_xp, _bingoGameInfo.xpPaid, 1.1f);
+            Cheer();
+        Count(_bingos, bingos, FirstRow);
+        Count(_xp, _bingoGameInfo.xpPaid, FirstRow + NextRow);
+        Count(_coins, (int)Math.Round(payout.target()), FirstRow + 2 * NextRow).OnComplete(() => Helpers.AnimatePayout(payout, _coinPicture));
     }
 
-    void Count(Text text, int amount, float delay)
+    void Cheer()
+    {
+        _mascot.PlayAndReturn("cheer");
+        SoundPlayer.PlaySound("kit/win");
+        _confetti.Create(Object);
+    }
+
+    Sequence Count(Text text, int amount, float delay)
     {
         int shown = 0;
         text.Value = "0";
-        Tween.To(() => shown, value => text.Value = $"{shown = value:N0}", amount, CountTime).Delay(delay).Owner(this).OnComplete(() =>
-        {
-            text.Object.PunchScale(new(0.2f), 0.3f, 3);
-            SoundPlayer.PlaySound("kit/coin");
-        });
+        return new Sequence().Owner(this).AppendInterval(delay)
+            .Append(Tween.To(() => shown, value => text.Value = $"{shown = value:N0}", amount, CountTime))
+            .Append(() => SoundPlayer.PlaySound("kit/count"))
+            .Append(text.Object.PunchScale(new(0.2f), 0.3f, 3));
     }
 
     public void tapContinue()

@@ -1,9 +1,11 @@
+using System.Numerics;
+
 namespace Ridar;
 
 /// <summary>A card as the player sees it.</summary>
 public sealed class AnimatedBingoCard : Component
 {
-    const float CellInterval = 0.09f;
+    const float CellInterval = 0.09f, GlideTime = 0.45f;
 
     [Field] SceneObject _face, _cells, _claim;
     [Field] Button _claimButton;
@@ -38,6 +40,14 @@ public sealed class AnimatedBingoCard : Component
 
     public void animateIn(float delay) => _face.OffsetTo(new(0, -Screen.Size.Y / Object.Scale.Y), 0.6f).From().Ease(Ease.OutBack, 1.1f).Delay(delay);
 
+    /// <summary>Glides from where it was to where it is now.</summary>
+    public void animateFrom(Vector3 place, float scale)
+    {
+        _face.WorldPosition = place;
+        _face.OffsetTo(default, GlideTime).Ease(Ease.InOutCubic);
+        _face.ScaleTo(scale / Object.Scale.X, GlideTime).From().Ease(Ease.InOutCubic);
+    }
+
     /// <summary>After every ball and daub: offers the bingos that are due, and marks the cells whose daub makes another.</summary>
     public void showChances()
     {
@@ -51,10 +61,10 @@ public sealed class AnimatedBingoCard : Component
     {
         showChances();
         _win.Create(_face);
-        var cells = new Sequence().Owner(this);
-        float time = 0;
+        var lights = new Sequence().Owner(this);
+        int lit = 0;
         foreach (BingoCardCell cell in bingos.SelectMany(static bingo => bingo.bingoCells))
-            cells.Insert(time += CellInterval, _map[cell].animateBingo);
+            lights.Insert(++lit * CellInterval, _map[cell].animateBingo).InsertSound(lit * CellInterval, "kit/count", 0.5f, 1 + lit * 0.1f);
         for (int i = card.bingosClaimed - bingos.Count; i < Math.Min(card.bingosClaimed, _stars.Count); i++)
         {
             _stars[i].Grey = 0;

@@ -19,6 +19,7 @@ public sealed class AnimatedBingoCell : Component
     BingoCardCell _cell = null!;
     SceneObject? shownItem;
 
+    public bool isDaubShown { get; private set; }
     public event Action<BingoCardCell>? onTapCell;
 
     public void initialize(BingoCardCell cell)
@@ -40,7 +41,7 @@ public sealed class AnimatedBingoCell : Component
     {
         setHint(false);
         setChance(false);
-        _daub.Active = true;
+        _daub.Active = isDaubShown = true;
         _daub.ScaleTo(1.7f, 0.25f).From().Ease(Ease.OutBack);
         _burst.Create(Object);
     }
@@ -49,7 +50,8 @@ public sealed class AnimatedBingoCell : Component
 
     public void animateBingo()
     {
-        _bingo.Active = _cell.number > 0;
+        if (_cell.number > 0)
+            (_daub.Active, _bingo.Active) = (false, true);
         Object.PunchScale(new(0.3f), 0.4f, 3);
         _burst.Create(Object);
     }

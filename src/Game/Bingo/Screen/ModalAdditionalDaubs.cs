@@ -1,20 +1,30 @@
+using System.Collections;
 using static Ridar.BingoAdditionalDaubs;
 
 namespace Ridar;
 
-/// <summary>Offers the lucky shot and shows where it lands.</summary>
+/// <summary>Offers the lucky shot below the cards and shows where it lands.</summary>
 public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
 {
-    [Field] SceneObject _panel, _flyer;
-    [Field] Text _text, _basicPrice, _magnetCount;
-    [Field] Button _basic, _magnet;
+    /// <summary>The player first hears that the round is over, and in the end sees what the shot has brought.</summary>
+    const float Pause = 1.5f;
+    const float LongestHop = 0.3f, Flight = 2.2f, HopHeight = 130;
 
-    readonly HashSet<BingoCardCell> shown = [];
+    [Field] SceneObject _panel, _magnet;
+    [Field] Group _buttons;
+    [Field] Button _basic;
+    [Field] Text _basicPrice, _basicCells, _magnetPrice, _magnetCells;
+
+    /// <summary>The balls that fly, by the player's choice.</summary>
+    [Field] List<SceneObject> _balls;
+
     BingoAdditionalDaubs _round = null!;
     Action<GolfBalls> _fire = null!;
     Action _skip = null!;
 
     public int retryCount { get; private set; }
+
+    ModalBingo Room => (ModalBingo)_round.Get<BingoAnimator>()!.modal!;
 
     public static void Open(BingoAdditionalDaubs round, Action<GolfBalls> fire, Action skip, Action<IAdditionalDaubsScreen> opened) =>
         Make<ModalAdditionalDaubs>(modal => (modal._round, modal._fire, modal._skip) = (round, fire, skip), "modal_additional_daubs", opened);
@@ -22,39 +32,44 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
     public override void make()
     {
         base.make();
-        Offer();
+        _panel.Active = false;
+        Game.DelayedCallback(Offer, Pause);
     }
 
     void Offer()
     {
+        if (IsClosed)
+            return;
         var info = _round.Get<BingoGameInfo>()!;
-        int daubs = Values.Int((info.bingoRoomRules.getJsonList("additional_daub_range") ?? [5])[^1]);
-        _text.Value = new StringLocalized("One more ball could do it! It daubs up to {0} cells on each card without a bingo.", daubs).value;
-        _basicPrice.Value = IsFree ? new StringLocalized("Free!").value : $"<sprite=kit/coin> {info.additionalDaubsCost(retryCount).target():N0}";
-        _magnetCount.Value = $"<sprite=bingo/power-magnet> {Balance(GolfBalls.Magnet)}";
-        _magnet.Object.Active = Balance(GolfBalls.Magnet) > 0;
-        resetButtons();
+        VexmorMLNode cost = info.additionalDaubsCost(retryCount);
+        int magnets = Balance(GolfBalls.Magnet);
+        _basicPrice.Value = IsFree ? new StringLocalized("Free!").value : $"<sprite=kit/coin> {cost.target():N0}";
+        _basicCells.Value = Cells(info.bingoRoomRules, "additional_daub_range");
+        _basic.Interactable = IsFree || cost.canAfford();
+        _magnetPrice.Value = new StringLocalized("You have {0}", magnets).value;
+        _magnetCells.Value = Cells(info.bingoRoomRules, "magnet_daub_range");
+        _magnet.Active = magnets > 0;
         _panel.Active = true;
+        Room.makeRoomBelow(_panel.Size.Y);
+        resetButtons();
     }
+
+    static string Cells(TypeRow rules, string range) => new StringLocalized("{0} to {1} cells", [.. rules.getJsonList(range)!]).value;
 
     public void tapBasic() => Fire(GolfBalls.Basic);
     public void tapMagnet() => Fire(GolfBalls.Magnet);
 
     void Fire(GolfBalls ball)
     {
-        _panel.Get<Group>()!.TakesTaps = false;
+        _buttons.TakesTaps = false;
         _fire(ball);
     }
 
-    public void tapSkip()
-    {
-        _panel.Get<Group>()!.TakesTaps = false;
-        _skip();
-    }
+    public void tapSkip() => _skip();
 
     protected override void processInput() => tapSkip();
 
-    public void resetButtons() => _panel.Get<Group>()!.TakesTaps = true;
+    public void resetButtons() => _buttons.TakesTaps = true;
 
     public void resetBasicGolfBall()
     {
@@ -62,27 +77,27 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
         Offer();
     }
 
-    /// <summary>The ball flies from cell to cell; each counts when it is hit.</summary>
-    public async void animateShot(GolfBalls ball, Action complete)
+    public void animateShot(GolfBalls ball, Action complete)
     {
         _panel.Active = false;
-        _flyer.Active = true;
-        _flyer.Offset = new(0, -700);
-        IReadOnlyDictionary<BingoCard, AnimatedBingoCard>? views = _round.Get<BingoAnimator>()!.getAnimatedBingoCards();
-        foreach (BingoCard card in _round.Get<BingoCards>()!.bingoCards)
+        Run(Fly(_balls[(int)ball], complete));
+    }
+
+    /// <summary>The ball flies from cell to cell; each counts when it is hit.</summary>
+    IEnumerator Fly(SceneObject ball, Action complete)
+    {
+        IReadOnlyList<BingoCard> cards = _round.Get<BingoCards>()!.bingoCards;
+        BingoCardCell[] hit = [.. cards.SelectMany(static card => card.cells).Where(cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && !Room.View(cell).isDaubShown)];
+        ball.Active = true;
+        foreach (BingoCardCell cell in hit)
         {
-            foreach (BingoCardCell cell in card.cells.Where(cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && shown.Add(cell)).ToArray())
-            {
-                if (views != null)
-                    await _flyer.LeapTo(views[card][cell].Object.WorldPosition, 160, 0.3f);
-                if (IsClosed)
-                    return;
-                card.callDaubAction(cell);
-            }
-            card.requestClaimBingos();
+            yield return ball.LeapTo(Room.View(cell).Object.WorldPosition, HopHeight, Math.Min(LongestHop, Flight / hit.Length));
+            cell.card.callDaubAction(cell);
         }
-        await _flyer.OffsetTo(new(0, 900), 0.4f);
-        _flyer.Active = false;
+        ball.Active = false;
+        foreach (BingoCard card in cards)
+            card.requestClaimBingos();
+        yield return Wait.Seconds(Pause);
         complete();
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Numerics;
 using static Ridar.BingoGameInfo;
 
 namespace Ridar;
@@ -11,7 +12,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
 
     static readonly string[] countdown = ["3", "2", "1", "Go!"];
 
-    [Field] SceneObject _cards, _powers, _banner, _remainingPanel;
+    [Field] SceneObject _cards, _powers, _banner, _shade, _remainingPanel;
     [Field] Template _card, _powerSlot, _count;
     [Field] AnimatedBingoBallCaller _caller;
     [Field] Image _backgroundImage;
@@ -21,6 +22,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     BingoGameInfo _bingoGameInfo = null!;
     BingoState _gameState = null!;
     BingoPowerups.PowerupWildDaub? _wildDaubPowerup;
+    Action? resumeCounters;
     double nextFreeDaub;
 
     public event Action? onReady;
@@ -92,7 +94,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         }
     }
 
-    AnimatedBingoCell View(BingoCardCell cell) => _animatedBingoCardMap[cell.card][cell];
+    public AnimatedBingoCell View(BingoCardCell cell) => _animatedBingoCardMap[cell.card][cell];
 
     public void handleTapCell(BingoCardCell cell)
     {
@@ -218,6 +220,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public void animatePostGameBeforeAdditionalDaubs(Action complete)
     {
         EndWildDaub();
+        concealUI();
         ShowBanner(_bingoGameInfo.endGameCondition == EndGameCondition.BallsRemaining ? "That was the last ball!" : "That was the last bingo!");
         new Sequence().Owner(this).AppendInterval(LastWords).Append(() =>
         {
@@ -226,9 +229,34 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         });
     }
 
-    public void animatePostGameBeforeBingoEnd(Action complete) => complete();
+    /// <summary>The cards glide to where they are as large as they can be above something of that height.</summary>
+    public void makeRoomBelow(float height)
+    {
+        (AnimatedBingoCard Card, Vector3 Place, float Scale)[] before = [.. _animatedBingoCardMap.Values.Select(static card => (card, card.Object.WorldPosition, card.Object.Scale.X))];
+        _cards.Get<FillLayout>()!.Padding = new(0, 0, 0, height);
+        Layout.Now();
+        foreach ((AnimatedBingoCard card, Vector3 place, float scale) in before)
+            card.animateFrom(place, scale);
+    }
 
-    public void animatePostGameAfterbingoGameEnd(Action complete) => ModalPostGame.Make(_bingoGameInfo, complete);
+    /// <summary>What the round pays is counted when the player sees it.</summary>
+    public void animatePostGameBeforeBingoEnd(Action complete)
+    {
+        resumeCounters = MonoShared.PauseUpdates(0);
+        complete();
+    }
+
+    public void animatePostGameAfterbingoGameEnd(Action complete)
+    {
+        _shade.Active = true;
+        ModalPostGame.Make(_bingoGameInfo, complete);
+    }
 
     public void concealUI() => _powers.Active = false;
+
+    protected override void OnDestroy()
+    {
+        resumeCounters?.Invoke();
+        base.OnDestroy();
+    }
 }
