@@ -5,9 +5,10 @@ namespace Ridar;
 /// <summary>A card as the player sees it.</summary>
 public sealed class AnimatedBingoCard : Component
 {
-    const float CellInterval = 0.09f, GlideTime = 0.45f;
+    const float CellInterval = 0.09f, GlideTime = 0.45f, CompleteAlpha = 0.5f;
 
-    [Field] SceneObject _face, _cells, _claim;
+    [Field] SceneObject _face, _claim;
+    [Field] Group _cells;
     [Field] Button _claimButton;
 
     /// <summary>One for each bingo that the card can have; they light up.</summary>
@@ -27,7 +28,7 @@ public sealed class AnimatedBingoCard : Component
         for (int row = 4; row >= 0; row--)
             for (int column = 0; column < 5; column++)
             {
-                var view = _cell.Create(_cells).Get<AnimatedBingoCell>()!;
+                var view = _cell.Create(_cells.Object).Get<AnimatedBingoCell>()!;
                 view.initialize(card.cellMap[column, row]);
                 view.onTapCell += cell => onTapCell?.Invoke(cell);
                 _map[card.cellMap[column, row]] = view;
@@ -60,6 +61,8 @@ public sealed class AnimatedBingoCard : Component
     void animateBingos(IReadOnlyList<Bingo> bingos)
     {
         showChances();
+        if (card.complete)
+            _cells.FadeTo(CompleteAlpha, 0.5f).Delay(1);
         _win.Create(_face);
         var lights = new Sequence().Owner(this);
         int lit = 0;

@@ -56,7 +56,6 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
             _animatedBingoCardMap[card] = view;
         }
         cards.onAfterDaub += handleDaubEvent;
-        cards.onBadDaub += animateBadDaub;
         cards.onBingosClaimed += static _ => SoundPlayer.PlaySound("bingo/bingo");
     }
 
@@ -98,10 +97,14 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
 
     public void handleTapCell(BingoCardCell cell)
     {
+        if (cell.daubed)
+            return;
         if (_wildDaubPowerup != null)
             _wildDaubPowerup.requestUseOnCell(cell);
         else
             cell.requestDaub(BingoCardCell.DaubReason.BallCalled);
+        if (!cell.daubed)
+            animateBadDaub(cell);
     }
 
     void animateBallCallEvent(int ball)
@@ -175,21 +178,23 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         _banner.Active = true;
     }
 
-    /// <summary>Asks first. The question goes away when the round ends meanwhile.</summary>
     public void tapQuit()
     {
         if (_gameState.state is BingoState.StatePregame or BingoState.StateGame)
-            ModalConfirm.Make(new("Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: question =>
-            {
-                _gameState.onStateChanged += Follow;
-                question.onClose += () => _gameState.onStateChanged -= Follow;
+            ModalConfirm.Make(new("Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: CloseWithRound);
+    }
 
-                void Follow(object? state, object? _)
-                {
-                    if (state is not BingoState.StateGame)
-                        question.close();
-                }
-            });
+    /// <summary>A round that ends takes the question along.</summary>
+    void CloseWithRound(ModalConfirm question)
+    {
+        _gameState.onStateChanged += Follow;
+        question.onClose += () => _gameState.onStateChanged -= Follow;
+
+        void Follow(object? state, object? _)
+        {
+            if (state is not BingoState.StateGame)
+                question.close();
+        }
     }
 
     protected override void processInput() => tapQuit();
