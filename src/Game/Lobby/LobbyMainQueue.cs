@@ -9,6 +9,7 @@ public sealed class LobbyMainQueue : ContextQueue
         addStep(new("closeLoadingScreen", SharedLoadingScreenController.CloseLoadingScreen));
         addStep(new("tutorial", complete => Helpers.TriggerTutorialWithKey("first_visit", complete, _ => complete())));
         addStep(new("levelUp", levelUp));
+        addStep(new("episodeComplete", episodeComplete));
         addStep(new("prizeWheel", Helpers.TryPopGyrvanes));
     }
 
@@ -24,17 +25,37 @@ public sealed class LobbyMainQueue : ContextQueue
         }
         levels.claim(onAfterProcess: request =>
         {
-            if (!request.wasSuccessful)
-            {
-                complete();
-                return;
-            }
             Get<LobbyState>()!.modal?.showLevel();
-            ModalItemsReceived.Make(Helpers.ServerRequestPayout(request), modal =>
-            {
-                modal.setTitleText(new("Level {0}!", Game.Me!.playerLevel));
-                modal.onClose += complete;
-            });
+            Show(request, new("Level {0}!", Game.Me!.playerLevel), complete);
+        });
+    }
+
+    /// <summary>Closes an episode whose puzzle is complete, which opens the rooms of the next one.</summary>
+    void episodeComplete(Action complete)
+    {
+        if (Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static episode => episode.isClaimable()) is not { } done)
+        {
+            complete();
+            return;
+        }
+        done.claim(onAfterProcess: request =>
+        {
+            Get<LobbyState>()!.modal?.showRooms();
+            Show(request, new("{0} is complete!", new StringLocalized(done.typeRow.getString("display_name"))), complete);
+        });
+    }
+
+    static void Show(ServerRequest request, StringLocalized title, Action complete)
+    {
+        if (!request.wasSuccessful)
+        {
+            complete();
+            return;
+        }
+        ModalItemsReceived.Make(Helpers.ServerRequestPayout(request), modal =>
+        {
+            modal.setTitleText(title);
+            modal.onClose += complete;
         });
     }
 }

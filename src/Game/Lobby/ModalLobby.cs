@@ -17,11 +17,18 @@ public sealed class ModalLobby : MonoModal
         User me = Game.Me!;
         _nameDisplay.Value = me.name;
         showLevel();
+        showRooms();
+        Localizations2.OnLanguageChanged += ShowInLanguage;
+    }
+
+    public void showRooms()
+    {
+        foreach (SceneObject old in _rooms.Children.ToArray())
+            old.Destroy();
         foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
             foreach (ExchangeNode room in episode.children)
                 if (room.typeId != Constants.Tutorial.MainFtue.FTUEBingoGameId)
                     _roomTemplate.Create(_rooms).Get<VuzavoviRoom>()!.initData(room.typeRow);
-        Localizations2.OnLanguageChanged += ShowInLanguage;
     }
 
     public void showLevel() => _levelDisplay.Value = Values.Text(Game.Me!.playerLevel);

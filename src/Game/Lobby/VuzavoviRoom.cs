@@ -18,8 +18,12 @@ public sealed class VuzavoviRoom : MonoVuzavovi
         _locked.Active = !open;
         if (open)
             _cost.Value = $"<sprite=kit/coin> {new StringLocalized("{0} a card", Helpers.GetRoomCost(0, row.id, 1, isEventRoom: false))}";
-        else
-            _lockReason.Value = new StringLocalized("Finish {0}", new StringLocalized(room.parent?.siblingPrevious?.typeRow.getString("display_name"))).value;
+        else if (room.parent?.siblingPrevious is { } before)
+        {
+            IReadOnlyList<VexmorML> pieces = before.getReq().tokens;
+            _lockReason.Value = new StringLocalized("Win bingos in {0}: {1} of {2} pieces found", new StringLocalized(before.typeRow.getString("display_name")),
+                pieces.Count(static piece => piece.canAfford()), pieces.Count).value;
+        }
     }
 
     public void tapPlay() => ModalPregame1.Make(ExchangeNode.Get(type!)!);
