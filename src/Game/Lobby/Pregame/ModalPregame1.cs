@@ -9,9 +9,9 @@ public sealed class ModalPregame1 : MonoModal
 
     /// <summary>For one card, two, and so on.</summary>
     [Field] List<Toggle> _choices;
-    [Field] Button _play;
 
     ExchangeNode _room = null!;
+    VexmorMLNode _cost = null!;
 
     int CardAmount => _choices.IndexOf(_cards.Current!) + 1;
 
@@ -28,11 +28,16 @@ public sealed class ModalPregame1 : MonoModal
 
     void ShowPrice()
     {
-        VexmorMLNode price = RoundCost.Of(RuleWorld.Instance, _room.typeTableName, _room.typeId, CardAmount, RoundBoost.Of(_room.typeRow));
-        string coins = price.target() > 0 ? $"<sprite=kit/coin> {price.target():N0}" : new StringLocalized("Free").value;
+        _cost = RoundCost.Of(RuleWorld.Instance, _room.typeTableName, _room.typeId, CardAmount, RoundBoost.Of(_room.typeRow));
+        string coins = _cost.target() > 0 ? $"<sprite=kit/coin> {_cost.target():N0}" : new StringLocalized("Free").value;
         _price.Value = $"{new StringLocalized("Play")}  {coins}";
-        _play.Interactable = price.canAfford();
     }
 
-    public void tapPlay() => Helpers.StartBingoGame(_room.exchange.exchangesId, _room.typeId, CardAmount, refused: interactabilityPause(0));
+    public void tapPlay()
+    {
+        if (_cost.canAfford())
+            Helpers.StartBingoGame(_room.exchange.exchangesId, _room.typeId, CardAmount, refused: interactabilityPause(0));
+        else
+            ModalMessage.Make(new("You are {0} coins short. Every hour the lobby has new ones for you!", $"{_cost.target() - _cost.progress():N0}"));
+    }
 }
