@@ -104,8 +104,8 @@ public sealed class PlayTests : IDisposable
             host.Run(0.5f);
             while (Context.Get<BingoState>()!.state is BingoState.StateGame && due.TryDequeue(out SceneObject? cell))
                 host.Tap(cell);
-            if (room.animatedBingoCardMap.Values.FirstOrDefault(static card => card.card.hasPendingBingos && card.card.canClaimBingos) is { } card)
-                host.Tap(card.Object.Find("face/claim")!);
+            if (room.animatedBingoCardMap.Values.Select(static card => card.Object.Find("face/claim")!).FirstOrDefault(static claim => claim.IsLive) is { } claim)
+                host.Tap(claim);
             if (Seen<ModalAdditionalDaubs>("panel/offer/basic/button") is { } shot)
             {
                 host.Run(0.5f);
