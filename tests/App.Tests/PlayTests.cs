@@ -117,6 +117,10 @@ public sealed class PlayTests : IDisposable
         host.Run(4);
         Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("coins/amount")!.Get<Text>()!.Value);
         host.Tap(Seen<ModalPostGame>("panel/paper/continue")!);
+        host.Until(static () => Seen<ModalPregame1>("panel") != null && !SharedLoadingScreenController.hasOpenScreen);
+        Assert.Equal("Carnival Tent", Seen<ModalPregame1>("panel/title")!.Get<Text>()!.Value);
+        host.Run(1);
+        host.Tap(Seen<ModalPregame1>("panel/close")!);
         host.Until(static () => Seen<ModalLobby>("rooms") != null);
     }
 

@@ -10,6 +10,7 @@ public class CommandTests
     public void What_costs_too_much_is_only_asked_for_when_nobody_checks(int price, bool check, bool sent)
     {
         using var play = new Play();
+        play.MakeLayers();
         string cost = $$"""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": {{price}} }]""";
         foreach (string table in (string[])["shop_items", "chance_drop_groups"])
             TypeSelect.Singleton.append(table, new() { ["900"] = new Map { ["cost"] = Json.Parse(cost) } });

@@ -10,7 +10,7 @@ public class EconomyTests
         Game.Begin();
         VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""
             {"users": [], "personal": [], "currencies": ["type"], "expirables": ["id"], "exchanges": ["id"], "episodes": ["id"], "feature_unlocks": ["id"],
-             "payouts_milestones": ["id"], "pinatas": ["id"]}
+             "payouts_milestones": ["id"], "pinatas": ["id"], "holiday_themes": ["type"]}
             """)!);
         Game.Me = me = VexmorAuthorityServer.Singleton.get<User>("12")!;
         me.personal["economy_level"] = 2;
@@ -31,6 +31,18 @@ public class EconomyTests
             current.Add(Helpers.GetCurrentEpisode()?.typeId);
         }
         Assert.Equal([1, 7, null], current);
+    }
+
+    [Fact]
+    public void A_holiday_has_its_own_loading_screen()
+    {
+        Design.Table("prefabs", """{"5": {"key": "loading_screen_snow"}}""");
+        Design.Table("holiday_themes", """{"2": {"logo_loading": 5}}""");
+        VexmorRow holiday = me.getRowSet("holiday_themes").getOrCreate(2);
+        (holiday["start_time"], holiday["end_time"]) = (ServerTime.Now - 100, ServerTime.Now + 100);
+        Assert.Equal("loading_screen_snow", Helpers.GetCurrentLogoScreen());
+        holiday["end_time"] = ServerTime.Now - 50;
+        Assert.Equal(Constants.LoadingScreens.LogoLoadingScreen, Helpers.GetCurrentLogoScreen());
     }
 
     [Fact]

@@ -77,6 +77,9 @@ public sealed class BingoAdditionalDaubs : Component
                 firing = true;
                 _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), after: reply => Shoot(ball, reply, true));
                 break;
+            case GolfBalls.Basic:
+                _ = new ResolveML(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(ball), _modal!.resetButtons);
+                break;
             default: _modal!.resetButtons(); break;
         }
     }

@@ -2,9 +2,12 @@ using static Ridar.Constants;
 
 namespace Ridar;
 
-/// <summary>Leaves the room after the round.</summary>
+/// <summary>Leaves the room after the round: for the lobby when something waits there, otherwise for the choice of rooms.</summary>
 public sealed class BingoExiter : Component
 {
+    /// <summary>The level from which the lobby has event rooms to show.</summary>
+    const int EventRoomsMilestone = 19;
+
     protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += Follow;
 
     protected override void OnDestroy()
@@ -29,10 +32,27 @@ public sealed class BingoExiter : Component
         }
     }
 
-    static void Exit(bool quit)
+    void Exit(bool quit)
     {
         AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
-        Helpers.loadLobbyContext(LoadingScreens.PanelLoadingScreen, new(null, quit ? null : BingoGameInfo.playerBalancesBeforeGameEnd),
-            screen => (screen as LoadingScreenPanels)?.initializePanels(playMascot: !quit));
+        ExchangeNode room = Get<BingoGameInfo>()!.bingoRoomExchange, group = room.parent!;
+        if (LobbyWaits(group))
+        {
+            Helpers.loadLobbyContext(LoadingScreens.PanelLoadingScreen, loadingScreenInit: Prepare);
+            return;
+        }
+        var data = new ContextPregame.PregameContextData(group, quit ? null : BingoGameInfo.playerBalancesBeforeGameEnd);
+        SharedLoadingScreenController.ShowLoadingScreenPrefab(LoadingScreens.PanelLoadingScreen, false, screen =>
+        {
+            Prepare(screen);
+            ZEMBAddressablesMonitor.loadToBingo(screen, room.exchange.exchangesId, room.typeId);
+        }, loadComplete: () => Game.loadContext(Contexts.Pregame, data));
+
+        void Prepare(SharedLoadingScreen screen) => (screen as LoadingScreenPanels)?.initializePanels(playMascot: !quit);
     }
+
+    /// <summary>An episode can be finished there, or the first event rooms open.</summary>
+    static bool LobbyWaits(ExchangeNode group) => group.exchange.exchangesId == ExchangeIds.Episodes && group.isExchangeable() ||
+        PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).nextUnclaimedMilestone is { claimable: true } next && next.typeRow.id == EventRoomsMilestone &&
+        Exchanges.Get(ExchangeIds.FeatureUnlocks).getNode(ExchangeNodeIds.FeatureUnlocks.EventRooms)?.claimed == false;
 }

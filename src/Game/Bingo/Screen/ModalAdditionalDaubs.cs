@@ -12,7 +12,6 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
 
     [Field] SceneObject _panel, _magnet;
     [Field] Group _buttons;
-    [Field] Button _basic;
     [Field] Text _basicPrice, _basicCells, _magnetPrice, _magnetCells;
 
     /// <summary>The balls that fly, by the player's choice.</summary>
@@ -45,7 +44,6 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
         int magnets = Balance(GolfBalls.Magnet);
         _basicPrice.Value = IsFree ? new StringLocalized("Free!").value : $"<sprite=kit/coin> {cost.target():N0}";
         _basicCells.Value = Cells(info.bingoRoomRules, "additional_daub_range");
-        _basic.Interactable = IsFree || cost.canAfford();
         _magnetPrice.Value = new StringLocalized("You have {0}", magnets).value;
         _magnetCells.Value = Cells(info.bingoRoomRules, "magnet_daub_range");
         _magnet.Active = magnets > 0;

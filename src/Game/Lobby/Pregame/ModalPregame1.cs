@@ -17,6 +17,13 @@ public sealed class ModalPregame1 : MonoModal
 
     public static void Make(ExchangeNode room) => Make<ModalPregame1>(modal => modal._room = room, "modal_pregame_episodes");
 
+    /// <summary>Offers the room that was played last, or the nearest one that is open.</summary>
+    public static void MakeForGroup(ExchangeNode group)
+    {
+        int last = Game.Me!.personal.getInt("last_bingo_boost_played");
+        Make(group.children.Where(static room => room.isExchangeable()).MinBy(room => Math.Abs(room.sequenceNumber - last)) ?? group.children[0]);
+    }
+
     public override void make()
     {
         base.make();
@@ -33,11 +40,19 @@ public sealed class ModalPregame1 : MonoModal
         _price.Value = $"{new StringLocalized("Play")}  {coins}";
     }
 
-    public void tapPlay()
+    public void tapPlay() => _ = new ResolveML(_cost, () => Helpers.StartBingoGame(_room.exchange.exchangesId, _room.typeId, CardAmount, refused: interactabilityPause(0)), null);
+
+    /// <summary>After a round the lobby is another place; otherwise it is just behind this window.</summary>
+    public void tapClose()
     {
-        if (_cost.canAfford())
-            Helpers.StartBingoGame(_room.exchange.exchangesId, _room.typeId, CardAmount, refused: interactabilityPause(0));
-        else
-            ModalMessage.Make(new("You are {0} coins short. Every hour the lobby has new ones for you!", $"{_cost.target() - _cost.progress():N0}"));
+        if (Game.CurrentContext != Constants.Contexts.Pregame)
+        {
+            close();
+            return;
+        }
+        interactabilityPause(0);
+        Game.loadContext(Constants.Contexts.Lobby);
     }
+
+    protected override void processInput() => tapClose();
 }
