@@ -27,22 +27,19 @@ public static class TweenWords
         /// <param name="period">For Elastic the length of one swing, as a part of the whole (0.3).</param>
         public T Ease(Ease ease, float? overshoot = null, float? period = null)
         {
-            if (tween.Node is { } node)
-                node.Easer = new(ease, overshoot, period, null, null);
+            tween.Node?.Easer = new(ease, overshoot, period, null, null);
             return tween;
         }
 
         public T Ease(Curve curve)
         {
-            if (tween.Node is { } node)
-                node.Easer = new(default, null, null, curve, null);
+            tween.Node?.Easer = new(default, null, null, curve, null);
             return tween;
         }
 
         public T Ease(Func<float, float> function)
         {
-            if (tween.Node is { } node)
-                node.Easer = new(default, null, null, null, function);
+            tween.Node?.Easer = new(default, null, null, null, function);
             return tween;
         }
 
@@ -88,87 +85,76 @@ public static class TweenWords
         /// <summary>Goes on at its speed when <see cref="Clock.Scale"/> slows everything down.</summary>
         public T RealTime(bool on = true)
         {
-            if (tween.Node is { } node)
-                node.IsRealTime = on;
+            tween.Node?.IsRealTime = on;
             return tween;
         }
 
         /// <summary>2 is twice as fast.</summary>
         public T Speed(float speed)
         {
-            if (Open(tween) is { } node)
-                node.Speed = MathF.Max(0, speed);
+            Open(tween)?.Speed = MathF.Max(0, speed);
             return tween;
         }
 
         /// <summary>Ends with this component or object, and can be found by it in <see cref="Tweens"/>.</summary>
         public T Owner(object? owner)
         {
-            if (tween.Node is { } node)
-                node.Owner = owner;
+            tween.Node?.Owner = owner;
             return tween;
         }
 
         /// <summary>Can be found by this in <see cref="Tweens"/>.</summary>
         public T Id(object? id)
         {
-            if (tween.Node is { } node)
-                node.Id = id;
+            tween.Node?.Id = id;
             return tween;
         }
 
         /// <summary>Stays when it has completed, to be played again, until it is killed or what it belongs to is destroyed.</summary>
         public T Keep(bool on = true)
         {
-            if (tween.Node is { } node)
-                node.IsKept = on;
+            tween.Node?.IsKept = on;
             return tween;
         }
 
         /// <summary>Once, after the delay.</summary>
         public T OnStart(Action? callback)
         {
-            if (tween.Node is { } node)
-                node.Started = callback;
+            tween.Node?.Started = callback;
             return tween;
         }
 
         /// <summary>After each move.</summary>
         public T OnUpdate(Action? callback)
         {
-            if (tween.Node is { } node)
-                node.Updated = callback;
+            tween.Node?.Updated = callback;
             return tween;
         }
 
         /// <summary>At the end of each loop, the last one included.</summary>
         public T OnLoop(Action? callback)
         {
-            if (tween.Node is { } node)
-                node.Looped = callback;
+            tween.Node?.Looped = callback;
             return tween;
         }
 
         /// <summary>At the end, but not when it was killed or lost its target before.</summary>
         public T OnComplete(Action? callback)
         {
-            if (tween.Node is { } node)
-                node.Completed = callback;
+            tween.Node?.Completed = callback;
             return tween;
         }
 
         /// <summary>Once it is over, however it ended.</summary>
         public T OnEnd(Action? callback)
         {
-            if (tween.Node is { } node)
-                node.Ended = callback;
+            tween.Node?.Ended = callback;
             return tween;
         }
 
         public T Pause()
         {
-            if (Open(tween) is { } node)
-                node.IsPaused = true;
+            Open(tween)?.IsPaused = true;
             return tween;
         }
 

@@ -239,8 +239,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         get => Input.Host?.Clipboard ?? "";
         set
         {
-            if (Input.Host is { } host)
-                host.Clipboard = value;
+            Input.Host?.Clipboard = value;
         }
     }
 
