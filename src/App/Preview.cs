@@ -42,7 +42,7 @@ public static class Preview
             if (kind is LogKind.Error or LogKind.Exception && errors.Add(message))
                 Console.Error.WriteLine(message);
         };
-        Classes.Add(typeof(Game).Assembly, "Ridar");
+        AllFeatures.Begin();
         SceneObject ground = Scene.Add("ground"), shown = Assets.Get<Template>(args[0]).CreateSample();
         ground.Stretch();
         ground.Add<Shape>().Fill = new(new Color(0.36f, 0.28f, 0.62f));

@@ -16,7 +16,7 @@ try
     LocalServer? local = null;
     using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () => local = remote == null ? new(Path.Combine(UserFolder.Path, "server")) : null);
     using LocalServer? server = local;
-    Game.Begin();
+    AllFeatures.Begin();
     Config.Server = server?.Address ?? remote;
     window.SetIcon(Assets.Get<Picture>("avatar/fox"));
     Scene.Load("Game");

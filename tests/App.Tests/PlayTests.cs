@@ -15,7 +15,7 @@ public sealed class PlayTests : IDisposable
         var time = new ManualTime();
         server = new(folder, time);
         host = new(1280, 720, time);
-        Game.Begin();
+        AllFeatures.Begin();
         Config.Server = server.Address;
         Scene.Load("Game");
     }

@@ -23,7 +23,7 @@ public sealed class Play : IDisposable
         options = options with { AlterReply = Noting(options.AlterReply) };
         StartServer();
         Host = new(time: Time, folder: Path.Combine(this.folder, "player"));
-        Game.Begin();
+        AllFeatures.Begin();
         Config.Server = Server!.Address;
         Ask(done => _ = new TypeDataLoader(done));
         Ask(done => VexmorAuthorityServer.Singleton.authenticate(session =>

@@ -21,6 +21,4 @@ public static partial class TournamentSync
                 each?.Invoke();
         });
     }
-
-    public static void BootStrap(Action callback) => SyncTournaments(callback);
 }

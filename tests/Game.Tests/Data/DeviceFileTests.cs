@@ -11,7 +11,7 @@ public sealed class DeviceFileTests : IDisposable
     void Play(Action<HeadlessHost, VexmorRowSet> play)
     {
         using HeadlessHost host = new(folder: folder);
-        Game.Begin();
+        AllFeatures.Begin();
         VexmorAuthorityDevice.Singleton.addDef("user", Json.ParseMap("""{"users": [], "currencies": ["type"]}""")!);
         VexmorAuthorityDevice.Singleton.authenticate([], _ => Game.DeviceMe = VexmorAuthorityDevice.Singleton.me);
         play(host, Game.DeviceMe!.getRowSet("currencies"));

@@ -8,7 +8,7 @@ public class RowSetTests
 
     public RowSetTests()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""{"users": [], "personal": [], "currencies": ["type"], "friends": ["who", "kind"]}""")!);
         player = VexmorAuthorityServer.Singleton.get("12", "user");
     }

@@ -7,7 +7,7 @@ public class RuleTests
 
     public RuleTests()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap(
             """{"users": [], "personal": [], "currencies": ["type"], "iaps": ["id"], "vexmor_ml_relative": ["name"]}""")!);
         Game.Me = me = VexmorAuthorityServer.Singleton.get<User>("12")!;

@@ -22,7 +22,7 @@ public sealed class FlowTests : IDisposable
     public void Dispose() => play.Dispose();
 
     static void StartRound(Action? refused = null) =>
-        Helpers.StartBingoGame(Helpers.BingoGameTypes.Episodic, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children[^1].typeId, 1, refused: refused);
+        Helpers.StartBingoGame(BingoGameTypes.Episodic, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children[^1].typeId, 1, refused: refused);
 
     void EnterRound()
     {

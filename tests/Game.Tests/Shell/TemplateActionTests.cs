@@ -8,7 +8,7 @@ public sealed class TemplateActionTests : IDisposable
 
     public TemplateActionTests()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         Classes.Add(typeof(TemplateActionTests).Assembly, "GameTests");
     }
 

@@ -6,7 +6,7 @@ public sealed class WaitingTests : IDisposable
     readonly HeadlessHost host = new();
     readonly List<string> told = [];
 
-    public WaitingTests() => Game.Begin();
+    public WaitingTests() => AllFeatures.Begin();
 
     public void Dispose() => host.Dispose();
 

@@ -8,7 +8,7 @@ public sealed class ModalTests : IDisposable
 
     public ModalTests()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         Scene.Load(MakeScene);
         host.Step();
     }

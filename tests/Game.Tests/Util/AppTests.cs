@@ -7,7 +7,7 @@ public class AppTests
 
     public AppTests()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""{"users": [], "personal": [], "stats": ["id"], "payouts_milestones": ["id"]}""")!);
         Game.Me = me = VexmorAuthorityServer.Singleton.get<User>("12")!;
     }

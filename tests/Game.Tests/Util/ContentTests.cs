@@ -9,7 +9,7 @@ public class ContentTests
 
     public ContentTests()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         Design.Table("prefabs", """
             {"4": {"key": "button", "path": "kit/Button", "data": "{\"sound\": \"tap\"}"}, "5": {"key": "button", "path": "kit/Panel"}, "6": {"key": "plain", "path": "kit/Button"}}
             """);

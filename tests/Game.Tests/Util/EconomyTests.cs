@@ -7,7 +7,7 @@ public class EconomyTests
 
     public EconomyTests()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""
             {"users": [], "personal": [], "currencies": ["type"], "expirables": ["id"], "exchanges": ["id"], "episodes": ["id"], "feature_unlocks": ["id"],
              "payouts_milestones": ["id"], "pinatas": ["id"], "holiday_themes": ["type"]}

@@ -19,7 +19,7 @@ public class SoundTests
     [Fact]
     public void Music_goes_on_until_there_is_other_music()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         Helpers.MusicStartNew("music/lobby");
         Sound? lobby = MusicPlayer.current;
         Assert.NotNull(lobby);

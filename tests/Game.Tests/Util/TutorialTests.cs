@@ -7,7 +7,7 @@ public class TutorialTests
 
     public TutorialTests()
     {
-        Game.Begin();
+        AllFeatures.Begin();
         VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""{"users": [], "personal": [], "tutorials": ["id"], "payouts_milestones": ["id"]}""")!);
         Game.Me = me = VexmorAuthorityServer.Singleton.get<User>("12")!;
         Design.Table("tutorials", """

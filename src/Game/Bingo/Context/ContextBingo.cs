@@ -3,6 +3,9 @@ namespace Ridar;
 /// <summary>The root of a round.</summary>
 public sealed class ContextBingo : ZEMBContext
 {
+    /// <summary>A round is played to its end, whatever the server says meanwhile.</summary>
+    public override bool isBusy => Get<BingoState>() is { state: not (BingoState.StateAfterPostGame or BingoState.StateQuit) };
+
     /// <param name="transitionAudio">The sound of the way here, which goes on until the room takes over.</param>
     public sealed record BingoContextData(ExchangeNode bingoRoomExchange, ServerRequest bingoGameStartResponse, Playback? transitionAudio = null) : IContextData;
 }

@@ -1,0 +1,60 @@
+using System.Reflection;
+
+namespace Ridar;
+
+public sealed partial class Game : Component
+{
+    /// <summary>The signed-in player.</summary>
+    public static User? Me { get; set; }
+
+    /// <summary>The player of this device's own storage.</summary>
+    public static User? DeviceMe { get; set; }
+
+    public static User? PreferredMe => DeviceMe ?? Me;
+
+    /// <summary>Set once a reply has said that the server is in maintenance.</summary>
+    public static bool maintenanceMode { get; set; }
+    public static event Action? onMaintenanceMode;
+
+    /// <summary>Set once the server has ended the player's session.</summary>
+    public static bool sessionExpired { get; set; }
+    public static event Action<Action?>? onSessionExpired;
+
+    /// <summary>Hooks the game, with the features of those assemblies, into the frame loop and the device. A host has to be there.</summary>
+    public static void Begin(params ReadOnlySpan<Assembly> features)
+    {
+        Classes.Add(typeof(Game).Assembly, "Ridar");
+        foreach (Assembly assembly in features)
+            Classes.Add(assembly, "Ridar");
+        Loop.BeforeUpdate += RunQueued;
+        Device.Paused += Vexmor.onAppPause;
+        Device.Resumed += Vexmor.onAppPause;
+        Device.Quitting += Vexmor.onAppQuit;
+        Control.AnyClicked += static _ => SoundPlayer.PlaySound("kit/tap", 0.6f);
+    }
+
+    internal static void EnterMaintenance()
+    {
+        maintenanceMode = true;
+        onMaintenanceMode?.Invoke();
+    }
+
+    /// <summary>The server has ended the session.</summary>
+    public static void ExpireSession()
+    {
+        sessionExpired = true;
+        onSessionExpired?.Invoke(null);
+    }
+
+    static void Reset()
+    {
+        lock (gate)
+            _NextFrameActions.Clear();
+        delayed.Clear();
+        Me = DeviceMe = null;
+        maintenanceMode = sessionExpired = false;
+        onMaintenanceMode = null;
+        onSessionExpired = null;
+        ResetContexts();
+    }
+}

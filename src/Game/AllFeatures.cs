@@ -1,0 +1,8 @@
+namespace Ridar;
+
+/// <summary>The whole game: the ground with every feature that stands on it.</summary>
+public static class AllFeatures
+{
+    /// <summary>A host has to be there.</summary>
+    public static void Begin() => Game.Begin(typeof(AllFeatures).Assembly);
+}

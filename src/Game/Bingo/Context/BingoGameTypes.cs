@@ -1,0 +1,3 @@
+namespace Ridar;
+
+public enum BingoGameTypes { Episodic = 0, Event = 1 }

@@ -1,0 +1,37 @@
+namespace Ridar;
+
+sealed class EpisodeAssets : AssetNeeds
+{
+    public override IEnumerable<string> Groups() => determineLoadedEpisodes().SelectMany(static id => Labels("bingo_episodes", id, "addressable_group"));
+
+    /// <summary>The episode that the player is in and the next, and one more when the first could be claimed.</summary>
+    static IEnumerable<int> determineLoadedEpisodes()
+    {
+        if (!TypeSelect.Exists("bingo_episodes"))
+            yield break;
+        Exchanges episodes = Exchanges.Get(Constants.ExchangeIds.Episodes);
+        int last = episodes.exchangeVexmorRowInstance.getInt("last_claimed");
+        ExchangeNode? current = last == 0 ? episodes.getNode(1) : NotMilestone(episodes.getNode(last)?.siblingNext);
+        if (current == null && last != 0)
+            yield break;
+        ExchangeNode? next = last == 0 ? episodes.getNode(2) : NotMilestone(current!.siblingNext);
+        if (current != null)
+        {
+            yield return current.typeId;
+            if (next != null && current.isExchangeable())
+            {
+                yield return next.typeId;
+                next = NotMilestone(next.siblingNext);
+            }
+        }
+        if (next != null)
+            yield return next.typeId;
+    }
+
+    static ExchangeNode? NotMilestone(ExchangeNode? episode)
+    {
+        while (episode != null && episode.typeRow.hasColumn("milestone") && episode.typeRow.getBool("milestone"))
+            episode = episode.siblingNext;
+        return episode;
+    }
+}

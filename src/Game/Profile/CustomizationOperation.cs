@@ -1,0 +1,10 @@
+using Operation = Ridar.BootStrap.BootStrapLayer.Operation;
+
+namespace Ridar;
+
+sealed class CustomizationOperation : StartOperation
+{
+    public override Operation Operation => Operation.CustomizationSync;
+
+    public override Task Run() => Called(Customizations.LoadBootStrap);
+}

@@ -1,0 +1,24 @@
+namespace Ridar;
+
+public static class BonusCodeHelpers
+{
+    extension(Helpers)
+    {
+        /// <summary>Redeems a code and tells the player what came of it; the callback comes when they have seen it.</summary>
+        public static void ApplyBonusCode(string code, Reply? callback = null) => _ = new ServerBase.BonusCode(code, request =>
+        {
+            if (request.wasSuccessful)
+            {
+                AnalyticsManager.LogEvent("bonusCodeRedeemed", new() { ["code"] = code });
+                ModalItemsReceived.Make(Helpers.ServerRequestPayout(request, "payout"), modal => modal.onClose += () => callback?.Invoke(request));
+                return;
+            }
+            ModalMessage.Make(new(request.code switch
+            {
+                -3 or -4 => "bonus_code_error_expired",
+                -5 => "bonus_code_error_already_claimed",
+                _ => "bonus_code_error_invalid",
+            }), modal => modal.onClose += () => callback?.Invoke(request));
+        });
+    }
+}
