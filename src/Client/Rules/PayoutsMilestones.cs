@@ -149,6 +149,6 @@ public sealed class PayoutsMilestones
 
         public void distpatchClaimBegin() => onClaimBegin?.Invoke();
 
-        static string Text(int progress, int target, string suffix = "") => $"{progress:N0}{suffix}/{target:N0}{suffix}";
+        static string Text(int progress, int target, string suffix = "") => $"{Helpers.Number(progress)}{suffix}/{Helpers.Number(target)}{suffix}";
     }
 }

@@ -23,5 +23,5 @@ public sealed class VuzavoviMLToken : MonoVuzavovi
     static string Amount(VexmorMLLeaf shown) =>
         shown.data.TryGetValue("amount_override", out object? given) ? new StringLocalized(Values.Text(given)).value :
         shown.data.GetValueOrDefault("operator") is "time_extend" ? $"+{Helpers.TimeToHuman((int)shown.target())}" :
-        $"{shown.target():N0}";
+        Helpers.Number(shown.target());
 }

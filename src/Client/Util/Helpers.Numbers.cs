@@ -4,18 +4,21 @@ public static partial class Helpers
 {
     static readonly string[] thousands = ["", "K", "M", "B", "T", "Q"];
 
+    /// <summary>1,500, or as the player's language writes it: for every number that is shown.</summary>
+    public static string Number(double number) => number.ToString("N0", Localizations2.Numbers);
+
     /// <summary>1.5K, 2M: the number in the largest thousands that it reaches.</summary>
     public static string KiloFormat(long numberToFormat, int decimalPlaces)
     {
         (decimal value, int power) = InThousands(numberToFormat, thousands.Length - 1);
-        return $"{Math.Round(value, decimalPlaces):0.#########}{thousands[power]}";
+        return Math.Round(value, decimalPlaces).ToString("0.#########", Localizations2.Numbers) + thousands[power];
     }
 
     /// <summary>The same with one decimal and the words that the table "number_groups" has for thousands, millions and so on.</summary>
     public static string NumberToHuman(double number)
     {
         (decimal value, int power) = InThousands((decimal)Math.Round(number), TypeSelect.Select("number_groups")?.count ?? 0);
-        return power == 0 ? $"{value}" : $"{Math.Round(value, 1):0.0}{TypeSelect.Select("number_groups", power)?.getString("name")}";
+        return power == 0 ? $"{value}" : Math.Round(value, 1).ToString("0.0", Localizations2.Numbers) + TypeSelect.Select("number_groups", power)?.getString("name");
     }
 
     /// <summary>1st, 2nd, 3rd, 4th; numbers below 1 stay as they are.</summary>

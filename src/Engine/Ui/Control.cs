@@ -7,8 +7,12 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
 {
     const float DownSeconds = 0.06f, UpSeconds = 0.25f, TintSeconds = 0.1f;
 
-    /// <summary>How far the face is from its rest: moved by x and y, and larger by z.</summary>
+    /// <summary>What came into view within a quick row of taps was not meant by the next of them.</summary>
+    const double Surprise = 0.3;
+
+    /// <summary>How far it is from its rest: the face moved by x and y and smaller by what z is below 0, the whole larger by what it is above.</summary>
     Vector3 pose;
+    double seenSince;
     Tween posing, tinting;
     Pointer? presser;
     bool pressed, selected, hovered;
@@ -85,7 +89,7 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
     {
         if (pressed)
             return;
-        pressed = IsUsable;
+        pressed = IsUsable && !IsSurprise;
         presser = pressed ? pointer : null;
         RefreshState();
     }
@@ -98,11 +102,18 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
         RefreshState();
     }
 
+    /// <summary>So a double tap does not act on the window that its first tap has opened.</summary>
+    internal bool IsSurprise => Clock.Real - Math.Min(seenSince, Input.ReleasedTime) < Surprise;
+
     protected void TellAnyClicked() => AnyClicked?.Invoke(this);
 
     protected override void OnCreate() => FillDefaults();
 
-    protected override void OnEnable() => RefreshState(atOnce: true);
+    protected override void OnEnable()
+    {
+        seenSince = Clock.Real;
+        RefreshState(atOnce: true);
+    }
 
     protected override void OnDisable()
     {
@@ -156,7 +167,10 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
     void Pose(Vector3 value)
     {
         if (Exists(Face))
-            Face.Sway += Sway(value) - Sway(pose);
+        {
+            Face.Sway += Sway(value with { Z = MathF.Min(value.Z, 0) }) - Sway(pose with { Z = MathF.Min(pose.Z, 0) });
+            Object.Sway += Sway(new(0, 0, MathF.Max(value.Z, 0))) - Sway(new(0, 0, MathF.Max(pose.Z, 0)));
+        }
         pose = value;
     }
 

@@ -18,7 +18,10 @@ public sealed class ControlLook
     /// <summary>Where a press pushes the face, usually down onto its foot.</summary>
     [Field] public Vector2 Push { get; set; } = new(0, -6);
 
+    /// <summary>Of the whole control.</summary>
     [Field] public float HoverScale { get; set; } = 1.03f;
+
+    /// <summary>Of the face alone.</summary>
     [Field] public float PressedScale { get; set; } = 0.97f;
 
     public Color ColorOf(ControlState state) => state switch

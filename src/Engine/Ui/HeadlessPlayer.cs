@@ -11,7 +11,13 @@ public static class HeadlessPlayer
     const int Finger = 1;
     const float Frame = 1 / 30f;
 
-    public static void Tap(this HeadlessHost host, SceneObject o) => host.Tap(PlaceOn(o));
+    public static void Tap(this HeadlessHost host, SceneObject o)
+    {
+        Vector2 place = PlaceOn(o);
+        while (HitTest.At(place)?.GetAbove<Control>() is { IsSurprise: true })
+            host.Step(); // a player sees first what comes up
+        host.Tap(place);
+    }
 
     public static void Tap(this HeadlessHost host, Vector2 place)
     {

@@ -23,6 +23,7 @@ public static class Input
         known.Clear();
         queue.Clear();
         focus = null;
+        ReleasedTime = double.NegativeInfinity;
         Host = null;
         Back = null;
         KeyPressed = null;
@@ -76,6 +77,9 @@ public static class Input
 
     public static void Write(string text) =>
         queue.Add(new(Kind.Text, 0, default, default, default, default, text));
+
+    /// <summary>When a pointer was last let go of, on the unscaled clock.</summary>
+    internal static double ReleasedTime { get; set; } = double.NegativeInfinity;
 
     internal static void Dispatch()
     {

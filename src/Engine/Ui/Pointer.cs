@@ -95,6 +95,7 @@ public sealed class Pointer
             Look();
             IsDown = false;
             WentUp = true;
+            Input.ReleasedTime = Clock.Real;
             EndPress();
             if (!cancelled && clicked != null && clicked == Handlers.Above<IPointerClick>(Over))
                 Handlers.Tell(clicked, this, static (IPointerClick h, Pointer p) => h.OnPointerClick(p));

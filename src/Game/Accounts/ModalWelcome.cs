@@ -62,7 +62,7 @@ public sealed class ModalWelcome : MonoModal
     protected override void processInput()
     {
         if (state is StatePlay)
-            ModalConfirm.Make(new("Do you want to leave the game?"), Device.Quit);
+            ModalConfirm.Make(new("Do you want to leave the game?"), Device.Quit, prefabKey: "modal_confirm_end");
     }
 
     sealed class StateLoading : MonoState;

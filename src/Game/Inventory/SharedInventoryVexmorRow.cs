@@ -57,6 +57,6 @@ public sealed class SharedInventoryVexmorRow : MonoShared
     void Show(double amount)
     {
         _displayed = amount;
-        _text.Value = $"{amount:N0}";
+        _text.Value = Helpers.Number(amount);
     }
 }

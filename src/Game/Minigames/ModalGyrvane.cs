@@ -113,7 +113,7 @@ public sealed class ModalGyrvane : MonoModal
         bool over = total > Most, last = !Results.ContainsKey(Values.Text(_spins + 1));
         SoundPlayer.PlaySound(over ? "kit/error" : total == Most ? "kit/win" : "kit/count");
         _message.Value = over ? new StringLocalized("Oh no, too much!").value : total == Most ? new StringLocalized("Exactly 100! That's the jackpot!").value
-            : new StringLocalized("That's worth {0} coins.", $"{Prize:N0}").value;
+            : new StringLocalized("That's worth {0} coins.", Helpers.Number(Prize)).value;
         if (over || last || total == Most)
         {
             Helpers.DelayedCallback(this, End, 1.5f);

@@ -40,7 +40,7 @@ public sealed class ModalPostGame : MonoModal
         int shown = 0;
         text.Value = "0";
         return new Sequence().Owner(this).AppendInterval(delay)
-            .Append(Tween.To(() => shown, value => text.Value = $"{shown = value:N0}", amount, CountTime))
+            .Append(Tween.To(() => shown, value => text.Value = Helpers.Number(shown = value), amount, CountTime))
             .Append(() => SoundPlayer.PlaySound("kit/count"))
             .Append(text.Object.PunchScale(new(0.2f), 0.3f, 3));
     }

@@ -36,7 +36,7 @@ public sealed class ModalPregame1 : MonoModal
     void ShowPrice()
     {
         _cost = RoundCost.Of(RuleWorld.Instance, _room.typeTableName, _room.typeId, CardAmount, RoundBoost.Of(_room.typeRow));
-        string coins = _cost.target() > 0 ? $"<sprite=kit/coin> {_cost.target():N0}" : new StringLocalized("Free").value;
+        string coins = _cost.target() > 0 ? $"<sprite=kit/coin> {Helpers.Number(_cost.target())}" : new StringLocalized("Free").value;
         _price.Value = $"{new StringLocalized("Play")}  {coins}";
     }
 

@@ -12,6 +12,6 @@ public sealed class ResolveML
     }
 
     static StringLocalized Missing(VexmorML ml) => ml.tokens is [VexmorMLLeafCell { rowSet: "currencies" } coins] && coins.rowKey == Values.Text(Constants.Currencies.BingoToken)
-        ? new("You are {0} coins short. Every hour the lobby has new ones for you!", $"{ml.target() - ml.progress():N0}")
+        ? new("You are {0} coins short. Every hour the lobby has new ones for you!", Helpers.Number(ml.target() - ml.progress()))
         : new("You don't have enough for that yet.");
 }

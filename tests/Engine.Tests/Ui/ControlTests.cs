@@ -27,6 +27,8 @@ public class ControlTests
         button.Object.Get<Plate>()!.Remove();
         host.Point(button.Object);
         Assert.Equal(ControlState.Hover, button.State);
+        host.Run(0.5f);
+        Assert.True(button.Face!.WorldRect.Width > button.Face.Size.X && button.Face.Sway == default, "a hovered button grows as a whole");
         Input.Pointer(0, PointerPhase.Down, Pixels(button));
         host.Run(0.5f);
         Assert.Equal((ControlState.Pressed, 0), (button.State, clicks));
@@ -39,6 +41,25 @@ public class ControlTests
         Input.Pointer(0, PointerPhase.Move, default);
         host.Run(0.5f);
         Assert.Equal((ControlState.Normal, default), (button.State, button.Face.Sway));
+    }
+
+    [Fact]
+    public void A_double_tap_leaves_alone_what_its_first_tap_has_opened()
+    {
+        using var host = new HeadlessHost();
+        int later = 0;
+        Button first = Make<Button>("first", 0, 0);
+        first.Clicked += () =>
+        {
+            first.Object.Destroy();
+            Make<Button>("second", 0, 0).Clicked += () => later++;
+        };
+        host.Tap(Vector2.Zero);
+        host.Tap(Vector2.Zero);
+        Assert.Equal((false, 0), (Exists(first), later));
+        host.Run(0.3f);
+        host.Tap(Vector2.Zero);
+        Assert.Equal(1, later);
     }
 
     [Fact]

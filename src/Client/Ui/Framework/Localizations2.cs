@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Ridar;
 
 /// <summary>
@@ -19,6 +21,7 @@ public static class Localizations2
     static Localizations2() => Statics.OnReset(() =>
     {
         texts.Clear();
+        Numbers = NumberFormatInfo.InvariantInfo;
         Initialized = false;
         OnInitialized = null;
         OnLanguageChanged = null;
@@ -37,6 +40,9 @@ public static class Localizations2
     public static string textTimeMinutes => Word("localizations_time_minutes", "minutes");
     public static string textTimeSecond => Word("localizations_time_second", "second");
     public static string textTimeSeconds => Word("localizations_time_seconds", "seconds");
+
+    /// <summary>How the language writes numbers, for formats with more than one of them; a single one is <see cref="Helpers.Number"/>.</summary>
+    public static NumberFormatInfo Numbers { get; private set; } = NumberFormatInfo.InvariantInfo;
 
     /// <summary>The text of the key, or nothing.</summary>
     public static string Get(string key) => texts.GetValueOrDefault(key, "");
@@ -81,6 +87,8 @@ public static class Localizations2
         foreach (TypeRow row in TypeSelect.Select("localizations_2")?.rows ?? [])
             if ((Translation(row, code) ?? Translation(row, English)) is { } text)
                 texts[row.getString("key")] = text;
+        string thousands = Word("localizations_number_thousands", ","), fraction = Word("localizations_number_fraction", ".");
+        Numbers = new() { NumberGroupSeparator = thousands, PercentGroupSeparator = thousands, NumberDecimalSeparator = fraction, PercentDecimalSeparator = fraction };
         bool first = !Initialized;
         Initialized = true;
         if (first)

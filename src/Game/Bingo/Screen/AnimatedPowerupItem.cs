@@ -33,7 +33,7 @@ public sealed class AnimatedPowerupItem : Component
     {
         _picture.Picture = Assets.Get<Picture>(powerup.picture);
         _name.Value = new StringLocalized(powerup.name).value;
-        _price.Value = powerup.useBuyCost ? $"<sprite=kit/coin> {powerup.buyInGameCost.target():N0}" : "";
+        _price.Value = powerup.useBuyCost ? $"<sprite=kit/coin> {Helpers.Number(powerup.buyInGameCost.target())}" : "";
         (_ready.Active, _waiting.Active) = (true, false);
         Fill(1);
         _face.PunchScale(new(0.2f), 0.5f, 4);

@@ -42,7 +42,7 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
         var info = _round.Get<BingoGameInfo>()!;
         VexmorMLNode cost = info.additionalDaubsCost(retryCount);
         int magnets = Balance(GolfBalls.Magnet);
-        _basicPrice.Value = IsFree ? new StringLocalized("Free!").value : $"<sprite=kit/coin> {cost.target():N0}";
+        _basicPrice.Value = IsFree ? new StringLocalized("Free!").value : $"<sprite=kit/coin> {Helpers.Number(cost.target())}";
         _basicCells.Value = Cells(info.bingoRoomRules, "additional_daub_range");
         _magnetPrice.Value = new StringLocalized("You have {0}", magnets).value;
         _magnetCells.Value = Cells(info.bingoRoomRules, "magnet_daub_range");

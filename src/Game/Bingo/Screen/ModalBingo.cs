@@ -181,7 +181,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public void tapQuit()
     {
         if (_gameState.state is BingoState.StatePregame or BingoState.StateGame)
-            ModalConfirm.Make(new("Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: CloseWithRound);
+            ModalConfirm.Make(new("Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: CloseWithRound, prefabKey: "modal_confirm_end");
     }
 
     /// <summary>A round that ends takes the question along.</summary>
