@@ -64,11 +64,11 @@ public sealed class ExchangeNode : ClaimNode<ExchangeNode>
         return total == 0 ? 0 : level.Sum(static node => node.childrenComplete()) / (float)total;
     }
 
-    public void claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) => claim(false, onBeforeProcess, onAfterProcess);
+    public ServerBase.ServerCommand claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) => claim(false, onBeforeProcess, onAfterProcess);
 
     /// <summary>Asks the server. What it paid stands in the reply under "paid", when its code is 1.</summary>
-    public void claim(bool claimAllAvailable, Reply? onBeforeProcess, Reply? onAfterProcess) =>
-        _ = new ServerBase.ExchangesComplete(exchange.exchangesId, typeId, claimAllAvailable, onBeforeProcess, onAfterProcess);
+    public ServerBase.ServerCommand claim(bool claimAllAvailable, Reply? onBeforeProcess, Reply? onAfterProcess) =>
+        new ServerBase.ExchangesComplete(exchange.exchangesId, typeId, claimAllAvailable, onBeforeProcess, onAfterProcess);
 
     public override string ToString() => $"Exchange: Type Table: {typeTableName} Exchange: {exchange.exchangesId} Type Id: {typeId}";
 }

@@ -56,10 +56,10 @@ public sealed class PayoutsMilestones
     public int progress => (int)Math.Round(progressML.progressHuman(), MidpointRounding.ToEven);
     public bool claimable => nextUnclaimedMilestone is { } next && progress >= next.target && reqML.canAfford();
 
-    public void claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) => claimToTarget(progress, onBeforeProcess, onAfterProcess);
+    public ServerBase.ServerCommand claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) => claimToTarget(progress, onBeforeProcess, onAfterProcess);
 
     /// <summary>Claims all that is due up to a target. What was paid stands in the reply under "paid", when its code is 1.</summary>
-    public void claimToTarget(int target, Reply? onBeforeProcess = null, Reply? onAfterProcess = null)
+    public ServerBase.ServerCommand claimToTarget(int target, Reply? onBeforeProcess = null, Reply? onAfterProcess = null)
     {
         int claimTarget = 0;
         foreach (PayoutsMilestone milestone in _milestones)
@@ -68,7 +68,7 @@ public sealed class PayoutsMilestones
                 milestone.distpatchClaimBegin();
                 claimTarget = milestone.target;
             }
-        _ = new ServerBase.PayoutsMilestonesClaim(id, claimTarget, onBeforeProcess, request =>
+        return new ServerBase.PayoutsMilestonesClaim(id, claimTarget, onBeforeProcess, request =>
         {
             updateMilestoneTargets();
             onAfterProcess?.Invoke(request);

@@ -62,8 +62,8 @@ public sealed class PayoutsTimed : StateMachine
         onClaimStateUpdated?.Invoke();
     }
 
-    public void claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) =>
-        _ = new ServerBase.PayoutsTimedClaim(id, onBeforeProcess, request =>
+    public ServerBase.ServerCommand claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) =>
+        new ServerBase.PayoutsTimedClaim(id, onBeforeProcess, request =>
         {
             updatePayout();
             onAfterProcess?.Invoke(request);

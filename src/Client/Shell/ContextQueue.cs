@@ -1,15 +1,18 @@
 namespace Ridar;
 
 /// <summary>
-/// What a context does before it is ready: named steps, one after another. Each is handed the action that ends it and calls
-/// that exactly once. A hook of a step's name may skip it.
+/// What a context does before it is ready: named steps, one after another. One that fails is logged, and the next one comes.
+/// A hook of a step's name may skip it.
 /// </summary>
 public abstract class ContextQueue : Component
 {
     public delegate void StepDefinitionDelegate(string step);
 
-    public readonly record struct StepDefinition(string step, Action<Action> action)
+    public readonly record struct StepDefinition(string step, Func<Task> action)
     {
+        /// <summary>A step that is handed the action that ends it.</summary>
+        public StepDefinition(string step, Action<Action> action) : this(step, () => Await.Callback(action)) { }
+
         public override string ToString() => $"StepDefintion: {step}";
     }
 
@@ -62,18 +65,21 @@ public abstract class ContextQueue : Component
     protected virtual void startStep(StepDefinition step)
     {
         onQueueBeforeStep?.Invoke(step.step);
-        bool ended = false;
-        step.action(() =>
+        Perform(step);
+    }
+
+    async void Perform(StepDefinition step)
+    {
+        try
         {
-            if (ended)
-            {
-                Log.Error($"The step '{step.step}' ended more than once.");
-                return;
-            }
-            ended = true;
-            completeStep(step);
-            doNext();
-        });
+            await step.action();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"The step '{step.step}'");
+        }
+        completeStep(step);
+        doNext();
     }
 
     protected virtual void completeStep(StepDefinition completedStep) => onQueueAfterStep?.Invoke(completedStep.step);

@@ -13,14 +13,6 @@ public abstract class StartOperation
 
     public abstract Task Run();
 
-    /// <summary>For services that call back.</summary>
-    protected static Task Called(Action<Action> service)
-    {
-        var ended = new TaskCompletionSource();
-        service(() => ended.TrySetResult());
-        return ended.Task;
-    }
-
     /// <summary>The server has such a table, with something in it, and can be asked.</summary>
     protected static bool Has(string table) => TypeSelect.Select(table)?.count > 0 && Helpers.InternetAvailable;
 }

@@ -45,12 +45,15 @@ public static partial class Helpers
         _ => Create<Template>(data) is { } template ? Place(Make(template), parent, position) : null,
     };
 
-    /// <summary>The same once the template is there.</summary>
-    public static async void CreateSceneObject(object? data, Action<SceneObject> onCreate, SceneObject? parent = null)
+    /// <summary>The same once the template is there, or the other action when there is none.</summary>
+    public static async void CreateSceneObject(object? data, Action<SceneObject> onCreate, SceneObject? parent = null, Action? onMissing = null)
     {
         string? group = data is SceneObject or Template ? null : await Fetch<Template>(data);
         if (CreateSceneObject(data, parent) is not { } made)
+        {
+            onMissing?.Invoke();
             return;
+        }
         if (group != null)
             made.Add<AddressableAutoReleaser>(releaser => releaser.Label = group);
         onCreate(made);

@@ -10,7 +10,7 @@ public sealed class ModalLanguageSelect : MonoModal
 
     readonly List<VuzavoviLanguageSelect> _instantatedLanguages = [];
 
-    public static void Make(Action<ModalLanguageSelect>? initialization = null, string prefabKey = "modal_language_select") =>
+    public static Task Make(Action<ModalLanguageSelect>? initialization = null, string prefabKey = "modal_language_select") =>
         Make<ModalLanguageSelect>(initialization, prefabKey);
 
     public override void make()

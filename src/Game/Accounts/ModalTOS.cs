@@ -5,7 +5,7 @@ public sealed class ModalTOS : AbstractModalTOS
 {
     [Field] TextLinks _bodyText;
 
-    public static void Make(Action<ModalTOS>? initialization = null, string prefabKey = "modal_tos") => Make<ModalTOS>(initialization, prefabKey);
+    public static Task Make(Action<ModalTOS>? initialization = null, string prefabKey = "modal_tos") => Make<ModalTOS>(initialization, prefabKey);
 
     public override void make()
     {

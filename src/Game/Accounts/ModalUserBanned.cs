@@ -10,11 +10,11 @@ public sealed class ModalUserBanned : MonoModal
     int _banTime;
     TickingTimer? _t;
 
-    public static void Make(string banReason, int banTime, Action<ModalUserBanned>? initialization = null, string prefabKey = "modal_user_banned")
+    public static Task Make(string banReason, int banTime, Action<ModalUserBanned>? initialization = null, string prefabKey = "modal_user_banned")
     {
         if (OpenModals.Any(static modal => modal is ModalUserBanned))
-            return; // every reply says it
-        Make<ModalUserBanned>(modal =>
+            return Task.CompletedTask; // every reply says it
+        return Make<ModalUserBanned>(modal =>
         {
             modal.initialize(banReason, banTime);
             initialization?.Invoke(modal);

@@ -14,7 +14,7 @@ public sealed class ModalWelcome : MonoModal
     public SharedLoading sharedLoading => _sharedLoading;
 
     /// <summary>The key is the template's own path: the screen is there before any table is.</summary>
-    public static void Make(Action<ModalWelcome>? initialization = null, string prefabkey = "modal/ModalWelcome") =>
+    public static Task Make(Action<ModalWelcome>? initialization = null, string prefabkey = "modal/ModalWelcome") =>
         Make(initialization, prefabkey, useLocalPath: true);
 
     public override void make()

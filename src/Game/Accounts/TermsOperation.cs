@@ -9,5 +9,5 @@ sealed class TermsOperation : StartOperation
     public override bool IsDue => Helpers.settingBool("use_boostrap_tos");
     public override bool WaitsForPlayer => true;
 
-    public override Task Run() => Called(Helpers.CheckTOS);
+    public override Task Run() => Await.Callback(Helpers.CheckTOS);
 }

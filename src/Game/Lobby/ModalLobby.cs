@@ -8,7 +8,7 @@ public sealed class ModalLobby : MonoModal
     [Field] Template _roomTemplate;
     [Field] RigPlayer _mascot;
 
-    public static void Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") =>
+    public static Task Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") =>
         Make<ModalLobby>(initialization, prefabKey);
 
     public override void make()

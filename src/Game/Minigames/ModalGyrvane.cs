@@ -17,7 +17,7 @@ public sealed class ModalGyrvane : MonoModal
     VexmorRow _mine = null!;
     List<TypeRow> _stops = [];
 
-    public static void Make(int gyrvaneId, Action<ModalGyrvane>? initialization = null, string prefabKey = "modal_gyrvane") =>
+    public static Task Make(int gyrvaneId, Action<ModalGyrvane>? initialization = null, string prefabKey = "modal_gyrvane") =>
         Make<ModalGyrvane>(modal =>
         {
             modal._gyrvaneId = gyrvaneId;

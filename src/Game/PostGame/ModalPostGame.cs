@@ -13,7 +13,7 @@ public sealed class ModalPostGame : MonoModal
     BingoGameInfo _bingoGameInfo = null!;
     Action _done = null!;
 
-    public static void Make(BingoGameInfo info, Action done) => Make<ModalPostGame>(modal => (modal._bingoGameInfo, modal._done) = (info, done), "modal_post_game");
+    public static Task Make(BingoGameInfo info, Action done) => Make<ModalPostGame>(modal => (modal._bingoGameInfo, modal._done) = (info, done), "modal_post_game");
 
     public override void make()
     {

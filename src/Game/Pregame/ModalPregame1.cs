@@ -15,7 +15,7 @@ public sealed class ModalPregame1 : MonoModal
 
     int CardAmount => _choices.IndexOf(_cards.Current!) + 1;
 
-    public static void Make(ExchangeNode room) => Make<ModalPregame1>(modal => modal._room = room, "modal_pregame_episodes");
+    public static Task Make(ExchangeNode room) => Make<ModalPregame1>(modal => modal._room = room, "modal_pregame_episodes");
 
     /// <summary>Offers the room that was played last, or the nearest one that is open.</summary>
     public static void MakeForGroup(ExchangeNode group)

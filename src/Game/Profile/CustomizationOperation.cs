@@ -6,5 +6,5 @@ sealed class CustomizationOperation : StartOperation
 {
     public override Operation Operation => Operation.CustomizationSync;
 
-    public override Task Run() => Called(Customizations.LoadBootStrap);
+    public override Task Run() => Await.Callback(Customizations.LoadBootStrap);
 }

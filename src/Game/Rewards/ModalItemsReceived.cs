@@ -16,7 +16,7 @@ public sealed class ModalItemsReceived : MonoModal
     VexmorML _payout = null!;
     Action _pause = null!;
 
-    public static void Make(VexmorML payout, Action<ModalItemsReceived>? initialization = null, string prefabKey = "modal_items_received") =>
+    public static Task Make(VexmorML payout, Action<ModalItemsReceived>? initialization = null, string prefabKey = "modal_items_received") =>
         Make<ModalItemsReceived>(modal =>
         {
             modal._payout = payout;

@@ -7,5 +7,5 @@ sealed class LoginRewardOperation : StartOperation
     public override Operation Operation => Operation.LoginRewardGroupsSync;
     public override bool IsDue => Has("login_reward_groups");
 
-    public override Task Run() => Called(LoginRewardGroupsSync.Sync);
+    public override Task Run() => Await.Callback(LoginRewardGroupsSync.Sync);
 }

@@ -9,7 +9,7 @@ public sealed class ModalConfirm : MonoModal
     StringLocalized _textMessage = new();
     Action? _yesCallback, _noCallback;
 
-    public static void Make(StringLocalized message, Action? yesCallback, Action? noCallback = null,
+    public static Task Make(StringLocalized message, Action? yesCallback, Action? noCallback = null,
         Action<ModalConfirm>? initialization = null, string prefabKey = "modal_confirm") =>
         Make<ModalConfirm>(modal =>
         {

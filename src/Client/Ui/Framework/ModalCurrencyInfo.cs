@@ -9,7 +9,7 @@ public sealed class ModalCurrencyInfo : MonoModalAnimated
     [Field] Text _title, _description;
     [Field] Image? _currencyImage;
 
-    public static void Make(Action<ModalCurrencyInfo>? initialization = null, string prefabKey = "modal_currency_info") =>
+    public static Task Make(Action<ModalCurrencyInfo>? initialization = null, string prefabKey = "modal_currency_info") =>
         Make<ModalCurrencyInfo>(initialization, prefabKey);
 
     protected override void Start()

@@ -15,14 +15,14 @@ public sealed class ModalMessage : MonoModalAnimated
 
     SceneObject Buttons => _button.Object.Parent!;
 
-    public static void Make(StringLocalized message, Action<ModalMessage>? initialization = null, string prefabKey = "modal_message") =>
+    public static Task Make(StringLocalized message, Action<ModalMessage>? initialization = null, string prefabKey = "modal_message") =>
         Make<ModalMessage>(modal =>
         {
             modal.initialize(message);
             initialization?.Invoke(modal);
         }, prefabKey);
 
-    public static void Make(StringLocalized message, StringLocalized buttonText,
+    public static Task Make(StringLocalized message, StringLocalized buttonText,
         Action<ModalMessage>? initialization = null, string prefabKey = "modal_message") =>
         Make(message, modal =>
         {

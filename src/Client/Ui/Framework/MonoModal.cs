@@ -4,7 +4,7 @@ namespace Ridar;
 /// The base of every window that opens over the game. One is opened by the key of its template in the table "prefabs"; each
 /// class has its own <c>Make</c>, which hands over what the window needs:
 /// <code>
-/// public static void Make(int gems, Action&lt;ModalGems&gt;? initialization = null, string prefabKey = "modal_gems") =>
+/// public static Task Make(int gems, Action&lt;ModalGems&gt;? initialization = null, string prefabKey = "modal_gems") =>
 ///     MonoModal.Make&lt;ModalGems&gt;(modal =>
 ///     {
 ///         modal._gems = gems;
@@ -47,40 +47,42 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
 
     protected bool IsClosed => !Exists(this) || Object.IsDestroyed;
 
-    /// <summary>Opens the window of that key. The initialization comes before its <see cref="make"/>, the other action after.</summary>
-    public static void Make<T>(Action<T>? initialization = null, string prefabKey = "modal", Action<T>? afterMake = null,
+    /// <summary>
+    /// Opens the window of that key. The initialization comes before its <see cref="make"/>, the other action after. What it gives
+    /// can be awaited: it ends when the window is closed, and at once when it can't be opened.
+    /// </summary>
+    public static Task Make<T>(Action<T>? initialization = null, string prefabKey = "modal", Action<T>? afterMake = null,
         bool useLocalPath = false, bool monoPool = false) where T : MonoModal
     {
-        if (useLocalPath)
-        {
-            if (Helpers.CreateSceneObject(prefabKey) is { } made)
-                Finish(made, null);
-            else
-                Log.Error($"There is no template '{prefabKey}' to open.");
-            return;
-        }
-        if (Helpers.GetPrefabRow(prefabKey) is not { } row)
-        {
-            Log.Error($"There is no window '{prefabKey}': the table \"prefabs\" has no such key.");
-            return;
-        }
-        if (!monoPool)
-            Helpers.CreateSceneObject(row.getString("path"), made => Finish(made, row));
-        else if (MonoPooler.Get(row.getString("path")) is { } pooled)
-            Finish(pooled, row);
+        var closed = new TaskCompletionSource();
+        TypeRow? row = useLocalPath ? null : Helpers.GetPrefabRow(prefabKey);
+        if (!useLocalPath && row == null)
+            Fail($"There is no window '{prefabKey}': the table \"prefabs\" has no such key.");
+        else if (monoPool && MonoPooler.Get(row?.getString("path") ?? prefabKey) is { } pooled)
+            Finish(pooled);
+        else
+            Helpers.CreateSceneObject(row?.getString("path") ?? prefabKey, Finish, onMissing: () => Fail($"There is no template for the window '{prefabKey}'."));
+        return closed.Task;
 
-        void Finish(SceneObject made, TypeRow? row)
+        void Fail(string why)
+        {
+            Log.Error(why);
+            closed.SetResult();
+        }
+
+        void Finish(SceneObject made)
         {
             if (made.Get<T>() is not { } modal)
             {
-                Log.Error($"The template of '{prefabKey}' has no {typeof(T).Name} on its root.");
                 made.Destroy();
+                Fail($"The template of '{prefabKey}' has no {typeof(T).Name} on its root.");
                 return;
             }
             if (row != null)
                 modal.setTypeRow(row);
             else
                 modal.data = [];
+            modal.onClose += () => closed.TrySetResult();
             made.SetParent(Scene.Root); // its components are created here; make() takes it to its layer
             initialization?.Invoke(modal);
             modal._initialized = row != null;
@@ -89,7 +91,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
         }
     }
 
-    public static void Make(Action<MonoModal>? initialization, string prefabKey = "modal", Action<MonoModal>? afterMake = null) =>
+    public static Task Make(Action<MonoModal>? initialization, string prefabKey = "modal", Action<MonoModal>? afterMake = null) =>
         Make<MonoModal>(initialization, prefabKey, afterMake);
 
     public void setTypeRow(TypeRow row) => (type, data) = (row, Helpers.GetPrefabData(row.getString("key")));

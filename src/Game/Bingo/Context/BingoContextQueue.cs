@@ -18,6 +18,7 @@ public sealed class BingoContextQueue : ContextQueue
         }
         if (round.bingoGameStartResponse.parsed?.TryGetValue("rigged_game_type_id", out object? rigged) == true)
             Get<BingoGameGenerator>()!.overrideRiggedGameData(BingoGameInfo.Row("bingo_rigged_games", Values.Int(rigged)));
+        RoundPart.Join(Object);
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread(); // until the exit
         Get<BingoGameInfo>()!.initialize(round.bingoRoomExchange, round.bingoGameStartResponse);
         completion();

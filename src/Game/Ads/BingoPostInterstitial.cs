@@ -1,13 +1,11 @@
 namespace Ridar;
 
 /// <summary>Shows an advertisement after the round, where there is one.</summary>
-public sealed class BingoPostInterstitial : Component
+sealed class BingoPostInterstitial : RoundPart
 {
-    protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += handleSetStateThreads;
-
-    void handleSetStateThreads()
+    protected override void Begins(BingoState.ParentState state)
     {
-        if (Get<BingoState>()!.state is not BingoState.StatePostInterstitial state ||
+        if (state is not BingoState.StatePostInterstitial ||
             AdPlayer.GetPlacement(Constants.AdPlacements.PostGameInterstital) is not { } placement || !placement.isAvailable())
             return;
         Action release = state.addThread();

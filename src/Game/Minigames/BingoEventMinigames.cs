@@ -3,17 +3,15 @@ using static Ridar.Constants;
 namespace Ridar;
 
 /// <summary>Opens the minigame of an event room when the round brought something to play with.</summary>
-public sealed class BingoEventMinigames : Component
+sealed class BingoEventMinigames : RoundPart
 {
-    BingoGameInfo Info => Get<BingoGameInfo>()!;
-
-    protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += () =>
+    protected override void Begins(BingoState.ParentState state)
     {
-        if (Get<BingoState>()!.state is BingoState.StateBeforePostGame state && Info.bingoRoomExchange.parent is { typeRow: not null } group)
+        if (state is BingoState.StateBeforePostGame && Info.bingoRoomExchange.parent is { typeRow: not null } group)
             Offer(state, group);
-    };
+    }
 
-    void Offer(BingoState.StateBeforePostGame state, ExchangeNode group)
+    void Offer(BingoState.ParentState state, ExchangeNode group)
     {
         if (group.typeRow.hasColumn("minigame_prefab"))
         {

@@ -1,0 +1,36 @@
+namespace Ridar;
+
+/// <summary>
+/// One of several things that happen in their turn, such as those that wait for the player in the lobby. Each is a small class
+/// in the folder of its feature, found by itself; whoever runs them says in one list who comes when.
+/// </summary>
+public abstract class Step
+{
+    /// <summary>As the list calls it, and the log.</summary>
+    public abstract string Name { get; }
+
+    /// <summary>For a step that the list doesn't name: the one that it follows.</summary>
+    public virtual string? After => null;
+
+    /// <summary>Asked when its turn has come.</summary>
+    public virtual bool IsDue => true;
+
+    /// <summary>Ends when the next step may begin.</summary>
+    public abstract Task Run();
+
+    /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>
+    public static IReadOnlyList<T> InOrder<T>(string[] order) where T : Step
+    {
+        List<T> steps = [.. Features.Of<T>().Where(step => order.Contains(step.Name)).OrderBy(step => Array.IndexOf(order, step.Name))];
+        List<T> others = [.. Features.Of<T>().Except(steps)];
+        while (others.Find(step => Place(step) > 0) is { } next)
+        {
+            others.Remove(next);
+            steps.Insert(Place(next), next);
+        }
+        return others.Count == 0 ? steps : throw new InvalidOperationException(
+            $"The step '{others[0].Name}' stands in no list, and there is no '{others[0].After}' that it could follow.");
+
+        int Place(T step) => steps.FindIndex(other => other.Name == step.After) + 1;
+    }
+}

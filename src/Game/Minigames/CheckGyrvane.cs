@@ -1,0 +1,8 @@
+namespace Ridar;
+
+sealed class CheckGyrvane : LobbyStep
+{
+    public override string Name => "checkGyrvane";
+
+    public override Task Run() => Await.Callback(Helpers.TryPopGyrvanes);
+}
