@@ -254,7 +254,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public void animatePostGameAfterbingoGameEnd(Action complete)
     {
         _shade.Active = true;
-        ModalPostGame.Make(_bingoGameInfo, complete);
+        Features.Of<IShowsResults>()[0].Show(_bingoGameInfo, complete);
     }
 
     public void concealUI() => _powers.Active = false;

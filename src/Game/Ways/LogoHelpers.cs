@@ -1,6 +1,6 @@
 namespace Ridar;
 
-public static class RoomHelpers
+public static class LogoHelpers
 {
     extension(Helpers)
     {

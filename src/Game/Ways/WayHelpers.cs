@@ -1,6 +1,6 @@
 namespace Ridar;
 
-public static class LobbyHelpers
+public static class WayHelpers
 {
     extension(Helpers)
     {
