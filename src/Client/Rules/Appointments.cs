@@ -30,7 +30,7 @@ public static class Appointments
             return -2;
         if (Rows.where("type", "=", typeId).count >= type.getInt("max_concurrent"))
             return -3;
-        if (!type.getVXM("active").canAfford())
+        if (!Appointment.IsActive(RuleWorld.Instance, type))
             return -5;
         _ = new ServerBase.AppointmentsSet(typeId, customDuration, request => onAppointmentSet?.Invoke(request));
         return 1;
@@ -41,7 +41,7 @@ public static class Appointments
     {
         if (Rows.get(appointmentId) is not { } appointment)
             return -2;
-        if (ServerTime.Now < End(appointment))
+        if (ServerTime.Now < Appointment.End(appointment))
             return -3;
         if (!IsActive(appointment))
             return -4;
@@ -58,18 +58,8 @@ public static class Appointments
     }
 
     /// <summary>Below its highest level, and with the experience or the means for the next one.</summary>
-    public static bool UpgradeReady(int appointmentId)
-    {
-        if (Rows.get(appointmentId) is not { type: { } type } appointment)
-            return false;
-        int level = appointment.getInt("level");
-        if (level >= type.getInt("max_level") || !IsActive(appointment))
-            return false;
-        List<object?> experience = type.hasColumn("upgrade_cost_self") ? type.getJsonList("upgrade_cost_self") ?? [] : [];
-        return experience.Count < 2
-            ? type.getVXM("upgrade_cost").canAfford()
-            : level >= 1 && level <= experience.Count && appointment.getInt("xp_amount") >= Values.IntOrZero(experience[level - 1]);
-    }
+    public static bool UpgradeReady(int appointmentId) =>
+        Rows.get(appointmentId) is { type: { } type } appointment && Appointment.CanUpgrade(RuleWorld.Instance, type, appointment);
 
     /// <summary>-2: there is none of that id.</summary>
     public static int AppointmentCancel(int appointmentId)
@@ -80,7 +70,7 @@ public static class Appointments
         return 1;
     }
 
-    public static int NextClaimTime(int id) => Rows.get(id) is { } appointment ? End(appointment) : 0;
+    public static int NextClaimTime(int id) => Rows.get(id) is { } appointment ? Appointment.End(appointment) : 0;
 
     /// <summary>The elapsed share of an appointment's time.</summary>
     public static float PercentProgress(int id) => Rows.get(id) is { } appointment && appointment.getInt("duration") is > 0 and var duration
@@ -91,7 +81,5 @@ public static class Appointments
 
     public static float[] PercentProgressByType(int typeId) => new float[5];
 
-    static int End(VexmorRow appointment) => appointment.getInt("start_time") + appointment.getInt("duration");
-
-    static bool IsActive(VexmorRow appointment) => appointment.type?.getVXM("active").canAfford() ?? false;
+    static bool IsActive(VexmorRow appointment) => appointment.type is { } type && Appointment.IsActive(RuleWorld.Instance, type);
 }

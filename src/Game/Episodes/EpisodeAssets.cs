@@ -7,22 +7,14 @@ sealed class EpisodeAssets : AssetNeeds
     /// <summary>The episode that the player is in and the next, and one more when the first could be claimed.</summary>
     static IEnumerable<int> determineLoadedEpisodes()
     {
-        if (!TypeSelect.Exists("bingo_episodes"))
+        if (!TypeSelect.Exists("bingo_episodes") || NotMilestone(Helpers.GetCurrentEpisode()) is not { } current)
             yield break;
-        Exchanges episodes = Exchanges.Get(Constants.ExchangeIds.Episodes);
-        int last = episodes.exchangeVexmorRowInstance.getInt("last_claimed");
-        ExchangeNode? current = last == 0 ? episodes.getNode(1) : NotMilestone(episodes.getNode(last)?.siblingNext);
-        if (current == null && last != 0)
-            yield break;
-        ExchangeNode? next = last == 0 ? episodes.getNode(2) : NotMilestone(current!.siblingNext);
-        if (current != null)
+        yield return current.typeId;
+        ExchangeNode? next = NotMilestone(current.siblingNext);
+        if (next != null && current.isExchangeable())
         {
-            yield return current.typeId;
-            if (next != null && current.isExchangeable())
-            {
-                yield return next.typeId;
-                next = NotMilestone(next.siblingNext);
-            }
+            yield return next.typeId;
+            next = NotMilestone(next.siblingNext);
         }
         if (next != null)
             yield return next.typeId;

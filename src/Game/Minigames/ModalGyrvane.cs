@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalGyrvane : MonoModal
 {
-    const int Most = 100, Segments = 20, Rounds = 4;
+    const int Segments = 20, Rounds = 4;
     const float SpinTime = 4.5f;
 
     [Field] SceneObject _wheel, _pointer, _buttonSpin, _choice;
@@ -107,14 +107,14 @@ public sealed class ModalGyrvane : MonoModal
 
     void Stopped()
     {
-        int total = _stops.Sum(static stop => stop.getInt("value"));
-        _total.Value = Values.Text(total);
+        var result = new GyrvaneResult(RuleWorld.Instance, _gyrvaneId, _stops);
+        _total.Value = Values.Text(result.total);
         _total.Object.PunchScale(new(0.4f), 0.5f, 3);
-        bool over = total > Most, last = !Results.ContainsKey(Values.Text(_spins + 1));
-        SoundPlayer.PlaySound(over ? "kit/error" : total == Most ? "kit/win" : "kit/count");
-        _message.Value = over ? new StringLocalized("Oh no, too much!").value : total == Most ? new StringLocalized("Exactly 100! That's the jackpot!").value
-            : new StringLocalized("That's worth {0} coins.", Helpers.Number(Prize)).value;
-        if (over || last || total == Most)
+        bool last = !Results.ContainsKey(Values.Text(_spins + 1));
+        SoundPlayer.PlaySound(result.isOver ? "kit/error" : result.isJackpot ? "kit/win" : "kit/count");
+        _message.Value = result.isOver ? new StringLocalized("Oh no, too much!").value : result.isJackpot ? new StringLocalized("Exactly 100! That's the jackpot!").value
+            : new StringLocalized("That's worth {0} coins.", Helpers.Number(result.payouts.Sum(static payout => payout.target()))).value;
+        if (last || result.isOver || result.isJackpot)
         {
             Helpers.DelayedCallback(this, End, 1.5f);
             return;
@@ -138,6 +138,4 @@ public sealed class ModalGyrvane : MonoModal
     void GiveUp() => ModalMessage.Make(new("The wheel is stuck. Try again later!"), message => message.onClose += close);
 
     Map Results => (Map)_mine["cached_results"];
-
-    double Prize => _stops.Sum(static stop => stop.getVXM("payout_ml").target());
 }

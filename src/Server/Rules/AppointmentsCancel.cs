@@ -2,5 +2,5 @@ namespace GameServer;
 
 sealed class AppointmentsCancel : AppointmentCommand
 {
-    protected override void Run() => Me["appointments"].Delete(Appointment());
+    protected override void Run() => Me["appointments"].Delete(Find());
 }

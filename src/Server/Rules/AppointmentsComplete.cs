@@ -4,11 +4,11 @@ sealed class AppointmentsComplete : AppointmentCommand
 {
     protected override void Run()
     {
-        Row appointment = Appointment();
-        DesignRow type = Type(appointment.Int("type"));
-        if (Now < appointment.Int("start_time") + appointment.Int("duration"))
+        Row appointment = Find();
+        IDesignRow type = Type(appointment.Int("type"));
+        if (Now < Appointment.End(Rules.Wrap(appointment)))
             Refuse("its time is not up");
-        Reply["paid"] = Pay(Rule(type["payout_ml"], appointment.Int("level")));
+        Reply["paid"] = Pay(type.Rule("payout_ml", Rules, appointment.Int("level")));
         Me["appointments"].Delete(appointment);
     }
 }

@@ -34,16 +34,15 @@ static class Payer
     /// <summary>One row of the table that the random payout names, by weight, of those that the player can still get.</summary>
     static List<object?> Draw(int id, Call call)
     {
-        DesignRow random = call.World.Design["payouts_random"][id] ?? throw new KeyNotFoundException($"'payouts_random' has no row {id}.");
-        string table = random.Text("type_table"), weight = random.Text("weight_column") is { Length: > 0 } named ? named : "weight";
-        List<DesignRow> open = [.. call.World.Design[table].Where(row =>
-            row.Int("max_payouts") is var most && (most == -1 || call.Me[table][row.Key].Int("claims") < most) && new VexmorMLNode(row["req_ml"] ?? new List<object?>(), call.Rules).canAfford())];
+        IDesignRow random = call.Rules.Row("payouts_random", id);
+        string table = RandomPayout.Table(random), weight = RandomPayout.Weight(random);
+        List<IDesignRow> open = [.. (call.Rules.Table(table) ?? []).Where(row => RandomPayout.IsOpen(call.Rules, row, call.Rules.Player.Row(table, Values.Text(row.Id))))];
         int left = open.Sum(row => row.Int(weight)) is > 0 and var sum ? call.World.Random.Next(1, sum + 1) : 0;
         if (open.Find(row => (left -= row.Int(weight)) < 1) is not { } drawn)
             return [];
         if (drawn.Int("max_payouts") != -1)
-            call.Me[table][drawn.Key].Add("claims", 1);
-        List<object?> paid = Pay(new(drawn["payout_ml"] ?? new List<object?>(), call.Rules), call);
+            call.Me[table][drawn.Id].Add("claims", 1);
+        List<object?> paid = Pay(drawn.Rule("payout_ml", call.Rules), call);
         return paid.ConvertAll(token => token is Map map && !map.ContainsKey(Drawn) ? new Map(map) { [Drawn] = id } : token);
     }
 
