@@ -4,12 +4,12 @@ namespace Ridar;
 public static class BucketTesting
 {
     static readonly OrderedDictionary<int, int> _BucketJoins = [];
-    static readonly HashSet<string> overridden = [];
+    static readonly HashSet<string> _overridden = [];
 
     static BucketTesting() => Statics.OnReset(() =>
     {
         _BucketJoins.Clear();
-        overridden.Clear();
+        _overridden.Clear();
     });
 
     /// <summary>Called with every reply that refreshes the player's own record.</summary>
@@ -26,8 +26,8 @@ public static class BucketTesting
     public static void AddNewOverrides()
     {
         ReadJoins();
-        TypeSelect.Singleton.dropOverrides(overridden);
-        overridden.Clear();
+        TypeSelect.Singleton.dropOverrides(_overridden);
+        _overridden.Clear();
         Map? templates = null;
         foreach (int bucket in _BucketJoins.Values)
         {
@@ -35,7 +35,7 @@ public static class BucketTesting
                 continue;
             if (Overrides(row, "type_overrides") is { } tables)
             {
-                overridden.UnionWith(tables.Keys);
+                _overridden.UnionWith(tables.Keys);
                 TypeSelect.SetMultiOverrides([tables]);
             }
             templates = Overrides(row, "prefab_overrides");

@@ -10,8 +10,8 @@ public sealed partial class TypeRow
 {
     readonly TypeTable _typeTable;
     readonly string _id;
-    JsonElement unread;
-    Map? own, overridden;
+    JsonElement _unread;
+    Map? _own, _overridden;
 
     /// <summary>An empty row.</summary>
     public TypeRow(string id, TypeTable table) : this(id, table, []) { }
@@ -21,7 +21,7 @@ public sealed partial class TypeRow
         columns.TryAdd("id", key);
         _typeTable = table;
         _id = Values.Text(columns["id"]);
-        own = columns;
+        _own = columns;
     }
 
     /// <summary>A row whose cells are taken out of the JSON text when the first of them is asked for.</summary>
@@ -29,7 +29,7 @@ public sealed partial class TypeRow
     {
         _typeTable = table;
         _id = columns.TryGetProperty("id", out JsonElement id) ? Values.Text(Json.Value(id)) : key;
-        unread = columns;
+        _unread = columns;
     }
 
     public int id => getInt("id");
@@ -38,18 +38,18 @@ public sealed partial class TypeRow
     public TypeRow? prev => _typeTable.prev(this, "id");
 
     /// <summary>The cells as they are stored, overrides included.</summary>
-    public Map columns => overridden ?? Own;
+    public Map columns => _overridden ?? Own;
 
     Map Own
     {
         get
         {
-            if (own != null)
-                return own;
-            own = Json.Map(unread);
-            own.TryAdd("id", _id);
-            unread = default;
-            return own;
+            if (_own != null)
+                return _own;
+            _own = Json.Map(_unread);
+            _own.TryAdd("id", _id);
+            _unread = default;
+            return _own;
         }
     }
 
@@ -138,32 +138,32 @@ public sealed partial class TypeRow
     /// </summary>
     public Map setOverrides(Map dictionary)
     {
-        overridden ??= new(Own);
+        _overridden ??= new(Own);
         Map backup = [];
         foreach ((string column, object? value) in dictionary)
         {
-            if (overridden.TryGetValue(column, out object? before))
+            if (_overridden.TryGetValue(column, out object? before))
                 backup[column] = before;
-            overridden[column] = value;
+            _overridden[column] = value;
         }
         return backup;
     }
 
     /// <summary>Back to what the server sent.</summary>
-    internal void dropOverrides() => overridden = null;
+    internal void dropOverrides() => _overridden = null;
 
     internal void setColumn(string column, object? value)
     {
         Own[column] = value;
-        if (overridden != null)
-            overridden[column] = value;
+        if (_overridden != null)
+            _overridden[column] = value;
     }
 
     /// <summary>The row as the server sent it.</summary>
     internal void write(Utf8JsonWriter writer)
     {
-        if (own == null && unread.TryGetProperty("id", out _))
-            unread.WriteTo(writer);
+        if (_own == null && _unread.TryGetProperty("id", out _))
+            _unread.WriteTo(writer);
         else
             Json.Write(writer, Own);
     }

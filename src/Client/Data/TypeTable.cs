@@ -11,9 +11,9 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
 
     readonly string _name;
     readonly object? _hash;
-    JsonElement unread;
+    JsonElement _unread;
     Dictionary<string, TypeRow>? _data;
-    Dictionary<string, Dictionary<string, TypeRow>>? firsts;
+    Dictionary<string, Dictionary<string, TypeRow>>? _firsts;
 
     /// <summary>A table from row keys with their columns; entries that are no maps are passed over.</summary>
     public TypeTable(string name, Map? data, object? hash)
@@ -36,7 +36,7 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
     {
         _name = name;
         _hash = hash;
-        unread = data;
+        _unread = data;
     }
 
     public string name => _name;
@@ -53,11 +53,11 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
             if (_data != null)
                 return _data;
             _data = [];
-            if (unread.ValueKind == JsonValueKind.Object)
-                foreach (JsonProperty row in unread.EnumerateObject())
+            if (_unread.ValueKind == JsonValueKind.Object)
+                foreach (JsonProperty row in _unread.EnumerateObject())
                     if (row.Value.ValueKind == JsonValueKind.Object)
                         _data[row.Name] = new(row.Name, this, row.Value);
-            unread = default;
+            _unread = default;
             return _data;
         }
     }
@@ -74,7 +74,7 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
     {
         if (rows == null)
             return;
-        firsts = null;
+        _firsts = null;
         Changes++;
         foreach ((string key, object? columns) in rows)
             if (columns is Map map)
@@ -84,7 +84,7 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
     /// <summary>Writes other values over cells, by row key and column, and gives back the replaced ones in the same form.</summary>
     public Map setOverrides(Map dictionary)
     {
-        firsts = null;
+        _firsts = null;
         Map backup = [];
         foreach ((string key, object? columns) in dictionary)
             if (columns is Map map && row(key) is { } row_)
@@ -94,7 +94,7 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
 
     internal void dropOverrides()
     {
-        firsts = null;
+        _firsts = null;
         foreach (TypeRow row in data.Values)
             row.dropOverrides();
     }
@@ -102,10 +102,10 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
     /// <summary>The first row whose stored text of the column is this one. Keeps an index, for tables that are searched all the time.</summary>
     public TypeRow? firstWith(string column, string text)
     {
-        firsts ??= [];
-        if (!firsts.TryGetValue(column, out Dictionary<string, TypeRow>? index))
+        _firsts ??= [];
+        if (!_firsts.TryGetValue(column, out Dictionary<string, TypeRow>? index))
         {
-            firsts[column] = index = [];
+            _firsts[column] = index = [];
             foreach (TypeRow row in data.Values)
                 if (row.columns.TryGetValue(column, out object? stored))
                     index.TryAdd(Values.Text(stored), row);
@@ -116,9 +116,9 @@ public sealed partial class TypeTable : IEnumerable<TypeRow>
     /// <summary>The rows as the server sent them.</summary>
     internal void write(Utf8JsonWriter writer)
     {
-        if (_data == null && unread.ValueKind == JsonValueKind.Object)
+        if (_data == null && _unread.ValueKind == JsonValueKind.Object)
         {
-            unread.WriteTo(writer);
+            _unread.WriteTo(writer);
             return;
         }
         writer.WriteStartObject();

@@ -10,11 +10,11 @@ public sealed partial class VexmorRow
 {
     const int Unknown = -1;
 
-    static readonly object nothing = 0;
+    static readonly object _nothing = 0;
 
     Map _data;
-    TypeRow? design;
-    int designAsOf = Unknown;
+    TypeRow? _design;
+    int _designAsOf = Unknown;
     bool _frameAfter;
     Action? _actionFrameAfterChange;
 
@@ -40,7 +40,7 @@ public sealed partial class VexmorRow
         set
         {
             _data = value;
-            designAsOf = Unknown;
+            _designAsOf = Unknown;
         }
     }
 
@@ -55,12 +55,12 @@ public sealed partial class VexmorRow
     {
         get
         {
-            if (designAsOf != TypeTable.Changes)
+            if (_designAsOf != TypeTable.Changes)
             {
-                designAsOf = TypeTable.Changes;
-                design = _data.TryGetValue("type", out object? id) && id != null && Values.TryInt(id, out int key) ? TypeSelect.Select(rowSet.name)?.row(key) : null;
+                _designAsOf = TypeTable.Changes;
+                _design = _data.TryGetValue("type", out object? id) && id != null && Values.TryInt(id, out int key) ? TypeSelect.Select(rowSet.name)?.row(key) : null;
             }
-            return design;
+            return _design;
         }
     }
 
@@ -72,7 +72,7 @@ public sealed partial class VexmorRow
                 return own;
             if (type is { } row && row.columns.TryGetValue(column, out object? designed) && designed != null)
                 return designed is string ? TypeRow.TextOf(designed) : designed;
-            return nothing;
+            return _nothing;
         }
         set
         {
@@ -163,7 +163,7 @@ public sealed partial class VexmorRow
 
     void Changed()
     {
-        designAsOf = Unknown;
+        _designAsOf = Unknown;
         rowSet.deviceAuthorityBecomeDirty();
         Tell(onUpdate);
         watchers?.Invoke();

@@ -4,8 +4,8 @@ namespace Ridar;
 static class Download
 {
     /// <summary>A server that is silent for so long is given up.</summary>
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
-    static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
+    static readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>What <paramref name="read"/> makes of the file, or null when it can't be had or read.</summary>
     public static async Task<T?> Get<T>(string url, Func<byte[], T> read) where T : class
@@ -29,8 +29,8 @@ static class Download
     /// <summary>For code that runs outside the frame loop already. Throws when the file can't be had whole.</summary>
     public static async Task<byte[]> Bytes(string url)
     {
-        using var limit = new CancellationTokenSource(patience, Clock.Provider);
-        using HttpResponseMessage response = await http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, limit.Token);
+        using var limit = new CancellationTokenSource(_patience, Clock.Provider);
+        using HttpResponseMessage response = await _http.GetAsync(url, HttpCompletionOption.ResponseHeadersRead, limit.Token);
         response.EnsureSuccessStatusCode();
         using Stream body = await response.Content.ReadAsStreamAsync(limit.Token);
         using var content = new MemoryStream();
@@ -38,7 +38,7 @@ static class Download
         while (await body.ReadAsync(part, limit.Token) is > 0 and var count)
         {
             content.Write(part, 0, count);
-            limit.CancelAfter(patience);
+            limit.CancelAfter(_patience);
         }
         return content.ToArray();
     }

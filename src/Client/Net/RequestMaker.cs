@@ -9,8 +9,8 @@ static partial class RequestMaker
     /// <summary>Longer values are cut in the log.</summary>
     const int MaxStringLength = 32766;
 
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(15);
-    static readonly HttpClient http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
+    static readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>
     /// Posts the fields, with files as a multipart form. Calls <paramref name="done"/> with the reply's text and, when it is
@@ -43,7 +43,7 @@ static partial class RequestMaker
         try
         {
             using HttpContent form = Form(fields, files);
-            using var limit = new CancellationTokenSource(patience, Clock.Provider);
+            using var limit = new CancellationTokenSource(_patience, Clock.Provider);
             (body, reply) = await Task.Run(() => Exchange(url, form, limit.Token), limit.Token);
         }
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UriFormatException or InvalidOperationException)
@@ -57,7 +57,7 @@ static partial class RequestMaker
 
     static async Task<(string, Map?)> Exchange(string url, HttpContent form, CancellationToken limit)
     {
-        using HttpResponseMessage response = await http.PostAsync(url, form, limit);
+        using HttpResponseMessage response = await _http.PostAsync(url, form, limit);
         response.EnsureSuccessStatusCode();
         string body = await response.Content.ReadAsStringAsync(limit);
         return (body, Json.ParseMap(body));

@@ -31,7 +31,7 @@ public partial class ServerBase
     /// </summary>
     public abstract class ServerCommand
     {
-        readonly TaskCompletionSource<ServerRequest> answered = new();
+        readonly TaskCompletionSource<ServerRequest> _answered = new();
 
         /// <summary>For commands that do something before they send.</summary>
         protected ServerCommand() { }
@@ -46,12 +46,12 @@ public partial class ServerBase
             softSyncRequest(method, null, onAfterProcess, Form(null, fields), true, sendBehaviour, batchability);
 
         /// <summary><c>await new ServerBase.SetName(…)</c> gives the request with its reply, whatever that says.</summary>
-        public TaskAwaiter<ServerRequest> GetAwaiter() => answered.Task.GetAwaiter();
+        public TaskAwaiter<ServerRequest> GetAwaiter() => _answered.Task.GetAwaiter();
 
         Reply Answers(Reply? onAfterProcess) => request =>
         {
             onAfterProcess?.Invoke(request);
-            answered.TrySetResult(request);
+            _answered.TrySetResult(request);
         };
 
         protected void syncRequest(string method, Reply? onBeforeProcess, Reply? onAfterProcess, Dictionary<string, string>? data)

@@ -5,7 +5,7 @@ public sealed partial class ServerRequest
     static readonly Queue<ServerRequest> Queue = [];
 
     /// <summary>What a banned player has asked for.</summary>
-    static readonly List<ServerRequest> refused = [];
+    static readonly List<ServerRequest> _refused = [];
 
     /// <summary>A queued request or a batch is under way, retries and the handling of its reply included.</summary>
     static bool Busy;
@@ -23,7 +23,7 @@ public sealed partial class ServerRequest
     static ServerRequest() => Statics.OnReset(() =>
     {
         Queue.Clear();
-        refused.Clear();
+        _refused.Clear();
         Busy = false;
         ActiveRequests = 0;
         OnOldVersion = null;
@@ -111,8 +111,8 @@ public sealed partial class ServerRequest
     /// <summary>The ban is over, and whoever has asked for something meanwhile still waits: it is asked for again.</summary>
     public static void AskRefusedAgain()
     {
-        ServerRequest[] all = [.. refused];
-        refused.Clear();
+        ServerRequest[] all = [.. _refused];
+        _refused.Clear();
         foreach (ServerRequest request in all)
         {
             request.runCount = 0;

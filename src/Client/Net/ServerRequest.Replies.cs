@@ -59,7 +59,7 @@ public sealed partial class ServerRequest
         }
         if (reply.TryGetValue("user_banned", out object? until))
         {
-            refused.AddRange(asked);
+            _refused.AddRange(asked);
             DispatchUserBanned(Values.Text(reply.GetValueOrDefault("ban_reason")), Values.IntOrZero(until));
             return false;
         }

@@ -9,15 +9,15 @@ public sealed class Exchanges
     static readonly Dictionary<int, Exchanges> _Cache = [];
 
     readonly OrderedDictionary<int, ExchangeNode> _nodeMap = [];
-    readonly int id;
+    readonly int _id;
 
     static Exchanges() => Statics.OnReset(_Cache.Clear);
 
     public Exchanges(int exchangeTypeId, Exchanges? parent = null)
     {
-        id = exchangeTypeId;
+        _id = exchangeTypeId;
         this.parent = parent;
-        typeRow = TypeSelect.Select("exchanges", id);
+        typeRow = TypeSelect.Select("exchanges", _id);
         string table = typeRow?.getString("type_table") ?? "";
         if (TypeSelect.Exists(table) && Game.Me![table] is { } playerRows)
             foreach (TypeRow row in RuleWorld.Instance.ActiveRows(table))
@@ -33,11 +33,11 @@ public sealed class Exchanges
 
     /// <summary>Stands above the top-level nodes; null when there are none.</summary>
     public ExchangeNode? rootNodesParent { get; private set; }
-    public int exchangesId => id;
+    public int exchangesId => _id;
     public IReadOnlyList<ExchangeNode> rootNodes => rootNodesParent?.children ?? [];
 
     /// <summary>The player's row of the whole set; screens watch it.</summary>
-    public VexmorRow exchangeVexmorRowInstance => Game.Me!.getRowSet("exchanges").getOrCreate(id);
+    public VexmorRow exchangeVexmorRowInstance => Game.Me!.getRowSet("exchanges").getOrCreate(_id);
 
     /// <summary>The set of that id. A set that hangs below another one is built from the top of its chain.</summary>
     public static Exchanges Get(int exchangesId, Exchanges? parent = null)

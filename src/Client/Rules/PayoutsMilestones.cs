@@ -9,7 +9,7 @@ public sealed class PayoutsMilestones
     static readonly Dictionary<int, PayoutsMilestones> _Cache = [];
 
     readonly List<PayoutsMilestone> _milestones = [];
-    readonly int id;
+    readonly int _id;
     int _lastClaimedTarget, _knownLastClaimTarget;
 
     /// <summary>Another milestone is next to claim, next to reach or last claimed.</summary>
@@ -19,12 +19,12 @@ public sealed class PayoutsMilestones
 
     public PayoutsMilestones(int payoutsMilestonesId)
     {
-        id = payoutsMilestonesId;
-        typeRow = TypeSelect.Select("payouts_milestones", id)!;
-        vexmorRow = Game.Me!.getRowSet("payouts_milestones").getOrCreate(id);
+        _id = payoutsMilestonesId;
+        typeRow = TypeSelect.Select("payouts_milestones", _id)!;
+        vexmorRow = Game.Me!.getRowSet("payouts_milestones").getOrCreate(_id);
         progressML = VexmorML.Make(typeRow.columns.GetValueOrDefault("progress_ml") ?? "[]");
         reqML = VexmorML.Make(typeRow.columns.GetValueOrDefault("req_ml") ?? "[]");
-        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(RuleWorld.Instance, id, vexmorRow.getInt("group_id")))
+        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(RuleWorld.Instance, _id, vexmorRow.getInt("group_id")))
             _milestones.Add(new(this, (TypeRow)row, target, _milestones.LastOrDefault()));
         updatePayoutMilestoneProgress();
         vexmorRow.onUpdate += TellClaimed;
@@ -68,7 +68,7 @@ public sealed class PayoutsMilestones
                 milestone.distpatchClaimBegin();
                 claimTarget = milestone.target;
             }
-        return new ServerBase.PayoutsMilestonesClaim(id, claimTarget, onBeforeProcess, request =>
+        return new ServerBase.PayoutsMilestonesClaim(_id, claimTarget, onBeforeProcess, request =>
         {
             updateMilestoneTargets();
             onAfterProcess?.Invoke(request);

@@ -5,7 +5,7 @@ public sealed class PayoutsTimed : StateMachine
 {
     static readonly Dictionary<int, PayoutsTimed> _Cache = [];
 
-    readonly int id;
+    readonly int _id;
     readonly VexmorRow _vexmorRow;
     readonly TypeRow _typeRow;
 
@@ -16,9 +16,9 @@ public sealed class PayoutsTimed : StateMachine
 
     public PayoutsTimed(int payoutsTimedId)
     {
-        id = payoutsTimedId;
-        _typeRow = TypeSelect.Select("payouts_timed", id)!;
-        _vexmorRow = Game.Me!.getRowSet("payouts_timed").getOrCreate(id);
+        _id = payoutsTimedId;
+        _typeRow = TypeSelect.Select("payouts_timed", _id)!;
+        _vexmorRow = Game.Me!.getRowSet("payouts_timed").getOrCreate(_id);
         timeRollover = _typeRow.getInt("time_rollover");
         typeTable = new(_typeRow.getString("type_table"), TimedPayout.Rewards(RuleWorld.Instance, _typeRow, _vexmorRow).Cast<TypeRow>().ToDictionary(static row => Values.Text(row.id)));
         updatePayout();
@@ -63,7 +63,7 @@ public sealed class PayoutsTimed : StateMachine
     }
 
     public ServerBase.ServerCommand claim(Reply? onBeforeProcess = null, Reply? onAfterProcess = null) =>
-        new ServerBase.PayoutsTimedClaim(id, onBeforeProcess, request =>
+        new ServerBase.PayoutsTimedClaim(_id, onBeforeProcess, request =>
         {
             updatePayout();
             onAfterProcess?.Invoke(request);

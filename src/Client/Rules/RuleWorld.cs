@@ -8,13 +8,13 @@ public sealed class RuleWorld : IRuleWorld
     public static RuleWorld Instance { get; private set; } = new();
 
     /// <summary>Objects that data may name in "abstract" tokens.</summary>
-    static readonly Dictionary<string, Func<List<object?>, MLAbstractInterface>> abstracts = [];
+    static readonly Dictionary<string, Func<List<object?>, MLAbstractInterface>> _abstracts = [];
 
-    int active;
+    int _active;
 
     static RuleWorld() => Statics.OnReset(() => Instance = new());
 
-    public static void Register(string name, Func<List<object?>, MLAbstractInterface> make) => abstracts[name] = make;
+    public static void Register(string name, Func<List<object?>, MLAbstractInterface> make) => _abstracts[name] = make;
 
     public IRuleOwner Player => Game.PreferredMe ?? throw new InvalidOperationException("Rules need a player, and nobody is signed in yet.");
     public int Now => ServerTime.get();
@@ -36,7 +36,7 @@ public sealed class RuleWorld : IRuleWorld
         return 0;
     }
 
-    public MLAbstractInterface? Abstract(string name, List<object?> construct) => abstracts.GetValueOrDefault(name)?.Invoke(construct);
+    public MLAbstractInterface? Abstract(string name, List<object?> construct) => _abstracts.GetValueOrDefault(name)?.Invoke(construct);
 
     public void Later(float seconds, Action action) => Game.DelayedCallback(action, seconds);
 
@@ -47,11 +47,11 @@ public sealed class RuleWorld : IRuleWorld
     /// <summary>Rules that nobody disposes show here before they show in the frame rate.</summary>
     public void Watching(int change)
     {
-        active += change;
-        string count = $"{active}/{ActiveVXMAlertThreshold}";
-        if (change > 0 && active > ActiveVXMAlertThreshold)
+        _active += change;
+        string count = $"{_active}/{ActiveVXMAlertThreshold}";
+        if (change > 0 && _active > ActiveVXMAlertThreshold)
             Helpers.LogWarning($"ActiveML Alert :: Maximum Recommended Active ML Threshold was exceeded :: {count}\nPlease reduce the number of Active MLs in the application");
-        if (active < 1 || active % ActiveVXMAlertIntervals != 0)
+        if (_active < 1 || _active % ActiveVXMAlertIntervals != 0)
             return;
         Helpers.LogWarning(change > 0
             ? $"ActiveML Alert :: Total Active MLs were increased above an ML Interval  :: {count}\nPlease be careful about the number of Active MLs in the application"

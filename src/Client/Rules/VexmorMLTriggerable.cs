@@ -17,7 +17,7 @@ public sealed class VexmorMLTriggerable : Component
     [Field] float _checkFrequency;
     [Field] Template _prefab;
 
-    readonly List<VexmorMLNode> watched = [];
+    readonly List<VexmorMLNode> _watched = [];
 
     protected override void OnCreate()
     {
@@ -31,7 +31,7 @@ public sealed class VexmorMLTriggerable : Component
                 trigger(row);
                 continue;
             }
-            watched.Add(rule);
+            _watched.Add(rule);
             rule.onProgress += _ =>
             {
                 if (alreadyTriggered(row.id) || !rule.canAfford())
@@ -43,7 +43,7 @@ public sealed class VexmorMLTriggerable : Component
         }
     }
 
-    protected override void OnDestroy() => watched.ForEach(static rule => rule.dispose());
+    protected override void OnDestroy() => _watched.ForEach(static rule => rule.dispose());
 
     /// <summary>What was shown is kept with the player on this device, where there is one.</summary>
     VexmorRow Flag(int id) => Game.PreferredMe!.getRowSet(_rowSetName).getOrCreate(id);

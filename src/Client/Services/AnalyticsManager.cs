@@ -10,21 +10,21 @@ public static class AnalyticsManager
         void LogAttribute(string name, object value);
     }
 
-    static readonly List<IProvider> providers = [];
+    static readonly List<IProvider> _providers = [];
 
-    static AnalyticsManager() => Statics.OnReset(providers.Clear);
+    static AnalyticsManager() => Statics.OnReset(_providers.Clear);
 
-    public static void Add(IProvider provider) => providers.Add(provider);
+    public static void Add(IProvider provider) => _providers.Add(provider);
 
     public static void LogEvent(string name, Map? data = null)
     {
-        foreach (IProvider provider in providers)
+        foreach (IProvider provider in _providers)
             provider.LogEvent(name, data);
     }
 
     public static void LogAttribute(string name, object value)
     {
-        foreach (IProvider provider in providers)
+        foreach (IProvider provider in _providers)
             provider.LogAttribute(name, value);
     }
 }

@@ -6,25 +6,25 @@ namespace Ridar;
 /// </summary>
 public static class CrashReporter
 {
-    static readonly SortedDictionary<string, string> keys = [];
-    static bool listening;
+    static readonly SortedDictionary<string, string> _keys = [];
+    static bool _listening;
 
-    static CrashReporter() => Statics.OnReset(keys.Clear);
+    static CrashReporter() => Statics.OnReset(_keys.Clear);
 
     public static void SetCustomKey(string key, string value)
     {
-        lock (keys)
-            keys[key] = value;
-        if (listening)
+        lock (_keys)
+            _keys[key] = value;
+        if (_listening)
             return;
-        listening = true;
+        _listening = true;
         AppDomain.CurrentDomain.UnhandledException += static (_, crash) => Write(crash.ExceptionObject);
     }
 
     static void Write(object error)
     {
-        lock (keys)
+        lock (_keys)
             SafeFile.Write(Path.Combine(UserFolder.Path, "crash.txt"),
-                System.Text.Encoding.UTF8.GetBytes($"{string.Join('\n', keys.Select(k => $"{k.Key}: {k.Value}"))}\n\n{error}\n"));
+                System.Text.Encoding.UTF8.GetBytes($"{string.Join('\n', _keys.Select(k => $"{k.Key}: {k.Value}"))}\n\n{error}\n"));
     }
 }

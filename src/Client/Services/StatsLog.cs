@@ -3,18 +3,18 @@ namespace Ridar;
 /// <summary>Names of client statistics that wait to travel with the next request.</summary>
 public static class StatsLog
 {
-    static readonly List<object?> names = [];
+    static readonly List<object?> _names = [];
 
-    static StatsLog() => Statics.OnReset(names.Clear);
+    static StatsLog() => Statics.OnReset(_names.Clear);
 
-    public static void Log(string name) => names.Add(name);
+    public static void Log(string name) => _names.Add(name);
 
-    public static bool HasPendingStats() => names.Count > 0;
+    public static bool HasPendingStats() => _names.Count > 0;
 
     public static string PopEvents()
     {
-        string text = Json.Write(names);
-        names.Clear();
+        string text = Json.Write(_names);
+        _names.Clear();
         return text;
     }
 }

@@ -13,16 +13,16 @@ public sealed partial class BootStrap
 
     public delegate void BootstrapOperationDelegate(BootStrapLayer.Operation operation);
 
-    static bool inLobby;
+    static bool _inLobby;
 
     readonly Queue<BootStrapLayer> _layers = [];
     readonly List<BootStrapLayer.Operation> _activeOperations = [];
     readonly HashSet<BootStrapLayer.Operation> _completedOperations = [];
-    readonly List<string> times = [];
-    readonly long began = Stopwatch.GetTimestamp();
+    readonly List<string> _times = [];
+    readonly long _began = Stopwatch.GetTimestamp();
     Action? _ready;
     double _authTime;
-    long layerBegan;
+    long _layerBegan;
     int _threads;
 
     public static event Action? OnBegin;
@@ -38,7 +38,7 @@ public sealed partial class BootStrap
 
     static BootStrap() => Statics.OnReset(() =>
     {
-        Complete = inLobby = false;
+        Complete = _inLobby = false;
         Singleton = null;
         OnBegin = OnLayerComplete = OnComplete = null;
         OnOperationsChanged = null;
@@ -98,7 +98,7 @@ public sealed partial class BootStrap
         if (_layers.Count == 0)
         {
             Helpers.Log("All bootstrap layers complete");
-            Log.Info($"Started in {Stopwatch.GetElapsedTime(began).TotalMilliseconds:0} ms (layers: {string.Join(", ", times)})");
+            Log.Info($"Started in {Stopwatch.GetElapsedTime(_began).TotalMilliseconds:0} ms (layers: {string.Join(", ", _times)})");
             Action? then = _ready;
             _ready = null; // it belongs to the first scene, which goes
             then?.Invoke();
@@ -106,22 +106,22 @@ public sealed partial class BootStrap
         }
         OnLayerComplete?.Invoke();
         Helpers.Log($"Starting bootstrap layer ({_layers.Count} remaining)");
-        layerBegan = Stopwatch.GetTimestamp();
+        _layerBegan = Stopwatch.GetTimestamp();
         _layers.Dequeue().run(doNext, afterLayerAsync);
     }
 
     void Note()
     {
-        if (layerBegan != 0)
-            times.Add($"{Stopwatch.GetElapsedTime(layerBegan).TotalMilliseconds:0}");
+        if (_layerBegan != 0)
+            _times.Add($"{Stopwatch.GetElapsedTime(_layerBegan).TotalMilliseconds:0}");
     }
 
     /// <summary>Notes how long the player had to wait until there was something to play.</summary>
     public static void NoteLobby()
     {
-        if (!inLobby)
+        if (!_inLobby)
             Log.Info($"The lobby answers taps {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the launch.");
-        inLobby = true;
+        _inLobby = true;
     }
 
     void afterLayerAsync()

@@ -15,7 +15,7 @@ public sealed class BootStrapMonitor : Component
         public bool sentFlag;
     }
 
-    readonly Dictionary<Operation, BootStrapOperationInfo> bootstrapOperations = [];
+    readonly Dictionary<Operation, BootStrapOperationInfo> _bootstrapOperations = [];
     int _longStepThreshold = FirstThreshold;
 
     static BootStrapMonitor() => Statics.OnReset(() => BootstrapMonitorEnabled = true);
@@ -46,7 +46,7 @@ public sealed class BootStrapMonitor : Component
     {
         if (_longStepThreshold <= 0)
             return;
-        foreach ((Operation operation, BootStrapOperationInfo info) in bootstrapOperations)
+        foreach ((Operation operation, BootStrapOperationInfo info) in _bootstrapOperations)
             if (!info.sentFlag && info.endTime == null && Clock.Real - info.startTime > _longStepThreshold)
             {
                 info.sentFlag = true;
@@ -56,7 +56,7 @@ public sealed class BootStrapMonitor : Component
 
     void handleBootstrapStepStarted(Operation operation)
     {
-        if (!bootstrapOperations.TryAdd(operation, new()))
+        if (!_bootstrapOperations.TryAdd(operation, new()))
             Report($"[Bootstrap] {operation} started twice!");
     }
 
@@ -64,7 +64,7 @@ public sealed class BootStrapMonitor : Component
     {
         if (operation is Operation.GetTypes)
             getMonitorSettings();
-        if (!bootstrapOperations.TryGetValue(operation, out BootStrapOperationInfo? info))
+        if (!_bootstrapOperations.TryGetValue(operation, out BootStrapOperationInfo? info))
         {
             Report($"[Bootstrap] Operation {operation} ended without being marked as beginning.");
             return;

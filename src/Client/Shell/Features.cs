@@ -6,15 +6,15 @@ namespace Ridar;
 /// </summary>
 public static class Features
 {
-    static readonly Dictionary<Type, Array> made = [];
+    static readonly Dictionary<Type, Array> _made = [];
 
-    static Features() => Statics.OnReset(made.Clear);
+    static Features() => Statics.OnReset(_made.Clear);
 
     /// <summary>One of each class of that kind, in the order of their names.</summary>
     public static IReadOnlyList<T> Of<T>() where T : class
     {
-        if (!made.TryGetValue(typeof(T), out Array? all))
-            made[typeof(T)] = all = Classes.All(typeof(T)).OrderBy(static found => found.Name, StringComparer.Ordinal)
+        if (!_made.TryGetValue(typeof(T), out Array? all))
+            _made[typeof(T)] = all = Classes.All(typeof(T)).OrderBy(static found => found.Name, StringComparer.Ordinal)
                 .Select(static found => (T)Activator.CreateInstance(found.Type, nonPublic: true)!).ToArray();
         return (T[])all;
     }

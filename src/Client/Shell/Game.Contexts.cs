@@ -15,7 +15,7 @@ public sealed partial class Game
     static double _contextLoadStart = -1;
     static Context.IContextData? _nextContextData;
 
-    readonly Dictionary<string, Template> contextPrefabMap = [];
+    readonly Dictionary<string, Template> _contextPrefabMap = [];
     Context? _context;
 
     /// <summary>A change of context begins.</summary>
@@ -37,7 +37,7 @@ public sealed partial class Game
         Singleton = this;
         _RunCount++;
         foreach (Template context in _contexts)
-            contextPrefabMap.Add(context.Name[(context.Name.LastIndexOf('/') + 1)..], context);
+            _contextPrefabMap.Add(context.Name[(context.Name.LastIndexOf('/') + 1)..], context);
     }
 
     protected override void Start()
@@ -80,7 +80,7 @@ public sealed partial class Game
     /// </summary>
     public static void loadContext(string toContext, Context.IContextData? contextData = null, Action? onAfterLoad = null)
     {
-        if (Singleton is not { } game || !game.contextPrefabMap.ContainsKey(toContext))
+        if (Singleton is not { } game || !game._contextPrefabMap.ContainsKey(toContext))
         {
             Log.Error($"Error loading context: Cannot find context with name {toContext}");
             return;
@@ -105,7 +105,7 @@ public sealed partial class Game
     /// <summary>Makes that context the current one without a change of scene.</summary>
     public Context? toContext(string contextName)
     {
-        if (!contextPrefabMap.TryGetValue(contextName, out Template? template))
+        if (!_contextPrefabMap.TryGetValue(contextName, out Template? template))
         {
             Log.Error($"Error loading context: Cannot find context with name {contextName}");
             return null;

@@ -7,10 +7,10 @@ namespace Ridar;
 /// </summary>
 public sealed partial class Game
 {
-    static readonly Lock gate = new();
+    static readonly Lock _gate = new();
     static readonly Queue<Action> _NextFrameActions = new(10);
-    static readonly PriorityQueue<Action, (double At, long Number)> delayed = new();
-    static long delays;
+    static readonly PriorityQueue<Action, (double At, long Number)> _delayed = new();
+    static long _delays;
 
     static Game() => Statics.OnReset(Reset);
 
@@ -21,7 +21,7 @@ public sealed partial class Game
     {
         if (callback == null)
             return;
-        lock (gate)
+        lock (_gate)
             _NextFrameActions.Enqueue(callback);
     }
 
@@ -31,7 +31,7 @@ public sealed partial class Game
         if (callback == null)
             Log.Error("Trying to schedule a null callback!");
         else
-            delayed.Enqueue(callback, (Clock.Now + delay, delays++));
+            _delayed.Enqueue(callback, (Clock.Now + delay, _delays++));
     }
 
     /// <summary>Runs the callback when this frame has been drawn, unless the context changes before.</summary>
@@ -55,17 +55,17 @@ public sealed partial class Game
     /// <summary>The game's own work of a frame: what was due, and what was there when the frame began.</summary>
     static void RunQueued()
     {
-        long end = delays; // what is asked for meanwhile waits for a later frame, also without a delay
-        while (delayed.TryPeek(out _, out (double At, long Number) next) && next.At <= Clock.Now + 1e-4 && next.Number < end)
-            Run(delayed.Dequeue());
+        long end = _delays; // what is asked for meanwhile waits for a later frame, also without a delay
+        while (_delayed.TryPeek(out _, out (double At, long Number) next) && next.At <= Clock.Now + 1e-4 && next.Number < end)
+            Run(_delayed.Dequeue());
 
         int count;
-        lock (gate)
+        lock (_gate)
             count = _NextFrameActions.Count;
         for (; count > 0; count--)
         {
             Action action;
-            lock (gate)
+            lock (_gate)
                 action = _NextFrameActions.Dequeue();
             if (!Run(action))
                 return; // what stands behind a failed action runs in the next frame

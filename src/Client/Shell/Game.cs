@@ -48,9 +48,9 @@ public sealed partial class Game : Component
 
     static void Reset()
     {
-        lock (gate)
+        lock (_gate)
             _NextFrameActions.Clear();
-        delayed.Clear();
+        _delayed.Clear();
         Me = DeviceMe = null;
         maintenanceMode = sessionExpired = false;
         onMaintenanceMode = null;

@@ -3,15 +3,15 @@ namespace Ridar;
 /// <summary>Tells the player that the server has ended the session. Nothing goes on after that, but a round is played to its end first.</summary>
 public sealed class SessionExpireController : Component
 {
-    static SessionExpireController? instance;
+    static SessionExpireController? _instance;
 
-    static SessionExpireController() => Statics.OnReset(() => instance = null);
+    static SessionExpireController() => Statics.OnReset(() => _instance = null);
 
     protected override void OnCreate()
     {
-        if (Exists(instance))
+        if (Exists(_instance))
             return;
-        instance = this;
+        _instance = this;
         Game.onSessionExpired += trySessionExpire;
     }
 

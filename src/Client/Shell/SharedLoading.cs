@@ -20,7 +20,7 @@ public sealed class SharedLoading : Component
     [Field] ProgressBar _fileBar;
 
     int _steps, _curProgress;
-    Tween followTween;
+    Tween _followTween;
 
     /// <summary>The start is over, and the bar full.</summary>
     public Action? onComplete;
@@ -57,8 +57,8 @@ public sealed class SharedLoading : Component
             (_bar.Seconds, _bar.Value) = (seconds, target);
         if (_followBar != null)
         {
-            followTween.Kill();
-            followTween = _followBar.MoveXTo(Math.Clamp((target - 0.5f) * _barWidth, -_barClamp, _barClamp), seconds);
+            _followTween.Kill();
+            _followTween = _followBar.MoveXTo(Math.Clamp((target - 0.5f) * _barWidth, -_barClamp, _barClamp), seconds);
         }
         ShowCount();
     }

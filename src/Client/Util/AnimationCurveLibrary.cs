@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The curve behind each <see cref="AnimationEase"/>, from 0 to 1.</summary>
 public static class AnimationCurveLibrary
 {
-    static readonly Curve[] curves =
+    static readonly Curve[] _curves =
     [
         .. new[]
         {
@@ -24,7 +24,7 @@ public static class AnimationCurveLibrary
         }.Select(static keys => Curve.Parse(keys)),
     ];
 
-    public static Curve GetCurve(AnimationEase ease) => curves[(int)ease];
+    public static Curve GetCurve(AnimationEase ease) => _curves[(int)ease];
 
     extension<T>(T tween) where T : struct, ITween
     {

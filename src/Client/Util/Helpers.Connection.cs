@@ -4,13 +4,13 @@ namespace Ridar;
 
 public static partial class Helpers
 {
-    static Map? userConfig;
+    static Map? _userConfig;
 
     static Helpers() => Statics.OnReset(() =>
     {
-        userConfig = null;
+        _userConfig = null;
         PooledObjectsCreated = 0;
-        overrides.Clear();
+        _overrides.Clear();
     });
 
     /// <summary>Whether a game server can be reached at all: a network is there, or the server is on this machine.</summary>
@@ -21,7 +21,7 @@ public static partial class Helpers
         Game.Me is { } me && me.isDev() && Enum.TryParse(Values.Text(me.val("connection_speed")), out Config.Reliability chosen) ? chosen : Config.Reliability.Perfect;
 
     /// <summary>A value of the file that a developer may put beside the program.</summary>
-    public static string? UserConfig(string key) => (userConfig ??= ReadUserConfig()).GetValueOrDefault(key) as string;
+    public static string? UserConfig(string key) => (_userConfig ??= ReadUserConfig()).GetValueOrDefault(key) as string;
 
     static Map ReadUserConfig()
     {

@@ -2,7 +2,7 @@ namespace Ridar;
 
 public static partial class Helpers
 {
-    static readonly string[] thousands = ["", "K", "M", "B", "T", "Q"];
+    static readonly string[] _thousands = ["", "K", "M", "B", "T", "Q"];
 
     /// <summary>1,500, or as the player's language writes it: for every number that is shown.</summary>
     public static string Number(double number) => number.ToString("N0", Localizations2.Numbers);
@@ -10,8 +10,8 @@ public static partial class Helpers
     /// <summary>1.5K, 2M: the number in the largest thousands that it reaches.</summary>
     public static string KiloFormat(long numberToFormat, int decimalPlaces)
     {
-        (decimal value, int power) = InThousands(numberToFormat, thousands.Length - 1);
-        return Math.Round(value, decimalPlaces).ToString("0.#########", Localizations2.Numbers) + thousands[power];
+        (decimal value, int power) = InThousands(numberToFormat, _thousands.Length - 1);
+        return Math.Round(value, decimalPlaces).ToString("0.#########", Localizations2.Numbers) + _thousands[power];
     }
 
     /// <summary>The same with one decimal and the words that the table "number_groups" has for thousands, millions and so on.</summary>

@@ -4,7 +4,7 @@ namespace Ridar;
 public static partial class Helpers
 {
     /// <summary>Template names in small letters, to the changes by child path, component and field.</summary>
-    static readonly Dictionary<string, Map> overrides = [];
+    static readonly Dictionary<string, Map> _overrides = [];
 
     public static TypeRow? GetPrefabRow(string key) => TypeSelect.Select("prefabs")?.firstWith("key", key);
 
@@ -40,18 +40,18 @@ public static partial class Helpers
     /// </summary>
     public static void SetPrefabOverrides(Map? changes)
     {
-        overrides.Clear();
+        _overrides.Clear();
         if (changes == null || changes.GetValueForKey("_version", 1f) > 1)
             return;
         foreach ((string template, object? children) in changes)
             if (children is Map map)
-                overrides[template.ToLowerInvariant()] = map;
+                _overrides[template.ToLowerInvariant()] = map;
     }
 
     static SceneObject Make(Template template)
     {
         SceneObject made = template.Create();
-        if (overrides.TryGetValue(template.Name.ToLowerInvariant(), out Map? children))
+        if (_overrides.TryGetValue(template.Name.ToLowerInvariant(), out Map? children))
             foreach ((string path, object? components) in children)
                 if (made.Find(path) is { } child && components is Map map)
                     Change(child, map);

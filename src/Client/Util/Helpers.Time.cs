@@ -5,19 +5,19 @@ public static partial class Helpers
     const int Minute = 60, Hour = 60 * Minute, Day = 24 * Hour;
 
     // Countdowns ask every frame, nearly always for the text that they have got already.
-    static (int Seconds, string? Text) lastClock;
-    static ((int Seconds, int Units, bool Short, string Language) For, string? Text) lastDuration;
+    static (int Seconds, string? Text) _lastClock;
+    static ((int Seconds, int Units, bool Short, string Language) For, string? Text) _lastDuration;
 
     /// <summary>A countdown: 0:07, 5:09, 1:05:09. Days count as hours.</summary>
     public static string TimeToClock(int seconds)
     {
-        if (lastClock.Text is { } same && lastClock.Seconds == seconds)
+        if (_lastClock.Text is { } same && _lastClock.Seconds == seconds)
             return same;
         int whole = Math.Max(0, seconds);
         string text = whole >= Hour
             ? $"{whole / Hour}:{whole % Hour / Minute:00}:{whole % Minute:00}"
             : $"{whole / Minute}:{whole % Minute:00}";
-        lastClock = (seconds, text);
+        _lastClock = (seconds, text);
         return text;
     }
 
@@ -27,7 +27,7 @@ public static partial class Helpers
         if (seconds < 1)
             return $"0{Localizations2.textTimeSeconds[0]}";
         var asked = (seconds, sigFigs, shortNames, Localizations2.MyLanguageCode());
-        if (lastDuration.Text is { } same && lastDuration.For == asked)
+        if (_lastDuration.Text is { } same && _lastDuration.For == asked)
             return same;
 
         var text = new System.Text.StringBuilder();
@@ -35,8 +35,8 @@ public static partial class Helpers
         Add(seconds % Day / Hour, Localizations2.textTimeHour, Localizations2.textTimeHours);
         Add(seconds % Hour / Minute, Localizations2.textTimeMinute, Localizations2.textTimeMinutes);
         Add(seconds % Minute, Localizations2.textTimeSecond, Localizations2.textTimeSeconds);
-        lastDuration = (asked, text.ToString());
-        return lastDuration.Text!;
+        _lastDuration = (asked, text.ToString());
+        return _lastDuration.Text!;
 
         void Add(int count, string one, string several)
         {

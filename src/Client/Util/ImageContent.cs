@@ -6,11 +6,11 @@ sealed class ImageContent : Component
     /// <summary>The object that stands in for the image, if there is one.</summary>
     [Field] SceneObject? _placed;
 
-    int requests;
+    int _requests;
 
     public void Show(Image image, object? source, bool setNativeSize, Action? callback)
     {
-        int request = ++requests;
+        int request = ++_requests;
         if (Exists(_placed))
         {
             _placed.Destroy();
@@ -52,7 +52,7 @@ sealed class ImageContent : Component
         }
     }
 
-    bool IsLatest(int request) => Exists(this) && request == requests;
+    bool IsLatest(int request) => Exists(this) && request == _requests;
 
     static object? TemplateIn(object? source) => source switch
     {

@@ -4,7 +4,7 @@ namespace Ridar;
 public static class RichTextExtensions
 {
     /// <summary>What styles in the data may set, and what it is called on a label.</summary>
-    static readonly (string Key, string Field)[] looks =
+    static readonly (string Key, string Field)[] _looks =
     [
         ("font_size", "size"), ("auto_size_max", "size"), ("auto_size_min", "minSize"), ("character_spacing", "letterSpacing"), ("alignment", "align"),
         ("wrapping", "wraps"), ("overflow", "overflow"), ("margins", "padding"), ("rich_text", "tags"), ("ray_cast", "catchesPointer"),
@@ -32,7 +32,7 @@ public static class RichTextExtensions
         void Style(Map style)
         {
             label.Overflow = TextOverflow.Ellipsis;
-            foreach ((string key, string field) in looks)
+            foreach ((string key, string field) in _looks)
                 if (style.TryGetValue(key, out object? value) && !label.SetField(field, value))
                     Helpers.LogWarning($"A text's style has '{Values.Text(value)}' for {key}.");
         }

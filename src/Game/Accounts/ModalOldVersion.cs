@@ -3,22 +3,22 @@ namespace Ridar;
 /// <summary>The server no longer talks to this version of the game. Nothing leads on from here but a new one.</summary>
 public sealed class ModalOldVersion : MonoModal
 {
-    static ModalOldVersion? open;
+    static ModalOldVersion? _open;
 
     [Field] SceneObject _text, _buttons;
 
-    static ModalOldVersion() => Statics.OnReset(() => open = null);
+    static ModalOldVersion() => Statics.OnReset(() => _open = null);
 
     public static ModalOldVersion Make()
     {
-        if (open is { IsClosed: false })
-            return open;
-        open = Helpers.CreateSceneObject("modal/modalOldVersion", Scene.Root)!.Get<ModalOldVersion>()!;
-        open.ToLayer();
+        if (_open is { IsClosed: false })
+            return _open;
+        _open = Helpers.CreateSceneObject("modal/modalOldVersion", Scene.Root)!.Get<ModalOldVersion>()!;
+        _open.ToLayer();
         if (Config.AppLink.Length == 0)
-            open._text.GrowInto(open._buttons); // nowhere to lead to
+            _open._text.GrowInto(_open._buttons); // nowhere to lead to
         Log.Info($"Version {Helpers.FullVersion} is too old for the server.");
-        return open;
+        return _open;
     }
 
     public void tapUpdate() => Helpers.OpenAppStore();

@@ -4,12 +4,12 @@ namespace Ridar;
 public static partial class Scheduler
 {
     static readonly OrderedDictionary<int, ScheduledItem> _ScheduledItems = [];
-    static bool asked;
+    static bool _asked;
 
     static Scheduler() => Statics.OnReset(() =>
     {
         _ScheduledItems.Clear();
-        asked = false;
+        _asked = false;
     });
 
     static int foresight => Helpers.settingInt("bootstrap_scheduler_foresight", 259200);
@@ -18,12 +18,12 @@ public static partial class Scheduler
     /// <summary>Asks for the schedule once; calls back after the reply, whatever it says.</summary>
     public static void Bootstrap(Action callback)
     {
-        if (asked)
+        if (_asked)
         {
             callback();
             return;
         }
-        asked = true;
+        _asked = true;
         _ = new ServerBase.SchedulerSync(hindsight, foresight, request =>
         {
             if (request.wasSuccessful)

@@ -3,15 +3,15 @@ namespace Ridar;
 /// <summary>Keeps the friend list in step with the player's record, where friends are switched on.</summary>
 public static partial class FriendManager
 {
-    static bool started;
+    static bool _started;
 
-    static FriendManager() => Statics.OnReset(() => started = false);
+    static FriendManager() => Statics.OnReset(() => _started = false);
 
     public static void Initiailize()
     {
-        if (started || Helpers.settingInt("max_friends") <= 0)
+        if (_started || Helpers.settingInt("max_friends") <= 0)
             return;
-        started = true;
+        _started = true;
         ServerBase.OnAfterGetMe += static () => _ = new ServerBase.FriendsListSync();
     }
 }

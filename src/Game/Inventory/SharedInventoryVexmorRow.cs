@@ -5,7 +5,7 @@ public sealed class SharedInventoryVexmorRow : MonoShared
 {
     const float CountTime = 0.25f;
 
-    static readonly List<SharedInventoryVexmorRow> shown = [];
+    static readonly List<SharedInventoryVexmorRow> _shown = [];
 
     [Field] string _rowSet = "currencies", _column = "amount";
     [Field] string _rowKey;
@@ -16,14 +16,14 @@ public sealed class SharedInventoryVexmorRow : MonoShared
     double _displayed;
     Tween _count;
 
-    static SharedInventoryVexmorRow() => Statics.OnReset(shown.Clear);
+    static SharedInventoryVexmorRow() => Statics.OnReset(_shown.Clear);
 
     /// <summary>Where flying rewards land.</summary>
     public SceneObject icon => _icon;
 
     /// <summary>The counter on the screen for what a payout gives, if there is one.</summary>
     public static SharedInventoryVexmorRow? Showing(VexmorML token) => token is VexmorMLLeafCell cell
-        ? shown.FindLast(counter => (counter._rowSet, counter._rowKey, counter._column) == (cell.rowSet, cell.rowKey, cell.column))
+        ? _shown.FindLast(counter => (counter._rowSet, counter._rowKey, counter._column) == (cell.rowSet, cell.rowKey, cell.column))
         : null;
 
     protected override void OnEnable()
@@ -32,13 +32,13 @@ public sealed class SharedInventoryVexmorRow : MonoShared
             return;
         _row = me.getRowSet(_rowSet).getOrCreate(_rowKey);
         _row.OnFrameAfterChange += RowChanged;
-        shown.Add(this);
+        _shown.Add(this);
         Show(_row.getDouble(_column));
     }
 
     protected override void OnDisable()
     {
-        shown.Remove(this);
+        _shown.Remove(this);
         if (_row != null)
             _row.OnFrameAfterChange -= RowChanged;
     }

@@ -3,14 +3,14 @@ namespace Ridar;
 /// <summary>What players can change about their looks, from the table "customizations".</summary>
 public static partial class Customizations
 {
-    static Dictionary<int, TypeRow>? catalogue;
+    static Dictionary<int, TypeRow>? _catalogue;
 
-    static Customizations() => Statics.OnReset(() => catalogue = null);
+    static Customizations() => Statics.OnReset(() => _catalogue = null);
 
     /// <summary>Builds the catalogue once.</summary>
     public static void LoadBootStrap(Action callback)
     {
-        catalogue ??= TypeSelect.Select("customizations")?.ToDictionary(row => row.id) ?? [];
+        _catalogue ??= TypeSelect.Select("customizations")?.ToDictionary(row => row.id) ?? [];
         callback();
     }
 }

@@ -70,7 +70,7 @@ public sealed partial class SocketManager
     {
         public enum AlertType { Never = 0, IfViewed = 1, Always = 2 }
 
-        static readonly TimeSpan betweenLines = TimeSpan.FromMilliseconds(100);
+        static readonly TimeSpan _betweenLines = TimeSpan.FromMilliseconds(100);
 
         readonly Queue<Quote> _buffer = [];
         long? _lastSend;
@@ -96,7 +96,7 @@ public sealed partial class SocketManager
         /// <summary>Says a line; blank ones, and more than ten a second, are dropped.</summary>
         public void send(string text, Map? msg = null)
         {
-            if (string.IsNullOrWhiteSpace(text) || _lastSend is { } last && Clock.Provider.GetElapsedTime(last) < betweenLines)
+            if (string.IsNullOrWhiteSpace(text) || _lastSend is { } last && Clock.Provider.GetElapsedTime(last) < _betweenLines)
                 return;
             _lastSend = Clock.Provider.GetTimestamp();
             msg ??= [];

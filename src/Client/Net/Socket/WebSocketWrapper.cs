@@ -13,9 +13,9 @@ public sealed class WebSocketWrapper
 {
     const int LongestMessage = 1 << 20;
 
-    static readonly HttpMessageInvoker secure = new(new SocketsHttpHandler { SslOptions = { EnabledSslProtocols = SslProtocols.Tls12 } });
+    static readonly HttpMessageInvoker _secure = new(new SocketsHttpHandler { SslOptions = { EnabledSslProtocols = SslProtocols.Tls12 } });
 
-    readonly Uri mUrl;
+    readonly Uri _mUrl;
     Connection? _ws;
 
     public event Action? onOpen;
@@ -25,9 +25,9 @@ public sealed class WebSocketWrapper
 
     public WebSocketWrapper(string url)
     {
-        mUrl = new(url);
-        if (mUrl.Scheme is not ("ws" or "wss"))
-            throw new ArgumentException($"Unsupported protocol: {mUrl.Scheme}");
+        _mUrl = new(url);
+        if (_mUrl.Scheme is not ("ws" or "wss"))
+            throw new ArgumentException($"Unsupported protocol: {_mUrl.Scheme}");
     }
 
     /// <summary>Connects, giving up the present connection without a word.</summary>
@@ -64,9 +64,9 @@ public sealed class WebSocketWrapper
 
     sealed class Connection(WebSocketWrapper owner)
     {
-        readonly ClientWebSocket socket = new();
-        readonly CancellationTokenSource ended = new();
-        readonly SemaphoreSlim sending = new(1);
+        readonly ClientWebSocket _socket = new();
+        readonly CancellationTokenSource _ended = new();
+        readonly SemaphoreSlim _sending = new(1);
 
         bool Current => owner._ws == this;
 
@@ -74,7 +74,7 @@ public sealed class WebSocketWrapper
         {
             try
             {
-                await socket.ConnectAsync(owner.mUrl, owner.mUrl.Scheme == "wss" ? secure : null, ended.Token);
+                await _socket.ConnectAsync(owner._mUrl, owner._mUrl.Scheme == "wss" ? _secure : null, _ended.Token);
                 if (Current)
                     owner.onOpen?.Invoke();
                 await Listen();
@@ -84,7 +84,7 @@ public sealed class WebSocketWrapper
                 if (Current && error is not OperationCanceledException)
                     owner.onError?.Invoke(error.Message);
             }
-            socket.Dispose();
+            _socket.Dispose();
             if (Current)
                 owner.onClose?.Invoke();
         });
@@ -94,7 +94,7 @@ public sealed class WebSocketWrapper
             var message = new ArrayBufferWriter<byte>();
             while (true)
             {
-                ValueWebSocketReceiveResult part = await socket.ReceiveAsync(message.GetMemory(4096), ended.Token);
+                ValueWebSocketReceiveResult part = await _socket.ReceiveAsync(message.GetMemory(4096), _ended.Token);
                 if (part.MessageType == WebSocketMessageType.Close)
                     return;
                 message.Advance(part.Count);
@@ -112,15 +112,15 @@ public sealed class WebSocketWrapper
         {
             try
             {
-                await sending.WaitAsync(ended.Token).ConfigureAwait(false);
+                await _sending.WaitAsync(_ended.Token).ConfigureAwait(false);
                 try
                 {
-                    if (socket.State == WebSocketState.Open)
-                        await socket.SendAsync(buffer, WebSocketMessageType.Binary, true, ended.Token).ConfigureAwait(false);
+                    if (_socket.State == WebSocketState.Open)
+                        await _socket.SendAsync(buffer, WebSocketMessageType.Binary, true, _ended.Token).ConfigureAwait(false);
                 }
                 finally
                 {
-                    sending.Release();
+                    _sending.Release();
                 }
             }
             catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or ObjectDisposedException)
@@ -129,6 +129,6 @@ public sealed class WebSocketWrapper
             }
         }
 
-        public void Close() => ended.Cancel();
+        public void Close() => _ended.Cancel();
     }
 }

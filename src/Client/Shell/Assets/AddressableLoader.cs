@@ -10,12 +10,12 @@ namespace Ridar;
 public static class AddressableLoader
 {
     static readonly Dictionary<string, AddressableLoaderResource> _cachedResources = [];
-    static ILookup<string, ContentFile> catalog = NoCatalog;
+    static ILookup<string, ContentFile> _catalog = NoCatalog;
 
     static AddressableLoader() => Statics.OnReset(() =>
     {
         _cachedResources.Clear();
-        catalog = NoCatalog;
+        _catalog = NoCatalog;
     });
 
     static ILookup<string, ContentFile> NoCatalog => Array.Empty<ContentFile>().ToLookup(static file => file.name);
@@ -26,7 +26,7 @@ public static class AddressableLoader
     public static async Task initializeAddressables()
     {
         ContentFile[] files = await ContentCache.Index($"{Address}/index", Path.Combine(ContentCache.Folder, "groups.index"), copyFirst: false) ?? [];
-        catalog = files.Where(static file => file.name.Contains('/'))
+        _catalog = files.Where(static file => file.name.Contains('/'))
             .ToLookup(static file => file.name[..file.name.IndexOf('/')], static file => file with { name = file.name[(file.name.IndexOf('/') + 1)..] });
     }
 
@@ -59,8 +59,8 @@ public static class AddressableLoader
         {
             if (_cachedResources.TryGetValue(label, out AddressableLoaderResource? group))
                 group.Aquire();
-            else if (catalog.Contains(label))
-                ForgetFailed(_cachedResources[label] = group = new(label, [.. catalog[label]]));
+            else if (_catalog.Contains(label))
+                ForgetFailed(_cachedResources[label] = group = new(label, [.. _catalog[label]]));
             else
                 continue;
             groups.Add(group);
@@ -112,7 +112,7 @@ public static class AddressableLoader
     internal static async Task<string?> LoadGroupOf<T>(string name) where T : class, IAsset<T>
     {
         string path = $"{T.Folder}/{name}";
-        string? label = catalog.FirstOrDefault(group => group.Any(file => T.Endings.Any(ending => file.name == path + ending)))?.Key;
+        string? label = _catalog.FirstOrDefault(group => group.Any(file => T.Endings.Any(ending => file.name == path + ending)))?.Key;
         if (label == null)
             return null;
         preloadAssets([label]);

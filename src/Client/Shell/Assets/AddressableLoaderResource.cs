@@ -5,20 +5,20 @@ public sealed class AddressableLoaderResource
 {
     public delegate void LoaderResouceDelegate(AddressableLoaderResource eventResource);
 
-    readonly IReadOnlyList<ContentFile> files;
+    readonly IReadOnlyList<ContentFile> _files;
 
     public event LoaderResouceDelegate? OnLoadCountUpdate;
 
     internal AddressableLoaderResource(string address, IReadOnlyList<ContentFile> files)
     {
         this.address = address;
-        this.files = files;
+        this._files = files;
         loading = Load();
     }
 
     /// <summary>The label that design data calls the group by.</summary>
     public string address { get; }
-    public int assetCount => files.Count;
+    public int assetCount => _files.Count;
 
     /// <summary>How many need it. It goes at the first clean-up that finds none.</summary>
     public int loadCount { get; private set; } = 1;
@@ -42,7 +42,7 @@ public sealed class AddressableLoaderResource
 
     async Task<bool> Load()
     {
-        bool whole = await ContentCache.Bring($"{AddressableLoader.Address}/{address}", Folder, files, new Progress<float>(part => progress = part));
+        bool whole = await ContentCache.Bring($"{AddressableLoader.Address}/{address}", Folder, _files, new Progress<float>(part => progress = part));
         if (whole)
             await Assets.Mount(Folder, preload: true);
         return whole;

@@ -6,20 +6,20 @@ public sealed class AddressableLoadingController(IReadOnlyCollection<string> add
     /// <summary>As far as it gets before what is no longer needed has gone.</summary>
     const float CleanupProgressPercentage = 0.98f;
 
-    AddressableLoad? load;
-    bool done;
+    AddressableLoad? _load;
+    bool _done;
 
-    public override float progress => done ? 1 : MathF.Min(load?.progress ?? 0, CleanupProgressPercentage);
+    public override float progress => _done ? 1 : MathF.Min(_load?.progress ?? 0, CleanupProgressPercentage);
 
     public override void OnLoadingScreenOpen()
     {
         AddressableLoader.unloadAssets(addressesToUnload);
         AddressableLoader.preloadAssets(addressesToLoad, async groups =>
         {
-            load = groups;
+            _load = groups;
             await groups.whenDone;
             AddressableLoader.cleanupAddressables();
-            done = true;
+            _done = true;
         });
     }
 }

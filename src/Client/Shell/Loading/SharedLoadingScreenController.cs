@@ -10,16 +10,16 @@ public sealed class SharedLoadingScreenController : Component
 
     static readonly Dictionary<string, SharedLoadingScreen> _cachedLoadingScreenInstances = [];
     static SharedLoadingScreen? _liveLoadingScreen;
-    static bool closing;
-    static Action? afterClose;
+    static bool _closing;
+    static Action? _afterClose;
 
     static SharedLoadingScreenController() => Statics.OnReset(() =>
     {
         _cachedLoadingScreenInstances.Clear();
         Singleton = null;
         _liveLoadingScreen = null;
-        closing = false;
-        afterClose = null;
+        _closing = false;
+        _afterClose = null;
     });
 
     public static SharedLoadingScreenController? Singleton { get; private set; }
@@ -38,9 +38,9 @@ public sealed class SharedLoadingScreenController : Component
     public static void ShowLoadingScreenPrefab(string loadingScreenPrefabKey, bool openImmediate = false,
         Action<SharedLoadingScreen>? loadingInit = null, Action? openComplete = null, Action? loadComplete = null)
     {
-        if (closing && hasOpenScreen)
+        if (_closing && hasOpenScreen)
         {
-            afterClose += () => ShowLoadingScreenPrefab(loadingScreenPrefabKey, openImmediate, loadingInit, openComplete, loadComplete);
+            _afterClose += () => ShowLoadingScreenPrefab(loadingScreenPrefabKey, openImmediate, loadingInit, openComplete, loadComplete);
             return;
         }
         if (liveLoadingScreen is { } live)
@@ -119,10 +119,10 @@ public sealed class SharedLoadingScreenController : Component
             closeComplete?.Invoke();
             return;
         }
-        afterClose += closeComplete;
-        if (closing)
+        _afterClose += closeComplete;
+        if (_closing)
             return;
-        closing = true;
+        _closing = true;
         screen.close(() =>
         {
             if (_cachedLoadingScreenInstances.ContainsValue(screen))
@@ -130,9 +130,9 @@ public sealed class SharedLoadingScreenController : Component
             else
                 screen.Object.Destroy();
             _liveLoadingScreen = null;
-            closing = false;
-            Action? then = afterClose;
-            afterClose = null;
+            _closing = false;
+            Action? then = _afterClose;
+            _afterClose = null;
             then?.Invoke();
         });
     }

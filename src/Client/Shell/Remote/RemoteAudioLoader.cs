@@ -6,11 +6,11 @@ public static class RemoteAudioLoader
     const int Week = 604800;
 
     static readonly Dictionary<string, Sound> _Cache = [];
-    static RemoteLoader<Sound> loader = Make();
+    static RemoteLoader<Sound> _loader = Make();
 
     static RemoteAudioLoader() => Statics.OnReset(() =>
     {
-        loader = Make();
+        _loader = Make();
         _Cache.Clear();
     });
 
@@ -27,6 +27,6 @@ public static class RemoteAudioLoader
         if (_Cache.TryGetValue(path, out Sound? clip))
             callback?.Invoke(clip);
         else
-            loader.Load(path, callback, diskCache, Week + 1); // the last second counts whole
+            _loader.Load(path, callback, diskCache, Week + 1); // the last second counts whole
     }
 }

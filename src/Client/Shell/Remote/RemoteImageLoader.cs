@@ -7,14 +7,14 @@ public static class RemoteImageLoader
 {
     const int DefaultCacheSize = 15, Week = 604800;
 
-    static readonly ConditionalWeakTable<Image, string> wanted = [];
-    static RemoteLoader<Picture> loader = Make();
+    static readonly ConditionalWeakTable<Image, string> _wanted = [];
+    static RemoteLoader<Picture> _loader = Make();
 
     static RemoteImageLoader() => Statics.OnReset(() =>
     {
-        loader = Make();
+        _loader = Make();
         SpriteCache = new(DefaultCacheSize);
-        wanted.Clear();
+        _wanted.Clear();
     });
 
     public static LRUSpriteCache SpriteCache { get; private set; } = new(DefaultCacheSize);
@@ -32,13 +32,13 @@ public static class RemoteImageLoader
     public static void LoadImage(Image? image, string path, Action? afterSet = null, bool diskCache = false, int diskCacheTTL = Week)
     {
         if (image != null)
-            wanted.AddOrUpdate(image, path);
+            _wanted.AddOrUpdate(image, path);
         if (!RemoteLoader<Picture>.IsAddress(path))
             afterSet?.Invoke();
         else
             Load(path, picture =>
             {
-                if (!Exists(image) || !wanted.TryGetValue(image, out string? now) || now != path)
+                if (!Exists(image) || !_wanted.TryGetValue(image, out string? now) || now != path)
                     return;
                 image.Picture = picture;
                 afterSet?.Invoke();
@@ -51,7 +51,7 @@ public static class RemoteImageLoader
         if (SpriteCache.Get(url) is { } known)
             taken?.Invoke(known);
         else
-            loader.Load(url, taken, diskCache, diskCacheTTL);
+            _loader.Load(url, taken, diskCache, diskCacheTTL);
     }
 
     /// <summary>Brings a picture here before it is needed.</summary>
@@ -64,22 +64,22 @@ public static class RemoteImageLoader
     /// <summary>Shows a picture at once if this machine has a copy of that age.</summary>
     public static bool LoadFromDisk(Image? image, string url, int diskCacheTTL)
     {
-        if (!hasCachedImageOnDisk(url, diskCacheTTL) || SafeFile.Read(loader.PathOf(url), bytes => Picture.Load(url, new MemoryStream(bytes))) is not { } picture)
+        if (!hasCachedImageOnDisk(url, diskCacheTTL) || SafeFile.Read(_loader.PathOf(url), bytes => Picture.Load(url, new MemoryStream(bytes))) is not { } picture)
             return false;
         SpriteCache.Put(url, picture);
         if (Exists(image))
         {
-            wanted.AddOrUpdate(image, url);
+            _wanted.AddOrUpdate(image, url);
             image.Picture = picture;
         }
         return true;
     }
 
-    public static bool hasCachedImageOnDisk(string url, int diskCacheTTL) => loader.HasCopy(url, diskCacheTTL);
+    public static bool hasCachedImageOnDisk(string url, int diskCacheTTL) => _loader.HasCopy(url, diskCacheTTL);
 
     public static void clearCachedImage(string url)
     {
         if (hasCachedImageOnDisk(url, 0))
-            File.Delete(loader.PathOf(url));
+            File.Delete(_loader.PathOf(url));
     }
 }

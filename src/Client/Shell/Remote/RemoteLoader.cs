@@ -6,9 +6,9 @@ namespace Ridar;
 /// </summary>
 sealed class RemoteLoader<T>(string folder, Func<int> mostAtOnce, Action<string, T> loaded) where T : class, IAsset<T>
 {
-    readonly Dictionary<string, Request> requests = [];
-    readonly Queue<(string, Request)> queue = [];
-    int active;
+    readonly Dictionary<string, Request> _requests = [];
+    readonly Queue<(string, Request)> _queue = [];
+    int _active;
 
     sealed class Request
     {
@@ -23,10 +23,10 @@ sealed class RemoteLoader<T>(string folder, Func<int> mostAtOnce, Action<string,
     /// <summary>With <paramref name="keeps"/>, a copy on this machine will do that is no older than so many seconds (0: of any age).</summary>
     public void Load(string url, Action<T>? taken, bool keeps, int keptFor)
     {
-        if (!requests.TryGetValue(url, out Request? request))
+        if (!_requests.TryGetValue(url, out Request? request))
         {
-            requests[url] = request = new() { KeptFor = keptFor };
-            queue.Enqueue((url, request));
+            _requests[url] = request = new() { KeptFor = keptFor };
+            _queue.Enqueue((url, request));
         }
         request.Keeps |= keeps;
         if (taken != null)
@@ -36,13 +36,13 @@ sealed class RemoteLoader<T>(string folder, Func<int> mostAtOnce, Action<string,
 
     void Next()
     {
-        while (active < mostAtOnce() && queue.TryDequeue(out (string Url, Request Request) next))
+        while (_active < mostAtOnce() && _queue.TryDequeue(out (string Url, Request Request) next))
             Bring(next.Url, next.Request);
     }
 
     async void Bring(string url, Request request)
     {
-        active++;
+        _active++;
         T? asset = (request.Keeps && HasCopy(url, request.KeptFor) ? await ReadCopy(url) : null) ?? await Download.Get(url, bytes =>
         {
             T made = T.Load(url, new MemoryStream(bytes));
@@ -50,8 +50,8 @@ sealed class RemoteLoader<T>(string folder, Func<int> mostAtOnce, Action<string,
                 WriteCopy(url, bytes);
             return made;
         });
-        active--;
-        requests.Remove(url);
+        _active--;
+        _requests.Remove(url);
         Next();
         if (asset == null)
             return; // whoever needs it again asks again

@@ -11,7 +11,7 @@ public sealed class CanvasManager : Component
     public enum Layer { ContextOverlay = 0, BottomMost = 1, UI = 2, Modal = 3, TopMost = 4, DoNotDestroy = 5 }
 
     static readonly CanvasLayer?[] _layers = new CanvasLayer?[Enum.GetValues<Layer>().Length];
-    static int padding;
+    static int _padding;
 
     /// <summary>How far apart the layers lie: room for groups that order themselves between them.</summary>
     [Field] int _layerPadding = 1;
@@ -31,7 +31,7 @@ public sealed class CanvasManager : Component
     public static SceneObject GetLayer(Layer layer) => _layers[(int)layer]?.container ??
         throw new InvalidOperationException("There are no layers yet: the scene needs a CanvasManager.");
 
-    public static int GetSortOrderForLayer(Layer layer) => (int)layer * padding;
+    public static int GetSortOrderForLayer(Layer layer) => (int)layer * _padding;
 
     /// <summary>The order of the layer that the object is on, or -1.</summary>
     public static int GetSortOrderOf(SceneObject o) => o.GetAbove<CanvasLayer>() is { } above ? GetSortOrderForLayer(above.layer) : -1;
@@ -41,7 +41,7 @@ public sealed class CanvasManager : Component
 
     protected override void OnCreate()
     {
-        padding = _layerPadding;
+        _padding = _layerPadding;
         foreach (Layer layer in Enum.GetValues<Layer>())
             if (layer != Layer.DoNotDestroy || !Exists(_layers[(int)layer]))
                 _layers[(int)layer] = Make(layer);

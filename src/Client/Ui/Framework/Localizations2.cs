@@ -10,7 +10,7 @@ public static class Localizations2
 {
     const string English = "en";
 
-    static readonly Dictionary<string, string> texts = [];
+    static readonly Dictionary<string, string> _texts = [];
 
     /// <summary>The texts are there.</summary>
     public static event Action? OnInitialized;
@@ -20,7 +20,7 @@ public static class Localizations2
 
     static Localizations2() => Statics.OnReset(() =>
     {
-        texts.Clear();
+        _texts.Clear();
         Numbers = NumberFormatInfo.InvariantInfo;
         Initialized = false;
         OnInitialized = null;
@@ -30,7 +30,7 @@ public static class Localizations2
     public static bool Initialized { get; private set; }
 
     /// <summary>The texts of the language by their keys; null until there are any.</summary>
-    public static IReadOnlyDictionary<string, string>? LocalizationsMap => Initialized ? texts : null;
+    public static IReadOnlyDictionary<string, string>? LocalizationsMap => Initialized ? _texts : null;
 
     public static string textTimeDay => Word("localizations_time_day", "day");
     public static string textTimeDays => Word("localizations_time_days", "days");
@@ -45,7 +45,7 @@ public static class Localizations2
     public static NumberFormatInfo Numbers { get; private set; } = NumberFormatInfo.InvariantInfo;
 
     /// <summary>The text of the key, or nothing.</summary>
-    public static string Get(string key) => texts.GetValueOrDefault(key, "");
+    public static string Get(string key) => _texts.GetValueOrDefault(key, "");
 
     /// <summary>The number of the player's language.</summary>
     public static int MyLanguage() => MyRow?.id ?? 1;
@@ -83,10 +83,10 @@ public static class Localizations2
     public static void UpdateLocalizationMap()
     {
         string code = MyLanguageCode();
-        texts.Clear();
+        _texts.Clear();
         foreach (TypeRow row in TypeSelect.Select("localizations_2")?.rows ?? [])
             if ((Translation(row, code) ?? Translation(row, English)) is { } text)
-                texts[row.getString("key")] = text;
+                _texts[row.getString("key")] = text;
         string thousands = Word("localizations_number_thousands", ","), fraction = Word("localizations_number_fraction", ".");
         Numbers = new() { NumberGroupSeparator = thousands, PercentGroupSeparator = thousands, NumberDecimalSeparator = fraction, PercentDecimalSeparator = fraction };
         bool first = !Initialized;
@@ -126,5 +126,5 @@ public static class Localizations2
 
     static string? Translation(TypeRow row, string code) => row.hasColumn(code) && row.getString(code) is { Length: > 0 } text ? text : null;
 
-    static string Word(string key, string english) => texts.GetValueOrDefault(key, english);
+    static string Word(string key, string english) => _texts.GetValueOrDefault(key, english);
 }

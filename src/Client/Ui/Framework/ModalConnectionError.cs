@@ -5,23 +5,23 @@ public sealed class ModalConnectionError : MonoModal
 {
     const float Search = 0.5f;
 
-    static ModalConnectionError? open;
+    static ModalConnectionError? _open;
 
     [Field] SceneObject _retryButton, _spinLoader;
 
     Action? _retry;
 
-    static ModalConnectionError() => Statics.OnReset(() => open = null);
+    static ModalConnectionError() => Statics.OnReset(() => _open = null);
 
     public static ModalConnectionError Make(Action retry)
     {
-        if (open is not { IsClosed: false })
+        if (_open is not { IsClosed: false })
         {
-            open = Helpers.CreateSceneObject("modal/modalConnectionError", Scene.Root)!.Get<ModalConnectionError>()!;
-            open.ToLayer();
+            _open = Helpers.CreateSceneObject("modal/modalConnectionError", Scene.Root)!.Get<ModalConnectionError>()!;
+            _open.ToLayer();
         }
-        open._retry += retry;
-        return open;
+        _open._retry += retry;
+        return _open;
     }
 
     public void tapRetry()

@@ -6,30 +6,30 @@ namespace Ridar;
 /// </summary>
 public abstract class MonoShared : Component
 {
-    static int pauses;
+    static int _pauses;
 
-    bool dirty;
+    bool _dirty;
 
-    static MonoShared() => Statics.OnReset(() => pauses = 0);
+    static MonoShared() => Statics.OnReset(() => _pauses = 0);
 
     /// <summary>Holds them until the returned action is called, or so many seconds are over (0: no limit). Pauses are counted.</summary>
     public static Action PauseUpdates(float autoRelease = 10)
     {
-        pauses++;
-        return Release.Once(static () => pauses--, autoRelease);
+        _pauses++;
+        return Release.Once(static () => _pauses--, autoRelease);
     }
 
     /// <summary>The data has changed.</summary>
-    protected void setDirtyData() => dirty = true;
+    protected void setDirtyData() => _dirty = true;
 
     /// <summary>Shows what the data says now.</summary>
     protected abstract void handleDirtyUpdate();
 
     protected override void Update()
     {
-        if (!dirty || pauses > 0)
+        if (!_dirty || _pauses > 0)
             return;
-        dirty = false;
+        _dirty = false;
         handleDirtyUpdate();
     }
 }

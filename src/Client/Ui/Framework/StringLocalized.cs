@@ -8,7 +8,7 @@ namespace Ridar;
 /// </summary>
 public class StringLocalized
 {
-    readonly List<object> appended = [];
+    readonly List<object> _appended = [];
     object?[] _parameters = [];
 
     public StringLocalized() { }
@@ -44,7 +44,7 @@ public class StringLocalized
     {
         _parameters = parameters ?? [];
         Resolved = Resolve();
-        foreach (object part in appended)
+        foreach (object part in _appended)
             Resolved += part is StringLocalized text ? text.value : part;
     }
 
@@ -63,9 +63,9 @@ public class StringLocalized
     }
 
     /// <summary>Goes on with another text from now on.</summary>
-    public void appendStringLocalized(StringLocalized other) => appended.Add(other);
+    public void appendStringLocalized(StringLocalized other) => _appended.Add(other);
 
-    public void appendString(string extra) => appended.Add(extra);
+    public void appendString(string extra) => _appended.Add(extra);
 
     string Resolve()
     {

@@ -3,9 +3,9 @@ namespace Ridar;
 /// <summary>Lowers the music while its window is open. Of several, the one that wants it lowest is heeded.</summary>
 public sealed class MusicDampenerComponent : Component
 {
-    static readonly List<MusicDampenerComponent> dampening = [];
+    static readonly List<MusicDampenerComponent> _dampening = [];
 
-    static MusicDampenerComponent() => Statics.OnReset(dampening.Clear);
+    static MusicDampenerComponent() => Statics.OnReset(_dampening.Clear);
 
     [Field] float _volumeDampeningLevel = 0.5f;
     [Field] float _fadeLength = 0.2f;
@@ -13,10 +13,10 @@ public sealed class MusicDampenerComponent : Component
 
     public void adjustMusicVolume(bool dampen)
     {
-        dampening.Remove(this);
+        _dampening.Remove(this);
         if (dampen)
-            dampening.Add(this);
-        MusicPlayer.adjustMusicVolume(dampening.Count == 0 ? 1 : dampening.Min(static one => one._volumeDampeningLevel), _fadeLength);
+            _dampening.Add(this);
+        MusicPlayer.adjustMusicVolume(_dampening.Count == 0 ? 1 : _dampening.Min(static one => one._volumeDampeningLevel), _fadeLength);
     }
 
     protected override void Start() => adjustMusicVolume(_playOnStart);

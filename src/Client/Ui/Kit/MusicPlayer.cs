@@ -6,13 +6,13 @@ public static class MusicPlayer
     const string MutePreference = "musicMute";
     const float Volume = 0.6f, FadeTime = 0.5f;
 
-    static readonly SoundGroup group = SoundGroup.Of("Music");
-    static Playback? playing;
+    static readonly SoundGroup _group = SoundGroup.Of("Music");
+    static Playback? _playing;
 
-    static MusicPlayer() => Statics.OnReset(() => playing = null);
+    static MusicPlayer() => Statics.OnReset(() => _playing = null);
 
     /// <summary>What is heard; null when nothing is.</summary>
-    public static Sound? current => playing?.Sound;
+    public static Sound? current => _playing?.Sound;
 
     /// <summary>Switched on again, the music begins with <see cref="Helpers.MusicRestartMain"/>.</summary>
     public static bool Mute
@@ -32,16 +32,16 @@ public static class MusicPlayer
         if (Mute || music == current)
             return;
         stopMusic();
-        playing = music.Play(Volume, group: group);
-        playing.Loops = true;
+        _playing = music.Play(Volume, group: _group);
+        _playing.Loops = true;
     }
 
     public static void stopMusic()
     {
-        playing?.Stop(FadeTime);
-        playing = null;
+        _playing?.Stop(FadeTime);
+        _playing = null;
     }
 
     /// <summary>From 0, nothing to be heard, to 1, as loud as ever.</summary>
-    public static void adjustMusicVolume(float volume, float adjustDuration = 0) => group.FadeTo(volume, adjustDuration);
+    public static void adjustMusicVolume(float volume, float adjustDuration = 0) => _group.FadeTo(volume, adjustDuration);
 }

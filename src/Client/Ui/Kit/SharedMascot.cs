@@ -12,19 +12,19 @@ public sealed partial class SharedMascot : Component
 
     const float SecondsForEachLetter = 0.05f, SecondsAtLeast = 1.5f;
 
-    static SharedMascot? instance;
+    static SharedMascot? _instance;
 
     [Field] AnimationSequenceSkeleton _skeleton;
     [Field] SceneObject _bubbleHigh;
     [Field] Text _textHigh;
 
-    Sequence speech;
+    Sequence _speech;
 
-    static SharedMascot() => Statics.OnReset(() => instance = null);
+    static SharedMascot() => Statics.OnReset(() => _instance = null);
 
     /// <summary>Comes when it is first asked for, and stays over all changes of context.</summary>
-    public static SharedMascot GetInstance() => Exists(instance) ? instance
-        : instance = Template.Create("kit/SharedMascot", CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy)).Get<SharedMascot>()!;
+    public static SharedMascot GetInstance() => Exists(_instance) ? _instance
+        : _instance = Template.Create("kit/SharedMascot", CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy)).Get<SharedMascot>()!;
 
     public void setData(MascotData data)
     {
@@ -39,10 +39,10 @@ public sealed partial class SharedMascot : Component
     /// <summary>Says a line in the player's language, and calls back when it has been said.</summary>
     public void playLocalizationHigh(string localization, Action? callback = null)
     {
-        speech.Kill();
+        _speech.Kill();
         _textHigh.Value = new StringLocalized(localization).value;
         _bubbleHigh.Active = true;
-        speech = new Sequence().Owner(this)
+        _speech = new Sequence().Owner(this)
             .AppendInterval(MathF.Max(SecondsAtLeast, _textHigh.Value.Length * SecondsForEachLetter))
             .Append(() => _bubbleHigh.Active = false)
             .Append(callback);

@@ -5,7 +5,7 @@ public static partial class SoundPlayer
 {
     const string MutePreference = "soundMute";
 
-    static readonly SoundGroup effects = SoundGroup.Of("Effects");
+    static readonly SoundGroup _effects = SoundGroup.Of("Effects");
 
     public static bool Mute
     {
@@ -14,7 +14,7 @@ public static partial class SoundPlayer
     }
 
     /// <summary>Null when nothing is heard.</summary>
-    public static Playback? PlaySoundClip(Sound? clip, float volume = 1, float pitch = 1) => Mute ? null : clip?.Play(volume, pitch, effects);
+    public static Playback? PlaySoundClip(Sound? clip, float volume = 1, float pitch = 1) => Mute ? null : clip?.Play(volume, pitch, _effects);
 
     public static Playback? PlaySound(string path, float volume = 1, float pitch = 1) => PlaySoundClip(Helpers.Create<Sound>(path), volume, pitch);
 }

@@ -2,9 +2,9 @@ namespace Ridar;
 
 public static class StartHelpers
 {
-    static bool starting;
+    static bool _starting;
 
-    static StartHelpers() => Statics.OnReset(static () => starting = false);
+    static StartHelpers() => Statics.OnReset(static () => _starting = false);
 
     extension(Helpers)
     {
@@ -17,12 +17,12 @@ public static class StartHelpers
         /// </summary>
         public static void StartBingoGame(int exchangeId, int bingoRoomId, int cardCount, Action? afterContextLoad = null, Action? refused = null)
         {
-            if (starting || Exchanges.Get(exchangeId).getNode(bingoRoomId) is not { } room)
+            if (_starting || Exchanges.Get(exchangeId).getNode(bingoRoomId) is not { } room)
             {
                 refused?.Invoke();
                 return;
             }
-            starting = true;
+            _starting = true;
             ServerRequest? begun = null;
             Playback? sound = Helpers.playSound(TransitionSound(room));
             var both = new Threader(2, () => Game.WaitTillEndOfFrame(() => Enter(new(room, begun!, sound), afterContextLoad, refused)));
@@ -48,7 +48,7 @@ public static class StartHelpers
                 round.transitionAudio?.Stop(fade: 0.3f);
                 SharedLoadingScreenController.CloseLoadingScreen(() =>
                 {
-                    starting = false;
+                    _starting = false;
                     refused?.Invoke();
                     ModalMessage.Make(new("That didn't work. Please try again."));
                 });
@@ -57,7 +57,7 @@ public static class StartHelpers
             Game.loadContext(Constants.Contexts.Bingo, round, () =>
             {
                 afterContextLoad?.Invoke();
-                starting = false;
+                _starting = false;
             });
         }
     }

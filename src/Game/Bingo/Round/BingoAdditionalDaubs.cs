@@ -12,7 +12,7 @@ public sealed class BingoAdditionalDaubs : Component
 
     IAdditionalDaubsScreen? _modal;
     Action? _endContextThread;
-    bool firing, mayRepeat;
+    bool _firing, _mayRepeat;
 
     /// <summary>Opens the offer; it calls the first action when a ball is fired and the second when the player goes on.</summary>
     public static Action<BingoAdditionalDaubs, Action<GolfBalls>, Action, Action<IAdditionalDaubsScreen>>? Open { get; set; } = ModalAdditionalDaubs.Open;
@@ -61,20 +61,20 @@ public sealed class BingoAdditionalDaubs : Component
 
     void fire(GolfBalls ball)
     {
-        if (firing)
+        if (_firing)
             return;
         switch (ball)
         {
             case GolfBalls.Basic when IsFree:
-                firing = true;
+                _firing = true;
                 _ = new Server.LogFreeLuckyShotUsed(after: reply => Shoot(ball, reply, false));
                 break;
             case GolfBalls.Basic when Info.additionalDaubsCost(getLuckyShotTryCount()).canAfford():
-                firing = true;
+                _firing = true;
                 _ = new Server.BingoGameAdditionalDaubs(Info.bingoRoomExchange.typeId, getLuckyShotTryCount(), Info.additionalDaubsCardNumberMultiplier, after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Magnet or GolfBalls.Cosmic when Balance(ball) > 0:
-                firing = true;
+                _firing = true;
                 _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Basic:
@@ -90,14 +90,14 @@ public sealed class BingoAdditionalDaubs : Component
             return; // the player has left the room meanwhile
         if (!reply.wasSuccessful)
         {
-            firing = false;
+            _firing = false;
             _modal!.resetButtons();
             return;
         }
         AnalyticsManager.LogEvent("used_lucky_shot");
         if (ball != GolfBalls.Basic)
             AnalyticsManager.LogEvent(ball == GolfBalls.Magnet ? "used_lucky_shot_magnet" : "used_lucky_shot_cosmic");
-        mayRepeat = repeatable;
+        _mayRepeat = repeatable;
         switch (ball)
         {
             case GolfBalls.Basic: Cards.applyAdditionalDaubs(BingoCards.BasicShot); break;
@@ -112,7 +112,7 @@ public sealed class BingoAdditionalDaubs : Component
         }
         _modal!.animateShot(ball, () =>
         {
-            firing = false;
+            _firing = false;
             Record();
             finish();
         });
@@ -132,15 +132,15 @@ public sealed class BingoAdditionalDaubs : Component
 
     void finish()
     {
-        if (firing || _endContextThread == null)
+        if (_firing || _endContextThread == null)
             return;
         int most = Helpers.settingInt("max_lucky_shot_basic_gb_uses");
-        if (mayRepeat && !Cards.allBingoedOrPending && (most == -1 || most > getLuckyShotTryCount() + 1))
+        if (_mayRepeat && !Cards.allBingoedOrPending && (most == -1 || most > getLuckyShotTryCount() + 1))
         {
-            mayRepeat = false;
+            _mayRepeat = false;
             _modal!.resetBasicGolfBall();
         }
-        else if (mayRepeat && Cards.allBingoedOrPending && !Cards.allBingoed)
+        else if (_mayRepeat && Cards.allBingoedOrPending && !Cards.allBingoed)
             Cards.onBingosClaimed += CloseWhenClaimed;
         else
             Close();

@@ -4,7 +4,7 @@ namespace Ridar;
 
 public sealed partial class BingoCard
 {
-    readonly HashSet<int> completed = [];
+    readonly HashSet<int> _completed = [];
     readonly Dictionary<BingoCardCell, List<BingoCardCell>> _daubedToBlockingCellMap = [];
 
     /// <summary>Cells whose daub would complete a pattern.</summary>
@@ -26,8 +26,8 @@ public sealed partial class BingoCard
         else if (canEarnBingos)
             switch (rule)
             {
-                case BingoTypesAllowed.Blackout when _freeCells.Count == 0 && completed.Add(BingoPatterns.Blackout): addBingo(_cells, rule); break;
-                case BingoTypesAllowed.CardItem when numOfCollectionBingoCardItems == DefaultCollect5ItemRequirement && _bingosPending.Count < bingosMax && completed.Add(BingoPatterns.Collection):
+                case BingoTypesAllowed.Blackout when _freeCells.Count == 0 && _completed.Add(BingoPatterns.Blackout): addBingo(_cells, rule); break;
+                case BingoTypesAllowed.CardItem when numOfCollectionBingoCardItems == DefaultCollect5ItemRequirement && _bingosPending.Count < bingosMax && _completed.Add(BingoPatterns.Collection):
                     addBingo(_cellsWithCollectionBingoCardItem, rule);
                     break;
                 case BingoTypesAllowed.Wendrake: CheckPaths(cell); break;
@@ -39,7 +39,7 @@ public sealed partial class BingoCard
     /// <summary>A line counts once, however often its cells are looked at again.</summary>
     void CheckLine(int line, BingoCardCell cause)
     {
-        if (completed.Contains(line))
+        if (_completed.Contains(line))
             return;
         BingoCardCell? missing = null;
         foreach ((int column, int row) in BingoPatterns.Lines[line])
@@ -54,7 +54,7 @@ public sealed partial class BingoCard
             MarkBlocking(missing, cause);
             return;
         }
-        completed.Add(line);
+        _completed.Add(line);
         addBingo([.. BingoPatterns.Lines[line].Select(at => _cellMap[at.Column, at.Row])], BingoTypesAllowed.Default);
     }
 
@@ -69,7 +69,7 @@ public sealed partial class BingoCard
 
     void CheckPaths(BingoCardCell cause)
     {
-        if (completed.Contains(BingoPatterns.Path))
+        if (_completed.Contains(BingoPatterns.Path))
             return;
         List<BingoCardCell> found = [];
         bool allConnected = true;
@@ -88,7 +88,7 @@ public sealed partial class BingoCard
         }
         if (allConnected)
         {
-            completed.Add(BingoPatterns.Path);
+            _completed.Add(BingoPatterns.Path);
             addBingo(found, BingoTypesAllowed.Wendrake);
             return;
         }

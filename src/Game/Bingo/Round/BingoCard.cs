@@ -17,7 +17,7 @@ public sealed partial class BingoCard
     readonly BingoState _gameState;
     readonly BingoBallCaller _bingoBallCaller;
     readonly BingoGameGenerator _bingoGenerator;
-    readonly BingoGameGenerator.BingoCardData data;
+    readonly BingoGameGenerator.BingoCardData _data;
     readonly BingoCardCell? _goalCell;
 
     /// <summary>Every daub of the card; those of a lucky shot only once they are shown.</summary>
@@ -32,7 +32,7 @@ public sealed partial class BingoCard
     internal BingoCard(int cardNum, BingoGameGenerator.BingoCardData data, BingoState state)
     {
         this.cardNum = cardNum;
-        this.data = data;
+        this._data = data;
         _gameState = state;
         bingoGameInfo = state.Get<BingoGameInfo>()!;
         _bingoBallCaller = state.Get<BingoBallCaller>()!;
@@ -75,8 +75,8 @@ public sealed partial class BingoCard
     public List<BingoCardCell> freeCellsCopy => [.. _freeCells];
 
     /// <summary>The bingos that the server planned for this card.</summary>
-    public int desiredBingoTotal => data.bingosTotal;
-    public Map itemsGenerated => data.itemsGenerated;
+    public int desiredBingoTotal => _data.bingosTotal;
+    public Map itemsGenerated => _data.itemsGenerated;
     public IReadOnlyList<Bingo> listOfBingosClaimed => _bingosClaimed;
     public IReadOnlyList<Bingo> bingosPending => _bingosPending;
     public int bingosClaimed => _bingosClaimed.Count;
@@ -112,8 +112,8 @@ public sealed partial class BingoCard
         for (int column = 0; column < 5; column++)
             for (int row = 0; row < 5; row++)
             {
-                bool given = (column, row) == (2, 2) && !bingoGameInfo.UsesCentre || data.startCells.Contains((column, row));
-                int number = data.cellNums[column, row];
+                bool given = (column, row) == (2, 2) && !bingoGameInfo.UsesCentre || _data.startCells.Contains((column, row));
+                int number = _data.cellNums[column, row];
                 var cell = new BingoCardCell(this, column, row, number != 0 ? number : -without++);
                 if (given)
                     cell.daub(BingoCardCell.DaubReason.Free);
@@ -124,7 +124,7 @@ public sealed partial class BingoCard
                 cell.onBadDaubEvent += bad => onBadDaub?.Invoke(bad);
                 if (given)
                     continue;
-                bool called = data.whitelist[column, row], barred = data.blacklist[column, row];
+                bool called = _data.whitelist[column, row], barred = _data.blacklist[column, row];
                 (barred ? _cellsCantBeDaubbed : _cellsCanBeDaubbed).Add(cell);
                 (called ? _cellsBallWillBeCalled : _cellsBallWontBeCalled).Add(cell);
                 _freeCells.Add(cell);

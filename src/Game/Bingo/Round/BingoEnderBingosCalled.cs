@@ -13,8 +13,8 @@ public sealed class BingoEnderBingosCalled : BingoEnder
 
     BingoGameGenerator _bingoGenerator = null!;
     int _bingosClaimed, _bingosMax;
-    float shortestDelay, longestDelay;
-    bool lastCall;
+    float _shortestDelay, _longestDelay;
+    bool _lastCall;
 
     public event BingosRemaingingUpdated? onBingosRemainingUpdated;
 
@@ -27,7 +27,7 @@ public sealed class BingoEnderBingosCalled : BingoEnder
     {
         _bingoGenerator = plan;
         if (!BingoGameInfo.FastMode && Helpers.settingJson("bingos_called_delay") is List<object?> and [var shortest, var longest])
-            (shortestDelay, longestDelay) = (Values.Float(shortest), Values.Float(longest));
+            (_shortestDelay, _longestDelay) = (Values.Float(shortest), Values.Float(longest));
         (otherPlayers, _bingosMax) = (plan.otherPlayers, plan.bingosMax);
         _bingoBallCaller.onAfterBallCalled += handleBallCalled;
         foreach (BingoCard card in _bingoCards.bingoCards)
@@ -42,12 +42,12 @@ public sealed class BingoEnderBingosCalled : BingoEnder
     {
         int called = _bingoBallCaller.numBallsCalled;
         for (int left = _bingoGenerator.bingosPerBall.GetValueOrDefault(called); left > 0; left--)
-            Game.DelayedCallback(() => TakeForOthers(false), Rng.Float(shortestDelay, longestDelay));
-        if (called < _bingoGenerator.ballsCalledBeforeGameEnd || lastCall)
+            Game.DelayedCallback(() => TakeForOthers(false), Rng.Float(_shortestDelay, _longestDelay));
+        if (called < _bingoGenerator.ballsCalledBeforeGameEnd || _lastCall)
             return;
-        lastCall = true;
+        _lastCall = true;
         _bingoBallCaller.ballCallPause();
-        Game.DelayedCallback(TakeRest, BingoGameInfo.FastMode ? _bingoGameInfo.ballCallInterval : Math.Max(LastCall, longestDelay));
+        Game.DelayedCallback(TakeRest, BingoGameInfo.FastMode ? _bingoGameInfo.ballCallInterval : Math.Max(LastCall, _longestDelay));
     }
 
     /// <summary>A simulated bingo. Those that the player can still make are not touched before the last call.</summary>
@@ -90,7 +90,7 @@ public sealed class BingoEnderBingosCalled : BingoEnder
         base.setEnderPause(isPaused);
         if (!isActive || isPaused)
             return;
-        if (lastCall)
+        if (_lastCall)
             TakeRest();
         else
             tryEnd();

@@ -14,11 +14,11 @@ public sealed partial class BingoGameGenerator
         /// <summary>Items that make a bingo together, by their ids.</summary>
         static readonly int[] CollectionItems = [28, 26, 33];
 
-        readonly List<int>[] ballsInGameByColumn = [[], [], [], [], []], ballsNotInGameByColumn = [[], [], [], [], []];
+        readonly List<int>[] _ballsInGameByColumn = [[], [], [], [], []], _ballsNotInGameByColumn = [[], [], [], [], []];
         readonly List<int> _bingoTypesToBlock = [];
         readonly List<(int Column, int Row)> _bingoCollectionItemPositions = [];
         readonly List<List<(int Column, int Row)>> _paths = [];
-        int wanted, laidOut, planned;
+        int _wanted, _laidOut, _planned;
 
         public int bingosTotal { get; } = bingosTotal;
         public IReadOnlyList<TypeRow> puzzlePieces { get; } = puzzlePieces;
@@ -56,15 +56,15 @@ public sealed partial class BingoGameGenerator
             _bingoTypesToBlock.AddRange(possible);
 
             bool oneShort = false;
-            wanted = Math.Min(bingosTotal, possible.Count);
-            while (laidOut < wanted && (forcedTypes.Count > 0 || possible.Count > 0))
+            _wanted = Math.Min(bingosTotal, possible.Count);
+            while (_laidOut < _wanted && (forcedTypes.Count > 0 || possible.Count > 0))
             {
                 int type = forcedTypes.Count > 0 ? forcedTypes.Dequeue() : Rng.Pick(possible);
                 oneShort |= type < 0;
                 type = Math.Abs(type);
                 possible.Remove(type);
                 (int Column, int Row)[] cells = [.. Pattern(type).Where(cell => !IsGiven(cell))];
-                if (cells.GroupBy(static cell => cell.Column).Any(column => column.Count(cell => NumberAt(cell) == 0) > ballsInGameByColumn[column.Key].Count))
+                if (cells.GroupBy(static cell => cell.Column).Any(column => column.Count(cell => NumberAt(cell) == 0) > _ballsInGameByColumn[column.Key].Count))
                     continue; // too few called balls in a column: another pattern then, and this one is blocked like the rest
                 _bingoTypesToBlock.Remove(type);
                 int missing = oneShort ? Rng.Int(0, cells.Length) : -1;
@@ -73,8 +73,8 @@ public sealed partial class BingoGameGenerator
                         setCellBlacklisted(cells[i]);
                     else
                         setCellDaubed(cells[i]);
-                laidOut++;
-                planned += oneShort ? 0 : 1;
+                _laidOut++;
+                _planned += oneShort ? 0 : 1;
             }
             if (oneShort || bingosTotal == 0 || BlocksOthers)
                 setupBlacklist(luckyShot);
@@ -87,11 +87,11 @@ public sealed partial class BingoGameGenerator
             Array.Clear(cellNums);
             Array.Clear(blacklist);
             Array.Clear(whitelist);
-            numsSet = daubsSet = laidOut = planned = 0;
+            numsSet = daubsSet = _laidOut = _planned = 0;
             _bingoTypesToBlock.Clear();
             _bingoCollectionItemPositions.Clear();
-            Sort(generator._ballsWillBeCalled, ballsInGameByColumn);
-            Sort(generator._ballsWontBeCalled, ballsNotInGameByColumn);
+            Sort(generator._ballsWillBeCalled, _ballsInGameByColumn);
+            Sort(generator._ballsWontBeCalled, _ballsNotInGameByColumn);
 
             static void Sort(List<int> balls, List<int>[] byColumn)
             {
@@ -132,7 +132,7 @@ public sealed partial class BingoGameGenerator
                     case BingoPatterns.Collection: BlockCollection(luckyShot); break;
                     case BingoPatterns.Path: BlockPaths(luckyShot); break;
                     default:
-                        (int, int)[] free = [.. BingoPatterns.Lines[type].Where(cell => IsFree(cell) && ballsNotInGameByColumn[cell.Column].Count > 0)];
+                        (int, int)[] free = [.. BingoPatterns.Lines[type].Where(cell => IsFree(cell) && _ballsNotInGameByColumn[cell.Column].Count > 0)];
                         if (free.Length > 0)
                             setCellBlacklisted(Rng.Pick(free));
                         break;
@@ -194,7 +194,7 @@ public sealed partial class BingoGameGenerator
             List<(int Column, int Row)> free = [.. RandomCells().Where(IsFree)];
             foreach ((int Column, int Row) cell in free)
             {
-                List<int> called = ballsInGameByColumn[cell.Column], uncalled = ballsNotInGameByColumn[cell.Column];
+                List<int> called = _ballsInGameByColumn[cell.Column], uncalled = _ballsNotInGameByColumn[cell.Column];
                 bool daub = called.Count > 0 && (extraDaubs > 0 || uncalled.Count == 0);
                 List<int> balls = daub ? called : uncalled;
                 cellNums[cell.Column, cell.Row] = Take(balls);
@@ -213,7 +213,7 @@ public sealed partial class BingoGameGenerator
                 BingoTypesAllowed.CardItem => _bingoCollectionItemPositions.Count(IsCalled) >= DefaultCollect5ItemRequirement ? 1 : 0,
                 _ => startCells.All(ReachesGoal) ? 1 : 0,
             };
-            return laidOut == wanted && (complete == planned || complete > planned && !BlocksOthers);
+            return _laidOut == _wanted && (complete == _planned || complete > _planned && !BlocksOthers);
         }
 
         bool ReachesGoal((int Column, int Row) start)
@@ -248,17 +248,17 @@ public sealed partial class BingoGameGenerator
 
         void setCellDaubed((int Column, int Row) cell)
         {
-            if (NumberAt(cell) != 0 || ballsInGameByColumn[cell.Column].Count == 0)
+            if (NumberAt(cell) != 0 || _ballsInGameByColumn[cell.Column].Count == 0)
                 return;
-            Set(cell, ballsInGameByColumn[cell.Column], whitelist);
+            Set(cell, _ballsInGameByColumn[cell.Column], whitelist);
             daubsSet++;
         }
 
         void setCellBlacklisted((int Column, int Row) cell)
         {
-            if (NumberAt(cell) != 0 || ballsNotInGameByColumn[cell.Column].Count == 0)
+            if (NumberAt(cell) != 0 || _ballsNotInGameByColumn[cell.Column].Count == 0)
                 return;
-            Set(cell, ballsNotInGameByColumn[cell.Column], blacklist);
+            Set(cell, _ballsNotInGameByColumn[cell.Column], blacklist);
             foreach (int blocked in BingoPatterns.Through(cell.Column, cell.Row))
                 _bingoTypesToBlock.Remove(blocked);
         }

@@ -50,7 +50,7 @@ public sealed partial class BingoGameInfo
         playerBalancesBeforeGameEnd?.cacheEndGameBeforeProcess();
         _ = new Server.BingoGameEnd(bingoRoomExchange.exchange.exchangesId, bingoRoomExchange.typeId, [.. bingoCardResults.Select(static card => card.Serialize())],
             daubsEarned, cards.Sum(static card => card.getCurrentMissedDaubCount()), doubleXPClaimed, doubleCoinPayoutClaimed, doubleCardItemsPayoutClaimed, usedCosmicGB,
-            bingosLuckyShots, luckyShotsUsed, closeToBingoPreLuckyShot, closeToBingoFirstLuckyShot, closeToBingoSecondLuckyShot, closeToBingoThirdLuckyShot, grade,
+            bingosLuckyShots, luckyShotsUsed, closeToBingoPreLuckyShot, closeToBingoFirstLuckyShot, closeToBingoSecondLuckyShot, closeToBingoThirdLuckyShot, _grade,
             isFTUEVantorelGame ? Vantorels.getFTUEVantorelMountainId() : 0, after: handleGameEnd);
     }
 
@@ -139,9 +139,9 @@ public sealed partial class BingoGameInfo
         return total;
     }
 
-    public VexmorMLNode getPayoutXpPerDaub() => bingoRoomPayouts.getVXM("payout_per_daub", daubsEarned * bingoRoomExchange.typeRow.FactorFor("card_number_xp_multiplier", cardCount));
+    public VexmorMLNode getPayoutXpPerDaub() => _bingoRoomPayouts.getVXM("payout_per_daub", daubsEarned * bingoRoomExchange.typeRow.FactorFor("card_number_xp_multiplier", cardCount));
 
-    public int getPayoutXpSingleDaub() => (int)Math.Round(bingoRoomPayouts.getVXM("payout_per_daub").targetHuman());
+    public int getPayoutXpSingleDaub() => (int)Math.Round(_bingoRoomPayouts.getVXM("payout_per_daub").targetHuman());
 
     /// <summary>The price of a lucky shot; the level is the number of shots taken before.</summary>
     public VexmorMLNode additionalDaubsCost(int funcLevel)

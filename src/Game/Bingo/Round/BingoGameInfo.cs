@@ -25,8 +25,8 @@ public sealed partial class BingoGameInfo : Component
     readonly List<Bingo> _bingosClaimed = [];
     readonly Dictionary<BingoCard, List<BingoCardItems.CardItem>> _cardItemMap = [];
     readonly Dictionary<int, BingoCardItemOverride> _cardItemOverrides = [];
-    TypeRow bingoRoomPayouts = null!;
-    int grade, gameEndAmount;
+    TypeRow _bingoRoomPayouts = null!;
+    int _grade, _gameEndAmount;
     float _ballCallInterval;
 
     /// <summary>Everything about the round is known; the round is generated on this.</summary>
@@ -96,7 +96,7 @@ public sealed partial class BingoGameInfo : Component
     public float ballCallInterval => FastMode ? FastInterval : _ballCallInterval;
 
     /// <summary>The balls after which the round ends, where balls end it. Developers may choose another number.</summary>
-    public int endGameAmount => Game.Me!.personal.getInt("dev_end_game") is > 0 and var chosen ? chosen : gameEndAmount;
+    public int endGameAmount => Game.Me!.personal.getInt("dev_end_game") is > 0 and var chosen ? chosen : _gameEndAmount;
 
     /// <summary>Balls called or bingos made, as the room's end counts.</summary>
     public int endConditionProgress => endGameCondition == EndGameCondition.BallsRemaining ? Get<BingoEnderBallsCalled>()!.ballsCalled : Get<BingoEnderBingosCalled>()!.bingosClaimed;
@@ -120,11 +120,11 @@ public sealed partial class BingoGameInfo : Component
         (bingoRoomExchange, bingoGameBeginResult) = (room, beginResult);
         Map reply = BeginReply;
         bingoRoomRules = Row("bingo_room_rules", room.typeRow.getInt("bingo_room_rules"));
-        bingoRoomPayouts = Row("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"));
+        _bingoRoomPayouts = Row("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"));
         isFTUEVantorelGame = Vantorels.isFTUEVantorelReady(true);
         otherPlayers = (reply.GetValueOrDefault("player_ids") as List<object?> ?? []).ConvertAll(Values.Text);
-        if (bingoRoomPayouts.hasColumn("bingo_card_items"))
-            foreach (int id in (bingoRoomPayouts.getJsonList("bingo_card_items") ?? []).ConvertAll(Values.Int))
+        if (_bingoRoomPayouts.hasColumn("bingo_card_items"))
+            foreach (int id in (_bingoRoomPayouts.getJsonList("bingo_card_items") ?? []).ConvertAll(Values.Int))
                 if (Row("bingo_card_items", id) is var item && (!item.hasColumn("req_ml") || item.getVXM("req_ml").canAfford()))
                     _availableCardItems.Add(id);
         if (room.parent is { typeRow: not null } group && group.typeTableName == "event_bingo_groups")
@@ -134,7 +134,7 @@ public sealed partial class BingoGameInfo : Component
         bingoTypesAllowed = bingoRoomRules.getEnum<BingoTypesAllowed>("bingos_allowed");
         bingoClaimMethod = bingoRoomRules.getEnum<BingoClaimMethod>("bingo_claim_method");
         maxBingosPerCard = bingoRoomRules.getInt("max_bingos_per_card");
-        gameEndAmount = bingoRoomRules.getInt("ball_call_count");
+        _gameEndAmount = bingoRoomRules.getInt("ball_call_count");
         lockOnMax = bingoRoomRules.getBool("cards_lock_at_max");
         daubHighlightActive = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.DaubHighlighter).getInt("amount") is var until && (until == -1 || ServerTime.Now < until);
         ReadGrade(reply);
@@ -172,14 +172,14 @@ public sealed partial class BingoGameInfo : Component
 
     void ReadGrade(Map reply)
     {
-        grade = Values.IntOrZero(reply.GetValueOrDefault("grade"));
+        _grade = Values.IntOrZero(reply.GetValueOrDefault("grade"));
         if (reply.TryGetValue("rigged_game_type_id", out object? rigged))
         {
             riggedGameRow = Row("bingo_rigged_games", Values.Int(rigged));
             if (riggedGameRow.getInt("game_grade_override") is > 0 and var chosen)
-                grade = chosen;
+                _grade = chosen;
         }
-        bingoGameGrade = Row("bingo_game_grades", grade);
+        bingoGameGrade = Row("bingo_game_grades", _grade);
         forceInstantBingoChance = (riggedGameRow is { } row && row.hasColumn("instant_bingo_force_chance") && row.getString("instant_bingo_force_chance") != "" ? row : bingoGameGrade)
             .getFloat("instant_bingo_force_chance");
         if (bingoGameGrade.getInt("power_up_group") is > 0 and var weights)

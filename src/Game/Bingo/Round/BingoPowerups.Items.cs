@@ -7,11 +7,11 @@ public sealed partial class BingoPowerups
     {
         const int StreakBomb = 34;
 
-        readonly List<int> itemIds;
+        readonly List<int> _itemIds;
         readonly List<BingoCardItems.CardItem> _items = [];
 
         public PowerupGenerateItems(BingoPowerups owner, PowerupSlot? slot, TypeRow row) : base(owner, slot, row) =>
-            itemIds = data.GetValueOrDefault("item") is List<object?> several ? several.ConvertAll(Values.Int).FindAll(Info.availableCardItems.Contains) : [Int("item")];
+            _itemIds = data.GetValueOrDefault("item") is List<object?> several ? several.ConvertAll(Values.Int).FindAll(Info.availableCardItems.Contains) : [Int("item")];
 
         public IReadOnlyList<BingoCardItems.CardItem> items => _items;
 
@@ -22,7 +22,7 @@ public sealed partial class BingoPowerups
         protected override void use()
         {
             List<(int Id, List<BingoCardCell> Cells)> choice = [];
-            foreach (int id in itemIds)
+            foreach (int id in _itemIds)
             {
                 List<BingoCardCell> cells = [];
                 foreach (BingoCard card in Cards)

@@ -5,14 +5,14 @@ public sealed partial class BingoPowerups
     /// <summary>Something the player can fire once. This class alone does nothing but count as used.</summary>
     public class Powerup
     {
-        readonly TypeRow typeRow;
+        readonly TypeRow _typeRow;
 
         /// <summary>It was used.</summary>
         public event Action<Powerup>? onUsed;
 
         public Powerup(BingoPowerups owner, PowerupSlot? slot, TypeRow row)
         {
-            (bingoPowerups, this.slot, typeRow) = (owner, slot, row);
+            (bingoPowerups, this.slot, _typeRow) = (owner, slot, row);
             data = row.hasColumn("data") ? row.getJsonDictionary("data") ?? [] : [];
             useBuyCost = !row.getVXM("cost_ml").canAfford();
         }
@@ -23,25 +23,25 @@ public sealed partial class BingoPowerups
         protected IReadOnlyList<BingoCard> Cards => bingoPowerups.Cards.bingoCards;
 
         public PowerupSlot? slot { get; }
-        public int id => typeRow.id;
-        public string name => typeRow.getString("name");
-        public string prefab => typeRow.getString("prefab");
-        public string picture => typeRow.getString("sprite");
-        public VexmorMLNode buyInGameCost => typeRow.getVXM("cost_buy_in_game_ml");
+        public int id => _typeRow.id;
+        public string name => _typeRow.getString("name");
+        public string prefab => _typeRow.getString("prefab");
+        public string picture => _typeRow.getString("sprite");
+        public VexmorMLNode buyInGameCost => _typeRow.getVXM("cost_buy_in_game_ml");
         public bool used { get; private set; }
 
         /// <summary>The player has none in stock, so it is paid for when it is used.</summary>
         public bool useBuyCost { get; private set; }
 
         /// <summary>1 is common, 2 rare, 3 legendary.</summary>
-        public int tier => typeRow.getInt("weight_legendary") >= 1 ? 3 : typeRow.getInt("weight_rare") >= 1 ? 2 : 1;
+        public int tier => _typeRow.getInt("weight_legendary") >= 1 ? 3 : _typeRow.getInt("weight_rare") >= 1 ? 2 : 1;
 
         /// <summary>What the player's tap does.</summary>
         public void requestUse()
         {
             if (used || !bingoPowerups._powerupsAvailable)
                 return;
-            useBuyCost |= !typeRow.getVXM("cost_ml").canAfford(); // another slot may have given out the last one, too
+            useBuyCost |= !_typeRow.getVXM("cost_ml").canAfford(); // another slot may have given out the last one, too
             if (!useBuyCost || buyInGameCost.canAfford())
                 use();
         }
@@ -79,7 +79,7 @@ public sealed partial class BingoPowerups
     /// <summary>Some daubs on every card.</summary>
     public sealed class PowerupFreeDaubs(BingoPowerups owner, PowerupSlot? slot, TypeRow row, bool force = false, bool applyDiamondDaub = true) : Powerup(owner, slot, row)
     {
-        readonly int blueCellWeight = row.hasColumn("blue_cell_weight") ? row.getInt("blue_cell_weight") : 0;
+        readonly int _blueCellWeight = row.hasColumn("blue_cell_weight") ? row.getInt("blue_cell_weight") : 0;
         readonly List<Daub> _daubs = [];
 
         public int numDaubs => Int("daubs", 1) + (applyDiamondDaub && ProgressStreaks.isBonusActive() ? 1 : 0);
@@ -91,7 +91,7 @@ public sealed partial class BingoPowerups
             int each = numDaubs;
             foreach (BingoCard card in Cards)
                 for (int i = 0; i < each; i++)
-                    if (card.requestFreeDaub(BingoCardCell.DaubReason.Free, !rigged || Rng.Float(0, 100) > blueCellWeight, force) is { } daub)
+                    if (card.requestFreeDaub(BingoCardCell.DaubReason.Free, !rigged || Rng.Float(0, 100) > _blueCellWeight, force) is { } daub)
                         _daubs.Add(daub);
             base.use();
         }

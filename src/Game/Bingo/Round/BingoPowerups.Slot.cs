@@ -8,12 +8,12 @@ public sealed partial class BingoPowerups
         /// <summary>By the player's daubs, or by the power-ups used from other slots.</summary>
         public enum ChargeBehaviour { Daub = 0, PowerupUse = 1 }
 
-        readonly BingoPowerups bingoPowerups;
-        readonly TypeRow slotTypeRow;
-        readonly Queue<int> powerupOrder;
+        readonly BingoPowerups _bingoPowerups;
+        readonly TypeRow _slotTypeRow;
+        readonly Queue<int> _powerupOrder;
         readonly List<Powerup> _bankedPowerups = [];
-        float cooldownTimeTotal;
-        bool pendingFastMode;
+        float _cooldownTimeTotal;
+        bool _pendingFastMode;
 
         /// <summary>It is charged further than before.</summary>
         public event Action? onCharged;
@@ -22,9 +22,9 @@ public sealed partial class BingoPowerups
 
         internal PowerupSlot(BingoPowerups owner, TypeRow row, IEnumerable<int> forcedOrder)
         {
-            (bingoPowerups, slotTypeRow, powerupOrder) = (owner, row, new(forcedOrder));
+            (_bingoPowerups, _slotTypeRow, _powerupOrder) = (owner, row, new(forcedOrder));
             chargeBehaviour = row.getEnum<ChargeBehaviour>("charge_behaviour");
-            cooldownTimeTotal = BingoGameInfo.FastMode ? 0 : row.getFloat("cooldown_time");
+            _cooldownTimeTotal = BingoGameInfo.FastMode ? 0 : row.getFloat("cooldown_time");
             chargePerPowerup = row.getInt("charge_target");
         }
 
@@ -35,8 +35,8 @@ public sealed partial class BingoPowerups
         public float cooldownTimeRemaining { get; private set; }
 
         /// <summary>The template that shows the slot.</summary>
-        public string vuzavoviPrefab => slotTypeRow.getString("vuzavovi_prefab");
-        public int powerupsRemaining => powerupOrder.Count;
+        public string vuzavoviPrefab => _slotTypeRow.getString("vuzavovi_prefab");
+        public int powerupsRemaining => _powerupOrder.Count;
         public int bankedPowerups => _bankedPowerups.Count;
         public Powerup? banked => _bankedPowerups.FirstOrDefault();
 
@@ -54,16 +54,16 @@ public sealed partial class BingoPowerups
         Powerup? tryCreatePowerup()
         {
             TypeRow? row = null;
-            while (row == null && powerupOrder.TryDequeue(out int forced))
+            while (row == null && _powerupOrder.TryDequeue(out int forced))
                 row = TypeSelect.Select("power_ups", forced) is { } next && CanAfford(next) ? next : null;
             row ??= chooseRandomAvailablePowerup();
             if (row == null)
                 return null;
-            Powerup powerup = Powerup.Create(bingoPowerups, this, row);
+            Powerup powerup = Powerup.Create(_bingoPowerups, this, row);
             powerup.onUsed += handlePowerupUsed;
             _bankedPowerups.Add(powerup);
             chargeEarned = 0;
-            bingoPowerups.Announce(powerup);
+            _bingoPowerups.Announce(powerup);
             onPowerUpAvailable?.Invoke(powerup);
             return powerup;
         }
@@ -72,26 +72,26 @@ public sealed partial class BingoPowerups
 
         TypeRow? chooseRandomAvailablePowerup()
         {
-            List<TypeRow> eligible = [.. (slotTypeRow.getJsonList("power_ups_available") ?? []).Select(static id => TypeSelect.Select("power_ups", id)).OfType<TypeRow>()
-                .Where(row => row.getVXM("req_ml").canAfford() && row.getInt("max_per_game") is var most && (most == -1 || most > bingoPowerups.Made(row.id)))];
+            List<TypeRow> eligible = [.. (_slotTypeRow.getJsonList("power_ups_available") ?? []).Select(static id => TypeSelect.Select("power_ups", id)).OfType<TypeRow>()
+                .Where(row => row.getVXM("req_ml").canAfford() && row.getInt("max_per_game") is var most && (most == -1 || most > _bingoPowerups.Made(row.id)))];
             List<TypeRow> affordable = eligible.FindAll(CanAfford);
             List<TypeRow> choice = affordable.Count > 0 ? affordable : eligible;
-            int left = choice.Sum(bingoPowerups.Weight) is > 0 and var sum ? Rng.Int(1, sum + 1) : 0;
-            return choice.Find(row => (left -= bingoPowerups.Weight(row)) < 1);
+            int left = choice.Sum(_bingoPowerups.Weight) is > 0 and var sum ? Rng.Int(1, sum + 1) : 0;
+            return choice.Find(row => (left -= _bingoPowerups.Weight(row)) < 1);
         }
 
         void handlePowerupUsed(Powerup powerup)
         {
-            cooldownTimeRemaining = cooldownTimeTotal;
+            cooldownTimeRemaining = _cooldownTimeTotal;
             _bankedPowerups.Remove(powerup);
             onPowerUpUsed?.Invoke(powerup);
-            bingoPowerups.Used(powerup);
-            if (pendingFastMode)
+            _bingoPowerups.Used(powerup);
+            if (_pendingFastMode)
             {
-                pendingFastMode = false;
-                cooldownTimeTotal = slotTypeRow.getFloat("cooldown_time_fast");
+                _pendingFastMode = false;
+                _cooldownTimeTotal = _slotTypeRow.getFloat("cooldown_time_fast");
             }
-            _ = new Server.BingoPowerupUse(powerup.id, bingoPowerups.Info.bingoRoomExchange.exchange.exchangesId, powerup.useBuyCost);
+            _ = new Server.BingoPowerupUse(powerup.id, _bingoPowerups.Info.bingoRoomExchange.exchange.exchangesId, powerup.useBuyCost);
         }
 
         /// <summary>Replaces what is banked, whatever the charge.</summary>
@@ -113,10 +113,10 @@ public sealed partial class BingoPowerups
         /// <summary>Charges faster from now on; a streak's bonus without any wait, a power-up's after its first use.</summary>
         public void setFastCharge(bool ignoreFirstUse)
         {
-            chargePerPowerup = slotTypeRow.getInt("charge_target_fast");
-            pendingFastMode = !ignoreFirstUse;
-            cooldownTimeTotal = slotTypeRow.getFloat(ignoreFirstUse ? "cooldown_time_fast" : "cooldown_time_fast_first");
-            cooldownTimeRemaining = ignoreFirstUse ? 0 : cooldownTimeTotal;
+            chargePerPowerup = _slotTypeRow.getInt("charge_target_fast");
+            _pendingFastMode = !ignoreFirstUse;
+            _cooldownTimeTotal = _slotTypeRow.getFloat(ignoreFirstUse ? "cooldown_time_fast" : "cooldown_time_fast_first");
+            cooldownTimeRemaining = ignoreFirstUse ? 0 : _cooldownTimeTotal;
         }
     }
 }

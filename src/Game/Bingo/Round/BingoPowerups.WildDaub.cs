@@ -8,7 +8,7 @@ public sealed partial class BingoPowerups
         const float ShortestDuration = 5, Thought = 0.2f;
 
         readonly List<BingoCardCell> _availableCellsAtCreation = [], _blockedCellsAtCreation = [];
-        Action? pause;
+        Action? _pause;
 
         public event Action<Daub>? onDaubSelected;
         public event Action? onTimeExpired;
@@ -37,7 +37,7 @@ public sealed partial class BingoPowerups
             if (_availableCellsAtCreation.Count == 0)
                 return;
             bool taught = ZEMBTutorials.TutorialAvailable("ftue_wild_daub");
-            pause = bingoPowerups.Get<BingoBallCaller>()!.ballCallPause(taught ? 0 : duration);
+            _pause = bingoPowerups.Get<BingoBallCaller>()!.ballCallPause(taught ? 0 : duration);
             base.use();
             if (taught)
                 return; // the room starts the time when the player has been told what to do
@@ -63,7 +63,7 @@ public sealed partial class BingoPowerups
 
         public void requestUseOnCell(BingoCardCell cell)
         {
-            if (pause == null || !isCellDaubable(cell) || cell.requestDaub(BingoCardCell.DaubReason.Free) is not { } made)
+            if (_pause == null || !isCellDaubable(cell) || cell.requestDaub(BingoCardCell.DaubReason.Free) is not { } made)
                 return;
             (cellDaubbed, daub) = (cell, made);
             onDaubSelected?.Invoke(made);
@@ -74,7 +74,7 @@ public sealed partial class BingoPowerups
 
         void checkNotUsed()
         {
-            if (pause == null)
+            if (_pause == null)
                 return;
             onTimeExpired?.Invoke();
             EndPause();
@@ -82,8 +82,8 @@ public sealed partial class BingoPowerups
 
         void EndPause()
         {
-            pause!();
-            pause = null;
+            _pause!();
+            _pause = null;
         }
     }
 }

@@ -8,8 +8,8 @@ public sealed partial class BingoPowerups : Component
 
     readonly List<PowerupSlot> _powerupSlots = [];
     readonly Dictionary<BingoCardCell, Powerup> _powerupsEarnedFromDaubs = [];
-    readonly Dictionary<int, int> powerupCount = [];
-    readonly Dictionary<int, int> weights = [];
+    readonly Dictionary<int, int> _powerupCount = [];
+    readonly Dictionary<int, int> _weights = [];
 
     /// <summary>A power-up of any slot was used.</summary>
     public event Action<Powerup>? onPowerUpUsed;
@@ -43,7 +43,7 @@ public sealed partial class BingoPowerups : Component
     void handleGameGenerated()
     {
         foreach (TypeRow row in Info.powerupOverrides)
-            weights[row.getInt("power_up")] = row.getInt("weight");
+            _weights[row.getInt("power_up")] = row.getInt("weight");
         foreach (int id in (Info.bingoRoomRules.getJsonList("power_up_slots") ?? []).ConvertAll(Values.Int))
             _powerupSlots.Add(new(this, BingoGameInfo.Row("power_up_slots", id), Get<BingoGameGenerator>()!.forcedPowerups));
     }
@@ -55,9 +55,9 @@ public sealed partial class BingoPowerups : Component
     }
 
     /// <summary>The weight of a power-up in rounds of this grade.</summary>
-    internal int Weight(TypeRow powerup) => weights.TryGetValue(powerup.id, out int weight) ? weight : powerup.getInt("weight");
+    internal int Weight(TypeRow powerup) => _weights.TryGetValue(powerup.id, out int weight) ? weight : powerup.getInt("weight");
 
-    internal int Made(int id) => powerupCount.GetValueOrDefault(id);
+    internal int Made(int id) => _powerupCount.GetValueOrDefault(id);
 
     internal void Announce(Powerup powerup)
     {
@@ -80,5 +80,5 @@ public sealed partial class BingoPowerups : Component
     }
 
     /// <summary>Counts a power-up towards the most that a game gives.</summary>
-    public void addPowerupUsageForced(int id) => powerupCount[id] = Made(id) + 1;
+    public void addPowerupUsageForced(int id) => _powerupCount[id] = Made(id) + 1;
 }

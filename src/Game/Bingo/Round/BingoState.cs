@@ -20,38 +20,38 @@ public sealed class BingoState : ContextState
 
     public abstract class ParentState : MonoState<BingoState>
     {
-        int threads;
-        bool entering, threadsComplete;
+        int _threads;
+        bool _entering, _threadsComplete;
 
         /// <summary>Everybody is asked before the state may end, so nobody is asked about the next one twice.</summary>
         public override void enter(Map? parameters = null)
         {
-            entering = true;
+            _entering = true;
             _m.onSetStateThreads?.Invoke();
-            entering = false;
+            _entering = false;
             checkThreads();
         }
 
         /// <summary>Holds the state until the returned action is called.</summary>
         public Action addThread()
         {
-            threads++;
+            _threads++;
             return endThread;
         }
 
         public void checkThreads()
         {
-            if (threads != 0 || threadsComplete || entering || exited)
+            if (_threads != 0 || _threadsComplete || _entering || exited)
                 return;
-            threadsComplete = true;
+            _threadsComplete = true;
             handleThreadsComplete();
         }
 
         protected virtual void endThread()
         {
-            if (exited || threads == 0)
+            if (exited || _threads == 0)
                 return;
-            threads--;
+            _threads--;
             checkThreads();
         }
 

@@ -10,7 +10,7 @@ public sealed class AnimatedBingoBallCaller : Component
     /// <summary>Where they lie, the last one first.</summary>
     [Field] List<SceneObject> _places;
 
-    readonly List<SceneObject> shown = [];
+    readonly List<SceneObject> _shown = [];
 
     public void animateBallCall(int number)
     {
@@ -18,16 +18,16 @@ public sealed class AnimatedBingoBallCaller : Component
         ball.Get<BingoBall>()!.Number = number;
         (ball.Offset, ball.Size) = (_places[0].Offset, _places[0].Size);
         ball.ScaleTo(0, MoveTime).From().Ease(Ease.OutBack);
-        shown.Insert(0, ball);
-        if (shown.Count > _places.Count)
+        _shown.Insert(0, ball);
+        if (_shown.Count > _places.Count)
         {
-            shown[^1].ScaleTo(0, MoveTime).OnComplete(shown[^1].Destroy);
-            shown.RemoveAt(_places.Count);
+            _shown[^1].ScaleTo(0, MoveTime).OnComplete(_shown[^1].Destroy);
+            _shown.RemoveAt(_places.Count);
         }
-        for (int i = 1; i < shown.Count; i++)
+        for (int i = 1; i < _shown.Count; i++)
         {
-            shown[i].OffsetTo(_places[i].Offset, MoveTime).Ease(Ease.OutCubic);
-            shown[i].SizeTo(_places[i].Size, MoveTime).Ease(Ease.OutCubic);
+            _shown[i].OffsetTo(_places[i].Offset, MoveTime).Ease(Ease.OutCubic);
+            _shown[i].SizeTo(_places[i].Size, MoveTime).Ease(Ease.OutCubic);
         }
     }
 }

@@ -17,7 +17,7 @@ public sealed class AnimatedBingoCell : Component
     [Field] Template _item, _burst;
 
     BingoCardCell _cell = null!;
-    SceneObject? shownItem;
+    SceneObject? _shownItem;
 
     public bool isDaubShown { get; private set; }
     public event Action<BingoCardCell>? onTapCell;
@@ -58,8 +58,8 @@ public sealed class AnimatedBingoCell : Component
 
     public void animateItemIn(BingoCardItems.CardItem item)
     {
-        shownItem = _item.Create(_face);
-        shownItem.Get<Image>()!.Picture = Assets.Get<Picture>(item.picture);
+        _shownItem = _item.Create(_face);
+        _shownItem.Get<Image>()!.Picture = Assets.Get<Picture>(item.picture);
         (_number.Active, _itemNumber.Active) = (false, true);
         _itemNumber.MoveToFront();
     }
@@ -68,9 +68,9 @@ public sealed class AnimatedBingoCell : Component
     public void animateItemOut()
     {
         (_number.Active, _itemNumber.Active) = (true, false);
-        if (shownItem is not { } item)
+        if (_shownItem is not { } item)
             return;
-        shownItem = null;
+        _shownItem = null;
         item.SetParent(CanvasManager.GetLayerOf(Object), keepPlace: true);
         item.Get<ClipPlayer>()!.Play("out", item.Destroy);
     }

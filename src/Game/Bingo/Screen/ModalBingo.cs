@@ -10,7 +10,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     const int FewLeft = 5;
     const float CardInterval = 0.1f, CountInterval = 0.55f, FreeDaubInterval = 0.07f, LastWords = 1.6f;
 
-    static readonly string[] countdown = ["3", "2", "1", "Go!"];
+    static readonly string[] _countdown = ["3", "2", "1", "Go!"];
 
     [Field] SceneObject _cards, _powers, _banner, _shade, _remainingPanel;
     [Field] Template _card, _powerSlot, _count;
@@ -22,8 +22,8 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     BingoGameInfo _bingoGameInfo = null!;
     BingoState _gameState = null!;
     BingoPowerups.PowerupWildDaub? _wildDaubPowerup;
-    Action? resumeCounters;
-    double nextFreeDaub;
+    Action? _resumeCounters;
+    double _nextFreeDaub;
 
     public event Action? onReady;
     public event Action? onQuitRequested;
@@ -128,8 +128,8 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
             animateDaub(daub);
         else
         {
-            nextFreeDaub = Math.Max(nextFreeDaub + FreeDaubInterval, Clock.Now);
-            new Sequence().Owner(this).AppendInterval((float)(nextFreeDaub - Clock.Now)).Append(() => animateDaub(daub));
+            _nextFreeDaub = Math.Max(_nextFreeDaub + FreeDaubInterval, Clock.Now);
+            new Sequence().Owner(this).AppendInterval((float)(_nextFreeDaub - Clock.Now)).Append(() => animateDaub(daub));
         }
         foreach (BingoCardItems.CardItemBlockerAdjacent blocker in daub.bingoCardCell.adjacentBlockerCardItems.ToArray())
             blocker.collectBlocker();
@@ -212,11 +212,11 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
 
     IEnumerator CountDown(Action complete)
     {
-        foreach (string word in countdown)
+        foreach (string word in _countdown)
         {
             yield return Wait.Seconds(CountInterval);
             _count.Create(Object).Get<Text>()!.Value = new StringLocalized(word).value;
-            SoundPlayer.PlaySound("kit/count", pitch: word == countdown[^1] ? 1.5f : 1);
+            SoundPlayer.PlaySound("kit/count", pitch: word == _countdown[^1] ? 1.5f : 1);
         }
         _banner.Active = false;
         complete();
@@ -247,7 +247,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     /// <summary>What the round pays is counted when the player sees it.</summary>
     public void animatePostGameBeforeBingoEnd(Action complete)
     {
-        resumeCounters = MonoShared.PauseUpdates(0);
+        _resumeCounters = MonoShared.PauseUpdates(0);
         complete();
     }
 
@@ -261,7 +261,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
 
     protected override void OnDestroy()
     {
-        resumeCounters?.Invoke();
+        _resumeCounters?.Invoke();
         base.OnDestroy();
     }
 }
