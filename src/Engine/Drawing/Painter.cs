@@ -8,7 +8,7 @@ public sealed class Painter
 {
     static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
-    readonly SKPaint paint = new();
+    readonly SKPaint paint = new(), fill = new();
     readonly Sprites sprites = new();
     SKCanvas canvas = null!;
     SKMatrix matrix;
@@ -127,6 +127,24 @@ public sealed class Painter
         canvas.Translate(target.Left, target.Top);
         source.DrawTo(canvas, size);
         canvas.Restore();
+    }
+
+    /// <summary>Fills the graphic's rectangle with one colour.</summary>
+    internal void Fill(Color color)
+    {
+        SKCanvas canvas = Canvas;
+        SKRect area = SKRect.Create(Size.X, Size.Y);
+        bool isSharp = isStill && matrix is { SkewX: 0, SkewY: 0 };
+        if (isSharp)
+        {
+            canvas.ResetMatrix();
+            isPlaced = false;
+            area = matrix.MapRect(area);
+            area = SKRect.Create(MathF.Round(area.Left), MathF.Round(area.Top), MathF.Max(1, MathF.Round(area.Width)), MathF.Max(1, MathF.Round(area.Height)));
+        }
+        fill.IsAntialias = !isSharp;
+        fill.ColorF = (Shade with { Color = Color.White }).Apply(color) * Tint;
+        canvas.DrawRect(area, fill);
     }
 
     /// <summary>Copies a texture with all that is drawn around its content, so that the content fills the target.</summary>

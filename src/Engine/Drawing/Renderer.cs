@@ -97,7 +97,7 @@ public static class Renderer
             painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
             mask.Begin(painter, isUpright: matrix is { SkewX: 0, SkewY: 0 });
         }
-        foreach (SceneObject child in o.ChildSpan)
+        foreach (SceneObject child in o.ChildrenInSight)
             if (child.IsLive)
                 Draw(child, shade, clip);
         if (mask != null)

@@ -5,10 +5,12 @@ namespace Engine;
 /// <summary>A panel, button or badge drawn from its description, with its shadow. It costs no more than a picture.</summary>
 public class Shape : Graphic
 {
+    static readonly Fill white = new(Color.White);
+
     ShapeForm form;
     Contour? contour;
     Corners radius;
-    Fill? fill = new(Color.White);
+    Fill? fill = white;
     Stroke? stroke;
     Shadow shadow;
     Bevel bevel;
@@ -40,6 +42,11 @@ public class Shape : Graphic
         if (painter.Size.X <= 0 || painter.Size.Y <= 0)
             return;
         look ??= new(form, contour, radius, fill, stroke, shadow, bevel);
+        if (look.IsPlain && coloring is { Blend.A: 0, Grey: 0 })
+        {
+            painter.Fill(look.Fill!.First);
+            return;
+        }
         Texture texture = sight.Of(look, painter.Size, painter.PixelScale);
         if (sight.IsStretched && look.Sides(painter.Size) is { } sides)
             painter.DrawSliced(texture, sides, ref coloring);

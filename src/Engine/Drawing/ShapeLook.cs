@@ -8,6 +8,9 @@ sealed record ShapeLook(ShapeForm Form, Contour? Contour, Corners Radius, Fill? 
 {
     public float Reach => Shadow.Reach;
 
+    /// <summary>A rectangle in one colour, which needs no texture.</summary>
+    public bool IsPlain { get; } = Form is ShapeForm.Box && Contour == null && Radius == default && Fill is { IsPlain: true } && Stroke == null && Shadow == default && Bevel == default;
+
     float Line => Stroke?.Width ?? 0;
 
     /// <summary>What keeps its size at each side while the shape grows or shrinks; null where all of it must be stretched.</summary>

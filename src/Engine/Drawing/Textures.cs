@@ -8,6 +8,9 @@ static class Textures
 {
     const int LongestSide = 4096, LongestShared = 512;
 
+    /// <summary>From how many pixels on a drawing is shared among the processor's cores, and the least that each gets.</summary>
+    const int LeastShared = 1 << 18, LeastRows = 64;
+
     static readonly Dictionary<Key, Texture> known = [];
     static readonly List<Sheet> sheets = [];
     static readonly List<Texture> loose = [];
@@ -68,14 +71,7 @@ static class Textures
     {
         int margin = (int)MathF.Ceiling(source.Reach * scale) + 1;
         SKRect area = SKRect.Create(margin, margin, size.X * scale, size.Y * scale);
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(
-            (int)MathF.Ceiling(area.Right - 0.01f) + margin, (int)MathF.Ceiling(area.Bottom - 0.01f) + margin));
-        SKCanvas canvas = surface.Canvas;
-        canvas.Translate(margin, margin);
-        canvas.Scale(scale);
-        source.DrawTo(canvas, size);
-
-        SKImage image = surface.Snapshot();
+        SKImage image = Draw(source, size, scale, margin, (int)MathF.Ceiling(area.Right - 0.01f) + margin, (int)MathF.Ceiling(area.Bottom - 0.01f) + margin);
         if (context != null)
         {
             SKImage inMemory = image;
@@ -85,6 +81,31 @@ static class Textures
         var sheet = new Sheet(image);
         Keep(sheet);
         return new(sheet, area, margin, scale);
+    }
+
+    /// <summary>Large ones in strips, all at the same time.</summary>
+    static SKImage Draw(IDrawn source, Vector2 size, float scale, int margin, int width, int height)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(width, height));
+        pixels.Erase(SKColors.Transparent);
+        IntPtr first = pixels.GetPixels();
+        int rows = width * height < LeastShared ? height : Math.Max(LeastRows, height / Environment.ProcessorCount + 1);
+        if (rows >= height)
+            DrawStrip(0);
+        else
+            Parallel.For(0, (height + rows - 1) / rows, DrawStrip);
+        pixels.SetImmutable();
+        return SKImage.FromBitmap(pixels);
+
+        void DrawStrip(int strip)
+        {
+            int top = strip * rows;
+            using SKSurface surface = SKSurface.Create(new SKImageInfo(width, Math.Min(rows, height - top)), first + top * pixels.RowBytes, pixels.RowBytes);
+            SKCanvas canvas = surface.Canvas;
+            canvas.Translate(margin, margin - top);
+            canvas.Scale(scale);
+            source.DrawTo(canvas, size);
+        }
     }
 
     static void Keep(Sheet sheet)

@@ -35,6 +35,11 @@ public abstract partial class Component
     internal bool IsGone { get; private set; }
     internal Calls Wants { get; }
 
+    /// <summary>The calls that it is listed for. Only <see cref="Updates"/> writes this.</summary>
+    internal Calls Listed { get; set; }
+
+    internal bool HasStarted => started;
+
     /// <summary>This component's copy, while its object is being copied.</summary>
     internal Component? Twin { get; set; }
 
@@ -87,10 +92,7 @@ public abstract partial class Component
             Guarded(OnEnable);
         }
         else
-        {
-            Updates.Remove(this);
             Guarded(OnDisable);
-        }
     }
 
     internal void Finish()
@@ -100,7 +102,6 @@ public abstract partial class Component
         if (running)
         {
             running = false;
-            Updates.Remove(this);
             Guarded(OnDisable);
         }
         IsGone = true;

@@ -11,7 +11,7 @@ public sealed partial class SceneObject
 {
     readonly List<SceneObject> children = [];
     readonly List<Component> components = [];
-    bool active = true, survives;
+    bool active = true, survives, sleeps;
 
     public SceneObject(string name = "", SceneObject? parent = null)
     {
@@ -49,6 +49,9 @@ public sealed partial class SceneObject
 
     /// <summary>Destroyed: no longer drawn, laid out or tapped. Its components are told at the end of the frame.</summary>
     public bool IsDestroyed { get; private set; }
+
+    /// <summary>Far outside of the scroll window that it would be seen through, so that its components are not updated.</summary>
+    internal bool IsAsleep { get; private set; }
 
     /// <summary>False once the components were told of the destruction. Ask through <see cref="Existence.Exists(SceneObject)"/>.</summary>
     internal bool IsGone { get; private set; }
@@ -98,6 +101,8 @@ public sealed partial class SceneObject
         old?.children.Remove(this);
         Parent = parent;
         parent?.children.Add(this);
+        sleeps = false;
+        RefreshSleep();
         RefreshSize();
         MarkMoved();
         if (keepPlace)
@@ -224,7 +229,10 @@ public sealed partial class SceneObject
         if (this == Scene.Root)
             throw new InvalidOperationException("The root of the scene stays. Destroy its children, or load another scene.");
         SceneObject? parent = Parent;
-        parent?.children.Remove(this);
+        if (parent?.children is [.., var last] siblings && last == this)
+            siblings.RemoveAt(siblings.Count - 1); // the usual way to clear a list
+        else
+            parent?.children.Remove(this);
         MarkDestroyed();
         Scene.Bury(this);
         parent?.ChildrenChanged();
@@ -253,6 +261,27 @@ public sealed partial class SceneObject
     }
 
     internal void Drop(Component component) => components.Remove(component);
+
+    /// <summary>Keeps the calls of each frame from the whole tree below, or lets them through again.</summary>
+    internal void Sleep(bool value)
+    {
+        sleeps = value;
+        RefreshSleep();
+    }
+
+    void RefreshSleep()
+    {
+        bool now = sleeps || Parent is { IsAsleep: true };
+        if (now == IsAsleep)
+            return;
+        IsAsleep = now;
+        if (!now)
+            foreach (Component component in components)
+                if (component.IsRunning)
+                    Updates.Add(component);
+        foreach (SceneObject child in children)
+            child.RefreshSleep();
+    }
 
     /// <summary>Makes the root live before anything hangs below it.</summary>
     internal void MakeRoot() => IsLive = true;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The components that want calls every frame, in the order in which they were enabled.</summary>
 static class Updates
 {
-    static readonly List<Component?> starting = [], updating = [], stepping = [];
+    static readonly List<Component> starting = [], updating = [], stepping = [];
     static double steppedTo;
 
     static Updates() => Statics.OnReset(() =>
@@ -14,59 +14,50 @@ static class Updates
         steppedTo = 0;
     });
 
+    /// <summary>Nobody is taken out: who no longer runs, or lies asleep, is left out by the next frame.</summary>
     public static void Add(Component component)
     {
-        if (component.Wants.HasFlag(Calls.Start))
+        if (component.Wants.HasFlag(Calls.Start) && !component.HasStarted)
             starting.Add(component);
-        if (component.Wants.HasFlag(Calls.Update))
-            updating.Add(component);
-        if (component.Wants.HasFlag(Calls.FixedStep))
-            stepping.Add(component);
-    }
-
-    public static void Remove(Component component)
-    {
-        if (component.Wants.HasFlag(Calls.Start))
-            Forget(starting, component);
-        if (component.Wants.HasFlag(Calls.Update))
-            Forget(updating, component);
-        if (component.Wants.HasFlag(Calls.FixedStep))
-            Forget(stepping, component);
+        Add(updating, component, Calls.Update);
+        Add(stepping, component, Calls.FixedStep);
     }
 
     public static void Run()
     {
         for (int i = 0; i < starting.Count; i++) // what a start enables starts in the same frame
-            starting[i]?.TellStart();
+            if (starting[i].IsRunning)
+                starting[i].TellStart();
         starting.Clear();
 
         for (; steppedTo + Clock.FixedDelta <= Clock.Now; steppedTo += Clock.FixedDelta)
-            Each(stepping, static c => c.TellFixedStep());
-        Each(updating, static c => c.TellUpdate());
+            Each(stepping, Calls.FixedStep, static c => c.TellFixedStep());
+        Each(updating, Calls.Update, static c => c.TellUpdate());
     }
 
-    static void Each(List<Component?> list, Action<Component> call)
+    static void Add(List<Component> list, Component component, Calls call)
     {
-        int count = list.Count, gaps = 0;
+        if (!component.Wants.HasFlag(call) || component.Listed.HasFlag(call))
+            return;
+        component.Listed |= call;
+        list.Add(component);
+    }
+
+    static void Each(List<Component> list, Calls kind, Action<Component> call)
+    {
+        int count = list.Count, kept = 0;
         for (int i = 0; i < count; i++)
         {
-            if (list[i] is not { } component)
+            Component component = list[i];
+            if (!component.IsRunning || component.Object.IsAsleep)
             {
-                gaps++;
+                component.Listed &= ~kind;
                 continue;
             }
+            list[kept++] = component;
             try { call(component); }
             catch (Exception error) { Log.Error(error, component.ToString()); }
         }
-        if (gaps > 0)
-            list.RemoveAll(static c => c == null);
-    }
-
-    // A gap instead of a removal: the list may be running.
-    static void Forget(List<Component?> list, Component component)
-    {
-        int i = list.IndexOf(component);
-        if (i >= 0)
-            list[i] = null;
+        list.RemoveRange(kept, count - kept);
     }
 }

@@ -8,20 +8,14 @@ namespace Engine;
 /// </summary>
 public sealed partial class Text : Graphic, ILayoutSize
 {
-    readonly Letters letters;
-    readonly Lines lines;
-    readonly Runs runs;
+    // Made with the first letters: many texts are never seen.
+    Letters letters = null!;
+    Lines lines = null!;
+    Runs? runs;
     State state;
     float naturalWidth = float.NaN, askedWidth = float.NaN, naturalHeight;
 
     enum State { New, Shaped, Arranged }
-
-    public Text()
-    {
-        letters = new();
-        lines = new(this, letters);
-        runs = new(this, letters, lines);
-    }
 
     [Field] public string Value { get; set => Set(ref field, value ?? "", State.New); } = "";
 
@@ -99,7 +93,7 @@ public sealed partial class Text : Graphic, ILayoutSize
 
     protected override void OnResize() => Keep(State.Shaped);
 
-    protected override void OnDestroy() => runs.Clear();
+    protected override void OnDestroy() => runs?.Clear();
 
     void Keep(State what) => state = what < state ? what : state;
 
@@ -118,6 +112,7 @@ public sealed partial class Text : Graphic, ILayoutSize
     {
         if (state == State.New)
         {
+            runs ??= new(this, letters = new(), lines = new(this, letters));
             letters.Read(Value, Tags, new(Weight, Italic));
             looks = [];
         }
@@ -131,7 +126,7 @@ public sealed partial class Text : Graphic, ILayoutSize
             return;
         Shape();
         lines.Arrange(Object.Size);
-        runs.Build();
+        runs!.Build();
         state = State.Arranged;
         Version++;
         Arranged?.Invoke();
@@ -143,7 +138,7 @@ public sealed partial class Text : Graphic, ILayoutSize
         {
             if (state != State.Arranged)
                 return float.PositiveInfinity;
-            SKRect bounds = runs.Bounds();
+            SKRect bounds = runs!.Bounds();
             return MathF.Max(MathF.Max(-bounds.Left, -bounds.Top), MathF.Max(bounds.Right - Object.Size.X, bounds.Bottom - Object.Size.Y));
         }
     }
@@ -151,6 +146,6 @@ public sealed partial class Text : Graphic, ILayoutSize
     protected internal override void Draw(Painter painter)
     {
         Arrange();
-        runs.Draw(painter);
+        runs!.Draw(painter);
     }
 }

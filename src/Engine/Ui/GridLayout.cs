@@ -18,6 +18,8 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>Fills a column before it begins the next one.</summary>
     [Field] public bool Down { get; set => Set(ref field, value); }
 
+    private protected override bool? GoesDown => !Down;
+
     internal override bool SetsWidths => true;
     internal override bool SetsHeights => true;
 

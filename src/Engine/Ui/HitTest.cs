@@ -40,9 +40,12 @@ static class HitTest
                     break;
             }
         if (!cut)
-            for (int i = o.Children.Count - 1; i >= 0; i--)
-                if (o.Children[i].IsLive && Find(o.Children[i], point) is { } found)
+        {
+            ReadOnlySpan<SceneObject> children = o.ChildrenInSight;
+            for (int i = children.Length - 1; i >= 0; i--)
+                if (children[i].IsLive && Find(children[i], point) is { } found)
                     return found;
+        }
         return caught ? o : null;
     }
 }

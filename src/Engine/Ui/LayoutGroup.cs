@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -6,9 +7,10 @@ namespace Engine;
 public abstract class LayoutGroup : LayoutNode, ILayoutSize
 {
     readonly List<SceneObject> items = [];
+    readonly List<(Vector2 From, Vector2 To)> places = [];
     Extent width, height;
     float heightFor;
-    bool stale = true, placing;
+    bool stale = true, placing, placesAll;
 
     [Field] public Edges Padding { get; set => Set(ref field, value); }
 
@@ -39,6 +41,36 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
     }
 
     internal override int Order => 1;
+
+    /// <summary>Grows with each time that the children are placed.</summary>
+    internal int Arranged { get; private set; }
+
+    /// <summary>Whether each child lies below the one before it, or to its right; null where neither is certain.</summary>
+    private protected virtual bool? GoesDown => null;
+
+    /// <summary>The active children between two places, counted to the right and down from the top left corner, or all where that is as far as this group knows.</summary>
+    internal ReadOnlySpan<SceneObject> Between(Vector2 from, Vector2 to)
+    {
+        if (GoesDown is not { } down || !placesAll || stale || places.Count != items.Count)
+            return Object.ChildSpan;
+        int first = First(down ? from.Y : from.X, down, static (place, at, down) => (down ? place.To.Y : place.To.X) > at);
+        int end = First(down ? to.Y : to.X, down, static (place, at, down) => (down ? place.From.Y : place.From.X) >= at);
+        return CollectionsMarshal.AsSpan(items)[first..Math.Max(first, end)];
+    }
+
+    int First(float at, bool down, Func<(Vector2 From, Vector2 To), float, bool, bool> isBeyond)
+    {
+        int first = 0, end = places.Count;
+        while (first < end)
+        {
+            int middle = (first + end) / 2;
+            if (isBeyond(places[middle], at, down))
+                end = middle;
+            else
+                first = middle + 1;
+        }
+        return first;
+    }
 
     /// <summary>The children that take part, in the order of their places.</summary>
     private protected List<SceneObject> Items => items;
@@ -78,13 +110,19 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
     {
         Measure();
         placing = true;
+        places.Clear();
+        Arranged++;
         PlaceItems(Object.Size - new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom));
         placing = false;
     }
 
     /// <summary>The corner is counted to the right and down, from where the padding ends.</summary>
-    private protected void Place(SceneObject item, Vector2 corner, Vector2 size) =>
-        item.PlaceInside(corner + new Vector2(Padding.Left, Padding.Top), size);
+    private protected void Place(SceneObject item, Vector2 corner, Vector2 size)
+    {
+        corner += new Vector2(Padding.Left, Padding.Top);
+        places.Add((corner, corner + size));
+        item.PlaceInside(corner, size);
+    }
 
     protected override void OnEnable()
     {
@@ -117,9 +155,12 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
         stale = false;
         heightFor = float.NaN;
         items.Clear();
-        for (int i = 0; i < Object.Children.Count; i++)
-            if (Object.Children[i] is { Active: true } child && child.Get<LayoutElement>() is not { IsRunning: true, Ignore: true })
+        placesAll = !Reverse;
+        foreach (SceneObject child in Object.ChildSpan)
+            if (child.Active && child.Get<LayoutElement>() is not { IsRunning: true, Ignore: true })
                 items.Add(child);
+            else
+                placesAll &= !child.Active;
         if (Reverse)
             items.Reverse();
         width = MeasureWidth();

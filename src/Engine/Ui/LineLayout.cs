@@ -22,6 +22,8 @@ public abstract class LineLayout : LayoutGroup
 
     private protected abstract bool IsColumn { get; }
 
+    private protected override bool? GoesDown => IsColumn;
+
     internal override bool SetsWidths => ControlWidth;
     internal override bool SetsHeights => ControlHeight;
 

@@ -10,6 +10,12 @@ public sealed partial class SceneObject
     /// <summary>The running fitter that gives this object its size.</summary>
     internal ContentFitter? Fitter { get; set; }
 
+    /// <summary>The running view that scrolls this object.</summary>
+    internal ScrollView? Scroller { get; set; }
+
+    /// <summary>In drawing order, without those that a scroll view has moved out of its window.</summary>
+    internal ReadOnlySpan<SceneObject> ChildrenInSight => Scroller is { } view ? view.InSight : ChildSpan;
+
     /// <summary>Puts the rectangle that far right of and below the parent's top left corner, in the given size.</summary>
     internal void PlaceInside(Vector2 corner, Vector2 size)
     {

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -17,12 +18,18 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     /// <summary>A flick at that speed leaves the item, however short it is.</summary>
     const float FlickSpeed = 400;
 
+    /// <summary>Parts of an item may stick out that far and are still seen, in units.</summary>
+    const float Overhang = 200;
+
+    readonly List<SceneObject> awake = [];
+
     Pointer? holder;
     Vector2 grabbed, grabbedAt, last, speed, seen;
     Vector2? goal;
     float pull;
     Tween tween;
     SceneObject? snapping;
+    int arranged = -1;
 
     [Field, AllowNull] public SceneObject Content { get; set; } = null!;
 
@@ -79,6 +86,28 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
 
     /// <summary>The child of the content that is nearest to where items snap to.</summary>
     public SceneObject? Current => Nearest(Place);
+
+    /// <summary>Whether any of that item, at any depth of the content, lies within the window.</summary>
+    public bool Shows(SceneObject item)
+    {
+        Rect window = Window.WorldRect, rect = item.WorldRect;
+        return rect.Left < window.Right && rect.Right > window.Left && rect.Bottom < window.Top && rect.Top > window.Bottom;
+    }
+
+    /// <summary>The content's children without those far outside of the window, where a mask hides them and a group has put them in order.</summary>
+    internal ReadOnlySpan<SceneObject> InSight
+    {
+        get
+        {
+            if (Content.Arranger is not { } group || Content.Angles != default || Scale is not { X: > 0, Y: > 0 } scale || Window.Get<Mask>() is not { IsRunning: true })
+                return Content.ChildSpan;
+            Rect window = Window.Rect, content = Content.Rect;
+            Vector2 corner = Place + new Vector2(content.Left, content.Top) * scale, far = new(Overhang);
+            return group.Between(
+                (new Vector2(window.Left - corner.X, corner.Y - window.Top) - far) / scale,
+                (new Vector2(window.Right - corner.X, corner.Y - window.Bottom) + far) / scale);
+        }
+    }
 
     SceneObject Window => Content.Parent!;
 
@@ -201,6 +230,7 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
         if (Content?.Parent == null)
             throw new InvalidOperationException("A scroll view needs its Content, which hangs in the window that it is seen through. Set it while adding the view.");
         last = Place;
+        Content.Scroller = this;
         Layout.Settled += KeepInside;
     }
 
@@ -212,6 +242,12 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
         Stop();
         if (!Exists(Content) || Content.Parent == null)
             return;
+        Content.Scroller = null;
+        if (Object.IsLive)
+            foreach (SceneObject child in Content.ChildSpan)
+                child.Sleep(false);
+        awake.Clear();
+        arranged = -1;
         if (Snaps && moving && Current is { } item)
             Place = PlaceFor(item, SnapPlace);
         KeepInside();
@@ -226,10 +262,27 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
         else if (!tween.IsAlive && (goal != null || speed != default || Ends != ScrollEnds.None && Excess(Place) != default))
             Glide(seconds);
 
+        LetSleep();
         if (Place == last)
             return;
         last = Place;
         Scrolled?.Invoke();
+    }
+
+    /// <summary>Items out of sight are not updated.</summary>
+    void LetSleep()
+    {
+        ReadOnlySpan<SceneObject> seen = InSight;
+        int now = Content.Arranger?.Arranged ?? 0;
+        if (now == arranged && seen.SequenceEqual(CollectionsMarshal.AsSpan(awake)))
+            return;
+        foreach (SceneObject item in now == arranged ? CollectionsMarshal.AsSpan(awake) : Content.ChildSpan)
+            item.Sleep(true);
+        foreach (SceneObject item in seen)
+            item.Sleep(false);
+        arranged = now;
+        awake.Clear();
+        awake.AddRange(seen);
     }
 
     void Glide(float seconds)

@@ -10,7 +10,7 @@ public class TexturesTests
     {
         public int Times;
         public float Reach => 0;
-        public void DrawTo(SKCanvas canvas, Vector2 size) => Times++;
+        public void DrawTo(SKCanvas canvas, Vector2 size) => Interlocked.Increment(ref Times);
     }
 
     sealed class Show : Graphic
@@ -66,10 +66,32 @@ public class TexturesTests
             most = Math.Max(most, Textures.Bytes);
         }
         Assert.InRange(most, 200L << 20, 240L << 20);
+        int times = drawn.Times;
         Textures.Get(drawn, new(1549, 1000), 1);
-        Assert.Equal(50, drawn.Times);
+        Assert.Equal(times, drawn.Times);
         Textures.Get(drawn, new(1500, 1000), 1);
-        Assert.Equal(51, drawn.Times);
+        Assert.InRange(drawn.Times, times + 1, int.MaxValue);
+    }
+
+    [Fact]
+    public void Large_ones_are_put_together_without_seams()
+    {
+        using var host = new HeadlessHost();
+        var look = new ShapeLook(ShapeForm.Box, null, new(90), Fill.Parse("30 #f0f #0ff", null), new(7, Color.White), new(new(9, -5), 30, Color.Black), new(8, Color.White, 9, Color.Black));
+        Texture texture = Textures.Get(look, new(1001, 903), 1);
+        using SKSurface whole = SKSurface.Create(new SKImageInfo(texture.Sheet.Image.Width, texture.Sheet.Image.Height));
+        whole.Canvas.Translate(texture.Margin, texture.Margin);
+        look.DrawTo(whole.Canvas, new(1001, 903));
+        using SKImage expected = whole.Snapshot();
+        using SKPixmap a = expected.PeekPixels(), b = texture.Sheet.Image.PeekPixels();
+        for (int y = 0; y < a.Height; y++)
+        {
+            ReadOnlySpan<byte> there = a.GetPixelSpan().Slice(y * a.RowBytes, a.RowBytes), here = b.GetPixelSpan().Slice(y * b.RowBytes, a.RowBytes);
+            int others = 0;
+            for (int i = 0; i < there.Length; i++)
+                others += Math.Abs(there[i] - here[i]) > 2 ? 1 : 0;
+            Assert.InRange(others, 0, 40); // round corners are smoothed differently where a strip ends
+        }
     }
 
     [Fact]

@@ -23,6 +23,50 @@ public class ScrollViewTests
 
     static float Left(ScrollView view) => view.Object.WorldRect.Left - view.Content.WorldRect.Left;
 
+    sealed class Busy : Graphic
+    {
+        public int Updates, Drawn;
+        protected override void Update() => Updates++;
+        protected internal override void Draw(Painter painter) => Drawn++;
+    }
+
+    [Fact]
+    public void Items_far_from_the_window_rest()
+    {
+        using var host = new HeadlessHost();
+        ScrollView view = View(100);
+        view.Object.Add<Mask>();
+        List<Busy> all = [.. view.Content.Children.Select(static item => new SceneObject("inside", item) { Size = new(50) }.Add<Busy>())];
+        host.Run(0.1f);
+
+        // How many were updated in a frame, from which to which, and the same of those that were seen.
+        string Seen()
+        {
+            foreach (Busy busy in all)
+                busy.Updates = busy.Drawn = 0;
+            host.Step();
+            host.Picture().Dispose();
+            int[] updated = [.. Enumerable.Range(0, 100).Where(i => all[i].Updates > 0)], drawn = [.. Enumerable.Range(0, 100).Where(i => all[i].Drawn > 0)];
+            Assert.All(drawn, i => Assert.True(view.Shows(all[i].Object) || !all[i].Object.IsWithin(view.Content)));
+            return $"{updated.Length} {updated[0]}-{updated[^1]}, {drawn.Length} {drawn[0]}-{drawn[^1]}";
+        }
+        Assert.Equal("6 0-5, 4 0-3", Seen());
+        view.Progress = new(0, 0.5f);
+        host.Step();
+        Assert.Equal("8 46-53, 4 48-51", Seen());
+        Assert.Equal(all[50].Object, Input.ObjectAt(all[50].Object.WorldRect.Center));
+
+        all[0].Object.Parent!.SetParent(Scene.Root);
+        all[2].Object.Parent!.Add<LayoutElement>().Ignore = true;
+        host.Step();
+        Assert.Equal("100 0-99, 5 0-53", Seen()); // one that stands anywhere may be seen anywhere
+        all[2].Object.Parent!.Destroy();
+        host.Run(0.1f);
+        Assert.StartsWith("9 0-", Seen());
+        view.Enabled = false;
+        Assert.StartsWith("99 0-99", Seen());
+    }
+
     [Fact]
     public void Content_follows_the_finger_and_glides_on()
     {
