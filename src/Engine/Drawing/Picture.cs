@@ -19,6 +19,7 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     readonly SKImage? photo;
     readonly SKRect area;
     readonly Dictionary<string, Picture> parts = [];
+    readonly Dictionary<Picture, Picture> cuts = [];
 
     static Picture()
     {
@@ -112,6 +113,24 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     /// <summary>The picture of that name within this file, or null.</summary>
     public Picture? Part(string name) => parts.GetValueOrDefault(name);
 
+    /// <summary>
+    /// What an outline leaves of this picture, such as a piece of a puzzle: the same one each time, as quick to draw as any
+    /// other. The file that the outline is a part of is stretched over this picture, and is opaque where something is left.
+    /// </summary>
+    public Picture Cut(Picture outline)
+    {
+        if (cuts.TryGetValue(outline, out Picture? known))
+            return known;
+        Vector2 size = Size * outline.Size / new Vector2(outline.All.Width, outline.All.Height);
+        return cuts[outline] = new($"{Name} cut by {outline.Name}", null, null, SKRect.Create(size.X, size.Y)) { Halves = (this, outline) };
+    }
+
+    /// <summary>What a cut picture is made of.</summary>
+    (Picture Whole, Picture Outline)? Halves { get; init; }
+
+    /// <summary>The whole drawing that this is a part of.</summary>
+    SKRect All => art?.CullRect ?? area;
+
     /// <summary>A PNG file of the picture, with that many pixels: for what players send to others.</summary>
     public byte[] ToPng(int width, int height)
     {
@@ -130,7 +149,24 @@ public sealed class Picture : IAsset<Picture>, IDrawn
             canvas.DrawImage(photo, SKRect.Create(size.X, size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             return;
         }
-        canvas.ClipRect(SKRect.Create(size.X, size.Y), SKClipOperation.Intersect, antialias: true);
+        SKRect rect = SKRect.Create(size.X, size.Y);
+        canvas.ClipRect(rect, SKClipOperation.Intersect, antialias: true);
+        if (Halves is var (whole, outline))
+        {
+            SKRect all = outline.All;
+            Vector2 growth = size / outline.Size;
+            canvas.SaveLayer(rect, null);
+            canvas.Save();
+            canvas.Translate((all.Left - outline.area.Left) * growth.X, (all.Top - outline.area.Top) * growth.Y);
+            ((IDrawn)whole).DrawTo(canvas, new Vector2(all.Width, all.Height) * growth);
+            canvas.Restore();
+            using var within = new SKPaint { BlendMode = SKBlendMode.DstIn };
+            canvas.SaveLayer(rect, within);
+            ((IDrawn)outline).DrawTo(canvas, size);
+            canvas.Restore();
+            canvas.Restore();
+            return;
+        }
         canvas.Scale(size.X / area.Width, size.Y / area.Height);
         canvas.Translate(-area.Left, -area.Top);
         canvas.DrawPicture(art);

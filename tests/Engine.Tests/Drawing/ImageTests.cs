@@ -42,6 +42,43 @@ public class ImageTests
     }
 
     [Fact]
+    public void Pieces_are_cut_out_along_an_outline()
+    {
+        using var stage = new Stage();
+        // The right half of the outlines holds a piece, which leaves a corner out.
+        Picture outlines = Stage.Svg("""<view id="piece" viewBox="10 0 10 20"/><path d="M0 0h20v10h-5v10H0z"/>""");
+        Picture piece = Stage.Flag.Cut(outlines.Part("piece")!);
+        Assert.Same(piece, Stage.Flag.Cut(outlines.Part("piece")!));
+        Assert.Equal(new(10, 20), piece.Size);
+        Stage.Put<Image>(0, 0, 200, 200, i => (i.Picture, i.Color) = (piece, new(1, 0.2f, 1)));
+        Assert.Equal($"003300 003300 {Blue} {None}", stage.At(new(-45, 55), new(55, 55), new(-45, -65), new(55, -65)));
+    }
+
+    [Fact]
+    public void An_effect_draws_by_its_program_and_follows_its_numbers()
+    {
+        using var stage = new Stage();
+        Shader Read(string program) => Shader.Load("test.sksl", new MemoryStream(Encoding.UTF8.GetBytes(program)));
+        Effect effect = Stage.Put<Effect>(0, 0, 200, 200, e => (e.Picture, e.Shader) = (Stage.Flag, Read("""
+            uniform shader picture;
+            uniform float2 size;
+            uniform float turn;
+            half4 main(float2 at) { return picture.eval(mix(at, size - at, turn)); }
+            """)));
+        string Quarters() => stage.At(new(-45, 55), new(55, 55), new(-45, -65), new(55, -65));
+        Assert.Equal($"{None} {None} {None} {None}", Quarters());
+        effect.Set("turn", 0);
+        Assert.Equal($"{Red} {Green} {Blue} {Blue}", Quarters());
+        bool laidOut = false;
+        stage.Host.Step();
+        Layout.Settled += () => laidOut = true;
+        effect.Set("turn", 1);
+        stage.Host.Step();
+        Assert.Equal(($"{Blue} {Blue} {Green} {Red}", false), (Quarters(), laidOut));
+        Assert.Contains("test.sksl", Assert.Throws<AssetException>(() => Read("half4 main(float2 at) { return wrong; }")).Message);
+    }
+
+    [Fact]
     public void A_picture_that_covers_keeps_its_shape_while_the_window_changes()
     {
         using var stage = new Stage();
