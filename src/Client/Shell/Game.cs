@@ -30,7 +30,21 @@ public sealed partial class Game : Component
         Device.Paused += Vexmor.onAppPause;
         Device.Resumed += Vexmor.onAppPause;
         Device.Quitting += Vexmor.onAppQuit;
-        Control.AnyClicked += static _ => SoundPlayer.PlaySound("kit/tap", 0.6f);
+        Control.AnyClicked += PlayClick;
+        Template.Create("kit/Players", Scene.Root);
+    }
+
+    /// <summary>What has no sound of its own is a button, a tab or a switch.</summary>
+    static void PlayClick(Control control)
+    {
+        if (control.Get<SoundComponent>() == null)
+            SoundPlayer.PlaySound(control switch
+            {
+                Toggle { Knob: null } => "kit/tab",
+                Toggle { IsOn: true } => "kit/toggle-off", // it is about to change
+                Toggle => "kit/toggle-on",
+                _ => "kit/tap",
+            }, 0.6f);
     }
 
     internal static void EnterMaintenance()

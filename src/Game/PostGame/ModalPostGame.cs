@@ -9,6 +9,7 @@ public sealed class ModalPostGame : MonoModal
     [Field] SceneObject _coinPicture;
     [Field] RigPlayer _mascot;
     [Field] Template _confetti;
+    [Field] MusicPlayListDefinition _postGameMusic;
 
     BingoGameInfo _bingoGameInfo = null!;
     Action _done = null!;
@@ -18,6 +19,7 @@ public sealed class ModalPostGame : MonoModal
     public override void make()
     {
         base.make();
+        Context.Get<ContextMusic>()?.pushContextOverride(_postGameMusic);
         int bingos = _bingoGameInfo.bingosClaimed.Count;
         VexmorMLNode payout = _bingoGameInfo.totalPostGamePayout();
         _title.Value = new StringLocalized(bingos switch { 0 => "So close!", 1 => "Well played!", < 4 => "Great round!", _ => "Fantastic!" }).value;

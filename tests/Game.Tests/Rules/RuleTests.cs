@@ -157,7 +157,7 @@ public class RuleTests
         var template = Template.Load("tips", new MemoryStream("""
             <template><object name="tips"><VexmorMLTriggerable _typeTableName="tips" _vexmorMLColumn="when" _rowSetName="iaps" _prefab="kit/StarBurst"/></object></template>
             """u8.ToArray()));
-        static int Shown() => Scene.Root.Children.Count(static made => made.Name != "tips");
+        static int Shown() => Scene.Root.Children.Count(static made => made.Name != "tips" && !made.Survives);
         List<int> shown = [];
         template.Create(Scene.Root);
         shown.Add(Shown());

@@ -25,7 +25,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     [Field] bool _addToOpenModals = true;
 
     /// <summary>Heard in place of the context's while it is open.</summary>
-    [Field] string _music = "";
+    [Field] MusicPlayListDefinition? _music;
 
     bool _initialized;
     int _interactabilityPause;
@@ -126,8 +126,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
             Enlist();
         if (scaleMode == ScaleMode.Scale75 && Helpers.IsBigScreen)
             Object.Scale = new(0.75f, 0.75f, 1);
-        if (_music.Length > 0)
-            Helpers.MusicStartNew(_music);
+        Helpers.MusicStartNew(_music);
     }
 
     public virtual void close()
@@ -196,7 +195,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (_music.Length > 0)
+        if (_music != null)
             Helpers.MusicRestartMain();
         bool wasListed = Delist();
         if (wasListed || _addToOpenModals)

@@ -59,7 +59,7 @@ public class MonoModalAnimated : MonoModal
         _enterPos = _targetPos with { Y = _targetPos.Y + (_animateFromTop ? height : -height) - 100 };
         _modal.Offset = _enterPos;
         return sequence
-            .AppendSound(_introSFX)
+            .AppendSound(_introSFX ?? Assets.Get<Sound>("kit/window-in"))
             .Append(_modal.OffsetTo(_targetPos, _animationInDuration).Ease(_introEase))
             .Insert(_lightInsertPosition, animateLightSets)
             .Insert(0, () => onIntro?.Invoke())
@@ -76,7 +76,7 @@ public class MonoModalAnimated : MonoModal
             closeNoAnimation();
             return sequence;
         }
-        sequence.Append(_modal.OffsetTo(_enterPos, _animationOutDuration).Ease(_outroEase));
+        sequence.AppendSound("kit/window-out").Append(_modal.OffsetTo(_enterPos, _animationOutDuration).Ease(_outroEase));
         if (blocker != null)
             sequence.Join(blocker.fadeBlocker(_animationOutDuration));
         return sequence.Append(closeNoAnimation);

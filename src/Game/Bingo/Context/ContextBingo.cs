@@ -7,5 +7,5 @@ public sealed class ContextBingo : ZEMBContext
     public override bool isBusy => Get<BingoState>() is { state: not (BingoState.StateAfterPostGame or BingoState.StateQuit) };
 
     /// <param name="transitionAudio">The sound of the way here, which goes on until the room takes over.</param>
-    public sealed record BingoContextData(ExchangeNode bingoRoomExchange, ServerRequest bingoGameStartResponse, Playback? transitionAudio = null) : IContextData;
+    public sealed record BingoContextData(ExchangeNode bingoRoomExchange, ServerRequest bingoGameStartResponse, SoundSource? transitionAudio = null) : IContextData;
 }

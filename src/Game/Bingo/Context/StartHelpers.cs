@@ -24,7 +24,7 @@ public static class StartHelpers
             }
             _starting = true;
             ServerRequest? begun = null;
-            Playback? sound = Helpers.playSound(TransitionSound(room));
+            SoundSource? sound = Helpers.playSound(TransitionSound(room));
             var both = new Threader(2, () => Game.WaitTillEndOfFrame(() => Enter(new(room, begun!, sound), afterContextLoad, refused)));
             _ = new Server.BingoGameBegin(exchangeId, bingoRoomId, cardCount, _ => BingoGameInfo.cachePlayerBalance(), reply =>
             {

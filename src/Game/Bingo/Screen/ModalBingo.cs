@@ -16,6 +16,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     [Field] Template _card, _powerSlot, _count;
     [Field] AnimatedBingoBallCaller _caller;
     [Field] Image _backgroundImage;
+    [Field] MusicPlayListDefinition _lowBingosMusic;
     [Field] Text _remaining, _caption, _bannerText;
 
     readonly Dictionary<BingoCard, AnimatedBingoCard> _animatedBingoCardMap = [];
@@ -24,6 +25,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     BingoPowerups.PowerupWildDaub? _wildDaubPowerup;
     Action? _resumeCounters;
     double _nextFreeDaub;
+    bool _lowBingoMusicStarted;
 
     public event Action? onReady;
     public event Action? onQuitRequested;
@@ -56,7 +58,11 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
             _animatedBingoCardMap[card] = view;
         }
         cards.onAfterDaub += handleDaubEvent;
-        cards.onBingosClaimed += static _ => SoundPlayer.PlaySound("bingo/bingo");
+        cards.onBingosClaimed += static _ =>
+        {
+            SoundPlayer.PlaySound("bingo/bingo");
+            RidarVoice.Say("bingo");
+        };
     }
 
     void ShowItems(BingoCardItems items)
@@ -110,7 +116,8 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     void animateBallCallEvent(int ball)
     {
         _caller.animateBallCall(ball);
-        SoundPlayer.PlaySound("bingo/ball");
+        SoundPlayer.PlaySound("bingo/ball", 0.4f);
+        RidarVoice.Say($"{"BINGO"[(ball - 1) / 15]}", $"{ball}-1");
         bool hints = _bingoGameInfo.daubHighlightActive || ShowDaubAvailableFTUE;
         foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
         {
@@ -144,20 +151,30 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     void animateBadDaub(BingoCardCell cell)
     {
         View(cell).animateBadDaub();
-        SoundPlayer.PlaySound("kit/error");
+        SoundPlayer.PlaySound("bingo/daub-wrong");
     }
 
     void animateChangeInEndAmount(int amountRemaining)
     {
         _remaining.Value = Values.Text(Math.Max(0, amountRemaining));
-        if (amountRemaining <= FewLeft)
-            _remainingPanel.PunchScale(new(0.2f), 0.4f, 4);
+        if (amountRemaining > FewLeft)
+            return;
+        _remainingPanel.PunchScale(new(0.2f), 0.4f, 4);
+        if (!_lowBingoMusicStarted)
+        {
+            _lowBingoMusicStarted = true;
+            Helpers.MusicStartNew(_lowBingosMusic);
+            SoundPlayer.PlaySound("bingo/few-left");
+            RidarVoice.Say(_bingoGameInfo.endGameCondition == EndGameCondition.BallsRemaining ? "last-balls" : "last-bingos");
+        }
+        else if (amountRemaining > 0)
+            SoundPlayer.PlaySound($"bingo/left-{amountRemaining}");
     }
 
     void tapPowerup(BingoPowerups.Powerup powerup)
     {
         powerup.requestUse();
-        SoundPlayer.PlaySound(powerup.used ? "kit/whoosh" : "kit/error");
+        SoundPlayer.PlaySound(powerup.used ? "bingo/power-used" : "kit/locked");
         if (powerup is not BingoPowerups.PowerupWildDaub { used: true } wild)
             return;
         _wildDaubPowerup = wild;
@@ -216,8 +233,9 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         {
             yield return Wait.Seconds(CountInterval);
             _count.Create(Object).Get<Text>()!.Value = new StringLocalized(word).value;
-            SoundPlayer.PlaySound("kit/count", pitch: word == _countdown[^1] ? 1.5f : 1);
+            SoundPlayer.PlaySound(word == _countdown[^1] ? "bingo/go" : "kit/tick");
         }
+        RidarVoice.Say("go");
         _banner.Active = false;
         complete();
     }

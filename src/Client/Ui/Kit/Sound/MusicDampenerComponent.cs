@@ -16,7 +16,8 @@ public sealed class MusicDampenerComponent : Component
         _dampening.Remove(this);
         if (dampen)
             _dampening.Add(this);
-        MusicPlayer.adjustMusicVolume(_dampening.Count == 0 ? 1 : _dampening.Min(static one => one._volumeDampeningLevel), _fadeLength);
+        if (!MusicPlayer.Mute)
+            MusicPlayer.Singleton.adjustMusicVolume(_dampening.Count == 0 ? 1 : _dampening.Min(static one => one._volumeDampeningLevel), _fadeLength);
     }
 
     protected override void Start() => adjustMusicVolume(_playOnStart);
