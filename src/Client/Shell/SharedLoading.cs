@@ -9,7 +9,7 @@ public sealed class SharedLoading : Component
     const string ProgressDisplayFormatter = "{0}/{1}";
     const string MaintenanceModeNotification = "ZEMB: Ridar! is down for maintenance.\n\n Please close the game and check back later.";
 
-    [Field] ProgressBar? _bar;
+    [Field] SharedProgressBar? _bar;
 
     /// <summary>Travels along with the end of the bar, as far as it may from its middle.</summary>
     [Field] SceneObject? _followBar;
@@ -17,7 +17,7 @@ public sealed class SharedLoading : Component
     [Field] Text _progressText;
 
     /// <summary>There while a bundle is downloaded.</summary>
-    [Field] ProgressBar _fileBar;
+    [Field] SharedProgressBar _fileBar;
 
     int _steps, _curProgress;
     Tween _followTween;
@@ -25,11 +25,11 @@ public sealed class SharedLoading : Component
     /// <summary>The start is over, and the bar full.</summary>
     public Action? onComplete;
 
-    bool IsFull => _bar == null || _bar.Fill.Filled >= 1;
+    bool IsFull => _bar == null || _bar.fillAmount >= 1;
 
     public SharedLoading make()
     {
-        _bar?.Jump(0);
+        _bar?.fillAmount = 0;
         _progressText.Value = "";
         BootStrap.OnBegin += handleBootstrapBegin;
         BootStrap.OnLayerComplete += handleBootstrapProgress;
@@ -53,8 +53,7 @@ public sealed class SharedLoading : Component
         _curProgress++;
         bool last = _curProgress >= _steps - 1;
         float target = last ? 1 : Math.Clamp(_curProgress / (float)_steps, 0, 1), seconds = last ? 0.1f : 0.25f;
-        if (_bar != null)
-            (_bar.Seconds, _bar.Value) = (seconds, target);
+        _bar?.DOFillAmount(target, seconds);
         if (_followBar != null)
         {
             _followTween.Kill();
@@ -84,10 +83,10 @@ public sealed class SharedLoading : Component
     void onDownloadStarted(string bundle)
     {
         _fileBar.Object.Active = true;
-        _fileBar.Jump(0);
+        _fileBar.fillAmount = 0;
     }
 
-    void onDownloadProgress(float part) => _fileBar.Value = part;
+    void onDownloadProgress(float part) => _fileBar.DOFillAmount(part, 0.5f);
 
     void onDownloadCompleted(string bundle) => _fileBar.Object.Active = false;
 

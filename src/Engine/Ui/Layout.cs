@@ -10,6 +10,7 @@ public static class Layout
     const int MostTimes = 20;
 
     static readonly PriorityQueue<LayoutNode, int> queue = new();
+    static readonly Queue<Action> waiting = [];
     static bool arranging, changed;
     static int run;
 
@@ -20,8 +21,12 @@ public static class Layout
     {
         queue.Clear();
         arranging = changed = false;
+        waiting.Clear();
         Settled = null;
     });
+
+    /// <summary>Calls once, when this frame's layout is done, also if nothing had to be laid out.</summary>
+    public static void AfterNext(Action callback) => waiting.Enqueue(callback);
 
     /// <summary>The natural size of something on this object has changed.</summary>
     public static void Mark(SceneObject o)
@@ -67,11 +72,11 @@ public static class Layout
     internal static void Run()
     {
         Now();
-        if (!changed)
-            return;
-        changed = false;
-        if (Settled is { } settled)
+        if (changed && Settled is { } settled)
             Guard.Run(settled);
+        changed = false;
+        for (int count = waiting.Count; count > 0; count--)
+            Guard.Run(waiting.Dequeue());
     }
 
     /// <summary>What an object asks for: its layout element has the first word, then its group, then its pictures and texts.</summary>

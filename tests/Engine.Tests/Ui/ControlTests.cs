@@ -63,22 +63,6 @@ public class ControlTests
     }
 
     [Fact]
-    public void A_progress_bar_runs_to_its_value()
-    {
-        using var host = new HeadlessHost();
-        Image fill = Scene.Add("fill").Add<Image>();
-        ProgressBar bar = Scene.Add("bar").Add<ProgressBar>(b => (b.Fill, b.Value) = (fill, 0.2f));
-        Assert.Equal(0.2f, fill.Filled);
-        bar.Value = 0.8f;
-        host.Run(0.2f);
-        Assert.InRange(fill.Filled, 0.3f, 0.79f);
-        host.Run(0.4f);
-        Assert.Equal(0.8f, fill.Filled);
-        bar.Jump(0);
-        Assert.Equal(0, fill.Filled);
-    }
-
-    [Fact]
     public void A_second_finger_and_a_slip_click_nothing_more()
     {
         using var host = new HeadlessHost();
