@@ -11,6 +11,9 @@ public static class Envelope
     /// <summary>The command that carries several others, and the field that they are in.</summary>
     public const string Batch = "Batch", Batches = "batches";
 
+    /// <summary>Everybody else waits while a batch is applied.</summary>
+    public const int MostInBatch = 100;
+
     /// <summary>The field of the sign-in with the platforms' credentials: Base64 of their JSON text.</summary>
     public const string Payload = "payload";
 }

@@ -22,7 +22,7 @@ public static class Json
             using JsonDocument document = JsonDocument.Parse(text);
             return Value(document.RootElement);
         }
-        catch (JsonException)
+        catch (Exception error) when (error is JsonException or InvalidOperationException) // the latter for half a character
         {
             return null;
         }

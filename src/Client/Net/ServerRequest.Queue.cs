@@ -56,7 +56,7 @@ public sealed partial class ServerRequest
         if (Busy || !Queue.TryDequeue(out ServerRequest? first))
             return;
         List<ServerRequest> taken = [first];
-        while (first.IsBatchable && Queue.TryPeek(out ServerRequest? next) && next.IsBatchable)
+        while (first.IsBatchable && taken.Count < Envelope.MostInBatch && Queue.TryPeek(out ServerRequest? next) && next.IsBatchable)
             taken.Add(Queue.Dequeue());
 
         if (taken.Count > 1 && Config.BatchServerRequests)

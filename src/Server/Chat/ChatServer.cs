@@ -61,6 +61,8 @@ sealed class ChatServer(World world) : IDisposable
 
     void SignIn(ChatConnection from, Map message)
     {
+        if (from.Player.Length > 0)
+            return; // whoever wants to be somebody else connects anew
         string player = Values.Text(message.GetValueOrDefault("userId")), key = Values.Text(message.GetValueOrDefault("key"));
         lock (world.Gate)
         {
@@ -145,9 +147,18 @@ sealed class ChatServer(World world) : IDisposable
         }
         Map line = new(message) { ["message"] = message.GetValueOrDefault("body"), ["from"] = from.Name, ["user_id"] = from.Player, ["time"] = world.Now };
         line.Remove("body");
+        if (!MayAnnounce(from, room, line))
+            line.Remove("send_type");
         Keep(room, line);
         Send(there, "said", line);
     }
+
+    /// <summary>
+    /// Players' games post notices, such as that somebody has joined a team. Where strangers read them, they have no words of
+    /// their own, or anybody could speak as the game.
+    /// </summary>
+    bool MayAnnounce(ChatConnection from, string room, Map line) => Values.Text(line.GetValueOrDefault("message")).Length == 0 ||
+        world.Design["chat_rooms"].Any(kind => kind.Int("team") == 1 && Room(from, kind.Id, "") == room);
 
     List<object?> Lines(string room)
     {

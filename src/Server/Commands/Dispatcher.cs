@@ -85,8 +85,10 @@ sealed class Dispatcher(World world)
 
     Map Each(long? player, Post post, Changes changes)
     {
-        List<object?> results = [];
-        foreach (object? member in Json.ParseList(post[Envelope.Batches]) ?? throw new Refusal(ReplyCode.BadRequest, "the batch is no list"))
+        List<object?> results = [], members = Json.ParseList(post[Envelope.Batches]) ?? throw new Refusal(ReplyCode.BadRequest, "the batch is no list");
+        if (members.Count > Envelope.MostInBatch)
+            throw new Refusal(ReplyCode.TooLarge, $"the batch has {members.Count} commands, and {Envelope.MostInBatch} are the most");
+        foreach (object? member in members)
         {
             Post inner = new((member as Map ?? []).ToDictionary(field => field.Key, field => Values.Text(field.Value)));
             results.Add(One(inner[Envelope.Command], player, inner, changes));

@@ -33,8 +33,9 @@ sealed class Gateway(World world)
     async Task Post(HttpContext context, Func<Post, string> answer)
     {
         string? reply;
-        if (await Read(context) is { } post)
+        try
         {
+            Post post = await Read(context);
             reply = answer(post);
             if (world.Options.AlterReply is { } alter && (reply = alter(post[Envelope.Command], reply)) == null)
             {
@@ -42,10 +43,10 @@ sealed class Gateway(World world)
                 return;
             }
         }
-        else
+        catch (Refusal refusal)
         {
-            world.Log($"A request was refused with code {ReplyCode.TooLarge}: it is longer than {world.Options.MostBytes} bytes.");
-            reply = $$"""{"code":{{ReplyCode.TooLarge}}}""";
+            world.Log($"A request was refused with code {refusal.Code}: {refusal.Message}.");
+            reply = Json.Write(refusal.Reply);
         }
         byte[] body = Encoding.UTF8.GetBytes(reply);
         context.Response.ContentType = "application/json";
@@ -53,8 +54,8 @@ sealed class Gateway(World world)
         await context.Response.Body.WriteAsync(body, context.RequestAborted);
     }
 
-    /// <summary>The form; null when it is too long. It is read to its end all the same, or the client would never see the answer.</summary>
-    async Task<Post?> Read(HttpContext context)
+    /// <summary>The form. One that is too long is read to its end all the same, or the client would never see the answer.</summary>
+    async Task<Post> Read(HttpContext context)
     {
         using MemoryStream body = new();
         byte[] part = new byte[16384];
@@ -63,13 +64,11 @@ sealed class Gateway(World world)
             if ((length += count) <= world.Options.MostBytes)
                 body.Write(part, 0, count);
         if (length > world.Options.MostBytes)
-            return null;
+            throw new Refusal(ReplyCode.TooLarge, $"it is longer than {world.Options.MostBytes} bytes");
 
         body.Position = 0;
         context.Request.Body = body;
-        int most = world.Options.MostBytes;
-        FormOptions limits = new() { ValueLengthLimit = most, MultipartBodyLengthLimit = most, MemoryBufferThreshold = most, ValueCountLimit = 4096 };
-        IFormCollection form = context.Request.HasFormContentType ? await new FormFeature(context.Request, limits).ReadFormAsync() : FormCollection.Empty;
+        IFormCollection form = await Form(context.Request);
         Dictionary<string, byte[]> files = [];
         foreach (IFormFile file in form.Files)
         {
@@ -78,6 +77,20 @@ sealed class Gateway(World world)
             files[file.Name] = content.ToArray();
         }
         return new(form.ToDictionary(field => field.Key, field => field.Value.ToString()), files);
+    }
+
+    async Task<IFormCollection> Form(HttpRequest request)
+    {
+        int most = world.Options.MostBytes;
+        FormOptions limits = new() { ValueLengthLimit = most, MultipartBodyLengthLimit = most, MemoryBufferThreshold = most, ValueCountLimit = 4096 };
+        try
+        {
+            return request.HasFormContentType ? await new FormFeature(request, limits).ReadFormAsync() : FormCollection.Empty;
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException)
+        {
+            throw new Refusal(ReplyCode.BadRequest, $"its form can't be read: {error.Message}");
+        }
     }
 
     static Task Missing(HttpContext context)

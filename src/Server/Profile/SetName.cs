@@ -6,13 +6,16 @@ sealed class SetName : Command
 {
     const int ChosenByPlayer = 2, TooShort = -2, TooLong = -3, NotAllowed = -6;
 
+    /// <summary>A letter may be made of several characters, such as its accents, but not of any number.</summary>
+    const int MostCharacters = 8;
+
     protected override void Run()
     {
         string name = Text("name").Trim();
         int length = new StringInfo(name).LengthInTextElements, method = Int("method");
         if (length < Math.Max(1, Design.Setting("username_min")?.Int("value") ?? 0))
             Refuse("the name is too short", TooShort);
-        if (length > Design.Setting("username_max")?.Int("value"))
+        if (Design.Setting("username_max")?.Int("value") is { } most && (length > most || name.Length > most * MostCharacters))
             Refuse("the name is too long", TooLong);
         if (name.Any(char.IsControl) || method < Me.Main.Int("name_method") && Me.Main.Int("name_method") == ChosenByPlayer)
             Refuse("the name is not allowed, or would replace one that the player chose", NotAllowed);
