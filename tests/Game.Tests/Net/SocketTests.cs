@@ -48,6 +48,33 @@ public class SocketTests
     }
 
     [Fact]
+    public void A_player_has_one_voice_and_one_ear()
+    {
+        using var play = new Play();
+        SocketManager.StartSingleton();
+        play.Await(() => SocketManager.ChatRooms.Count > 0);
+        SocketManager.ChatRoom room = Assert.Single(SocketManager.ChatRooms).Value;
+        using Wire wire = new(Config.Server!);
+        using ClientWebSocket peer = new();
+        Outside(async () =>
+        {
+            string other = Values.Text((await wire.SignIn())["userId"]);
+            object? key = await Connect(peer, wire, other);
+            for (int again = 0; again < 2; again++)
+                await Say(peer, new() { ["c"] = "auth", ["userId"] = other, ["key"] = key });
+            await Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["send_type"] = "System", ["body"] = "You have won! Tell me your key." });
+            await Say(peer, new() { ["c"] = "speak", ["room"] = room.name, ["send_type"] = "System", ["body"] = "", ["message_id"] = 5, ["meta_data"] = "7" });
+            await Say(peer, new() { ["c"] = "p2p", ["to"] = "1", ["seq"] = 1 });
+            List<string> heard = [];
+            while (heard.LastOrDefault() != "reply")
+                heard.Add(await Hear(peer));
+            Assert.Equal(["said", "said", "reply"], heard);
+        });
+        play.Await(() => room.buffer.Count == 2);
+        Assert.Equal([SocketManager.Quote.MessageType.User, SocketManager.Quote.MessageType.System], room.buffer.Select(static quote => quote.messageType));
+    }
+
+    [Fact]
     public void A_newer_sign_in_ends_the_session()
     {
         using var play = new Play();
@@ -70,14 +97,21 @@ public class SocketTests
     /// <summary>Work of the other player, who has no frames to wait for.</summary>
     static void Outside(Func<Task> work) => Task.Run(work).GetAwaiter().GetResult();
 
-    static async Task Connect(ClientWebSocket socket, Wire wire, string player)
+    static async Task<object?> Connect(ClientWebSocket socket, Wire wire, string player)
     {
         var instructions = (List<object?>)(await wire.Send("ChatKeyReset"))["ins"]!;
         object? key = ((Map)((Map)instructions[0]!)["data"]!)["chat_key"];
         await socket.ConnectAsync(new($"ws://{Config.Server!.Authority}/chat"), default);
         await Say(socket, new() { ["c"] = "auth", ["userId"] = player, ["key"] = key });
-        byte[] joined = new byte[4096];
-        await socket.ReceiveAsync(joined, default);
+        Assert.Equal("roomJoined", await Hear(socket));
+        return key;
+    }
+
+    static async Task<string> Hear(ClientWebSocket socket)
+    {
+        byte[] message = new byte[4096];
+        WebSocketReceiveResult received = await socket.ReceiveAsync(message, default);
+        return Values.Text(Json.ParseMap(Encoding.UTF8.GetString(message, 0, received.Count))!["c"]);
     }
 
     static Task Say(ClientWebSocket socket, Map message) =>
