@@ -25,5 +25,10 @@ public sealed class LocalServer : IDisposable
 
     public Uri Address => host.GetAwaiter().GetResult().Address;
 
-    public void Dispose() => Task.Run(async () => await (await host).DisposeAsync()).GetAwaiter().GetResult();
+    public void Dispose() => Task.Run(async () =>
+    {
+        await ((Task)host).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing); // one that could not start has said so
+        if (host.IsCompletedSuccessfully)
+            await host.Result.DisposeAsync();
+    }).GetAwaiter().GetResult();
 }

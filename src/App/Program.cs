@@ -29,8 +29,14 @@ catch (NoDisplayException none)
     Console.Error.WriteLine(none.Message);
     return 1;
 }
+catch (AlreadyOpenException open)
+{
+    Console.Error.WriteLine(open.Message);
+    return 0;
+}
 catch (Exception error) when (error is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine($"The game can't keep its files in {UserFolder.Path}: {error.Message}");
+    Console.Error.WriteLine(error.Message);
+    WindowHost.Tell("ZEMB: Ridar! can't start", error.Message);
     return 1;
 }

@@ -20,8 +20,17 @@ if (Setting("design") is { } design)
 
 TaskCompletionSource stop = new();
 using PosixSignalRegistration interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop), ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-await using GameServerHost server = await GameServerHost.Start(options);
-await stop.Task;
+try
+{
+    await using GameServerHost server = await GameServerHost.Start(options);
+    await stop.Task;
+    return 0;
+}
+catch (IOException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
 
 void Stop(PosixSignalContext signal)
 {

@@ -7,7 +7,7 @@ sealed class World : IDisposable
     {
         Options = options;
         Design = new(options.DesignFolder);
-        Database = new(options.DataFolder);
+        Database = new(options.DataFolder, Log);
         Keys = new(Database);
         Accounts = new(this);
         Chat = new(this);

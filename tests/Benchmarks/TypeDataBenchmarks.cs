@@ -21,7 +21,7 @@ public class TypeDataBenchmarks
     {
         host = new();
         text = Encoding.UTF8.GetBytes(Cache());
-        SafeFile.Write(TypeDataLoader.jsonFilePath, text);
+        SafeFile.WriteSealed(TypeDataLoader.jsonFilePath, text);
     }
 
     [Benchmark(Baseline = true)]

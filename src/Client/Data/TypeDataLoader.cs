@@ -55,13 +55,15 @@ public sealed class TypeDataLoader
     /// <summary>Makes the tables and definitions of the cache file known.</summary>
     public static void ReadCache()
     {
-        string path = File.Exists(jsonFilePath) ? jsonFilePath : ResourceFilePath;
-        _ = SafeFile.Read(path, static file =>
+        if (SafeFile.ReadSealed(jsonFilePath, Read) == null)
+            SafeFile.Read(ResourceFilePath, Read);
+
+        static JsonDocument Read(byte[] file)
         {
             JsonDocument cache = JsonDocument.Parse(file);
             Register(cache.RootElement);
             return cache;
-        });
+        }
     }
 
     static void Register(JsonElement cache)
@@ -105,7 +107,7 @@ public sealed class TypeDataLoader
         WriteCache(content, hashes);
         try
         {
-            await Task.Run(() => SafeFile.Write(jsonFilePath, content.WrittenSpan));
+            await Task.Run(() => SafeFile.WriteSealed(jsonFilePath, content.WrittenSpan));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

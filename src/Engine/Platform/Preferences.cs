@@ -3,7 +3,10 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Small values that the game remembers on this machine, by name. They are saved by themselves soon after a change.</summary>
+/// <summary>
+/// Small values that the game remembers on this machine, by name. They are saved by themselves soon after a change, in two
+/// files, since some of them, such as the key to an account, lie nowhere else.
+/// </summary>
 public static class Preferences
 {
     const double SaveAfter = 1;
@@ -20,8 +23,20 @@ public static class Preferences
 
     static string File => Path.Combine(UserFolder.Path, "preferences.json");
 
-    static Dictionary<string, string> Values => values ??=
-        SafeFile.ReadSealed(File, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty")) ?? [];
+    static string Copy => File + ".copy";
+
+    static Dictionary<string, string> Values => values ??= Read();
+
+    static Dictionary<string, string> Read()
+    {
+        Dictionary<string, string>? first = Read(File), second = Read(Copy);
+        if (first == null != (second == null))
+            changed ??= Clock.Real; // writes the one that is missing
+        return first ?? second ?? [];
+    }
+
+    static Dictionary<string, string>? Read(string file) =>
+        SafeFile.ReadSealed(file, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty"));
 
     public static bool Has(string name) => Values.ContainsKey(name);
 
@@ -70,10 +85,14 @@ public static class Preferences
     {
         changed = null;
         byte[] json = JsonSerializer.SerializeToUtf8Bytes(Values);
-        string file = File;
+        string file = File, copy = Copy;
         return () =>
         {
-            try { SafeFile.WriteSealed(file, json); }
+            try
+            {
+                SafeFile.WriteSealed(file, json);
+                SafeFile.WriteSealed(copy, json);
+            }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"The preferences could not be saved: {error.Message}"); }
         };
     }

@@ -15,6 +15,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     const int UsualWidth = 1280, UsualHeight = 720;
     const SDL_WindowFlags Remembered = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
 
+    readonly OnlyWindow only;
     readonly SDL_Window* window;
     readonly WindowSurface surface;
     readonly WindowEvents events;
@@ -23,9 +24,10 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     bool keepsAwake;
 
     /// <summary>
-    /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display. <paramref name="folder"/> names
-    /// the folder among the player's application data that belongs to this game. What can start while the window opens is
-    /// called when that folder is known.
+    /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display, and
+    /// <see cref="AlreadyOpenException"/> where the game has a window, which then comes to the front. <paramref name="folder"/>
+    /// names the folder among the player's application data that belongs to this game. What can start while the window opens
+    /// is called when that folder is known.
     /// </summary>
     public WindowHost(string title, string folder, Action? meanwhile = null)
     {
@@ -41,6 +43,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Loop.Begin(TimeProvider.System);
         _ = Task.Run(static () => Picture.Placeholder); // the first picture takes longest, and can be read while the window opens
         UserFolder.Path = UserFolder.Of(folder);
+        only = OnlyWindow.Claim(UserFolder.Path) ?? throw new AlreadyOpenException();
         meanwhile?.Invoke();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
         window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
@@ -64,6 +67,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         SoundDevice.Open();
         Fit();
     }
+
+    /// <summary>Tells the player something in a small window of the system, when the game has none of its own.</summary>
+    public static void Tell(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
     /// <summary>Shows a square picture wherever the system lists the game.</summary>
     public void SetIcon(Picture picture)
@@ -130,6 +136,8 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
             if (!Device.IsPaused)
                 surface.Show();
             KeepAwake();
+            if (only.IsCalled())
+                ComeToFront();
             if (pacer.Rest(refreshRate, Device.FrameRate))
                 surface.HoldFor(pacer.Refreshes);
         }
@@ -162,6 +170,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         surface.Dispose();
         SDL_DestroyWindow(window);
         SDL_Quit();
+        only.Dispose();
     }
 
     static SDL_Window* Open(string title, SDL_WindowFlags drawing)
@@ -214,6 +223,13 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         SDL_GetWindowSize(window, &width, &height);
         Preferences.Set("window.width", width);
         Preferences.Set("window.height", height);
+    }
+
+    void ComeToFront()
+    {
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+            SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
     }
 
     void KeepAwake()

@@ -7,6 +7,11 @@ namespace GameServer;
 /// </summary>
 sealed class Database : IDisposable
 {
+    /// <summary>Seconds for which another program that uses the same file is waited for.</summary>
+    const int Patience = 5;
+
+    const int Busy = 5, ReadOnly = 8, Failing = 10, Corrupt = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
+
     const string Schema = """
         create table if not exists accounts (id integer primary key, key blob not null, session blob, created integer not null,
             banned_until integer not null default 0, ban_reason text);
@@ -14,29 +19,126 @@ sealed class Database : IDisposable
         create table if not exists rows (n integer primary key, object text not null, id text not null, row_set text not null, key text not null, data text not null);
         create unique index if not exists row_keys on rows (object, id, row_set, key);
         create table if not exists replies (player integer not null, command text not null, at integer not null, reply text not null, primary key (player, command)) without rowid;
+        create index if not exists old_replies on replies (player, at);
         create table if not exists chat (n integer primary key, room text not null, line text not null);
         create index if not exists chat_rooms on chat (room, n);
         create table if not exists secrets (name text primary key, value blob not null) without rowid;
         """;
 
-    readonly SqliteConnection connection;
+    readonly string file;
+    readonly Action<string> log;
     readonly Dictionary<string, SqliteCommand> statements = [];
+    SqliteConnection connection;
 
-    public Database(string folder)
+    /// <summary>
+    /// Opens what lies in the folder. When that is damaged, the last good copy takes its place. The
+    /// <see cref="IOException"/> thrown when nothing can be kept there has a sentence for the player.
+    /// </summary>
+    public Database(string folder, Action<string> log)
     {
-        Directory.CreateDirectory(folder);
-        connection = new(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "players.db"), Pooling = false }.ToString());
-        connection.Open();
-        Run("pragma journal_mode = wal");
-        Run("pragma synchronous = full");
-        if (Value("select count(*) from sqlite_master") is 0L)
-            Whole(() => Run(Schema));
+        (file, this.log) = (Path.Combine(folder, "players.db"), log);
+        try
+        {
+            Directory.CreateDirectory(folder);
+            bool cutOff = File.Exists(file + "-wal");
+            connection = Connect();
+            if (!File.Exists(file) && File.Exists(Copied) || !Open())
+                Replace();
+            else if (cutOff)
+                Copy();
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            throw new IOException($"Nothing can be saved in {folder}: {Reason(error)}.", error);
+        }
     }
+
+    string Copied => file + ".copy";
+
+    SqliteConnection Connect() => new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = Patience }.ToString());
+
+    /// <summary>False when the file is damaged.</summary>
+    bool Open()
+    {
+        try
+        {
+            connection.Open();
+            Run("pragma journal_mode = wal");
+            Run("pragma synchronous = full");
+            Whole(() => Run(Schema));
+            return IsWhole;
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NoDatabase)
+        {
+            return false;
+        }
+    }
+
+    bool IsWhole => Value("pragma quick_check(1)") is "ok" && Value("select 1 from rows where not json_valid(data) limit 1") == null;
+
+    /// <summary>Puts the copy in the place of the damaged file, or a new one when there is no good copy either.</summary>
+    void Replace()
+    {
+        SetAside(file);
+        if (File.Exists(Copied))
+        {
+            File.Copy(Copied, file + ".new", overwrite: true);
+            File.Move(file + ".new", file);
+            connection = Connect();
+            if (Open())
+            {
+                log($"{file} was damaged, and is now as it was {File.GetLastWriteTime(Copied):g}. The damaged one lies beside it.");
+                return;
+            }
+            SetAside(Copied);
+            File.Delete(file);
+        }
+        log($"{file} was damaged, and there is no good copy: a new one is begun. The damaged one lies beside it.");
+        connection = Connect();
+        Open();
+    }
+
+    void SetAside(string damaged)
+    {
+        Close();
+        if (File.Exists(damaged))
+            File.Move(damaged, damaged + ".damaged", overwrite: true);
+        File.Delete(file + "-wal");
+        File.Delete(file + "-shm");
+    }
+
+    void Copy()
+    {
+        string next = Copied + ".new";
+        try
+        {
+            if (!IsWhole)
+                return;
+            File.Delete(next);
+            Run("vacuum into ?1", next);
+            using (FileStream written = new(next, FileMode.Open, FileAccess.ReadWrite))
+                written.Flush(flushToDisk: true);
+            File.Move(next, Copied, overwrite: true);
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            log($"{file} could not be copied: {error.Message}");
+        }
+    }
+
+    static string Reason(Exception error) => (error as SqliteException)?.SqliteErrorCode switch
+    {
+        Busy => "another program is using it",
+        Full => "the disk is full",
+        Failing => "the disk is full, or does not work",
+        ReadOnly or CantOpen => "the folder can't be written to",
+        _ => error.Message.TrimEnd('.'),
+    };
 
     /// <summary>All that the action writes happens, or nothing of it.</summary>
     public T Whole<T>(Func<T> action)
     {
-        Run("begin");
+        Run("begin immediate"); // one that has read can't begin to write after another program has written
         try
         {
             T result = action();
@@ -76,8 +178,16 @@ sealed class Database : IDisposable
 
     public void Dispose()
     {
+        if (Value("select total_changes()") is > 0L)
+            Copy();
+        Close();
+    }
+
+    void Close()
+    {
         foreach (SqliteCommand statement in statements.Values)
             statement.Dispose();
+        statements.Clear();
         connection.Dispose();
     }
 }

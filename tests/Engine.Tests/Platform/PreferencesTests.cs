@@ -28,17 +28,29 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void A_change_is_on_disk_soon_after_it_and_a_damaged_file_is_begun_anew()
+    public void Either_file_may_be_damaged_or_gone_but_not_both()
     {
-        string file = Path.Combine(folder, "preferences.json");
+        string file = Path.Combine(folder, "preferences.json"), copy = file + ".copy";
         using (var host = new HeadlessHost(folder: folder))
         {
-            Preferences.Set("mute", 1);
+            Preferences.Set("key", 1);
             host.Run(2);
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(file), 5000));
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(copy), 5000), "A change is not on the disk soon after it.");
+        }
+        foreach (string one in (string[])[file, copy, file])
+        {
+            byte[] damaged = File.ReadAllBytes(one);
+            damaged[^3] ^= 1;
+            File.WriteAllBytes(one, damaged);
+            using (new HeadlessHost(folder: folder))
+                Assert.Equal(1, Preferences.Get("key", 0));
+            File.Delete(one);
+            using (new HeadlessHost(folder: folder))
+                Assert.Equal(1, Preferences.Get("key", 0));
         }
         File.WriteAllText(file, "{");
+        File.WriteAllText(copy, "{");
         using (new HeadlessHost(folder: folder))
-            Assert.Equal(0, Preferences.Get("mute", 0));
+            Assert.Equal(0, Preferences.Get("key", 0));
     }
 }

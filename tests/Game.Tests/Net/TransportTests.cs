@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace GameTests;
 
 /// <summary>The game's requests on their way to a real server.</summary>
@@ -100,20 +102,25 @@ public class TransportTests
             using (new Play(folder: folder))
                 (player, cache) = (Game.Me!.id, TypeDataLoader.jsonFilePath);
             byte[] whole = File.ReadAllBytes(cache);
-            foreach (int length in (int[])[whole.Length / 2, 0])
+            byte[] changed = [.. whole];
+            changed[changed.AsSpan().IndexOf("Carnival"u8)] = (byte)'B';
+            foreach (byte[] damaged in (byte[][])[whole[..(whole.Length / 2)], [], changed])
             {
-                File.WriteAllBytes(cache, whole[..length]);
+                File.WriteAllBytes(cache, damaged);
                 using var play = new Play(folder: folder);
                 Assert.Equal(player, Game.Me!.id);
                 Assert.True(Helpers.settingBool("batch_server_requests"));
                 play.Host.Step();
-                Assert.Equal(whole.Length, File.ReadAllBytes(cache).Length);
+                Assert.Equal(Sorted(whole), Sorted(File.ReadAllBytes(cache)));
             }
         }
         finally
         {
             Directory.Delete(folder, recursive: true);
         }
+
+        // The tables may stand in another order, and then the first line is another one.
+        static string Sorted(byte[] cache) => string.Concat(Encoding.UTF8.GetString(cache).Split('\n')[1].Order());
     }
 
     [Fact]

@@ -1,0 +1,78 @@
+using GameServer;
+
+namespace GameTests;
+
+/// <summary>What lies on the disk of a player who did nothing wrong.</summary>
+public sealed class DatabaseTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("store").FullName;
+    readonly List<string> log = [];
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    string Players => Path.Combine(folder, "players.db");
+
+    async Task<Map> Play(Map? guest)
+    {
+        await using GameServerHost server = await GameServerHost.Start(new() { DataFolder = folder, Log = log.Add });
+        using Wire wire = new(server.Address);
+        Map reply = await wire.SignIn(guest);
+        await wire.Send("LogSession");
+        return reply;
+    }
+
+    [Theory]
+    [InlineData("cut")]
+    [InlineData("header")]
+    [InlineData("page")]
+    [InlineData("row")]
+    [InlineData("twice")]
+    public async Task Damaged_data_is_as_it_was_before(string damage)
+    {
+        Map guest = new((Map)((Map)(await Play(null))["platforms"]!)["Guest"]!) { ["isLoggedIn"] = 1 };
+        byte[] whole = File.ReadAllBytes(Players), damaged = [.. whole];
+        switch (damage)
+        {
+            case "cut": damaged = whole[..(whole.Length / 2)]; break;
+            case "page": damaged.AsSpan(4096 * 2, 200).Fill(0x55); break;
+            case "row": damaged[damaged.AsSpan().IndexOf("{\"name\":\"Guest"u8)] = (byte)'?'; break;
+            default: damaged[3] ^= 1; break;
+        }
+        File.WriteAllBytes(Players, damaged);
+        if (damage == "twice")
+            File.WriteAllBytes(Players + ".copy", damaged);
+
+        Map again = await Play(guest);
+        Assert.Equal(damage == "twice" ? ReplyCode.NoAccount : 1, Values.Int(again["code"]));
+        Assert.Equal(damaged, File.ReadAllBytes(Players + ".damaged"));
+        Assert.Contains(log, static line => line.Contains("was damaged"));
+    }
+
+    [Fact]
+    public async Task What_can_not_be_kept_is_told_in_a_sentence()
+    {
+        Directory.CreateDirectory(Players);
+        var error = await Assert.ThrowsAsync<IOException>(() => Play(null));
+        Assert.Equal($"Nothing can be saved in {folder}: the folder can't be written to.", error.Message);
+    }
+
+    [Fact]
+    public async Task Old_replies_cost_a_command_no_time()
+    {
+        await using GameServerHost server = await GameServerHost.Start(new() { DataFolder = folder });
+        using Wire wire = new(server.Address);
+        string player = Values.Text((await wire.SignIn())["userId"]);
+        using (Microsoft.Data.Sqlite.SqliteConnection store = new($"Data Source={Players};Pooling=False"))
+        {
+            store.Open();
+            using var fill = store.CreateCommand();
+            fill.CommandText = $"with recursive n(i) as (select 1 union all select i + 1 from n where i < 100000) insert into replies select {player}, 'old' || i, {int.MaxValue}, '{{}}' from n";
+            fill.ExecuteNonQuery();
+        }
+        await wire.Send("LogSession");
+        long start = System.Diagnostics.Stopwatch.GetTimestamp();
+        for (int i = 0; i < 50; i++)
+            await wire.Send("LogSession");
+        Assert.InRange(System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds, 0, 500);
+    }
+}
