@@ -31,15 +31,13 @@ public sealed class BatchServerRequest(List<ServerRequest>? batch) : IServerRequ
         RequestMaker.Request(Config.ApiEndpoint, _data, null, done, () => ServerRequest.DispatchSocketError(run, this));
     }
 
-    void done(string body, Map? reply)
+    void done(string body, Map reply)
     {
-        if (reply == null && ServerRequest.AskAgain(run, this))
-            return;
         bool goesOn = true;
         try
         {
             goesOn = ServerRequest.Accept(body, reply, _batch);
-            if (goesOn && reply != null)
+            if (goesOn)
             {
                 Each(reply, static member => member.Before());
                 if (ServerRequest.ProcessResponsesPaused)
@@ -59,9 +57,9 @@ public sealed class BatchServerRequest(List<ServerRequest>? batch) : IServerRequ
     }
 
     /// <summary>Gives each member its own result and runs one of its actions.</summary>
-    void Each(Map? reply, Action<ServerRequest> action)
+    void Each(Map reply, Action<ServerRequest> action)
     {
-        var results = reply?.GetValueOrDefault(Envelope.Batches) as List<object?>;
+        var results = reply.GetValueOrDefault(Envelope.Batches) as List<object?>;
         for (int i = 0; i < _batch.Count; i++)
         {
             _batch[i].setParsed(i < results?.Count ? results[i] as Map : null);

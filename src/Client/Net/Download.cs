@@ -3,6 +3,8 @@ namespace Ridar;
 /// <summary>Fetches files over HTTP, outside the frame loop.</summary>
 static class Download
 {
+    const int MostBytes = 256 << 20;
+
     /// <summary>A server that is silent for so long is given up.</summary>
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
     static readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan };
@@ -37,6 +39,8 @@ static class Download
         byte[] part = new byte[65536];
         while (await body.ReadAsync(part, limit.Token) is > 0 and var count)
         {
+            if (content.Length + count > MostBytes)
+                throw new IOException($"{url} is longer than {MostBytes} bytes.");
             content.Write(part, 0, count);
             limit.CancelAfter(_patience);
         }

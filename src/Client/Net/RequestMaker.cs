@@ -9,14 +9,17 @@ static partial class RequestMaker
     /// <summary>Longer values are cut in the log.</summary>
     const int MaxStringLength = 32766;
 
+    /// <summary>The longest reply is the first one, with all design tables.</summary>
+    const int MostBytes = 64 << 20;
+
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
-    static readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
 
     /// <summary>
-    /// Posts the fields, with files as a multipart form. Calls <paramref name="done"/> with the reply's text and, when it is
-    /// a JSON object, its members; or <paramref name="failed"/> when no proper reply came within 15 s.
+    /// Posts the fields, with files as a multipart form. Calls <paramref name="done"/> with the reply's text and members, or
+    /// <paramref name="failed"/> when no JSON object came within 15 s: a hotel's network may answer with its login page.
     /// </summary>
-    public static void Request(string url, Dictionary<string, string> fields, Dictionary<string, byte[]>? files, Action<string, Map?> done, Action failed)
+    public static void Request(string url, Dictionary<string, string> fields, Dictionary<string, byte[]>? files, Action<string, Map> done, Action failed)
     {
         float wait = Helpers.ConnectionReliability() switch
         {
@@ -35,11 +38,11 @@ static partial class RequestMaker
             Post(url, fields, files, done, failed);
     }
 
-    static async void Post(string url, Dictionary<string, string> fields, Dictionary<string, byte[]>? files, Action<string, Map?> done, Action failed)
+    static async void Post(string url, Dictionary<string, string> fields, Dictionary<string, byte[]>? files, Action<string, Map> done, Action failed)
     {
         using IDisposable work = Pending.Begin();
         string body;
-        Map? reply;
+        Map reply;
         try
         {
             using HttpContent form = Form(fields, files);
@@ -55,12 +58,12 @@ static partial class RequestMaker
         done(body, reply);
     }
 
-    static async Task<(string, Map?)> Exchange(string url, HttpContent form, CancellationToken limit)
+    static async Task<(string, Map)> Exchange(string url, HttpContent form, CancellationToken limit)
     {
         using HttpResponseMessage response = await _http.PostAsync(url, form, limit);
         response.EnsureSuccessStatusCode();
         string body = await response.Content.ReadAsStringAsync(limit);
-        return (body, Json.ParseMap(body));
+        return (body, Json.ParseMap(body) ?? throw new HttpRequestException("The reply can't be read."));
     }
 
     static HttpContent Form(Dictionary<string, string> fields, Dictionary<string, byte[]>? files)

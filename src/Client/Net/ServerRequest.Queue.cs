@@ -91,19 +91,6 @@ public sealed partial class ServerRequest
     /// <summary>Leaves it to the player when something is tried again that the game can't do without.</summary>
     public static void AskPlayer(Action retry) => OnSocketError?.Invoke(retry);
 
-    /// <summary>
-    /// Asks again for a reply that can't be read. The server has done what it was asked for, and repeats its answer. False when
-    /// that has not helped: the request then ends without a reply.
-    /// </summary>
-    internal static bool AskAgain(Action retry, IServerRequest request)
-    {
-        if (request.runCount > 3)
-            return false;
-        Log.Warning("The server's reply can't be read, and is asked for again.");
-        DispatchSocketError(retry, request);
-        return true;
-    }
-
     public static void DispatchOldVersion() => OnOldVersion?.Invoke();
 
     public static void DispatchUserBanned(string reason, int banTime) => OnUserBanned?.Invoke(reason, banTime);

@@ -9,10 +9,8 @@ public sealed partial class ServerRequest
 
     public static bool ProcessResponsesPaused => ProcessReposonsePauseCount > 0;
 
-    void done(string body, Map? reply)
+    void done(string body, Map reply)
     {
-        if (reply == null && AskAgain(run, this))
-            return;
         bool gate = VexmorAuthority.SEND_EVENTS;
         VexmorAuthority.SEND_EVENTS = _sendVexmorEvents;
         raw = body;
@@ -21,7 +19,7 @@ public sealed partial class ServerRequest
         try
         {
             goesOn = Accept(body, reply, [this]);
-            if (goesOn && reply != null && _process)
+            if (goesOn && _process)
                 if (ProcessResponsesPaused)
                     ProcessResponsesQueue(reply);
                 else
@@ -43,15 +41,10 @@ public sealed partial class ServerRequest
     }
 
     /// <summary>The markers that stop the game, and the clock. False when the requests end here, without their actions.</summary>
-    internal static bool Accept(string body, Map? reply, List<ServerRequest> asked)
+    internal static bool Accept(string body, Map reply, List<ServerRequest> asked)
     {
         if (Helpers.IsVerbose)
             Helpers.Log(RequestMaker.Mask(body.Length > 6000 ? body[..6000] : body));
-        if (reply == null)
-        {
-            Log.Error("Error parsing server response");
-            return true;
-        }
         if (reply.ContainsKey("old_version"))
         {
             DispatchOldVersion();

@@ -44,7 +44,7 @@ public sealed partial class ServerRequest : IServerRequest
     /// <summary>The reply's text.</summary>
     public string raw { get; private set; } = "";
 
-    /// <summary>The reply, or null when it was no JSON object.</summary>
+    /// <summary>The reply. Null before it has come, and when a batch's reply has no part for this request.</summary>
     public Map? parsed { get; private set; }
 
     /// <summary>Where the request went; for verbose players with its fields, as far as they may be shown.</summary>
@@ -63,7 +63,12 @@ public sealed partial class ServerRequest : IServerRequest
 
     internal void Before() => Tell(_onBeforeProcess, "Before");
 
-    internal void After() => Tell(_onAfterProcess, "After");
+    internal void After()
+    {
+        if (code == ReplyCode.NoSession && !_isEditor && VexmorAuthorityServer.Singleton.auth.Length > 0)
+            Game.ExpireSession();
+        Tell(_onAfterProcess, "After");
+    }
 
     /// <summary>A feature that fails keeps neither the reply from being applied nor the next request from its turn.</summary>
     void Tell(Reply? action, string when)

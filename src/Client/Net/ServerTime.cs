@@ -5,10 +5,15 @@ namespace Ridar;
 /// </summary>
 public static class ServerTime
 {
+    /// <summary>Seconds by which the device's two clocks may differ.</summary>
+    const double MostDrift = 3;
+
     static long _setTo;
     static long? _setAt;
+    static double _deviceThen;
+    static bool _asked;
 
-    static ServerTime() => Statics.OnReset(() => (_setTo, _setAt) = (0, null));
+    static ServerTime() => Statics.OnReset(() => (_setTo, _setAt, _asked) = (0, null, false));
 
     public static int Now => get();
     public static double NowAccurate => getAccurate();
@@ -17,7 +22,19 @@ public static class ServerTime
     /// <summary>The device's own clock, in seconds since 1970.</summary>
     public static double SystemEpoch => (Clock.Provider.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
 
-    public static void set(long time) => (_setTo, _setAt) = (time, Clock.Provider.GetTimestamp());
+    public static void set(long time) => (_setTo, _setAt, _deviceThen, _asked) = (time, Clock.Provider.GetTimestamp(), SystemEpoch, false);
+
+    /// <summary>
+    /// Asks the server again when the computer has slept, which stops the one clock but not the other, or when the player has
+    /// set the other. Called every frame.
+    /// </summary>
+    internal static void Check()
+    {
+        if (_asked || _setAt is not { } at || Math.Abs(SystemEpoch - _deviceThen - Clock.Provider.GetElapsedTime(at).TotalSeconds) < MostDrift)
+            return;
+        _asked = true;
+        _ = new ServerBase.Null(); // every reply has the time
+    }
 
     public static int get() => (int)(long)getAccurate();
 

@@ -44,8 +44,6 @@ public sealed class PublishingEngine
                 Preferences.Remove(GuestKey);
                 Again();
             }
-            else if (refusal.parsed == null)
-                ServerRequest.AskPlayer(Again);
             else
                 ModalMessage.Make(new("You could not be signed in."), new("Try again"), message => message.onClose += Again);
         });

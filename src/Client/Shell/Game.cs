@@ -27,6 +27,7 @@ public sealed partial class Game : Component
         foreach (Assembly assembly in features)
             Classes.Add(assembly, "Ridar");
         Loop.BeforeUpdate += RunQueued;
+        Loop.BeforeUpdate += ServerTime.Check;
         Device.Paused += Vexmor.onAppPause;
         Device.Resumed += Vexmor.onAppPause;
         Device.Quitting += Vexmor.onAppQuit;
@@ -56,6 +57,8 @@ public sealed partial class Game : Component
     /// <summary>The server has ended the session.</summary>
     public static void ExpireSession()
     {
+        if (sessionExpired)
+            return; // every reply says it, and the chat too
         sessionExpired = true;
         onSessionExpired?.Invoke(null);
     }

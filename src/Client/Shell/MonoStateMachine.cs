@@ -75,8 +75,14 @@ public abstract partial class MonoStateMachine : Component, ITemplateDefaults
     /// <summary>Shows only the child of that name and enters nothing: for a look at a template without the game.</summary>
     public void toStateEditor(string className) => updateStateObjects(className);
 
-    Type? StateNamed(string name) =>
-        GetType().GetNestedType(name, BindingFlags.Public | BindingFlags.NonPublic) is { } type && type.IsSubclassOf(typeof(MonoState)) ? type : null;
+    /// <summary>The state of that name: the machine's own, or else one that it inherits.</summary>
+    Type? StateNamed(string name)
+    {
+        for (Type? machine = GetType(); machine != null; machine = machine.BaseType)
+            if (machine.GetNestedType(name, BindingFlags.Public | BindingFlags.NonPublic) is { } type && type.IsSubclassOf(typeof(MonoState)))
+                return type;
+        return null;
+    }
 
     MonoState? performStateChange(Type t, Map? parameters)
     {

@@ -6,6 +6,7 @@ public sealed class ManualTime(DateTimeOffset start) : TimeProvider
     readonly Lock gate = new();
     readonly List<Timer> timers = [];
     DateTimeOffset now = start;
+    TimeSpan slept;
 
     public ManualTime() : this(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero)) { }
 
@@ -16,7 +17,13 @@ public sealed class ManualTime(DateTimeOffset start) : TimeProvider
     }
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
-    public override long GetTimestamp() => GetUtcNow().Ticks;
+
+    public override long GetTimestamp()
+    {
+        lock (gate)
+            return (now - slept).Ticks;
+    }
+
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
     public void Advance(TimeSpan by)
@@ -26,6 +33,18 @@ public sealed class ManualTime(DateTimeOffset start) : TimeProvider
             timer.Fire();
         lock (gate)
             now = until;
+    }
+
+    /// <summary>The computer sleeps: the date goes on, but nothing that measures time notices.</summary>
+    public void Sleep(TimeSpan time)
+    {
+        lock (gate)
+        {
+            now += time;
+            slept += time;
+            foreach (Timer timer in timers)
+                timer.Delay(time);
+        }
     }
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
@@ -67,6 +86,8 @@ public sealed class ManualTime(DateTimeOffset start) : TimeProvider
                 return true;
             }
         }
+
+        public void Delay(TimeSpan time) => At += time;
 
         public void Fire()
         {

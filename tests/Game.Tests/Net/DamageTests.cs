@@ -37,18 +37,23 @@ public class DamageTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Without_any_reply_a_request_ends_as_not_done(bool batch)
+    public void While_no_reply_can_be_read_the_player_is_asked(bool batch)
     {
-        bool broken = true;
-        using var play = new Play(options => options with { AlterReply = (command, reply) => command is "LogSession" or "Batch" && broken ? "" : reply });
+        bool login = false;
+        using var play = new Play(options => options with { AlterReply = (_, reply) => login ? "<html>Please log in to this network</html>" : reply });
+        login = true;
         Config.BatchServerRequests = batch;
-        Dictionary<string, bool> done = [];
-        _ = new ServerBase.LogSession(0, request => done[request.method] = request.wasSuccessful);
-        _ = new ServerBase.Null(request => done[request.method] = request.wasSuccessful);
-        Assert.Contains("Error parsing server response", Errors(play, () => done.Count == 2));
-        Assert.Equal((false, !batch), (done["LogSession"], done["Null"]));
-        broken = false;
-        play.Ask(end => _ = new ServerBase.GetMe(_ => end()));
+        List<int> codes = [];
+        Action? retry = null;
+        ServerRequest.OnSocketError += again => retry = again;
+        _ = new ServerBase.LogSession(0, request => codes.Add(request.code));
+        _ = new ServerBase.Null(request => codes.Add(request.code));
+        play.Host.Until(() => retry != null);
+        Assert.Empty(codes);
+        login = false;
+        retry!();
+        play.Host.Until(() => codes.Count == 2);
+        Assert.Equal([1, 1], codes);
         Assert.Equal(1, Sessions);
     }
 

@@ -132,4 +132,33 @@ public class TransportTests
         host.Run(2.7f);
         Assert.Equal((3 * 86400 + 2, 86398), (ServerTime.Now, ServerTime.TimeToEndOfDay));
     }
+
+    [Fact]
+    public void The_servers_clock_is_right_again_after_a_sleep()
+    {
+        using var play = new Play();
+        play.Time.Sleep(TimeSpan.FromHours(8));
+        play.Host.Run(1);
+        Assert.Equal(ServerTime.SystemEpoch, ServerTime.NowAccurate, 2.0);
+        Assert.Equal("Null", play.Posts[^1]);
+        play.Posts.Clear();
+        play.Host.Run(5);
+        Assert.Empty(play.Posts);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_refusal_for_want_of_a_session_is_its_end(bool batch)
+    {
+        using var play = new Play();
+        Config.BatchServerRequests = batch;
+        int told = 0, ended = 0;
+        Game.onSessionExpired += _ => told++;
+        VexmorAuthorityServer.Singleton.auth = new('0', 48);
+        _ = new ServerBase.LogSession(0, _ => ended++);
+        _ = new ServerBase.LogSession(0, _ => ended++);
+        play.Host.Until(() => ended == 2);
+        Assert.Equal((true, 1), (Game.sessionExpired, told));
+    }
 }

@@ -18,7 +18,7 @@ public sealed class StateMachineTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    sealed class Lights : MonoStateMachine
+    class Lights : MonoStateMachine
     {
         public readonly List<string> Told = [];
 
@@ -50,6 +50,12 @@ public sealed class StateMachineTests : IDisposable
         }
     }
 
+    /// <summary>Has a state more than the lights that it is made from.</summary>
+    sealed class RoadLights : Lights
+    {
+        public sealed class StateDark : MonoState<RoadLights>;
+    }
+
     string Shown => string.Join(' ', o.Children.Where(static child => child.Active).Select(static child => child.Name));
 
     [Fact]
@@ -62,6 +68,22 @@ public sealed class StateMachineTests : IDisposable
         Assert.True(red!.exited);
         Assert.Equal("StateGreen label", Shown);
         Assert.Equal(["nothing to StateRed", "red off", "amber for 3", "StateAmber to StateGreen", "StateRed to StateGreen"], lights.Told);
+    }
+
+    [Fact]
+    public void Inherited_states_have_their_children_and_names_too()
+    {
+        SceneObject road = new("road");
+        foreach (string name in new[] { "StateRed", "StateDark", "label" })
+            _ = new SceneObject(name, road);
+        RoadLights machine = road.Add<RoadLights>();
+        machine.FillDefaults();
+        road.SetParent(Scene.Root);
+        foreach (string state in new[] { "StateRed", "StateDark" })
+        {
+            machine.toStateByName(state);
+            Assert.Equal([state, "label"], road.Children.Where(static child => child.Active).Select(static child => child.Name));
+        }
     }
 
     [Fact]
