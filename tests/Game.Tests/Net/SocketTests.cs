@@ -75,10 +75,11 @@ public class SocketTests
     }
 
     [Fact]
-    public void A_newer_sign_in_ends_the_session()
+    public void A_newer_sign_in_ends_the_running_game()
     {
         using var play = new Play();
-        SocketManager.StartSingleton();
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
         play.Await(() => SocketManager.ChatRooms.Count > 0);
         using Wire wire = new(Config.Server!);
         Map guest = new() { ["isLoggedIn"] = 1, ["userId"] = Preferences.Get("guestUserId", ""), ["authKey"] = Preferences.Get("guestAuthKey", "") };
@@ -92,6 +93,7 @@ public class SocketTests
             Thread.Sleep(2);
         }
         Assert.Equal(1, told);
+        Assert.Single(MonoModal.OpenModals, static modal => modal is ModalMessage);
     }
 
     /// <summary>Work of the other player, who has no frames to wait for.</summary>

@@ -1,12 +1,16 @@
 namespace Ridar;
 
-/// <summary>Fetches the player's messages whenever another player's game says that there are new ones.</summary>
+/// <summary>
+/// Connects the signed-in player with the chat server, and fetches their messages whenever another player's game says that
+/// there are new ones.
+/// </summary>
 public sealed class P2PSync : MonoStateMachine
 {
     protected override void OnCreate()
     {
         base.OnCreate();
         SocketManager.StartSingleton();
+        BootStrap.OnComplete += SocketManager.StartSingleton; // before that nobody is signed in
         SocketManager.OnConnectionStateChanged += onConnectionStateChanged;
         onConnectionStateChanged(SocketManager.ConnectionState);
     }
@@ -14,6 +18,7 @@ public sealed class P2PSync : MonoStateMachine
     protected override void OnDestroy()
     {
         base.OnDestroy();
+        BootStrap.OnComplete -= SocketManager.StartSingleton;
         SocketManager.OnConnectionStateChanged -= onConnectionStateChanged;
     }
 
