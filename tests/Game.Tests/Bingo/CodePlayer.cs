@@ -13,6 +13,7 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     readonly Queue<(float At, BingoCardCell Cell)> toDaub = [];
     readonly HashSet<BingoCardCell> shown = [];
     float now;
+    int itemsLeft;
 
     public CodePlayer(Play play, ExchangeNode room, ServerRequest begin)
     {
@@ -58,6 +59,8 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     public BingoGameGenerator Generator => context.Get<BingoGameGenerator>()!;
     public bool GotMoreBalls => Info.bingoCardItems.cardItems.Any(static item => item is BingoCardItems.CardItemMoreBalls { collected: true });
     public int retryCount { get; private set; }
+
+    int ItemsLeft => Info.bingoCardItems.cardItems.Count(static item => !item.collected);
 
     Action<BingoAdditionalDaubs.GolfBalls>? fire;
     Action? skip;
@@ -148,17 +151,20 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
             Game.WaitOneFrame(() =>
             {
                 Before?.Invoke("shot");
+                itemsLeft = ItemsLeft;
                 fire!(Ball);
             });
         else
             Game.WaitOneFrame(skip);
     }
 
-    void IAdditionalDaubsScreen.animateShot(BingoAdditionalDaubs.GolfBalls ball, Action complete)
+    void IAdditionalDaubsScreen.animateShot(BingoAdditionalDaubs.GolfBalls ball, Action landed, Action complete)
     {
+        Assert.Equal(itemsLeft, ItemsLeft); // nothing happens before the ball is seen
         foreach (BingoCardCell cell in Cards.bingoCards.SelectMany(static card => card.cells).ToArray())
             if (cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && shown.Add(cell))
                 cell.card.callDaubAction(cell);
+        landed();
         foreach (BingoCard card in Cards.bingoCards)
             card.requestClaimBingos();
         complete();

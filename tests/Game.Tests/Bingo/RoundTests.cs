@@ -13,6 +13,8 @@ public class RoundTests
 
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
+    static int PaidBingos => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
+
     static ServerRequest Begin(Play play, int exchange, int room, int cards)
     {
         ServerRequest? reply = null;
@@ -126,6 +128,28 @@ public class RoundTests
     }
 
     [Theory]
+    [InlineData(1)] // ends by balls
+    [InlineData(2)] // ends by bingos
+    public void The_end_waits_for_the_cell_of_a_wild_daub(int rules)
+    {
+        using Play play = new(Design.With(
+            ("bingo_rigged_games", """{"like": 1, "id": 90, "game_bingos_per_card": [0], "game_bingo_types": [0], "game_forced_powerup_order": [5], "game_balls_called": 33, "game_bingos_allowed": 9, "other_player_count": 20}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "rigged_game": 90}"""),
+            ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_rules": {{rules}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""")));
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(91)!, Begin(play, 2, 91, 1));
+        while (player.Caller.numBallsCalled < 33)
+            player.Step();
+        var wild = (BingoPowerups.PowerupWildDaub)player.State.Get<BingoPowerups>()!.powerupSlots.First(static slot => slot.banked != null).banked!;
+        wild.requestUse();
+        play.Host.Run(wild.duration - 0.5f);
+        BingoCardCell cell = wild.availableCellsAtCreation[0];
+        wild.requestUseOnCell(cell);
+        Assert.True(cell.daubed);
+        play.Host.Run(1);
+        Assert.IsNotType<BingoState.StateGame>(player.State.state);
+    }
+
+    [Theory]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Magnet)]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Cosmic)]
     public void Special_balls_are_spent_once(BingoAdditionalDaubs.GolfBalls ball)
@@ -177,7 +201,7 @@ public class RoundTests
             ServerRequest begin = Begin(play, exchange, id, 1 + i % 4);
             if (!begin.wasSuccessful)
                 break; // out of coins: this player doesn't win enough
-            int before = Coins;
+            int before = Coins, paid = PaidBingos;
             using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(id)!, begin)
             {
                 Slowness = kind == "late" || all ? 9 : 0.4f,
@@ -191,6 +215,8 @@ public class RoundTests
 
             bool quit = player.State.state is BingoState.StateQuit;
             Assert.Equal(quit, player.Info.bingoGameEndResult == null);
+            if (kind == "busy")
+                Assert.Equal(player.Cards.bingoCards.Sum(static card => card.bingosClaimed), PaidBingos - paid);
             if (kind is "late" or "dreamy" or "cheat" or "quitter" && !player.GotMoreBalls)
                 Assert.All(player.Cards.bingoCards.Zip(Granted(begin)), card => Assert.True(card.First.bingosClaimed <= card.Second, $"round {i}: {card.First.bingosClaimed} bingos, {card.Second} granted"));
             if (kind is "late" or "dreamy" or "cheat" or "quitter")

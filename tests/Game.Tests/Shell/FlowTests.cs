@@ -64,6 +64,22 @@ public sealed class FlowTests : IDisposable
     }
 
     [Fact]
+    public void A_round_that_was_not_counted_is_no_result_of_zero()
+    {
+        EnterRound();
+        _ = new Server.BingoGameQuit(Context.Get<BingoGameInfo>()!.bingoRoomExchange.typeId);
+        Context.Get<BingoEnderBallsCalled>()!.requestForceEnd();
+        Context.Get<BingoEnderBingosCalled>()!.requestForceEnd();
+        Assert.Contains("did not accept the round", Assert.Throws<InvalidOperationException>(() => play.Host.Until(static () => Open<ModalMessage>() != null)).Message);
+        play.Host.Until(static () => Open<ModalMessage>() != null);
+        Assert.Contains("could not be counted", Open<ModalMessage>()!.Object.Find("panel/message")!.Get<Text>()!.Value);
+        Assert.Null(Open<ModalPostGame>());
+        play.Host.Run(1);
+        play.Host.Press(Key.Escape);
+        play.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo);
+    }
+
+    [Fact]
     public void Planned_windows_open_one_after_the_other_and_only_so_often()
     {
         int ended = 0;

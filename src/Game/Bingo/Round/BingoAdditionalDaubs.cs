@@ -101,16 +101,17 @@ public sealed class BingoAdditionalDaubs : Component
         switch (ball)
         {
             case GolfBalls.Basic: Cards.applyAdditionalDaubs(BingoCards.BasicShot); break;
-            case GolfBalls.Magnet:
-                Cards.applyAdditionalDaubs(BingoCards.MagnetShot);
-                Cards.applyMagnetGolfCallCollectAllItems();
-                break;
+            case GolfBalls.Magnet: Cards.applyAdditionalDaubs(BingoCards.MagnetShot); break;
             case GolfBalls.Cosmic:
                 Info.usedCosmicGB = true;
                 Cards.applyCosmicGolfBallDaubs();
                 break;
         }
         _modal!.animateShot(ball, () =>
+        {
+            if (ball == GolfBalls.Magnet)
+                Cards.applyMagnetGolfCallCollectAllItems();
+        }, () =>
         {
             _firing = false;
             Record();

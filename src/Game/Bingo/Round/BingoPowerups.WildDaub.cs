@@ -2,6 +2,16 @@ namespace Ridar;
 
 public sealed partial class BingoPowerups
 {
+    int _choices;
+
+    /// <summary>While the player chooses a cell, the round doesn't end.</summary>
+    void CountChoices(int by)
+    {
+        _choices += by;
+        Get<BingoEnderBallsCalled>()?.setEnderPause(_choices > 0);
+        Get<BingoEnderBingosCalled>()?.setEnderPause(_choices > 0);
+    }
+
     /// <summary>Stops the balls and lets the player daub any one cell.</summary>
     public sealed class PowerupWildDaub : Powerup
     {
@@ -38,6 +48,7 @@ public sealed partial class BingoPowerups
                 return;
             bool taught = ZEMBTutorials.TutorialAvailable("ftue_wild_daub");
             _pause = bingoPowerups.Get<BingoBallCaller>()!.ballCallPause(taught ? 0 : duration);
+            bingoPowerups.CountChoices(1);
             base.use();
             if (taught)
                 return; // the room starts the time when the player has been told what to do
@@ -84,6 +95,8 @@ public sealed partial class BingoPowerups
         {
             _pause!();
             _pause = null;
+            if (Exists(bingoPowerups))
+                bingoPowerups.CountChoices(-1);
         }
     }
 }

@@ -25,8 +25,11 @@ public interface IAdditionalDaubsScreen
     /// <summary>0 for the first shot, one more for every further one that was offered.</summary>
     int retryCount { get; }
 
-    /// <summary>Shows the ball flying and the daubs that it made.</summary>
-    void animateShot(BingoAdditionalDaubs.GolfBalls ball, Action complete);
+    /// <summary>
+    /// Shows the ball flying and the daubs that it made. What else it does happens when <paramref name="landed"/> is called,
+    /// before the bingos are claimed.
+    /// </summary>
+    void animateShot(BingoAdditionalDaubs.GolfBalls ball, Action landed, Action complete);
 
     /// <summary>Offers one more basic shot at its new price.</summary>
     void resetBasicGolfBall();

@@ -75,14 +75,14 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
         Offer();
     }
 
-    public void animateShot(GolfBalls ball, Action complete)
+    public void animateShot(GolfBalls ball, Action landed, Action complete)
     {
         _panel.Active = false;
-        Run(Fly(_balls[(int)ball], complete));
+        Run(Fly(_balls[(int)ball], landed, complete));
     }
 
     /// <summary>The ball flies from cell to cell; each counts when it is hit.</summary>
-    IEnumerator Fly(SceneObject ball, Action complete)
+    IEnumerator Fly(SceneObject ball, Action landed, Action complete)
     {
         IReadOnlyList<BingoCard> cards = _round.Get<BingoCards>()!.bingoCards;
         BingoCardCell[] hit = [.. cards.SelectMany(static card => card.cells).Where(cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && !Room.View(cell).isDaubShown)];
@@ -93,6 +93,7 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
             cell.card.callDaubAction(cell);
         }
         ball.Active = false;
+        landed();
         foreach (BingoCard card in cards)
             card.requestClaimBingos();
         yield return Wait.Seconds(Pause);

@@ -269,9 +269,15 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
         complete();
     }
 
-    public void animatePostGameAfterbingoGameEnd(Action complete)
+    public async void animatePostGameAfterbingoGameEnd(Action complete)
     {
         _shade.Active = true;
+        if (_bingoGameInfo.bingoGameEndResult is { wasSuccessful: false })
+        {
+            await ModalMessage.Make(new("The round could not be counted, so it brings nothing."));
+            complete();
+            return;
+        }
         Features.Of<IShowsResults>()[0].Show(_bingoGameInfo, complete);
     }
 
