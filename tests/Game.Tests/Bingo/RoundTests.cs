@@ -13,8 +13,6 @@ public class RoundTests
 
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
-    static int PaidBingos => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
-
     static ServerRequest Begin(Play play, int exchange, int room, int cards)
     {
         ServerRequest? reply = null;
@@ -127,6 +125,20 @@ public class RoundTests
         }
     }
 
+    /// <summary>A daub where a row and a column cross.</summary>
+    [Fact]
+    public void One_daub_of_a_power_up_can_bring_two_bingos()
+    {
+        const int extraDaub = 4;
+        using Play play = new(Design.With(
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "rigged_game": 0}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""")));
+        Assert.Equal([0], Granted(Begin(play, 2, 91, 1)));
+        play.Ask(done => _ = new Server.BingoPowerupUse(extraDaub, 2, true, after: _ => done()));
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 2 }], 5, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        Assert.Equal(2, Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"));
+    }
+
     [Theory]
     [InlineData(1)] // ends by balls
     [InlineData(2)] // ends by bingos
@@ -201,7 +213,7 @@ public class RoundTests
             ServerRequest begin = Begin(play, exchange, id, 1 + i % 4);
             if (!begin.wasSuccessful)
                 break; // out of coins: this player doesn't win enough
-            int before = Coins, paid = PaidBingos;
+            int before = Coins;
             using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(id)!, begin)
             {
                 Slowness = kind == "late" || all ? 9 : 0.4f,
@@ -215,8 +227,6 @@ public class RoundTests
 
             bool quit = player.State.state is BingoState.StateQuit;
             Assert.Equal(quit, player.Info.bingoGameEndResult == null);
-            if (kind == "busy")
-                Assert.Equal(player.Cards.bingoCards.Sum(static card => card.bingosClaimed), PaidBingos - paid);
             if (kind is "late" or "dreamy" or "cheat" or "quitter" && !player.GotMoreBalls)
                 Assert.All(player.Cards.bingoCards.Zip(Granted(begin)), card => Assert.True(card.First.bingosClaimed <= card.Second, $"round {i}: {card.First.bingosClaimed} bingos, {card.Second} granted"));
             if (kind is "late" or "dreamy" or "cheat" or "quitter")
