@@ -34,6 +34,17 @@ public class DamageTests
         Assert.Equal(1, Sessions);
     }
 
+    [Fact]
+    public void An_endless_reply_is_not_read()
+    {
+        bool endless = false;
+        using var play = new Play(options => options with { AlterReply = (_, reply) => endless && !(endless = false) ? reply + new string(' ', 65 << 20) : reply });
+        endless = true;
+        play.Posts.Clear();
+        play.Ask(done => _ = new ServerBase.Null(_ => done()));
+        Assert.Equal(["Null", "Null"], play.Posts);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -57,6 +57,22 @@ public sealed class DatabaseTests : IDisposable
     }
 
     [Fact]
+    public async Task Two_servers_can_share_the_data()
+    {
+        await using GameServerHost one = await GameServerHost.Start(new() { DataFolder = folder }), other = await GameServerHost.Start(new() { DataFolder = folder });
+        using Wire first = new(one.Address), second = new(other.Address);
+        await first.SignIn();
+        second.Auth = first.Auth;
+        long start = System.Diagnostics.Stopwatch.GetTimestamp();
+        await Task.WhenAll(((Wire[])[first, second]).Select(async wire =>
+        {
+            for (int i = 0; i < 100; i++)
+                Assert.Equal(1, Values.Int((await wire.Send("LogSession"))["code"]));
+        }));
+        Assert.InRange(System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 10);
+    }
+
+    [Fact]
     public async Task Old_replies_cost_a_command_no_time()
     {
         await using GameServerHost server = await GameServerHost.Start(new() { DataFolder = folder });
