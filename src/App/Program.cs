@@ -18,6 +18,7 @@ try
     using LocalServer? server = local;
     AllFeatures.Begin();
     Config.Server = server?.Address ?? remote;
+    Config.Visits = remote?.Authority ?? "";
     window.SetIcon(Assets.Get<Picture>("avatar/fox"));
     Scene.Load("Game");
     Screenshot.Ask(args, window);

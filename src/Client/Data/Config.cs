@@ -56,6 +56,7 @@ public static class Config
     {
         BatchServerRequests = false;
         Server = null;
+        Visits = "";
         Signature = Signature.Default;
     });
 
@@ -67,6 +68,9 @@ public static class Config
 
     /// <summary>The address of the game server where it is not the live one: the embedded server, or one chosen by hand.</summary>
     public static Uri? Server { get; set; }
+
+    /// <summary>The name of a server that the player visits in place of the game's own. Each knows other accounts.</summary>
+    public static string Visits { get; set; } = "";
 
     /// <summary>The texts that the signature of a request is made with, shared with the server.</summary>
     public static Signature Signature { get; set; } = Signature.Default;

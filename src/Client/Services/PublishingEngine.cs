@@ -10,7 +10,10 @@ public sealed class PublishingEngine
     public enum DistributionPlatform { GooglePlay = 0, AppleAppStore = 1, AmazonApps = 2, FacebookCanvas = 3, Dev = 4 }
     public enum HardwarePlatform { iOS = 0, Android = 1, WebGL = 2, Editor = 3 }
 
-    const string Guest = "Guest", GuestId = "guestUserId", GuestKey = "guestAuthKey";
+    const string Guest = "Guest";
+
+    static string GuestId => $"guestUserId{Config.Visits}";
+    static string GuestKey => $"guestAuthKey{Config.Visits}";
 
     /// <summary>The session of the last sign-in.</summary>
     public static PublishingSession? Session { get; private set; }

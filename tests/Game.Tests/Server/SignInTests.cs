@@ -36,6 +36,19 @@ public class SignInTests
     }
 
     [Fact]
+    public void A_visit_to_another_server_costs_no_account()
+    {
+        using var play = new Play();
+        string player = Game.Me!.id;
+        Config.Visits = "example.org:8420";
+        SignIn(play);
+        Assert.NotEqual(player, Game.Me.id);
+        Config.Visits = "";
+        SignIn(play);
+        Assert.Equal(player, Game.Me.id);
+    }
+
+    [Fact]
     public void A_wrong_key_is_told_and_may_be_tried_again()
     {
         using var play = new Play();
