@@ -22,6 +22,21 @@ QUALITIES = {
 }
 
 PIECES = {
+    "stroll": dict( # takes turns with "lobby"
+        tempo=96, root=60, swing=0.2,
+        A=("C Am7 Dm7 G7 Em7 Am7 Dm7,G7 C", "3_2 5_2 1'_3 7 | 6_3 5 3_4 | 4_2 6_2 2'_3 1' | 7_3 6 5_4 | 7_2 2'_2 5'_3 4' | 3'_3 1' 6_4 | 4'_2 2'_2 7_2 5_2 | 1'_6 ._2"),
+        B=("Fmaj7 Fm6 Em7 A7 Dm7 G7 C G7", "6_2 1'_2 3'_4 | 6b_2 1'_2 4'_4 | 5'_3 3' 7_4 | 1#'_2 3'_2 5'_4 | 4'_3 3' 2'_4 | 4'_2 2'_2 7_4 | 1'_3 3' 5'_4 | 5'_4 4' 2' 7 5"),
+        form=("A:lead chords bass light", "A:lead second chords bass beat pad", "B:other chords bass beat pad", "A:lead second chords bass beat"),
+        lead=("marimba", 0.5, -0.1), other=("whistle", 0.3, 0.15), chords=("pluck", "x...x.x...x.x...", 0.24), bass="R.......F.....L.",
+        beat={"kick": "X.......X.x.....", "brush": "....X.......X...", "shaker": "x.x.X.x.x.x.X.x."}, light={"kick": "X.......x.......", "brush": "....x.......x..."}),
+    "bounce": dict( # takes turns with "room"
+        tempo=116, root=62, swing=0.16,
+        A=("D Bm7 G A7 D Bm7 Em7,A7 D", "5 . 5 1'_2 3' 1'_2 | 6 . 6 1'_2 2' 1'_2 | 4 . 4 6_2 1' 6_2 | 5 . 7 2'_2 4' 2'_2 | "
+           "5' . 3' 1'_2 3' 5'_2 | 6' . 3' 1'_2 3' 6'_2 | 4'_2 2' 4' 5'_2 4' 2' | 1'_4 ._4"),
+        B=("G A F#m7 Bm7 Em7 A7 D A7", "4'_3 6' 4'_4 | 5'_3 2' 7_4 | 3'_3 5' 3'_4 | 1'_2 3'_2 6_4 | 2'_2 4'_2 6'_4 | 5'_2 4'_2 2'_4 | 1' 3' 5' 3'_2 1' 5_2 | 7_2 2'_2 4'_2 5'_2"),
+        form=("A:lead chords bass beat", "A:lead second chords bass beat pad", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("reed", 0.3, -0.1), other=("marimba", 0.5, 0.15), chords=("piano", "..x...x...x...x.", 0.22), bass="R...F...R...F.L.",
+        beat={"kick": "X.......X.......", "clap": "....x.......x...", "hat": "x.x.X.x.x.x.X.x.", "conga": "......x..x....x."}),
     "pregame": dict(
         tempo=116, root=65, swing=0.22,
         A=("F Dm7 Gm7 C7 Am7 Dm7 Bb C7", "5 3 5 6_2 5 3_2 | 1' 6 1' 2'_2 1' 6_2 | 2' 1' 6 4_2 6 2_2 | 5 7 2' 4'_3 ._2 | "

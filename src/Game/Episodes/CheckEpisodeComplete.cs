@@ -11,6 +11,8 @@ sealed class CheckEpisodeComplete : LobbyStep
             return;
         ServerRequest request = await done.claim();
         Lobby.modal?.showRooms();
+        if (request.wasSuccessful)
+            RidarVoice.Say("well-done");
         await Show(request, new("{0} is complete!", new StringLocalized(done.typeRow.getString("display_name"))));
     }
 }

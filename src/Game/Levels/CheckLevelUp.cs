@@ -13,6 +13,8 @@ sealed class CheckLevelUp : LobbyStep
             return;
         ServerRequest request = await levels.claim();
         Lobby.modal?.showLevel();
+        if (request.wasSuccessful)
+            RidarVoice.Say("level-up");
         await Show(request, new("Level {0}!", Game.Me!.playerLevel));
     }
 }

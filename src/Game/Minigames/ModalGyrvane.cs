@@ -102,7 +102,7 @@ public sealed class ModalGyrvane : MonoModal
         _passed = passed;
         _pointer.Angle = 18;
         _pointer.TurnTo(0, 0.12f);
-        SoundPlayer.PlaySound("kit/tap", 0.4f);
+        SoundPlayer.PlaySound("minigames/wheel-tick");
     }
 
     void Stopped()
@@ -111,7 +111,7 @@ public sealed class ModalGyrvane : MonoModal
         _total.Value = Values.Text(result.total);
         _total.Object.PunchScale(new(0.4f), 0.5f, 3);
         bool last = !Results.ContainsKey(Values.Text(_spins + 1));
-        SoundPlayer.PlaySound(result.isOver ? "kit/error" : result.isJackpot ? "kit/win" : "kit/count");
+        SoundPlayer.PlaySound(result.isOver ? "minigames/bust" : result.isJackpot ? "kit/jackpot" : "minigames/wheel-stop");
         _message.Value = result.isOver ? new StringLocalized("Oh no, too much!").value : result.isJackpot ? new StringLocalized("Exactly 100! That's the jackpot!").value
             : new StringLocalized("That's worth {0} coins.", Helpers.Number(result.payouts.Sum(static payout => payout.target()))).value;
         if (last || result.isOver || result.isJackpot)
