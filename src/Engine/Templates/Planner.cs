@@ -78,8 +78,11 @@ sealed class Planner(Problems problems)
             problems.Add(method, "nothing here can be clicked; add a <Button/>");
         IEnumerable<Type> above = AndAbove(node).SelectMany(static o => o.Components).Select(static c => c.Type!);
         // An item of a list may call whoever owns the list, which no template of its own shows.
-        if (!above.Any(c => ClickCall.Has(c, method.Text)) && !Classes.All(typeof(Component)).Any(c => ClickCall.Has(c.Type, method.Text)))
-            problems.Add(method, $"no component has a public method '{method}' without arguments{Hint.Closest(method.Text, above.SelectMany(ClickCall.Methods))}");
+        if (!above.Any(c => Call.Has(c, method.Text)) && !Call.TryParse(method.Text, null, out _))
+        {
+            problems.Add(method, $"no component has a public method '{method}' without arguments{Hint.Closest(method.Text, above.SelectMany(Call.Methods))}");
+            return;
+        }
         node.Components.Add(new(method with { Text = nameof(ClickCall) }) { Type = typeof(ClickCall), Attributes = { ["method"] = method } });
     }
 

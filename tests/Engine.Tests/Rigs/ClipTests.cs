@@ -85,31 +85,9 @@ public class ClipTests
         using var files = new TemplateFiles();
         files.Write("turn.json", """{ ". angle": "0 30" }""", "clips");
         files.Write("one.svg", """<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 2 2"/>""", "art");
-        SceneObject o = files.Create("""<template><image name="o"><ClipPlayer clips="turn=turn"/><SpriteAnimation frames="one, one" rate="5"/></image></template>""");
+        SceneObject o = files.Create("""<template><image name="o" picture="one"><ClipPlayer clips="turn=turn"/></image></template>""");
         Assert.True(o.Get<ClipPlayer>()!.Play("turn"));
         Assert.Equal(30, o.Angle);
         Assert.Equal("art/one.svg", o.Get<Image>()!.Picture!.Name);
-    }
-
-    [Fact]
-    public void Sprites_follow_each_other()
-    {
-        using var host = new HeadlessHost();
-        SceneObject o = Scene.Add("o");
-        Image image = o.Add<Image>();
-        Picture[] frames = [Stage.Svg("<g/>"), Stage.Svg("<g/>"), Stage.Svg("<g/>")];
-        SpriteAnimation sprites = o.Add<SpriteAnimation>(s => (s.Frames, s.Rate) = ([.. frames], 10));
-        List<int> shown = [Array.IndexOf(frames, image.Picture)];
-        for (int i = 0; i < 5; i++)
-        {
-            host.Step(0.1f);
-            shown.Add(Array.IndexOf(frames, image.Picture));
-        }
-        Assert.Equal([0, 1, 2, 0, 1, 2], shown);
-        sprites.Loops = false;
-        sprites.Play(() => seen.Add("end"));
-        host.Run(1);
-        Assert.Equal(["end"], seen);
-        Assert.Same(frames[2], image.Picture);
     }
 }

@@ -1,0 +1,66 @@
+using System.Collections.Concurrent;
+using System.Diagnostics.CodeAnalysis;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>
+/// A method that a template names, for whatever happens on an object: <c>[Field] Call? _chosen</c> takes
+/// <c>_chosen="showFriends"</c>, and <c>_chosen?.On(Object)</c> calls the nearest component on or above the object that has
+/// this public method.
+/// </summary>
+public sealed class Call : IParsable<Call>
+{
+    static readonly ConcurrentDictionary<(Type, string), Action<Component>?> known = new();
+    static readonly ConcurrentDictionary<Type, HashSet<string>> methods = new();
+
+    readonly string method;
+
+    internal Call(string method) => this.method = method;
+
+    public void On(SceneObject o)
+    {
+        for (SceneObject? at = o; at != null; at = at.Parent)
+            foreach (Component component in at.Components)
+                if (Find(component.GetType(), method) is { } call)
+                {
+                    call(component);
+                    return;
+                }
+        Log.Error($"Nobody on or above '{o.Path}' has the method {method} that its template asks for.");
+    }
+
+    public static Call Parse(string text, IFormatProvider? provider) => TryParse(text, provider, out Call? call) ? call
+        : throw new FormatException($"no component has a public method '{text}' without arguments{Hint.Closest(text, Classes.All(typeof(Component)).SelectMany(static c => Methods(c.Type)))}");
+
+    public static bool TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, [MaybeNullWhen(false)] out Call call)
+    {
+        call = text != null && Classes.All(typeof(Component)).Any(c => Has(c.Type, text)) ? new(text) : null;
+        return call != null;
+    }
+
+    internal static bool Has(Type type, string method) => Methods(type).Contains(method);
+
+    /// <summary>What templates may call: public methods without arguments that the class or its own bases declare.</summary>
+    internal static IReadOnlySet<string> Methods(Type type) => methods.GetOrAdd(type, static type => [.. type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
+        .Where(static m => m is { IsSpecialName: false, IsGenericMethod: false } && m.DeclaringType!.IsSubclassOf(typeof(Component)) && m.GetParameters().Length == 0)
+        .Select(static m => m.Name)]);
+
+    static Action<Component>? Find(Type type, string method) => known.GetOrAdd((type, method), static key =>
+    {
+        if (!Has(key.Item1, key.Item2))
+            return null;
+        MethodInfo found = key.Item1.GetMethod(key.Item2, [])!;
+        return found.ReturnType == typeof(void)
+            ? (Action<Component>)typeof(Call).GetMethod(nameof(Typed), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(key.Item1).Invoke(null, [found])!
+            : component => found.Invoke(component, null);
+    });
+
+    static Action<Component> Typed<T>(MethodInfo method) where T : Component
+    {
+        var call = method.CreateDelegate<Action<T>>();
+        return component => call((T)component);
+    }
+
+    public override string ToString() => method;
+}
