@@ -77,7 +77,9 @@ public sealed class PlayTests : IDisposable
         host.Tap(Seen<ModalLobby>("settings")!);
         host.Run(0.5f);
         host.Tap(Seen<ModalLanguageSelect>("panel/paper/list/window/content")!.Children[1]);
-        host.Until(static () => Seen<ModalLanguageSelect>("panel") == null && Seen<ModalLobby>("greeting/label")?.Get<Text>()!.Value.StartsWith("Welcher") == true);
+        host.Until(static () => Seen<ModalLobby>("greeting/label")?.Get<Text>()!.Value.StartsWith("Welcher") == true);
+        Assert.Equal("Sprache", Seen<ModalLanguageSelect>("panel/title")!.Get<Text>()!.Value);
+        Assert.EndsWith("je Karte", Seen<ModalLobby>("rooms/window/content")!.Children[0].Find("open/cost")!.Get<Text>()!.Value);
     }
 
     [Fact]

@@ -37,13 +37,18 @@ public static partial class Helpers
                 yield return found;
     }
 
-    /// <summary>Moves the list around an object until it shows there.</summary>
-    public static void ScrollToObject(SceneObject o, ScrollPlace place = ScrollPlace.Center, float duration = 1, Action? onComplete = null)
+    /// <summary>
+    /// Moves the list around an object until it shows there. The callback comes once: then, when the player takes the list in hand
+    /// before, or when the motion is killed.
+    /// </summary>
+    public static Tween ScrollToObject(SceneObject o, ScrollPlace place = ScrollPlace.Center, float duration = 1, Action? onComplete = null)
     {
-        if (o.Parent?.GetAbove<ScrollView>() is { } list && list.ScrollTo(o, place, duration) is { IsAlive: true } motion)
-            motion.OnComplete(onComplete);
+        Tween motion = o.Parent?.GetAbove<ScrollView>()?.ScrollTo(o, place, duration) ?? default;
+        if (motion.IsAlive)
+            motion.OnEnd(onComplete);
         else
             onComplete?.Invoke();
+        return motion;
     }
 
     /// <summary>Runs the callback after so many seconds of game time, unless the component's object has gone or was switched off by then.</summary>

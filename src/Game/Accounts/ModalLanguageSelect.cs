@@ -5,10 +5,9 @@ public sealed class ModalLanguageSelect : MonoModal
 {
     public readonly record struct LanuageData(int languageTypeId, string languageName, string languageCode);
 
-    [Field] SceneObject _languageSelectionGrid;
-    [Field] Template _languageTemplate;
+    [Field] MonoTray2 _languageSelectionGrid;
 
-    readonly List<VuzavoviLanguageSelect> _instantatedLanguages = [];
+    List<VuzavoviLanguageSelect> _instantatedLanguages = [];
 
     public static Task Make(Action<ModalLanguageSelect>? initialization = null, string prefabKey = "modal_language_select") =>
         Make<ModalLanguageSelect>(initialization, prefabKey);
@@ -16,14 +15,12 @@ public sealed class ModalLanguageSelect : MonoModal
     public override void make()
     {
         base.make();
-        foreach (TypeRow language in TypeSelect.Select("languages")?.rows ?? [])
-            if (language.getInt("active") == 1 || Game.Me?.isDev() == true)
-            {
-                VuzavoviLanguageSelect item = _languageTemplate.Create(_languageSelectionGrid).Get<VuzavoviLanguageSelect>()!;
-                item.initialize(new(language.id, language.getString("name"), language.getString("code")));
-                item.onLanguageSelected += handleLanguageSelected;
-                _instantatedLanguages.Add(item);
-            }
+        IEnumerable<TypeRow> languages = TypeSelect.Select("languages")?.rows ?? [];
+        _instantatedLanguages = _languageSelectionGrid.fillWith<VuzavoviLanguageSelect, TypeRow>(languages.Where(static language => language.getInt("active") == 1 || Game.Me?.isDev() == true), (item, language) =>
+        {
+            item.initialize(new(language.id, language.getString("name"), language.getString("code")));
+            item.onLanguageSelected += handleLanguageSelected;
+        });
     }
 
     void handleLanguageSelected(VuzavoviLanguageSelect item)

@@ -1,11 +1,10 @@
 namespace Ridar;
 
 /// <summary>The lobby itself: the rooms, and what the player has.</summary>
-public sealed class ModalLobby : MonoModal
+public sealed class ModalLobby : MonoModal, ILocalized
 {
     [Field] Text _nameDisplay, _levelDisplay;
-    [Field] SceneObject _rooms;
-    [Field] Template _roomTemplate;
+    [Field] MonoTray2 _rooms;
     [Field] RigPlayer _mascot;
 
     public static Task Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") =>
@@ -18,17 +17,14 @@ public sealed class ModalLobby : MonoModal
         _nameDisplay.Value = me.name;
         showLevel();
         showRooms();
-        Localizations2.OnLanguageChanged += ShowInLanguage;
     }
 
     public void showRooms()
     {
-        foreach (SceneObject old in _rooms.Children.ToArray())
-            old.Destroy();
-        foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
-            foreach (ExchangeNode room in episode.children)
-                if (room.typeId != Constants.Tutorial.MainFtue.FTUEBingoGameId)
-                    _roomTemplate.Create(_rooms).Get<VuzavoviRoom>()!.initData(room.typeRow);
+        _rooms.clear();
+        _rooms.fillWith<VuzavoviRoom, ExchangeNode>(
+            Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).SelectMany(static episode => episode.children).Where(static room => room.typeId != Constants.Tutorial.MainFtue.FTUEBingoGameId),
+            static (item, room) => item.initData(room.typeRow));
     }
 
     public void showLevel() => _levelDisplay.Value = Values.Text(Game.Me!.playerLevel);
@@ -42,11 +38,5 @@ public sealed class ModalLobby : MonoModal
 
     protected override void processInput() => Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: () => ModalWelcome.Make());
 
-    protected override void OnDestroy()
-    {
-        Localizations2.OnLanguageChanged -= ShowInLanguage;
-        base.OnDestroy();
-    }
-
-    static void ShowInLanguage(int language) => Game.loadContext(Constants.Contexts.Lobby);
+    public void updateLanguage() => showRooms();
 }

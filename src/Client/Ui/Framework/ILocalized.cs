@@ -1,6 +1,9 @@
 namespace Ridar;
 
-/// <summary>Shows words, and has to find them anew when the player chooses another language.</summary>
+/// <summary>
+/// Shows words that code has put together, and does it anew when the player chooses another language. Texts that stand in templates
+/// and in data follow by themselves.
+/// </summary>
 public interface ILocalized
 {
     void updateLanguage();

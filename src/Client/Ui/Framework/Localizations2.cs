@@ -95,7 +95,7 @@ public static class Localizations2
             OnInitialized?.Invoke();
     }
 
-    /// <summary>Changes the player's language. What is on the screen already stays as it is.</summary>
+    /// <summary>Changes the player's language, also in what is on the screen already, see <see cref="ILocalized"/>.</summary>
     public static void SetLanguage(int id, Action? callback, Action? onLangNotAvailable = null)
     {
         if (TypeSelect.Select("languages", id) is not { } language || language.getInt("active") == 0)
@@ -114,6 +114,8 @@ public static class Localizations2
             UpdateLocalizationMap();
             AssetBundleLoader.LoadForLanguage(MyLanguageCode(), () =>
             {
+                foreach (ILocalized shown in Scene.Root.GetAllBelow<ILocalized>(inactiveToo: true))
+                    shown.updateLanguage();
                 callback?.Invoke();
                 OnLanguageChanged?.Invoke(MyLanguage());
             });

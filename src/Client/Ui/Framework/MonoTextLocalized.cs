@@ -4,7 +4,7 @@ namespace Ridar;
 /// Shows a text in the player's language. The styles of the kit have one, so that templates are written in plain English: what
 /// a template wrote there is the key, unless the game has put another text in its place before the first frame.
 /// </summary>
-public sealed class MonoTextLocalized : Component, ITemplateDefaults
+public sealed class MonoTextLocalized : Component, ITemplateDefaults, ILocalized
 {
     public enum ParameterType { CustomValue = 0, UserName = 1, AllianceName = 2 }
 
@@ -27,6 +27,8 @@ public sealed class MonoTextLocalized : Component, ITemplateDefaults
     [Field] bool _localizeOnStart = true;
     [Field] string? _written;
 
+    string? _shown;
+
     public TextLocalized textDisplay => _textDisplay ??= new();
 
     public void FillDefaults()
@@ -35,7 +37,20 @@ public sealed class MonoTextLocalized : Component, ITemplateDefaults
             _written = Get<Text>()?.Value;
     }
 
-    public void updateText() => _textDisplay?.apply([.. _values.Select(static value => value.value)]);
+    public void updateText()
+    {
+        if (_textDisplay == null)
+            return;
+        _textDisplay.apply([.. _values.Select(static value => value.value)]);
+        _shown = Get<Text>()?.Value;
+    }
+
+    /// <summary>What the game has written there since then is left alone.</summary>
+    public void updateLanguage()
+    {
+        if (_shown != null && _shown == Get<Text>()?.Value)
+            updateText();
+    }
 
     protected override void Start()
     {

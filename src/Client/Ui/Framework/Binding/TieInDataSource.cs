@@ -58,7 +58,7 @@ public sealed class TieInDataSource
     public void addTypeRow(TypeRow typeRow)
     {
         if (typeRow.hasColumn("display_content"))
-            _dictionary = typeRow.getJsonDictionary("display_content");
+            _dictionary = typeRow.getJsonDictionary("display_content") is { } content ? new(content) : null;
         _typeRow = typeRow;
     }
 

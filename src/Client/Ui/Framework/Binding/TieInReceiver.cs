@@ -153,8 +153,7 @@ public sealed partial class TieInReceiver : Component, ILocalized
 
     void PutChild(object value)
     {
-        foreach (SceneObject child in Object.Children.ToArray())
-            child.Destroy();
+        Object.DestroyChildren();
         Helpers.CreateSceneObject(Values.Text(value), Object);
     }
 

@@ -124,12 +124,10 @@ public partial class MonoTray : Component
     {
         _onClear?.Invoke();
         _onClear = null;
-        SceneObject items = chicklets;
-        for (int i = items.Children.Count - 1; i >= 0; i--)
-            if (_loadType == LoadType.MonoPooled && items.Children[i].Get<MonoPoolable>() is { } piece)
-                piece.returnToPool();
-            else
-                items.Children[i].Destroy();
+        if (_loadType == LoadType.MonoPooled)
+            for (int i = chicklets.Children.Count - 1; i >= 0; i--)
+                MonoPooler.Return(chicklets.Children[i]);
+        chicklets.DestroyChildren();
         OnChange?.Invoke();
         Game.WaitOneFrame(updateMessages);
     }

@@ -77,8 +77,7 @@ public sealed partial class MonoTray2 : Component
     /// <summary>Empties the list. What still fills it stops.</summary>
     public void clear()
     {
-        for (int i = Object.Children.Count - 1; i >= 0; i--)
-            Object.Children[i].Destroy();
+        Object.DestroyChildren();
         _onClear?.Invoke();
         _onClear = null;
     }

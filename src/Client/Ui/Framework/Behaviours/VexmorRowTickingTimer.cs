@@ -1,0 +1,33 @@
+namespace Ridar;
+
+/// <summary>Counts down to a time that stands in one of the player's rows. Nothing is shown when it is over.</summary>
+public sealed class VexmorRowTickingTimer : Component
+{
+    [Field] Text _timerText;
+    [Field] string rowSetName, rowSetKey, columnName;
+
+    TickingTimer? _t;
+
+    int Left => Game.Me!.getRowSet(rowSetName).getOrCreate(rowSetKey).getInt(columnName) - ServerTime.Now;
+
+    protected override void Start()
+    {
+        _timerText.Value = "";
+        if (Left <= 0)
+            return;
+        _t = new(1, Tick);
+        Tick();
+    }
+
+    protected override void OnDestroy() => _t?.dispose();
+
+    void Tick()
+    {
+        int left = Left;
+        string text = left > 0 ? Helpers.TimeToHuman(left) : "";
+        if (text != _timerText.Value)
+            _timerText.Value = text;
+        if (left <= 0)
+            _t!.dispose();
+    }
+}
