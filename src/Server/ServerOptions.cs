@@ -1,4 +1,5 @@
 using System.Net;
+using System.Reflection;
 
 namespace GameServer;
 
@@ -7,6 +8,9 @@ public sealed record ServerOptions
 {
     /// <summary>Where the players' data lies.</summary>
     public required string DataFolder { get; init; }
+
+    /// <summary>Where the commands are.</summary>
+    public IReadOnlyList<Assembly> Features { get; init; } = [typeof(ServerOptions).Assembly];
 
     public string DesignFolder { get; init; } = Path.Combine(AppContext.BaseDirectory, "content", "design");
 

@@ -6,8 +6,10 @@ sealed class World : IDisposable
     public World(ServerOptions options)
     {
         Options = options;
+        Features = new(options.Features);
         Design = new(options.DesignFolder);
-        Database = new(options.DataFolder, Log);
+        RowSets = new(Design["row_sets"]);
+        Database = new(options.DataFolder, Log) { RowSets = RowSets };
         Keys = new(Database);
         Accounts = new(this);
         Chat = new(this);
@@ -16,7 +18,9 @@ sealed class World : IDisposable
 
     public ServerOptions Options { get; }
     public Database Database { get; }
+    public Features Features { get; }
     public DesignTables Design { get; }
+    public RowSets RowSets { get; }
     public Keys Keys { get; }
     public Accounts Accounts { get; }
     public ChatServer Chat { get; }

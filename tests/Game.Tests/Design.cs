@@ -23,14 +23,17 @@ static class Design
         }
         foreach ((string table, string text) in tables)
         {
-            string file = Directory.GetFiles(folder, $"{table}.jsonl", SearchOption.AllDirectories).FirstOrDefault() ?? Path.Combine(folder, $"{table}.jsonl");
+            string[] parts = Directory.GetFiles(folder, $"{table}.jsonl", SearchOption.AllDirectories);
             List<Map> given = [.. text.Split('\n').Select(static line => Json.ParseMap(line)!)];
             if (given[0].ContainsKey("id"))
             {
-                List<Map> rows = [.. File.ReadLines(file).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)];
-                given = [.. rows, .. given.Select(row => row.Remove("like", out object? model) ? Changed(rows.Single(old => Equals(old.GetValueOrDefault("id"), model)), row) : row)];
+                List<Map> rows = [.. parts.SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)];
+                File.AppendAllLines(parts[0], given.Select(row => Json.Write(row.Remove("like", out object? model) ? Changed(rows.Single(old => Equals(old.GetValueOrDefault("id"), model)), row) : row)));
+                continue;
             }
-            File.WriteAllLines(file, given.Select(static row => Json.Write(row)));
+            foreach (string part in parts)
+                File.Delete(part);
+            File.WriteAllText(parts.FirstOrDefault() ?? Path.Combine(folder, $"{table}.jsonl"), text);
         }
         return options with { DesignFolder = folder };
     };

@@ -103,7 +103,7 @@ sealed class Dispatcher(World world)
         Call call = new(world, player, post, changes);
         try
         {
-            Command command = Commands.Make(name);
+            Command command = world.Features.Command(name);
             if (command.NeedsPlayer && player == null)
                 throw new Refusal(ReplyCode.NoSession, "the session key is none, or has been replaced");
             command.Run(call);

@@ -7,7 +7,7 @@ sealed record DesignColumn(string Name, string Kind, bool Optional)
 {
     static readonly Dictionary<string, string> kinds = new()
     {
-        ["int"] = "a whole number", ["number"] = "a number", ["text"] = "a text", ["flag"] = "0 or 1", ["rule"] = "a list of tokens",
+        ["key"] = "a text that no other row has", ["int"] = "a whole number", ["number"] = "a number", ["text"] = "a text", ["flag"] = "0 or 1", ["rule"] = "a list of tokens",
         ["list"] = "a list", ["map"] = "a map", ["any"] = "a value",
     };
 
@@ -26,7 +26,7 @@ sealed record DesignColumn(string Name, string Kind, bool Optional)
         "int" => cell.TokenType == JsonTokenType.Number && cell.TryGetInt64(out _),
         "number" => cell.TokenType == JsonTokenType.Number,
         "flag" => cell.TokenType == JsonTokenType.Number && cell.TryGetInt64(out long flag) && flag is 0 or 1,
-        "text" => cell.TokenType == JsonTokenType.String,
+        "text" or "key" => cell.TokenType == JsonTokenType.String,
         "list" or "rule" => cell.TokenType == JsonTokenType.StartArray,
         _ => false,
     };

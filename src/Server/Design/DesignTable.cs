@@ -14,54 +14,64 @@ sealed class DesignTable : IEnumerable<DesignRow>
 {
     static readonly JsonReaderOptions reading = new() { CommentHandling = JsonCommentHandling.Skip };
 
-    readonly Dictionary<string, DesignColumn> columns = [];
-    readonly OrderedDictionary<string, ReadOnlyMemory<byte>> lines = [];
-    readonly List<ReadOnlyMemory<byte>> unnumbered = [];
-    OrderedDictionary<string, DesignRow>? rows;
-    string file = "";
+    readonly Dictionary<string, DesignColumn> _columns = [];
+    readonly OrderedDictionary<string, ReadOnlyMemory<byte>> _lines = [];
+    readonly List<ReadOnlyMemory<byte>> _unnumbered = [];
 
-    /// <summary>The files are parts of the same table.</summary>
-    public DesignTable(string name, IEnumerable<string> files)
+    /// <summary>Where each key stands, by column and value.</summary>
+    readonly Dictionary<(string Column, string Key), string> _places = [];
+    OrderedDictionary<string, DesignRow>? _rows;
+    string _file = "";
+
+    /// <summary>The files are parts of the same table. The first line of one of them names the _columns.</summary>
+    public DesignTable(string name, string folder, IEnumerable<string> files)
     {
         Name = name;
-        foreach (string path in files)
+        var parts = files.Select(path => (File: Path.GetRelativePath(folder, path).Replace('\\', '/'), Lines: Lines(File.ReadAllBytes(path)))).ToArray();
+        foreach (var part in parts)
         {
-            file = Path.GetFileName(path);
-            Read(File.ReadAllBytes(path));
+            _file = part.File;
+            if (part.Lines is [var (number, text), ..] && Check(number, () => ReadColumns(text)))
+                part.Lines.RemoveAt(0);
         }
-        int next = lines.Keys.Select(Values.IntOrZero).DefaultIfEmpty().Max();
-        foreach (ReadOnlyMemory<byte> line in unnumbered)
-            lines.Add(Values.Text(++next), line);
+        if (_columns.Count == 0)
+            throw new DesignException(_file, 0, """the first line should name the columns: {"name": "text", "price": "int?"}""");
+        _columns.TryAdd("id", new("id", "any", false));
+        foreach (var part in parts)
+        {
+            _file = part.File;
+            foreach ((int number, ReadOnlyMemory<byte> text) in part.Lines)
+                Check(number, () => Add(text, number));
+        }
+        int next = _lines.Keys.Select(Values.IntOrZero).DefaultIfEmpty().Max();
+        foreach (ReadOnlyMemory<byte> line in _unnumbered)
+            _lines.Add(Values.Text(++next), line);
         Seal();
     }
 
-    void Read(byte[] content)
+    static List<(int Number, ReadOnlyMemory<byte> Text)> Lines(byte[] content)
     {
-        bool begun = false;
-        int number = 0;
-        for (int start = 0, end; start < content.Length; start = end + 1)
+        List<(int Number, ReadOnlyMemory<byte> Text)> lines = [];
+        for (int start = 0, end, number = 1; start < content.Length; start = end + 1, number++)
         {
             end = content.AsSpan(start).IndexOf((byte)'\n') is >= 0 and var length ? start + length : content.Length;
-            number++;
-            ReadOnlyMemory<byte> line = content.AsMemory(start, end - start);
-            ReadOnlySpan<byte> text = line.Span.Trim(" \t\r\uFEFF"u8);
-            if (text.IsEmpty || text.StartsWith("//"u8))
-                continue;
-            try
-            {
-                if (begun)
-                    Add(line, number);
-                else
-                    ReadColumns(text, number);
-                begun = true;
-            }
-            catch (JsonException error)
-            {
-                throw new DesignException(file, number, $"the line is no JSON object: {error.Message.Split(" LineNumber")[0]}");
-            }
+            ReadOnlySpan<byte> text = content.AsSpan(start, end - start).Trim(" \t\r\uFEFF"u8);
+            if (!text.IsEmpty && !text.StartsWith("//"u8))
+                lines.Add((number, content.AsMemory(start, end - start)));
         }
-        if (!begun)
-            throw new DesignException(file, 0, """the first line should name the columns: {"name": "text", "price": "int?"}""");
+        return lines;
+    }
+
+    T Check<T>(int number, Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (JsonException error)
+        {
+            throw new DesignException(_file, number, $"the line is no JSON object: {error.Message.Split(" LineNumber")[0]}");
+        }
     }
 
     public string Name { get; }
@@ -72,13 +82,13 @@ sealed class DesignTable : IEnumerable<DesignRow>
     /// <summary>The rows by key, as JSON.</summary>
     public ReadOnlyMemory<byte> Text { get; private set; }
 
-    public int Count => lines.Count;
+    public int Count => _lines.Count;
 
     public DesignRow? this[string key] => Rows.GetValueOrDefault(key);
 
     public DesignRow? this[int id] => this[Values.Text(id)];
 
-    OrderedDictionary<string, DesignRow> Rows => rows ??= new(lines.Select(line => KeyValuePair.Create(line.Key, Parse(line.Key, line.Value))));
+    OrderedDictionary<string, DesignRow> Rows => _rows ??= new(_lines.Select(line => KeyValuePair.Create(line.Key, Parse(line.Key, line.Value))));
 
     static DesignRow Parse(string key, ReadOnlyMemory<byte> line)
     {
@@ -89,64 +99,81 @@ sealed class DesignTable : IEnumerable<DesignRow>
     /// <summary>Gives a cell a value that only the running server knows.</summary>
     internal void Set(DesignRow row, string column, object? value)
     {
-        using JsonDocument cells = JsonDocument.Parse(lines[row.Key]);
+        using JsonDocument cells = JsonDocument.Parse(_lines[row.Key]);
         Map changed = Json.Map(cells.RootElement);
         changed[column] = value;
-        lines[row.Key] = Encoding.UTF8.GetBytes(Json.Write(changed));
-        rows = null;
+        _lines[row.Key] = Encoding.UTF8.GetBytes(Json.Write(changed));
+        _rows = null;
         Seal();
     }
 
-    void ReadColumns(ReadOnlySpan<byte> line, int number)
+    /// <summary>False for a line that is a row.</summary>
+    bool ReadColumns(ReadOnlyMemory<byte> line)
     {
-        Utf8JsonReader reader = new(line, reading);
+        Utf8JsonReader reader = new(line.Span.Trim("\uFEFF"u8), reading);
         using JsonDocument header = JsonDocument.ParseValue(ref reader);
         if (header.RootElement.ValueKind != JsonValueKind.Object)
-            throw new DesignException(file, number, """the first line should name the columns: {"name": "text", "price": "int?"}""");
-        Dictionary<string, DesignColumn> named = [];
+            return false;
+        List<DesignColumn> named = [];
         foreach (JsonProperty column in header.RootElement.EnumerateObject())
-            named[column.Name] = DesignColumn.Make(column.Name, column.Value.ToString()) ??
-                throw new DesignException(file, number, $"column \"{column.Name}\" should be one of {DesignColumn.Kinds}, and is \"{column.Value}\"");
-        named.TryAdd("id", new("id", "any", false));
-        if (columns.Count > 0 && !columns.Values.ToHashSet().SetEquals(named.Values))
-            throw new DesignException(file, number, $"the table's parts should name the same columns, and another one has {string.Join(", ", columns.Keys)}");
-        foreach ((string name, DesignColumn column) in named)
-            columns[name] = column;
+            if (column.Value.ValueKind == JsonValueKind.String && DesignColumn.Make(column.Name, column.Value.GetString()!) is { } known)
+                named.Add(known);
+            else if (named.Count == 0 || column.Value.ValueKind != JsonValueKind.String)
+                return false;
+            else
+                throw new DesignException(_file, 1, $"column \"{column.Name}\" should be one of {DesignColumn.Kinds}, and is \"{column.Value}\"");
+        if (_columns.Count > 0)
+            throw new DesignException(_file, 1, $"the columns are named in another part of the table already: {string.Join(", ", _columns.Keys)}");
+        foreach (DesignColumn column in named)
+            _columns[column.Name] = column;
+        return true;
     }
 
-    void Add(ReadOnlyMemory<byte> line, int number)
+    bool Add(ReadOnlyMemory<byte> line, int number)
     {
         Utf8JsonReader reader = new(line.Span, reading);
         reader.Read();
         if (reader.TokenType != JsonTokenType.StartObject)
-            throw new DesignException(file, number, "a row should be a map of its columns: {\"id\": 1, …}");
+            throw new DesignException(_file, number, "a row should be a map of its columns: {\"id\": 1, …}");
         string? key = null;
         HashSet<string> found = [];
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
             string name = reader.GetString()!;
             reader.Read();
-            if (!columns.TryGetValue(name, out DesignColumn? column))
-                throw Wrong(number, key, $"there is no column \"{name}\"; the first line names {string.Join(", ", columns.Keys)}");
+            if (!_columns.TryGetValue(name, out DesignColumn? column))
+                throw Wrong(number, key, $"there is no column \"{name}\"; the first line names {string.Join(", ", _columns.Keys)}");
             if (!found.Add(name))
                 throw Wrong(number, key, $"\"{name}\" is there twice");
             if (name == "id" && reader.TokenType is JsonTokenType.Number or JsonTokenType.String)
                 key = reader.TokenType == JsonTokenType.String ? reader.GetString() : Encoding.UTF8.GetString(reader.ValueSpan);
             else if (!column.Fits(ref reader))
                 throw Wrong(number, key, $"\"{name}\" should be {column.Expected}, and is {Shown(reader, line.Span)}");
+            else if (column.Kind == "key" && reader.TokenType == JsonTokenType.String)
+                Claim(name, reader.GetString()!, number);
             reader.Skip();
         }
         if (reader.Read())
             throw Wrong(number, key, "one row a line");
-        if (string.IsNullOrEmpty(key) && !columns["id"].Optional)
+        if (string.IsNullOrEmpty(key) && !_columns["id"].Optional)
             throw Wrong(number, null, "a row needs an \"id\"");
-        foreach (DesignColumn column in columns.Values)
+        foreach (DesignColumn column in _columns.Values)
             if (!column.Optional && !found.Contains(column.Name))
                 throw Wrong(number, key, $"\"{column.Name}\" is missing; it should be {column.Expected}");
         if (string.IsNullOrEmpty(key))
-            unnumbered.Add(line);
-        else if (!lines.TryAdd(key, line))
-            throw Wrong(number, key, "another row has this id");
+            _unnumbered.Add(line);
+        else
+        {
+            Claim("id", key, number);
+            _lines.Add(key, line);
+        }
+        return true;
+    }
+
+    void Claim(string column, string key, int number)
+    {
+        if (!_places.TryAdd((column, key), $"{_file}:{number}"))
+            throw new DesignException(_file, number, $"\"{column}\" is {key}, as at {_places[(column, key)]}");
     }
 
     static string Shown(Utf8JsonReader cell, ReadOnlySpan<byte> line)
@@ -157,7 +184,7 @@ sealed class DesignTable : IEnumerable<DesignRow>
         return text.Length > 60 ? $"{text[..60]}…" : text;
     }
 
-    DesignException Wrong(int line, string? key, string message) => new(file, line, key == null ? message : $"row {key}: {message}");
+    DesignException Wrong(int line, string? key, string message) => new(_file, line, key == null ? message : $"row {key}: {message}");
 
     void Seal()
     {
@@ -165,7 +192,7 @@ sealed class DesignTable : IEnumerable<DesignRow>
         using (var writer = new Utf8JsonWriter(text, new() { SkipValidation = true }))
         {
             writer.WriteStartObject();
-            foreach ((string key, ReadOnlyMemory<byte> line) in lines)
+            foreach ((string key, ReadOnlyMemory<byte> line) in _lines)
             {
                 writer.WritePropertyName(key);
                 writer.WriteRawValue(line.Span.Trim(" \t\r"u8), skipInputValidation: true);

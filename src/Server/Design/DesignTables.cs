@@ -24,7 +24,7 @@ sealed class DesignTables
         var read = new DesignTable[files.Length];
         try
         {
-            Parallel.For(0, files.Length, i => read[i] = new(files[i].Key.Name, files[i]));
+            Parallel.For(0, files.Length, i => read[i] = new(files[i].Key.Name, folder, files[i]));
         }
         catch (AggregateException errors)
         {

@@ -52,7 +52,7 @@ sealed class RuleWorld(Call call) : IRuleWorld
 
     sealed class AllRows(RowSet rowSet, RuleWorld world) : IRuleRows
     {
-        public IEnumerable<IRuleRow> All => rowSet.Where(row => row.Columns.Count > (RowSets.Keys(rowSet.Owner.Type, rowSet.Name)?.Length ?? 0)).Select(world.Wrap);
+        public IEnumerable<IRuleRow> All => rowSet.Where(row => row.Columns.Count > (rowSet.Owner.Keys(rowSet.Name).Length)).Select(world.Wrap);
 
         event Action? IRuleRows.Changed { add { } remove { } }
     }

@@ -11,7 +11,7 @@ sealed class GetMe : Command
         if (Me.Main.Int("dev") != developer)
             Me.Main["dev"] = developer;
         Changes.Define();
-        foreach (string rowSet in RowSets.All["user"].Keys)
+        foreach (string rowSet in World.RowSets.Of("user"))
             Resync(Me[rowSet]);
     }
 }

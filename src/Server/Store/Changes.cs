@@ -37,8 +37,8 @@ sealed class Changes(World world, string player)
 
     public void Define()
     {
-        foreach ((string type, Dictionary<string, string[]> rowSets) in RowSets.All)
-            instructions.Add(new Map { ["0"] = "ObjDef", ["object"] = type, ["rowSets"] = rowSets });
+        foreach (string type in (ReadOnlySpan<string>)["user", "alliance"])
+            instructions.Add(new Map { ["0"] = "ObjDef", ["object"] = type, ["rowSets"] = world.RowSets.Of(type).ToDictionary(static name => name, name => world.RowSets.Keys(type, name)) });
     }
 
     public void Send(DesignTable table) =>
@@ -86,7 +86,7 @@ sealed class Changes(World world, string player)
     static Map Meta(RowSet rowSet, string key) =>
         new() { ["object"] = rowSet.Owner.Type, ["object_id"] = rowSet.Owner.Id, ["row_set"] = rowSet.Name, ["key"] = key };
 
-    bool MaySee(RowSet rowSet) => RowSets.Keys(rowSet.Owner.Type, rowSet.Name) != null && (RowSets.IsOpen(rowSet.Name) ||
+    bool MaySee(RowSet rowSet) => world.RowSets.Keys(rowSet.Owner.Type, rowSet.Name) != null && (world.RowSets.IsOpen(rowSet.Owner.Type, rowSet.Name) ||
         rowSet.Owner.Id == (rowSet.Owner.Type == "user" ? player : new GameObject(world.Database, "user", player).Main.Text("alliance")));
 
     /// <summary>The row's columns. The client looks for a developer's switches in both of a player's main rows.</summary>

@@ -53,6 +53,8 @@ sealed class Database : IDisposable
         }
     }
 
+    public required RowSets RowSets { get; init; }
+
     string Copied => file + ".copy";
 
     SqliteConnection Connect() => new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = Patience }.ToString());

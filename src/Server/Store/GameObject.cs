@@ -19,5 +19,8 @@ sealed class GameObject
     /// <summary>The columns that only the player, or the team's members, see.</summary>
     public Row Personal => this["personal"][""];
 
+    /// <summary>The columns that key the rows of a set.</summary>
+    internal string[] Keys(string rowSet) => database.RowSets.Keys(Type, rowSet) ?? [];
+
     internal IEnumerable<RowSet> Read => rowSets.Values;
 }

@@ -51,7 +51,7 @@ sealed class RowSet : IEnumerable<Row>
     Row Make(string key)
     {
         Map data = [];
-        string[] columns = RowSets.Keys(Owner.Type, Name) ?? [];
+        string[] columns = Owner.Keys(Name);
         string[] parts = key.Split('|');
         if (parts.Length < columns.Length)
             throw new ArgumentException($"The key '{key}' has fewer parts than '{Name}' has key columns ({string.Join(", ", columns)}).");

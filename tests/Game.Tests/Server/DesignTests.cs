@@ -9,7 +9,7 @@ public class DesignTests
     [InlineData("""{"id": 1, "price": 5}""", "fruit.jsonl:2: row 1: \"name\" is missing; it should be a text")]
     [InlineData("""{"id": 1, "name": "A", "prise": 5}""", "fruit.jsonl:2: row 1: there is no column \"prise\"; the first line names name, price, id")]
     [InlineData("""{"name": "A"}""", "fruit.jsonl:2: a row needs an \"id\"")]
-    [InlineData("{\"id\": 1, \"name\": \"A\"}\n\n{\"id\": 1, \"name\": \"B\"}", "fruit.jsonl:4: row 1: another row has this id")]
+    [InlineData("{\"id\": 1, \"name\": \"A\"}\n\n{\"id\": 1, \"name\": \"B\"}", "fruit.jsonl:4: \"id\" is 1, as at fruit.jsonl:2")]
     [InlineData("""{"id": 1, "name": "A" """, "fruit.jsonl:2: the line is no JSON object")]
     public async Task A_damaged_table_says_where_and_what(string rows, string message)
     {
@@ -36,8 +36,9 @@ public class DesignTests
             {
                 ("settings", """{"name": "text", "value": "any"}"""),
                 ("a/fruit", "{\"id\": \"int?\", \"name\": \"text\"}\n{\"name\": \"Fig\"}\n{\"id\": 7, \"name\": \"Plum\"}"),
-                ("b/fruit", "{\"name\": \"text\", \"id\": \"int?\"}\n{\"id\": 3, \"name\": \"Pear\"}"),
+                ("b/fruit", """{"id": 3, "name": "Pear"}"""),
                 ("server/new_player", """{"row_set": "text", "key": "text", "data": "map"}"""),
+                ("server/row_sets", "{\"id\": \"int?\", \"name\": \"text\", \"key\": \"text?\"}\n{\"name\": \"users\", \"key\": \"\"}\n{\"name\": \"personal\", \"key\": \"\"}"),
             })
             {
                 Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file))!);

@@ -1,0 +1,59 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace GameServer;
+
+/// <summary>
+/// Something that is done for a player: a command, or what a feature does beside one. It reads and changes rows; what it changed
+/// is stored and told to the client with the command, or not at all when that throws a <see cref="Refusal"/>.
+/// </summary>
+abstract class Work
+{
+    internal Call Call { private protected get; set; } = null!;
+
+    protected GameObject Me => Call.Me;
+    protected DesignTables Design => Call.World.Design;
+
+    /// <summary>The server's clock, in seconds since 1970.</summary>
+    protected int Now => Call.World.Now;
+    protected Random Random => Call.World.Random;
+
+    /// <summary>What the reply says beside the code and the changed rows.</summary>
+    protected Map Reply => Call.Reply;
+
+    /// <summary>Another player ("user") or a team ("alliance").</summary>
+    protected GameObject Get(string type, string id) => Call.Get(type, id);
+
+    /// <summary>Refuses the command; <paramref name="why"/> goes to the log.</summary>
+    [DoesNotReturn]
+    protected static void Refuse(string why, int code = ReplyCode.Refused) => throw new Refusal(code, why);
+
+    /// <summary>Sends a set of rows whole, after the command.</summary>
+    protected void Resync(RowSet rowSet) => Call.Resynced.Add(rowSet);
+
+    /// <summary>Sends what everybody may see of a player or a team.</summary>
+    protected void Show(GameObject who)
+    {
+        foreach (string rowSet in World.RowSets.OpenOf(who.Type))
+            Resync(who[rowSet]);
+    }
+
+    /// <summary>A cell or a reply's list as a rule, for the player who sent the command.</summary>
+    protected VexmorMLNode Rule(object? tokens, double level = 1) => new(tokens ?? new List<object?>(), Call.Rules, (float)level);
+
+    /// <summary>Takes a price, or refuses the command.</summary>
+    protected void Charge(VexmorMLNode cost)
+    {
+        if (!cost.canAfford())
+            Refuse("the player can't pay for it", ReplyCode.CantAfford);
+        cost.charge();
+    }
+
+    protected ExchangeTree Exchange(int id) => ExchangeTree.Of(id, Call);
+
+    /// <summary>Gives a reward and tells what it was: what was left to chance is drawn.</summary>
+    protected List<object?> Pay(VexmorMLNode payout) => Payer.Pay(payout, Call);
+
+    private protected World World => Call.World;
+    private protected RuleWorld Rules => Call.Rules;
+    private protected Changes Changes => Call.Changes;
+}
