@@ -9,6 +9,8 @@ sealed class World : IDisposable
         Features = new(options.Features);
         Design = new(options.DesignFolder);
         RowSets = new(Design["row_sets"]);
+        foreach (DesignTable table in Design.Shared)
+            RowSets.Check(table);
         Database = new(options.DataFolder, Log) { RowSets = RowSets };
         Keys = new(Database);
         Accounts = new(this);

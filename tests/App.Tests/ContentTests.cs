@@ -8,7 +8,7 @@ public class ContentTests
     public void Every_template_loads()
     {
         using var host = new HeadlessHost();
-        Classes.Add(typeof(Ridar.Game).Assembly, "Ridar");
+        Ridar.AllFeatures.Begin();
         List<string> errors = [];
         foreach (string name in Assets.Names<Template>())
         {
@@ -25,7 +25,7 @@ public class ContentTests
     public void Every_rig_and_clip_loads()
     {
         using var host = new HeadlessHost();
-        Classes.Add(typeof(Ridar.Game).Assembly, "Ridar");
+        Ridar.AllFeatures.Begin();
         foreach (string name in Assets.Names<Rig>())
             Assets.Get<Rig>(name);
         foreach (string name in Assets.Names<Clip>())

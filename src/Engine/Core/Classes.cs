@@ -10,6 +10,12 @@ public static class Classes
 {
     static readonly List<(Assembly Assembly, string Space)> homes = [(typeof(Classes).Assembly, "Engine")];
 
+    static Classes() => Statics.OnReset(static () =>
+    {
+        lock (homes)
+            homes.RemoveRange(1, homes.Count - 1);
+    });
+
     /// <summary>Makes the classes of a namespace known. Later ones win, so a game can replace an engine class.</summary>
     public static void Add(Assembly assembly, string space)
     {

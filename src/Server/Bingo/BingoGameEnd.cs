@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 sealed class BingoGameEnd : RoundCommand
 {
-    const int Cells = 25, MoreBalls = 4, DoubleXp = 5;
+    const int Cells = 25, DoubleXp = 5;
 
     protected override void Run()
     {
@@ -16,34 +16,33 @@ sealed class BingoGameEnd : RoundCommand
         IDesignRow room = Room(round), payouts = Of(room, "bingo_room_payouts");
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
 
-        Reply["bingos_per_ball_payout"] = PayBingos(round, payouts, Of(room, "bingo_room_rules"), cards);
+        int most = Of(room, "bingo_room_rules").Int("max_bingos_per_card");
+        List<int> bingos = [.. cards.Select((card, number) => Math.Clamp(Values.IntOrZero(card.GetValueOrDefault("bingos")), 0, round.MostBingos(number, most)))];
+        int daubs = Math.Clamp(Int("daubs"), 0, Cells * round.Cards);
+        Reply["bingos_per_ball_payout"] = PayBingos(payouts, bingos);
         Reply["items"] = PayItems(round, room, cards);
-        float level = Math.Clamp(Int("daubs"), 0, Cells * round.Cards) * room.FactorFor("card_number_xp_multiplier", round.Cards);
+        float level = daubs * room.FactorFor("card_number_xp_multiplier", round.Cards);
         VexmorMLNode experience = payouts.Rule("payout_per_daub", Rules, level);
         if (Flag("doubleXP") && (round.DoublesXp || round.Items.ContainsKey(DoubleXp)))
             experience.multiplyBy(2);
         Reply["xp"] = Pay(experience);
         Me["stats"]["games_played"].Add("c", 1);
         Me["stats"]["games_completed"].Add("c", 1);
+        Me["stats"]["bingos"].Add("c", bingos.Sum());
+        foreach (RoundEffect feature in World.Features.Each<RoundEffect>(Call))
+            feature.Apply(new(round, bingos, daubs));
         round.End();
     }
 
-    List<object?> PayBingos(Round round, IDesignRow payouts, IDesignRow rules, List<Map> cards)
+    List<object?> PayBingos(IDesignRow payouts, List<int> bingos)
     {
         List<object?> all = [];
-        int most = rules.Int("max_bingos_per_card");
-        for (int card = 0; card < cards.Count; card++)
-        {
-            int allowed = round.Shots > 0 || round.Items.ContainsKey(MoreBalls) ? most : Math.Min(most, round.Bingos[card] + round.Extra);
-            int bingos = Math.Clamp(Values.IntOrZero(cards[card].GetValueOrDefault("bingos")), 0, allowed);
-            if (bingos == 0)
-                continue;
-            List<object?> paid = Pay(payouts.Rule("payout_per_bingo", Rules, bingos));
-            all.Add(new Map { ["cardNum"] = card, ["paid"] = paid, ["prepaid"] = paid, ["pre_fire_card_payout"] = paid });
-            Me["stats"]["bingos"].Add("c", bingos);
-            foreach (int piece in round.Pieces[card])
-                Me["bingo_episode_items"][piece].Add("amount", 1);
-        }
+        for (int card = 0; card < bingos.Count; card++)
+            if (bingos[card] > 0)
+            {
+                List<object?> paid = Pay(payouts.Rule("payout_per_bingo", Rules, bingos[card]));
+                all.Add(new Map { ["cardNum"] = card, ["paid"] = paid, ["prepaid"] = paid, ["pre_fire_card_payout"] = paid });
+            }
         return all;
     }
 

@@ -6,6 +6,8 @@ namespace GameServer;
 /// </summary>
 sealed class Round
 {
+    const int MoreBalls = 4;
+
     readonly GameObject player;
     readonly Row row;
 
@@ -41,6 +43,9 @@ sealed class Round
 
     /// <summary>How many items of each kind there were to collect.</summary>
     public Dictionary<int, int> Items => (row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
+
+    /// <summary>What a card can have won, of the most that the room allows.</summary>
+    public int MostBingos(int card, int most) => Shots > 0 || Items.ContainsKey(MoreBalls) ? most : Math.Min(most, Bingos[card] + Extra);
 
     public void Shot() => row.Add("shots", 1);
 

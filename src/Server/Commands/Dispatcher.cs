@@ -9,6 +9,8 @@ sealed class Dispatcher(World world)
     /// <summary>How long a reply is kept for a client that never heard it.</summary>
     const int KeptFor = 86400;
 
+    readonly Days _days = new(world);
+
     public string Answer(Post post)
     {
         string name = post[Envelope.Command], who = "somebody";
@@ -106,6 +108,8 @@ sealed class Dispatcher(World world)
             Command command = world.Features.Command(name);
             if (command.NeedsPlayer && player == null)
                 throw new Refusal(ReplyCode.NoSession, "the session key is none, or has been replaced");
+            if (player is { } known)
+                _days.Begin(known, () => new(world, player, post, changes));
             command.Run(call);
         }
         catch (Refusal refusal)

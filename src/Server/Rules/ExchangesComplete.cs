@@ -21,6 +21,8 @@ sealed class ExchangesComplete : Command
         if (claims == 0)
             Refuse("it is locked, or the player can't pay for it");
         Me["exchanges"][tree.Set.Id]["last_claimed"] = node.Row.Id;
+        foreach (ClaimEffect feature in World.Features.Each<ClaimEffect>(Call))
+            feature.Apply(tree, node, claims);
         Reply["paid"] = paid;
     }
 }

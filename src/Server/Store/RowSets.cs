@@ -1,3 +1,6 @@
+using System.Text;
+using System.Text.RegularExpressions;
+
 namespace GameServer;
 
 /// <summary>
@@ -5,8 +8,11 @@ namespace GameServer;
 /// told of them before anything else. One that is only the server's business needs no entry: it is stored all the same and
 /// never sent.
 /// </summary>
-sealed class RowSets
+sealed partial class RowSets
 {
+    [GeneratedRegex("\"rowSet\":\\s*\"([^\"]+)\"")]
+    private static partial Regex Named { get; }
+
     readonly Dictionary<(string Owner, string Name), string[]> _keys = [];
     readonly HashSet<(string Owner, string Name)> _open = [];
 
@@ -20,6 +26,14 @@ sealed class RowSets
             if (row.Int("open") == 1)
                 _open.Add(set);
         }
+    }
+
+    /// <summary>Refuses a table whose rules are about sets that the client doesn't have.</summary>
+    public void Check(DesignTable table)
+    {
+        foreach (Match named in Named.Matches(Encoding.UTF8.GetString(table.Text.Span)))
+            if (named.Groups[1].Value is var set && Keys("user", set) == null && Keys("alliance", set) == null)
+                throw new DesignException($"{table.Name}.jsonl", 0, $"a rule is about '{set}', which the table \"row_sets\" doesn't have");
     }
 
     public IEnumerable<string> Of(string owner) => _keys.Keys.Where(set => set.Owner == owner).Select(static set => set.Name);

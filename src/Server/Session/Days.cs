@@ -1,0 +1,28 @@
+namespace GameServer;
+
+/// <summary>Tells the features when a new day has begun for a player.</summary>
+sealed class Days(World world)
+{
+    const int Length = 86400;
+
+    readonly Dictionary<long, int> _known = [];
+
+    /// <summary>Before a command, with which it is stored and told to the client.</summary>
+    public void Begin(long player, Func<Call> newCall)
+    {
+        int today = world.Now / Length;
+        if (_known.GetValueOrDefault(player) == today)
+            return;
+        Call call = newCall();
+        Row seen = call.Me["days"]["seen"];
+        if (seen.Int("day") == today)
+        {
+            _known[player] = today; // it was stored for good
+            return;
+        }
+        seen["day"] = today;
+        foreach (NewDay feature in world.Features.Each<NewDay>(call))
+            feature.Begin(today);
+        call.Save();
+    }
+}

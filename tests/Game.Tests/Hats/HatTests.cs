@@ -1,0 +1,56 @@
+using System.Runtime.CompilerServices;
+using GameServer;
+
+namespace GameTests;
+
+/// <summary>The feature that the README of src/Game shows: it stands in this folder alone, and the game has it.</summary>
+public class HatTests
+{
+    [Fact]
+    public void A_feature_joins_the_game_by_being_there()
+    {
+        using var play = new Play(static options => options with { Features = [.. options.Features, typeof(HatTests).Assembly] });
+        Classes.Add(typeof(HatTests).Assembly, "Ridar");
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        ToLobby();
+        Assert.Null(Open<ModalHat>());
+        Round();
+        play.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo, within: 600);
+        ToLobby();
+        play.Host.Run(1);
+        play.Host.Tap(Open<ModalHat>()!.Object.Find("panel/buttons/wear")!);
+        play.Host.Until(static () => Open<ModalHat>() == null);
+        Round();
+        play.Host.Until(static () => Open<ModalMessage>() != null, within: 600);
+
+        void ToLobby()
+        {
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true } || Open<ModalHat>() != null);
+        }
+
+        void Round()
+        {
+            BingoAnimator.Open = null; // it plays by itself
+            BingoAdditionalDaubs.Open = null;
+            Helpers.StartBingoGame(BingoGameTypes.Episodic, 1, 1);
+            play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
+        }
+    }
+
+    static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().FirstOrDefault();
+
+    [Fact]
+    public void The_README_shows_it_as_it_is()
+    {
+        string here = Path.GetDirectoryName(Source())!, readme = File.ReadAllText(Path.Combine(here, "../../../src/Game/README.md"));
+        Assert.All(Directory.EnumerateFiles(here, "*", SearchOption.AllDirectories).Where(static file => !file.EndsWith("HatTests.cs")), file =>
+            Assert.Contains(Code(File.ReadAllText(file)), readme));
+    }
+
+    /// <summary>Without the line that names the space.</summary>
+    static string Code(string file) => file.StartsWith("namespace") ? file[(file.IndexOf('\n') + 2)..] : file;
+
+    static string Source([CallerFilePath] string path = "") => path;
+}

@@ -1,0 +1,28 @@
+namespace Ridar;
+
+public sealed class ModalHat : MonoModal
+{
+    [Field] Text _name;
+
+    int _hat;
+
+    public static Task Make(int hat) => Make<ModalHat>(modal => modal._hat = hat, "modal_hat");
+
+    public override void make()
+    {
+        base.make();
+        _name.Value = TypeSelect.Select("hats", _hat)!.getString("name");
+    }
+
+    public async void tapWear()
+    {
+        Action release = interactabilityPause();
+        ServerRequest reply = await new HatWear(_hat);
+        release();
+        if (reply.wasSuccessful)
+            close();
+    }
+}
+
+/// <summary>The command as the client sends it.</summary>
+public sealed class HatWear(int hat) : ServerBase.ServerCommand("HatWear", null, null, ("hat", hat));
