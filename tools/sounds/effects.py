@@ -151,6 +151,8 @@ EFFECTS = {
     "kit/mascot-in": (NORMAL, lambda: mix(swish(500, 2600, 0.26, 0.7) * 0.7, (sweep(420, 840, 0.11, 0.7) * 0.5, 0.2), (sweep(560, 1120, 0.11, 0.7) * 0.5, 0.32))),
     "kit/message": (NORMAL, lambda: notes("vibes", "E5 B5", 0.1, 0.2)),
     # the round
+    "bingo/way-in": (NORMAL, lambda: mix(swish(250, 3200, 1.3, 0.85) * 0.7, roll(1.2, 9, 22, band.drum("tom")[:9000] * np.linspace(1, 0, 9000)) * 0.35, notes("vibes", "G4 C5 D5 E5 G5 C6 D6 E6", 0.15, 0.4) * 0.5,
+                                         (notes("brass", "C5+E5+G5", 0.1, 0.7) * 0.6, 1.25), (band.drum("crash") * 0.5, 1.25), (sparkle(14, 1) * 0.3, 1.3))),
     "bingo/card-in": (NORMAL, lambda: mix(swish(500, 2800, 0.3, 0.75), (thud(110, 0.14) * 0.7, 0.26))),
     "bingo/item-in": (NORMAL, lambda: mix(sweep(420, 950, 0.09, 0.6) * 0.7, (notes("bell", "G5") * 0.4, 0.05))),
     "bingo/go": (LOUD, lambda: mix(notes("brass", "C5+E5+G5", 0.1, 0.5), band.drum("crash") * 0.6, thud(70) * 0.8)),

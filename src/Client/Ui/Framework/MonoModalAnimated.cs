@@ -24,6 +24,8 @@ public class MonoModalAnimated : MonoModal
     [Field] protected float _animationOutDuration = 0.4f;
     [Field] protected AnimationEase _introEase = AnimationEase.EaseOutElasticSoft;
     [Field] protected AnimationEase _outroEase = AnimationEase.EaseIn1;
+
+    /// <summary>In place of the sound that all windows have.</summary>
     [Field] Sound? _introSFX;
 
     /// <summary>Seconds after which the lights start.</summary>

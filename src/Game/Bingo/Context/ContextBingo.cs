@@ -7,5 +7,15 @@ public sealed class ContextBingo : ZEMBContext
     public override bool isBusy => Get<BingoState>() is { state: not (BingoState.StateAfterPostGame or BingoState.StateQuit) };
 
     /// <param name="transitionAudio">The sound of the way here, which goes on until the room takes over.</param>
-    public sealed record BingoContextData(ExchangeNode bingoRoomExchange, ServerRequest bingoGameStartResponse, SoundSource? transitionAudio = null) : IContextData;
+    public sealed record BingoContextData(ExchangeNode bingoRoomExchange, ServerRequest bingoGameStartResponse, SoundSource? transitionAudio = null) : IContextData
+    {
+        /// <summary>What the source plays once that is over is no business of the round's.</summary>
+        readonly Sound? _transitionAudioClip = transitionAudio?.Sound;
+
+        public void endTransitionAudio(float fadeDuration)
+        {
+            if (transitionAudio != null && transitionAudio.Sound == _transitionAudioClip)
+                transitionAudio.fadeOut(fadeDuration);
+        }
+    }
 }

@@ -24,6 +24,8 @@ public static class StartHelpers
             }
             _starting = true;
             ServerRequest? begun = null;
+            if (!MusicPlayer.Mute)
+                MusicPlayer.Singleton.stopMusic();
             SoundSource? sound = Helpers.playSound(TransitionSound(room));
             var both = new Threader(2, () => Game.WaitTillEndOfFrame(() => Enter(new(room, begun!, sound), afterContextLoad, refused)));
             _ = new Server.BingoGameBegin(exchangeId, bingoRoomId, cardCount, _ => BingoGameInfo.cachePlayerBalance(), reply =>
@@ -45,7 +47,8 @@ public static class StartHelpers
         {
             if (!round.bingoGameStartResponse.wasSuccessful)
             {
-                round.transitionAudio?.Stop(fade: 0.3f);
+                round.endTransitionAudio(0.3f);
+                Helpers.MusicRestartMain();
                 SharedLoadingScreenController.CloseLoadingScreen(() =>
                 {
                     _starting = false;

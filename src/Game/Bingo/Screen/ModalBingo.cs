@@ -218,7 +218,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
 
     public void animatePregame(Action complete)
     {
-        (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.transitionAudio?.Stop(fade: 0.5f);
+        (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.endTransitionAudio(0.5f);
         ShowBanner(_bingoGameInfo.bingoRoomExchange.name);
         _cards.Active = true;
         Layout.Now();
