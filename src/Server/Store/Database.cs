@@ -10,7 +10,7 @@ sealed class Database : IDisposable
     /// <summary>Seconds for which another program that uses the same file is waited for.</summary>
     const int Patience = 5;
 
-    const int Busy = 5, ReadOnly = 8, Failing = 10, Corrupt = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
+    const int Wrong = 1, Busy = 5, ReadOnly = 8, Failing = 10, Corrupt = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
 
     const string Schema = """
         create table if not exists accounts (id integer primary key, key blob not null, session blob, created integer not null,
@@ -70,13 +70,36 @@ sealed class Database : IDisposable
             Whole(() => Run(Schema));
             return IsWhole;
         }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NoDatabase)
+        catch (SqliteException error) when (error.SqliteErrorCode is Wrong or ReadOnly or Corrupt or NoDatabase)
         {
             return false;
         }
     }
 
-    bool IsWhole => Value("pragma quick_check(1)") is "ok" && Value("select 1 from rows where not json_valid(data) limit 1") == null;
+    bool IsWhole => Value("pragma integrity_check(1)") is "ok" && Value("select 1 from rows where not json_valid(data) limit 1") == null &&
+        ColumnsOfSchema().All(Columns(connection).Contains);
+
+    /// <summary>The names of tables and columns lie in the file too, and may be damaged like everything else.</summary>
+    static HashSet<string> ColumnsOfSchema()
+    {
+        using SqliteConnection fresh = new("Data Source=:memory:");
+        fresh.Open();
+        using SqliteCommand make = fresh.CreateCommand();
+        make.CommandText = Schema;
+        make.ExecuteNonQuery();
+        return Columns(fresh);
+    }
+
+    static HashSet<string> Columns(SqliteConnection of)
+    {
+        using SqliteCommand ask = of.CreateCommand();
+        ask.CommandText = "select made.name || '.' || part.name from sqlite_master made, pragma_table_info(made.name) part where made.type = 'table'";
+        using SqliteDataReader reader = ask.ExecuteReader();
+        HashSet<string> columns = [];
+        while (reader.Read())
+            columns.Add(reader.GetString(0));
+        return columns;
+    }
 
     /// <summary>Puts the copy in the place of the damaged file, or a new one when there is no good copy either.</summary>
     void Replace()

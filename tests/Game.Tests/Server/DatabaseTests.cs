@@ -26,6 +26,7 @@ public sealed class DatabaseTests : IDisposable
     [InlineData("header")]
     [InlineData("page")]
     [InlineData("row")]
+    [InlineData("column")]
     [InlineData("twice")]
     public async Task Damaged_data_is_as_it_was_before(string damage)
     {
@@ -36,6 +37,7 @@ public sealed class DatabaseTests : IDisposable
             case "cut": damaged = whole[..(whole.Length / 2)]; break;
             case "page": damaged.AsSpan(4096 * 2, 200).Fill(0x55); break;
             case "row": damaged[damaged.AsSpan().IndexOf("{\"name\":\"Guest"u8)] = (byte)'?'; break;
+            case "column": damaged[damaged.AsSpan().IndexOf("banned_until"u8)] = (byte)'c'; break;
             default: damaged[3] ^= 1; break;
         }
         File.WriteAllBytes(Players, damaged);
