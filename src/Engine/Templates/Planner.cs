@@ -13,12 +13,24 @@ sealed class Planner(Problems problems)
     public Plan Make(ObjectNode root)
     {
         Number(root);
+        ReadPictures();
         var plan = new Plan(
             [.. objects.Select(o => new Plan.ObjectPlan(o.Name, o.Parent?.Index ?? -1, Place(o)))],
             [.. components.Select(c => Component(c.Object, c.Node))]);
         if (!problems.AreFatal)
             CheckPromises(plan);
         return plan;
+    }
+
+    /// <summary>They take longer than all the rest of a template, so they are read at the same time.</summary>
+    void ReadPictures()
+    {
+        HashSet<(FieldType Kind, string Name)> all = [];
+        foreach ((_, ValueNode component) in components)
+            foreach ((string name, Given text) in component.Attributes)
+                if (Fields.Of(component.Type!).Find(name) is { } field && (field.Type == typeof(Picture) || field.Type == typeof(Rig)))
+                    all.Add((field.Kind, text.Text));
+        Parallel.ForEach(all, static picture => picture.Kind.Prepare(picture.Name));
     }
 
     /// <summary>Looks at a first instance for references that the components should have found themselves.</summary>

@@ -7,6 +7,12 @@ sealed class AssetType<T> : FieldType where T : class, IAsset<T>
 
     public override object? Copy(object? value) => value;
 
+    public override void Prepare(string text)
+    {
+        if (text.Length > 0 && Assets.Has<T>(text))
+            Assets.Get<T>(text);
+    }
+
     public override Value Read(Planner planner, Given text)
     {
         if (text.Text.Length == 0)

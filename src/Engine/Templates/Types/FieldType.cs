@@ -18,6 +18,9 @@ abstract class FieldType
     /// <summary>The value never changes, so that original and copy can have the same.</summary>
     public virtual bool IsShared => false;
 
+    /// <summary>Does what takes long about a text before it is read. Called from any thread.</summary>
+    public virtual void Prepare(string text) { }
+
     /// <summary>From an attribute, or the text of an element.</summary>
     public abstract Value Read(Planner planner, Given text);
 
