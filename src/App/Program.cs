@@ -17,6 +17,7 @@ try
     using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () => local = remote == null ? new(Path.Combine(UserFolder.Path, "server")) : null);
     using LocalServer? server = local;
     AllFeatures.Begin();
+    BootStrap.OnComplete += static () => _ = Template.PrepareAll();
     Config.Server = server?.Address ?? remote;
     Config.Visits = remote?.Authority ?? "";
     window.SetIcon(Assets.Get<Picture>("avatar/fox"));

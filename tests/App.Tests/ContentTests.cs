@@ -22,6 +22,20 @@ public class ContentTests
     }
 
     [Fact]
+    public void Templates_are_made_ready_while_others_are_in_use()
+    {
+        using var host = new HeadlessHost();
+        Ridar.AllFeatures.Begin();
+        Task ready = Template.PrepareAll();
+        foreach (string name in Assets.Names<Template>().Reverse())
+            Template.Create(name);
+        while (!ready.IsCompleted)
+            host.Step();
+        Assert.True(ready.IsCompletedSuccessfully, $"{ready.Exception}");
+        host.Step(); // throws what was logged
+    }
+
+    [Fact]
     public void Every_rig_and_clip_loads()
     {
         using var host = new HeadlessHost();

@@ -13,7 +13,8 @@ sealed class Planner(Problems problems)
     public Plan Make(ObjectNode root)
     {
         Number(root);
-        ReadPictures();
+        if (Loop.IsRunningHere) // other threads have time
+            ReadPictures();
         var plan = new Plan(
             [.. objects.Select(o => new Plan.ObjectPlan(o.Name, o.Parent?.Index ?? -1, Place(o)))],
             [.. components.Select(c => Component(c.Object, c.Node))]);

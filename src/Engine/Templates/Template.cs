@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Template : IAsset<Template>
 {
-    Plan? plan;
+    volatile Plan? plan;
 
     Template(string file, XElement content, XElement? sample, Dictionary<string, Given> values)
     {
@@ -58,6 +58,18 @@ public sealed class Template : IAsset<Template>
             made.SetParent(parent);
         return made;
     }
+
+    /// <summary>
+    /// Gets every template ready on another thread, with the pictures in it, so that windows open at once for the first time too.
+    /// </summary>
+    public static Task PrepareAll() => Task.Run(static () =>
+    {
+        foreach (string name in Assets.Names<Template>())
+        {
+            Template template = Assets.Get<Template>(name);
+            template.plan ??= template.MakePlan();
+        }
+    });
 
     /// <summary>Makes the template with its sample values, for a look at it without the game around it.</summary>
     public SceneObject CreateSample() => MakePlan(sample: true).Build();
