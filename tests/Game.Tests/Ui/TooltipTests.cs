@@ -70,6 +70,27 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void A_template_explains_things_without_code()
+    {
+        VexmorAuthorityServer.Singleton.addDef("user", Json.ParseMap("""{"users": [], "currencies": ["type"]}""")!);
+        Game.Me = VexmorAuthorityServer.Singleton.get<User>("1");
+        SceneObject mark = Template.Load("templates/test.xml", new MemoryStream("""
+            <template><use template="kit/ButtonRound" click="createToolTip">
+              <TooltipFactory _typeOfTooltip="TitleML" _localizedKey="Win three bingos:" _orientation="East"
+                _rawML='[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 500}]'/>
+            </use></template>
+            """u8.ToArray())).Create(CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        host.Tap(mark);
+        host.Run(1);
+        TooltipTitleML bubble = mark.GetBelow<TooltipTitleML>()!;
+        Assert.Equal((Orientation.East, "Win three bingos:", "500"), (bubble.orientation, bubble.Object.Find("title")!.Get<Text>()!.Value, bubble.Object.GetAllBelow<Text>()[^1].Value));
+        bubble.pulseVuzavovis();
+        host.Run(1);
+        mark.Destroy();
+        host.Step();
+    }
+
+    [Fact]
     public void On_turned_and_shrunk_things_and_after_a_change_of_the_window_it_can_be_read()
     {
         SceneObject anchor = Anchor(0, -500);
