@@ -98,7 +98,7 @@ public sealed class PlayTests : IDisposable
         {
             foreach ((BingoCard card, AnimatedBingoCard view) in room.animatedBingoCardMap)
                 if (card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
-                    due.Enqueue(view[cell].Object);
+                    due.Enqueue(view.getAnimatedCellTransform(cell));
         };
         Screen.Resize(1440, 1080); // while the cards come in
         while (Seen<ModalPostGame>("panel") == null)

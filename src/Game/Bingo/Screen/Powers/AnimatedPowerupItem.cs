@@ -12,24 +12,28 @@ public sealed class AnimatedPowerupItem : Component
     BingoPowerups.PowerupSlot _slot = null!;
     Tween _fill;
 
-    public event Action<BingoPowerups.Powerup>? onTap;
-
     public void initialize(BingoPowerups.PowerupSlot slot)
     {
         _slot = slot;
         Get<Button>()!.Clicked += Tap;
-        slot.onCharged += () => Fill(slot.chargeEarned / (float)slot.chargePerPowerup);
-        slot.onPowerUpAvailable += Show;
-        slot.onPowerUpUsed += _ => Empty();
     }
 
     void Tap()
     {
-        if (_slot.banked is { } powerup)
-            onTap?.Invoke(powerup);
+        if (_slot.banked is not { } powerup)
+            return;
+        powerup.requestUse();
+        if (!powerup.used)
+            SoundPlayer.PlaySound("kit/locked");
     }
 
-    void Show(BingoPowerups.Powerup powerup)
+    public void animateProgress()
+    {
+        if (_slot.bankedPowerups == 0)
+            Fill(_slot.chargeEarned / (float)_slot.chargePerPowerup);
+    }
+
+    public void animatePowerupAvailable(BingoPowerups.Powerup powerup)
     {
         _picture.Picture = Assets.Get<Picture>(powerup.picture);
         _name.Value = new StringLocalized(powerup.name).value;
@@ -40,7 +44,7 @@ public sealed class AnimatedPowerupItem : Component
     }
 
     /// <summary>It cools down, and charges again.</summary>
-    void Empty()
+    public void animatePowerupUsed()
     {
         (_ready.Active, _waiting.Active) = (false, true);
         Fill(0, Math.Max(ChargeTime, _slot.cooldownTimeRemaining));

@@ -12,8 +12,10 @@ public sealed class AnimatedBingoBallCaller : Component
 
     readonly List<SceneObject> _shown = [];
 
-    public void animateBallCall(int number)
+    public void animateBallCallEvent(int number)
     {
+        SoundPlayer.PlaySound("bingo/ball", 0.4f);
+        RidarVoice.Say($"{"BINGO"[(number - 1) / 15]}", $"{number}-1");
         SceneObject ball = _ball.Create(Object);
         ball.Get<BingoBall>()!.Number = number;
         (ball.Offset, ball.Size) = (_places[0].Offset, _places[0].Size);
