@@ -214,6 +214,19 @@ public sealed class TrayTests : IDisposable
     }
 
     [Fact]
+    public void A_wanted_item_far_down_is_made_and_shown()
+    {
+        MonoTray2 tray = Tray2();
+        int made = 0, there = 0;
+        tray.fillWithLazy(Enumerable.Range(1, 5000), initialization: (Row row, int number) => made = row.Number = number, overrideGameObject: Make);
+        tray.scrollToVuzavovi(699, onScrollComplete: () => there++, scrollToVuzavoviDuration: 0.3f);
+        host.Run(1);
+        Assert.InRange(made, 700, 1000);
+        SceneObject item = tray.Object.Children[699];
+        Assert.Equal((1, 700, list.Find("window")!.WorldRect.Center.Y), (there, item.Get<Row>()!.Number, item.WorldRect.Center.Y));
+    }
+
+    [Fact]
     public void Objects_that_are_there_can_join_a_list()
     {
         MonoTray2 tray = Tray2();

@@ -16,6 +16,9 @@ public abstract class ScreenFitter : Component
         Fit();
     }
 
+    // Windows come to their layer only after they were made.
+    protected override void Start() => Fit();
+
     protected override void OnDisable() => Screen.Resized -= Fit;
 
     /// <summary>Puts a rectangle over the middle of the screen; with its own proportions it covers all of it, and more at two sides.</summary>

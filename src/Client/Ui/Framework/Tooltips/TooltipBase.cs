@@ -22,15 +22,9 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
     [Field] Sound? _audioClip;
     [Field] float _animateInTime = 0.25f, _animateOutTime = 0.25f;
 
-    /// <summary>Seconds until it closes by itself; below 0 it waits for a tap.</summary>
-    [Field] float _duration = -1;
-
-    /// <summary>A tap leaves it open.</summary>
-    [Field] bool _stayOnScreen;
-
     Orientation _wanted;
     int _openedIn;
-    bool _closing, _moved;
+    bool _stayOnScreen, _closing, _moved;
 
     public Orientation orientation { get; private set; }
 
@@ -40,14 +34,16 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
     /// <summary>As large as it is on an anchor that is neither grown nor shrunk.</summary>
     public float inverseScale { get; private set; } = 1;
 
+    /// <param name="stayOnScreen">A tap leaves it open.</param>
+    /// <param name="duration">Seconds until it closes by itself; below 0 it waits for a tap.</param>
     protected void initialize(SceneObject anchor, Orientation orientation = Orientation.South, bool stayOnScreen = false, float duration = -1)
     {
-        (parent, _wanted, _stayOnScreen, _duration, _openedIn) = (anchor, orientation, stayOnScreen, duration, Clock.Frame);
+        (parent, _wanted, _stayOnScreen, _openedIn) = (anchor, orientation, stayOnScreen, Clock.Frame);
         Object.SetParent(anchor);
         Object.Angle = -anchor.WorldAngle;
         inverseScale = anchor.WorldScale.X > 0 ? 1 / anchor.WorldScale.X : 1;
         // Above everything else, also where the anchor stands in a list that cuts off what sticks out.
-        Object.GetOrAdd<Group>().Order = CanvasManager.GetSortOrderForLayer(CanvasManager.Layer.TopMost);
+        Object.GetOrAdd<Group>().Order = Math.Max(CanvasManager.GetSortOrderForLayer(CanvasManager.Layer.TopMost), CanvasManager.GetSortOrderOf(anchor));
         Layout.Now();
         ChooseSide();
         Screen.Resized += Moved;

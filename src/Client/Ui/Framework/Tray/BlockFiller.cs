@@ -6,10 +6,12 @@ namespace Ridar;
 /// </summary>
 public abstract class BlockFiller(Component tray, int blockSize, int firstBlockSize)
 {
-    HolderUpdate? _holder;
+    /// <summary>Items in a frame for somebody who waits for one of the last.</summary>
+    const int Hurried = 100;
 
     protected bool _loading;
 
+    HolderUpdate? _holder;
     bool _isCleared;
 
     /// <summary>The list was emptied, or is gone.</summary>
@@ -23,6 +25,9 @@ public abstract class BlockFiller(Component tray, int blockSize, int firstBlockS
 
     /// <summary>Hangs the mark below the list, behind the last item.</summary>
     protected abstract void Place(SceneObject holder);
+
+    /// <summary>Nothing waits any more.</summary>
+    protected virtual void OnFilled() { }
 
     public virtual void addFirstBlock() => addVuzavovis(firstBlockSize);
 
@@ -42,6 +47,24 @@ public abstract class BlockFiller(Component tray, int blockSize, int firstBlockS
         Mark();
     }
 
+    /// <summary>Makes so many more items without anybody scrolling, some in each frame, and goes on when they are there.</summary>
+    internal void Hurry(int count, Action then)
+    {
+        if (IsOver)
+            return;
+        if (count <= 0 || Left == 0 && !_loading)
+        {
+            then();
+            return;
+        }
+        if (!_loading)
+        {
+            addVuzavovis(Math.Min(count, Hurried));
+            count -= Hurried;
+        }
+        Game.WaitOneFrame(() => Hurry(count, then));
+    }
+
     /// <summary>Makes no more items.</summary>
     protected void End()
     {
@@ -51,10 +74,13 @@ public abstract class BlockFiller(Component tray, int blockSize, int firstBlockS
 
     protected void Mark()
     {
-        if (Left == 0)
-            removeHolder();
-        else
+        if (Left > 0)
+        {
             addHolder();
+            return;
+        }
+        removeHolder();
+        OnFilled();
     }
 
     void addHolder()

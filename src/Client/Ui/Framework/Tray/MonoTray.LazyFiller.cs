@@ -23,7 +23,7 @@ public partial class MonoTray
         /// <param name="onFilled">Comes when the last item is there.</param>
         public LazyFiller(MonoTray tray, int blockSize = 30, int firstBlockSize = 0, bool loadObjectsInCoroutine = false, Action? onFilled = null)
             : base(tray, blockSize, firstBlockSize == 0 ? blockSize : firstBlockSize) =>
-            (_tray, _blockSize, _loadObjectsInCoroutine, _onFilled, tray._onClear) = (tray, blockSize, loadObjectsInCoroutine, onFilled, tray._onClear + Forget);
+            (_tray, _blockSize, _loadObjectsInCoroutine, _onFilled, tray._filler, tray._onClear) = (tray, blockSize, loadObjectsInCoroutine, onFilled, this, tray._onClear + Forget);
 
         /// <summary>An item was added.</summary>
         public event Action<SceneObject>? OnVuzavoviRendered;
@@ -63,7 +63,6 @@ public partial class MonoTray
             if (IsOver)
                 return;
             base.addFirstBlock();
-            TellFilled();
             _tray.filling = false;
         }
 
@@ -78,7 +77,6 @@ public partial class MonoTray
                 return;
             }
             base.addBlock();
-            TellFilled();
         }
 
         /// <summary>Empties the tray, and forgets what it was still to show.</summary>
@@ -109,9 +107,9 @@ public partial class MonoTray
                 OnVuzavoviRendered?.Invoke(item);
         }
 
-        void TellFilled()
+        protected override void OnFilled()
         {
-            if (Left > 0 || _told || IsOver)
+            if (_told)
                 return;
             _told = true;
             _onFilled?.Invoke();
@@ -138,10 +136,8 @@ public partial class MonoTray
                 else
                     Added(_tray.addVuzavovi(item, datasource: source));
             _loading = false;
-            if (IsOver)
-                yield break;
-            Mark();
-            TellFilled();
+            if (!IsOver)
+                Mark();
         }
     }
 }

@@ -28,6 +28,7 @@ public partial class MonoTray : Component
     int _index;
     bool _filling;
     Action? _onClear;
+    BlockFiller? _filler;
 
     public event Action<SceneObject>? OnAdd;
     public event Action<SceneObject>? OnRemove;
@@ -124,6 +125,7 @@ public partial class MonoTray : Component
     {
         _onClear?.Invoke();
         _onClear = null;
+        _filler = null;
         if (_loadType == LoadType.MonoPooled)
             for (int i = chicklets.Children.Count - 1; i >= 0; i--)
                 MonoPooler.Return(chicklets.Children[i]);
@@ -154,14 +156,28 @@ public partial class MonoTray : Component
             view.Vertical = flag;
     }
 
-    /// <summary>Moves the list until the item shows there. The callback comes once, also when there is no such item.</summary>
-    public void scrollToVuzavovi(int index, ScrollPlace placementType = ScrollPlace.Start, Action? callback = null, float duration = 1) => Game.WaitOneFrame(() =>
+    /// <summary>
+    /// Moves the list until the item shows there; one that would be made later is made now. The callback comes once, also when there is
+    /// no such item.
+    /// </summary>
+    public void scrollToVuzavovi(int index, ScrollPlace placementType = ScrollPlace.Start, Action? callback = null, float duration = 1)
     {
-        if (Exists(this) && index >= 0 && index < chicklets.Children.Count)
-            Helpers.ScrollToObject(chicklets.Children[index], placementType, duration, callback);
-        else
-            callback?.Invoke();
-    });
+        Game.WaitOneFrame(() =>
+        {
+            if (_filler != null && Exists(this))
+                _filler.Hurry(index + 2 - chicklets.Children.Count, Scroll); // one of them is the mark at the end
+            else
+                Scroll();
+        });
+
+        void Scroll()
+        {
+            if (Exists(this) && index >= 0 && index < chicklets.Children.Count)
+                Helpers.ScrollToObject(chicklets.Children[index], placementType, duration, callback);
+            else
+                callback?.Invoke();
+        }
+    }
 
     public void scrollToVuzavovi(SceneObject c, ScrollPlace placementType = ScrollPlace.Start, Action? callback = null, float duration = 1) => Game.WaitOneFrame(() =>
     {

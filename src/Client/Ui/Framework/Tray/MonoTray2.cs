@@ -10,6 +10,7 @@ public sealed partial class MonoTray2 : Component
     [Field] Template? _vuzavoviPrefabDefault;
 
     Action? _onClear;
+    BlockFiller? _filler;
 
     public void setVuzavoviPrefabDefault(Template vuzavoviPrefabDefault) => _vuzavoviPrefabDefault = vuzavoviPrefabDefault;
 
@@ -71,8 +72,12 @@ public sealed partial class MonoTray2 : Component
         fillWithLazy(data, blockSize, blockSize, initialization, overrideGameObject);
 
     /// <summary>Adds the first items in the next frame, and more of them as players scroll.</summary>
-    public void fillWithLazy<C, T>(IEnumerable<T> data, int blockSize, int firstBlockSize, Action<C, T>? initialization = null, Func<T, C?>? overrideGameObject = null) where C : MonoVuzavovi =>
-        _onClear += new LazyFiller<C, T>(this, data, initialization, overrideGameObject, blockSize, firstBlockSize).clear;
+    public void fillWithLazy<C, T>(IEnumerable<T> data, int blockSize, int firstBlockSize, Action<C, T>? initialization = null, Func<T, C?>? overrideGameObject = null) where C : MonoVuzavovi
+    {
+        var filler = new LazyFiller<C, T>(this, data, initialization, overrideGameObject, blockSize, firstBlockSize);
+        _filler = filler;
+        _onClear += filler.clear;
+    }
 
     /// <summary>Empties the list. What still fills it stops.</summary>
     public void clear()
@@ -80,6 +85,7 @@ public sealed partial class MonoTray2 : Component
         Object.DestroyChildren();
         _onClear?.Invoke();
         _onClear = null;
+        _filler = null;
     }
 
     /// <summary>The same, with a last word to each item.</summary>
@@ -91,11 +97,19 @@ public sealed partial class MonoTray2 : Component
         clear();
     }
 
-    /// <summary>Moves the list until the item shows there.</summary>
+    /// <summary>Moves the list until the item shows there; one that would be made later is made now. Nothing happens when there is none.</summary>
     public void scrollToVuzavovi(int scrollToVuzavoviIndex, ScrollPlace scrollToVuzavoviType = ScrollPlace.Center, Action? onScrollComplete = null, float scrollToVuzavoviDuration = 1)
     {
-        if (scrollToVuzavoviIndex >= 0 && scrollToVuzavoviIndex < Object.Children.Count)
-            scrollToVuzavovi(Object.Children[scrollToVuzavoviIndex], scrollToVuzavoviType, onScrollComplete, scrollToVuzavoviDuration);
+        if (_filler != null)
+            _filler.Hurry(scrollToVuzavoviIndex + 2 - Object.Children.Count, Scroll); // one of them is the mark at the end
+        else
+            Scroll();
+
+        void Scroll()
+        {
+            if (scrollToVuzavoviIndex >= 0 && scrollToVuzavoviIndex < Object.Children.Count)
+                scrollToVuzavovi(Object.Children[scrollToVuzavoviIndex], scrollToVuzavoviType, onScrollComplete, scrollToVuzavoviDuration);
+        }
     }
 
     public void scrollToVuzavovi(SceneObject scrollToMe, ScrollPlace scrollToVuzavoviType = ScrollPlace.Center, Action? onScrollComplete = null, float scrollToVuzavoviDuration = 1) =>
