@@ -175,7 +175,7 @@ public sealed partial class SceneObject
     /// <summary>The first component that is a <typeparamref name="T"/> (a class or an interface), or null.</summary>
     public T? Get<T>() where T : class
     {
-        foreach (Component component in components)
+        foreach (Component component in ComponentSpan)
             if (component is T found)
                 return found;
         return null;

@@ -22,6 +22,11 @@ public sealed class MonoTextLocalized : Component, ITemplateDefaults, ILocalized
         };
     }
 
+    /// <summary>Those that came before the texts; in one set, since a list may bring and take thousands.</summary>
+    static readonly HashSet<MonoTextLocalized> _waiting = [];
+
+    static MonoTextLocalized() => Statics.OnReset(_waiting.Clear);
+
     [Field] TextLocalized? _textDisplay;
     [Field] List<LocalizedValue> _values = [];
     [Field] bool _localizeOnStart = true;
@@ -57,12 +62,23 @@ public sealed class MonoTextLocalized : Component, ITemplateDefaults, ILocalized
         if (!_localizeOnStart)
             return;
         if (Localizations2.Initialized)
+        {
             Localize();
-        else
-            Localizations2.OnInitialized += Localize;
+            return;
+        }
+        if (_waiting.Count == 0)
+            Localizations2.OnInitialized += LocalizeWaiting;
+        _waiting.Add(this);
     }
 
-    protected override void OnDestroy() => Localizations2.OnInitialized -= Localize;
+    protected override void OnDestroy() => _waiting.Remove(this);
+
+    static void LocalizeWaiting()
+    {
+        foreach (MonoTextLocalized text in _waiting)
+            text.Localize();
+        _waiting.Clear();
+    }
 
     void Localize()
     {
