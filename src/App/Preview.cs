@@ -8,13 +8,14 @@ using Screen = Engine.Screen;
 namespace App;
 
 /// <summary>
-/// <c>preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS] [STATE…]</c>: draws a template with its sample values, without a
-/// window, after that much play, a second if nothing is said. One that does not fill the screen is shown alone and large. State machines need the game
-/// around them, so they don't run; of their states those named are shown, otherwise the first.
+/// <c>preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS…] [STATE…] [live]</c>: draws a template with its sample values, without a
+/// window, after that much play, a second if nothing is said. Several times give several pictures in one, to see how it moves.
+/// One that does not fill the screen is shown alone and large. State machines usually need the game around them, so they don't
+/// run; of their states those named are shown, otherwise the first. With "live" they run.
 /// </summary>
 public static class Preview
 {
-    const string Usage = "preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS] [STATE…], such as: preview kit/Button button.png 1280x720 0.5";
+    const string Usage = "preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS…] [STATE…] [live], such as: preview kit/Button button.png 1280x720 0.5";
     const float Margin = 40, Largest = 4;
 
     public static int Run(ReadOnlySpan<string> args)
@@ -25,13 +26,13 @@ public static class Preview
             return 2;
         }
         var size = new SKSizeI(1920, 1080);
-        float seconds = 1;
+        List<float> moments = [];
         HashSet<string> states = [];
         foreach (string option in args[2..])
             if (option.Split('x') is [var w, var h] && int.TryParse(w, out int width) && int.TryParse(h, out int height) && width > 0 && height > 0)
                 size = new(width, height);
             else if (float.TryParse(option, CultureInfo.InvariantCulture, out float given))
-                seconds = given;
+                moments.Add(given);
             else
                 states.Add(option);
 
@@ -47,10 +48,18 @@ public static class Preview
         ground.Stretch();
         ground.Add<Shape>().Fill = new(new Color(0.36f, 0.28f, 0.62f));
         ground.Add<CanvasManager>();
-        Show(shown, states);
+        if (!states.Contains("live"))
+            Show(shown, states);
         shown.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy); // before whatever it puts behind itself
-        Play(host, seconds);
-        using SKImage picture = Fills(shown) ? host.Picture() : Alone(shown, host, size);
+        if (moments.Count == 0)
+            moments.Add(1);
+        List<SKImage> pictures = [];
+        foreach (float moment in moments)
+        {
+            Play(host, moment - (float)Clock.Now);
+            pictures.Add(Fills(shown) ? host.Picture() : Alone(shown, host, size));
+        }
+        using SKImage picture = Together(pictures);
         picture.SavePng(args[1]);
         Console.WriteLine($"{args[1]}: {picture.Width}x{picture.Height}");
         return errors.Count == 0 ? 0 : 1;
@@ -80,6 +89,19 @@ public static class Preview
     {
         Vector2 size = shown.WorldRect.Size;
         return size.X >= Screen.Size.X || size.Y >= Screen.Size.Y || size.X <= 0 || size.Y <= 0;
+    }
+
+    /// <summary>In rows, all as large as the first of them would be alone.</summary>
+    static SKImage Together(List<SKImage> pictures)
+    {
+        if (pictures.Count == 1)
+            return pictures[0];
+        int columns = (int)MathF.Ceiling(MathF.Sqrt(pictures.Count)), rows = (pictures.Count + columns - 1) / columns;
+        float width = (float)pictures[0].Width / columns, height = (float)pictures[0].Height / columns;
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(pictures[0].Width, (int)(height * rows)));
+        for (int i = 0; i < pictures.Count; i++)
+            surface.Canvas.DrawImage(pictures[i], SKRect.Create(i % columns * width, i / columns * height, width - 4, height - 4), new SKSamplingOptions(SKCubicResampler.Mitchell));
+        return surface.Snapshot();
     }
 
     /// <summary>As if the window were so large that the template fills the picture, which shows just that part.</summary>

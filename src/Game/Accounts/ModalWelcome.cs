@@ -3,6 +3,7 @@ namespace Ridar;
 /// <summary>The first screen: shows how the start goes, and then waits for the tap that leads into the game.</summary>
 public sealed class ModalWelcome : MonoModal
 {
+    const float LoadingTextDuration = 2;
     const string NoUserIDFormatter = "v{0}", UserIdFormatter = "v{0} - User: {1}";
 
     [Field] SharedLoading _sharedLoading;
@@ -10,6 +11,7 @@ public sealed class ModalWelcome : MonoModal
     /// <summary>Lies over everything when the game starts, and fades.</summary>
     [Field] Group _fadeIn;
     [Field] Text _debugTextField;
+    [Field] PolishingTextLoop _loadingText;
 
     public SharedLoading sharedLoading => _sharedLoading;
 
@@ -28,6 +30,7 @@ public sealed class ModalWelcome : MonoModal
             return;
         }
         _sharedLoading.onComplete += handleLoadingComplete;
+        TypeDataLoader.OnTypeDataLoaded += startLoadingText;
         _fadeIn.FadeTo(0, 0.5f);
         toState<StateLoading>();
     }
@@ -50,6 +53,22 @@ public sealed class ModalWelcome : MonoModal
             Preferences.Set(Constants.PlayerPrefKeys.LocalUserId, me.id);
         updateDebugInfo();
         toState<StatePlay>();
+    }
+
+    /// <summary>There are English lines only. Others keep the one that the template has.</summary>
+    void startLoadingText()
+    {
+        TypeDataLoader.OnTypeDataLoaded -= startLoadingText;
+        if (!Device.Language.StartsWith("en", StringComparison.Ordinal) || TypeSelect.Select("loading_messages") is not { count: > 0 } lines)
+            return;
+        _loadingText.setText(lines.rows.ConvertAll(static row => row.getString("message")), -1, LoadingTextDuration, randomOrder: true);
+        _loadingText.loopText();
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        TypeDataLoader.OnTypeDataLoaded -= startLoadingText;
     }
 
     void updateDebugInfo()

@@ -64,7 +64,7 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
     void TakeMascot()
     {
         _mascot = SharedMascot.GetInstance();
-        _mascot.setData(new(_mascotAnchor, CanvasManager.Layer.DoNotDestroy));
+        _mascot.setData(new(_mascotAnchor));
     }
 
     void SpeakUp()
@@ -74,10 +74,10 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
         if (line.Length == 0 && _prefabData.GetList<string>(Constants.PrefabDataKeys.PostGame.MascotDialogs) is { Count: > 0 } lines)
             line = Rng.Pick(lines);
         if (line.Length > 0)
-            _mascot.playLocalizationHigh(line);
+            _mascot.playLocalizationHigh(line, playTypingAnim: false);
     }
 
-    void HideMascot() => _mascot!.Object.Active = false;
+    void HideMascot() => _mascot!.storeMascot();
 
     Tween Move(SceneObject to) => _mascot!.Object.FlyYTo(to.WorldPosition.Y, _mascotTweenInDuration);
 }
