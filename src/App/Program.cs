@@ -1,5 +1,6 @@
 using App;
 using Engine;
+using GameServer;
 using Ridar;
 
 if (args is ["preview", .. var what])
@@ -13,8 +14,9 @@ if (address != null && !(Uri.TryCreate(address, UriKind.Absolute, out remote) &&
 }
 try
 {
+    TimeProvider time = ShiftedTime.From(Arguments.Value(args, "--date"));
     LocalServer? local = null;
-    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () => local = remote == null ? new(Path.Combine(UserFolder.Path, "server")) : null);
+    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () => local = remote == null ? new(Path.Combine(UserFolder.Path, "server"), time) : null);
     using LocalServer? server = local;
     AllFeatures.Begin();
     BootStrap.OnComplete += static () => _ = Template.PrepareAll();
@@ -25,6 +27,11 @@ try
     Screenshot.Ask(args, window);
     window.Run();
     return 0;
+}
+catch (FormatException wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    return 2;
 }
 catch (NoDisplayException none)
 {

@@ -14,6 +14,7 @@ ServerOptions options = new()
     Host = Setting("host") is { } host ? IPAddress.Parse(host) : IPAddress.Loopback,
     PublicAddress = Setting("address") is { } address ? new(address) : null,
     Developers = Setting("developers") == "1",
+    Time = ShiftedTime.From(Setting("date")),
 };
 if (Setting("design") is { } design)
     options = options with { DesignFolder = design };

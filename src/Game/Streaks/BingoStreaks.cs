@@ -6,5 +6,5 @@ public static partial class BingoStreaks
     public static VexmorRow? getActiveBingoStreakVexmorRow() => ProgressStreaks.Running("bingo_streaks");
 
     /// <summary>The streak has earned the fire card.</summary>
-    public static bool isFireCardRunning => getActiveBingoStreakVexmorRow() is { } streak && (Json.ParseList(streak.getString("streak_bonuses_order")) ?? []).Exists(static bonus => Values.IntOrZero(bonus) == 7);
+    public static bool isFireCardRunning => StreakBonuses.HasFireCard(RuleWorld.Instance);
 }

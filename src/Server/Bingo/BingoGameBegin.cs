@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Takes the price of a round and decides what comes of it. The game plays it out.</summary>
 sealed class BingoGameBegin : RoundCommand
 {
-    const int MostCards = 4, OtherPlayers = 20;
+    const int MostCards = 4;
 
     protected override void Run()
     {
@@ -11,7 +11,7 @@ sealed class BingoGameBegin : RoundCommand
         if (cards is < 1 or > MostCards)
             Refuse("nobody plays so many cards");
         ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
-        if (!node.IsOpen)
+        if (!node.IsOpen || exchange == EventRooms && !Runs(node.parent))
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
         Charge(RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room)));
@@ -35,13 +35,16 @@ sealed class BingoGameBegin : RoundCommand
             daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard, ["episode_items"] = pieces[card] });
         }
-        Round.Begin(Me, exchange, room.Id, bingos, items, pieces);
+        Round.Begin(Me, Rules, exchange, room.Id, bingos, items, pieces);
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
-        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Others());
+        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), World.Residents.InRoom(Random));
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;
     }
+
+    /// <summary>An event has its time, and may ask for something itself.</summary>
+    bool Runs(ExchangeNode? group) => group?.Player is { } mine && mine.Int("start_time") <= Now && Now < mine.Int("end_time") && group.IsOpen;
 
     /// <summary>An index by its weight.</summary>
     int Weighted(object? weights)
@@ -69,14 +72,5 @@ sealed class BingoGameBegin : RoundCommand
         DesignRow[] lacking = [.. all.Where(piece => Me["bingo_episode_items"][piece.Key].Int("amount") == 0)];
         DesignRow[] choice = lacking.Length > 0 && Random.Next(3) > 0 ? lacking : all;
         return choice.Length == 0 ? [] : [choice[Random.Next(choice.Length)].Id];
-    }
-
-    List<object?> Others()
-    {
-        List<object?> ids = [];
-        using var reader = World.Database.Read("select id from accounts where id != ?1 order by random() limit ?2", Me.Id, OtherPlayers);
-        while (reader.Read())
-            ids.Add(Values.Text(reader.GetInt64(0)));
-        return ids;
     }
 }

@@ -7,8 +7,9 @@ sealed class BingoPowerupUse : RoundCommand
     {
         Round round = Round.Of(Me);
         IDesignRow powerup = Rules.Row("power_ups", Int("powerUpsType"));
+        if (!round.Use(powerup))
+            Refuse("the round has had as many of it as there may be");
         Charge(powerup.Rule(Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml", Rules));
         Me["power_ups"][powerup.Id].Add("uses_lifetime", 1);
-        round.Used(powerup);
     }
 }

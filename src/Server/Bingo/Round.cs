@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 sealed class Round
 {
-    const int MoreBalls = 4;
+    const int MoreBalls = 4, DoubleXp = 5;
 
     readonly GameObject player;
     readonly Row row;
@@ -16,11 +16,13 @@ sealed class Round
     public static Round Of(GameObject player) =>
         player["round"].Find("now") is { } row ? new(player, row) : throw new Refusal(ReplyCode.Refused, "the player is in no round");
 
-    public static void Begin(GameObject player, int exchange, int room, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces)
+    public static void Begin(GameObject player, RuleWorld rules, int exchange, int room, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces)
     {
         player["round"].Clear();
         Row row = player["round"]["now"];
         (row["exchange"], row["room"], row["shots"], row["extra"]) = (exchange, room, 0, 0);
+        (row["begun"], row["fire"]) = (rules.Now, StreakBonuses.HasFireCard(rules) ? 1 : 0);
+        row["bonuses"] = Listed(StreakBonuses.Earned(rules));
         row["bingos"] = Listed(bingos);
         row["items"] = Mapped(items);
         row["pieces"] = pieces.ConvertAll(object? (card) => Listed(card));
@@ -28,6 +30,13 @@ sealed class Round
 
     public int Exchange => row.Int("exchange");
     public int Room => row.Int("room");
+
+    /// <summary>When it was paid for.</summary>
+    public int Begun => row.Int("begun");
+
+    /// <summary>Whether the player's streak had that bonus when the round began.</summary>
+    public bool Has(int bonus) => Numbers(row["bonuses"]).Contains(bonus);
+    public bool HasFireCard => row.Int("fire") == 1;
 
     /// <summary>By card.</summary>
     public List<int> Bingos => Numbers(row["bingos"]);
@@ -39,27 +48,40 @@ sealed class Round
 
     /// <summary>Bingos that power-ups can have added to each card.</summary>
     public int Extra => row.Int("extra");
-    public bool DoublesXp => row.Int("double_xp") == 1;
+    public bool DoublesXp => row.Int("double_xp") == 1 || Items.ContainsKey(DoubleXp);
 
     /// <summary>How many items of each kind there were to collect.</summary>
     public Dictionary<int, int> Items => (row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
 
-    /// <summary>What a card can have won, of the most that the room allows.</summary>
-    public int MostBingos(int card, int most) => Shots > 0 || Items.ContainsKey(MoreBalls) ? most : Math.Min(most, Bingos[card] + Extra);
+    /// <summary>
+    /// What a card can have won, of the most that the room allows. Shots only help cards without a bingo: those that should have
+    /// had none, and those whose player missed it.
+    /// </summary>
+    public int MostBingos(int card, int most) =>
+        Items.ContainsKey(MoreBalls) || Shots > 0 && Bingos[card] == 0 ? most : Math.Min(most, Bingos[card] + Extra + (Shots > 0 ? 1 : 0));
 
     public void Shot() => row.Add("shots", 1);
 
-    public void Used(IDesignRow powerup)
+    /// <summary>Counts a power-up; false when the round has had as many of it as there may be.</summary>
+    public bool Use(IDesignRow powerup)
     {
+        Map uses = new(row["uses"] as Map ?? []);
+        string id = Values.Text(powerup.Id);
+        int used = Values.IntOrZero(uses.GetValueOrDefault(id)), most = powerup.Int("max_per_game");
+        if (most != -1 && used >= most)
+            return false;
+        uses[id] = used + 1;
+        row["uses"] = uses;
         row.Add("extra", powerup.Int("extra_bingos"));
         if (powerup.Value("type") is "DoubleXP")
             row["double_xp"] = 1;
         if (powerup.Value("data") is not Map data || !data.TryGetValue("item", out object? given))
-            return;
+            return true;
         Dictionary<int, int> items = Items;
         foreach (int item in given is List<object?> several ? several.ConvertAll(Values.Int) : [Values.Int(given)])
             items[item] = items.GetValueOrDefault(item) + Cards * (data.TryGetValue("items_per_card", out object? each) ? Values.Int(each) : 1);
         row["items"] = Mapped(items);
+        return true;
     }
 
     public void End() => player["round"].Clear();

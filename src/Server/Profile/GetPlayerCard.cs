@@ -6,9 +6,11 @@ sealed class GetPlayerCard : Command
     protected override void Run()
     {
         string id = Text("userId");
-        if (Flag("isFacebook") || !World.Accounts.Exists(id))
+        if (Flag("isFacebook") || World.Residents.Find(id) == null && !World.Accounts.Exists(id))
             Refuse("there is no such player");
-        Show(Get("user", id));
+        GameObject player = Get("user", id);
+        World.Residents.Settle(player);
+        Show(player);
         Reply["userid"] = id;
     }
 }

@@ -6,7 +6,12 @@ public class RoundTests
 {
     const int EventRooms = 22;
 
-    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 2), (2, 3), (2, 126), (EventRooms, 1)];
+    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 2), (2, 3), (2, 127), (EventRooms, 1)];
+
+    /// <summary>The first round as often as one likes, and an event that runs.</summary>
+    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> AllOpen = Design.With(
+        ("bingo_rooms", """{"like": 126, "id": 127, "max_exchanges": -1}"""),
+        ("new_player", """{"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000}}"""));
 
     /// <summary>Rounds in a plain run of the tests. Ask for more after changes to the generator: RIDAR_ROUNDS=2000.</summary>
     static readonly int Count = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "200");
@@ -37,7 +42,7 @@ public class RoundTests
     [Fact]
     public void Cards_get_what_the_server_decided_and_it_is_paid_once()
     {
-        using var play = new Play();
+        using var play = new Play(AllOpen);
         int bingos = 0;
         for (int i = 0; i < Count; i++)
         {
@@ -135,8 +140,21 @@ public class RoundTests
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""")));
         Assert.Equal([0], Granted(Begin(play, 2, 91, 1)));
         play.Ask(done => _ = new Server.BingoPowerupUse(extraDaub, 2, true, after: _ => done()));
-        play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 2 }], 5, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        Assert.False(End().wasSuccessful); // nobody can be through yet
+        play.Host.Run(15);
+        Assert.True(End().wasSuccessful);
         Assert.Equal(2, Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"));
+
+        ServerRequest End()
+        {
+            ServerRequest? reply = null;
+            play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 2 }], 5, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: request =>
+            {
+                reply = request;
+                done();
+            }));
+            return reply!;
+        }
     }
 
     [Theory]
@@ -166,13 +184,15 @@ public class RoundTests
     [InlineData(BingoAdditionalDaubs.GolfBalls.Cosmic)]
     public void Special_balls_are_spent_once(BingoAdditionalDaubs.GolfBalls ball)
     {
-        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "expirables", "key": "2", "data": {"type": 3, "expiry": 2000000000}}""")));
+        using Play play = new(Design.With(
+            ("new_player", """{"id": 90, "row_set": "expirables", "key": "2", "data": {"type": 3, "expiry": 2000000000}}"""),
+            ("bingo_rooms", """{"like": 126, "id": 127, "max_exchanges": -1}""")));
         for (int i = 0; BingoAdditionalDaubs.Balance(ball) > 0; i++)
         {
             Assert.True(i < 20, "the lucky shot was never offered");
-            ServerRequest begin = Begin(play, 2, 126, 2);
+            ServerRequest begin = Begin(play, 2, 127, 2);
             int before = Coins;
-            using CodePlayer player = new(play, Exchanges.Get(2).getNode(126)!, begin) { Misses = 0.4, Shots = 1, Ball = ball };
+            using CodePlayer player = new(play, Exchanges.Get(2).getNode(127)!, begin) { Misses = 0.4, Shots = 1, Ball = ball };
             player.Run();
             bool shot = BingoAdditionalDaubs.Balance(ball) == 0;
             Assert.Equal((shot ? 1 : 0, shot && ball == BingoAdditionalDaubs.GolfBalls.Cosmic), (player.Info.luckyShotsUsed, player.Info.usedCosmicGB));
@@ -188,7 +208,7 @@ public class RoundTests
     [Fact]
     public void A_room_left_in_its_last_seconds_is_over()
     {
-        using var play = new Play();
+        using var play = new Play(AllOpen);
         using (CodePlayer player = new(play, Exchanges.Get(2).getNode(2)!, Begin(play, 2, 2, 1)))
         {
             play.Host.Step();
@@ -205,7 +225,7 @@ public class RoundTests
     [MemberData(nameof(Players))]
     public void Every_player_reaches_the_end(string kind)
     {
-        using var play = new Play();
+        using var play = new Play(AllOpen);
         bool all = kind == "all";
         for (int i = 0; i < Count / 4; i++)
         {
@@ -256,7 +276,7 @@ public class RoundTests
     [Fact]
     public void A_round_that_the_server_no_longer_knows_pays_nothing()
     {
-        using var play = new Play();
+        using var play = new Play(AllOpen);
         ServerRequest begin = Begin(play, 2, 1, 1);
         int before = Coins;
         play.Ask(done => _ = new Server.BingoGameQuit(1, after: _ => done()));
@@ -275,7 +295,7 @@ public class RoundTests
     [InlineData("end")]
     public void A_round_outlasts_a_server_that_is_away(string step)
     {
-        using var play = new Play();
+        using var play = new Play(AllOpen);
         int away = 0;
         ServerRequest.OnSocketError += retry =>
         {
@@ -305,7 +325,7 @@ public class RoundTests
     [InlineData("shot")]
     public void A_round_that_the_server_refuses_ends_without_pay(string step)
     {
-        using var play = new Play();
+        using var play = new Play(AllOpen);
         ServerRequest begin = Begin(play, 2, 3, 2);
         int before = 0;
         using CodePlayer player = new(play, Exchanges.Get(2).getNode(3)!, begin)
@@ -329,7 +349,7 @@ public class RoundTests
     [Fact]
     public void A_full_round_is_made_within_a_frame()
     {
-        using var play = new Play();
+        using var play = new Play(AllOpen);
         List<double> times = [];
         for (int i = 0; i < 100; i++)
         {

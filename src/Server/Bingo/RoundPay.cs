@@ -1,0 +1,69 @@
+namespace GameServer;
+
+/// <summary>
+/// What a round pays, all in one place. Of the coins for each card, "paid" is what the player gets, "prepaid" the same without
+/// the doubler, "pre_fire_card_payout" without the fire card, so that the game can show the bonuses arriving.
+/// </summary>
+sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<VexmorMLNode, List<object?>> pay)
+{
+    const int FireFactor = 2;
+
+    readonly IDesignRow _payouts = rules.Row("bingo_room_payouts", room.Int("bingo_room_payouts"));
+
+    /// <param name="fireCard">The card that the player's streak has lit; -1 when there is none.</param>
+    public List<object?> Bingos(IReadOnlyList<int> bingos, int fireCard)
+    {
+        List<object?> all = [];
+        for (int card = 0; card < bingos.Count; card++)
+        {
+            if (bingos[card] == 0)
+                continue;
+            int fire = card == fireCard && round.HasFireCard ? FireFactor : 1, doubler = round.Has(StreakBonuses.DoubleCoins) ? 2 : 1;
+            all.Add(new Map
+            {
+                ["cardNum"] = card, ["paid"] = pay(Coins(bingos[card], fire * doubler)),
+                ["prepaid"] = Coins(bingos[card], fire).asArray(), ["pre_fire_card_payout"] = Coins(bingos[card], 1).asArray(),
+            });
+        }
+        return all;
+    }
+
+    VexmorMLNode Coins(int bingos, int factor)
+    {
+        VexmorMLNode coins = _payouts.Rule("payout_per_bingo", rules, bingos);
+        coins.multiplyBy(factor);
+        return coins;
+    }
+
+    /// <summary>By kind, what each collected item brought.</summary>
+    public Map Items(IEnumerable<Map> cards)
+    {
+        Map paid = [];
+        Dictionary<int, int> left = round.Items;
+        int boost = RoundBoost.ForItems(rules, room, round.Cards);
+        foreach (Map card in cards)
+            foreach ((string key, object? value) in card.GetValueOrDefault("items") as Map ?? [])
+            {
+                int id = Values.Int(key), count = Math.Clamp(Values.IntOrZero(value), 0, left.GetValueOrDefault(id));
+                left[id] = left.GetValueOrDefault(id) - count;
+                for (; count > 0; count--)
+                {
+                    if (!paid.TryGetValue(key, out object? each))
+                        paid[key] = each = new List<object?>();
+                    VexmorMLNode payout = RoundBoost.Payout(rules, rules.Row("bingo_card_items", id), boost, round.Cards);
+                    if (round.Has(StreakBonuses.DoubleItems))
+                        payout.multiplyBy(2);
+                    ((List<object?>)each!).Add(pay(payout));
+                }
+            }
+        return paid;
+    }
+
+    public List<object?> Experience(int daubs, bool doubled)
+    {
+        VexmorMLNode experience = _payouts.Rule("payout_per_daub", rules, daubs * room.FactorFor("card_number_xp_multiplier", round.Cards));
+        if (doubled && round.DoublesXp)
+            experience.multiplyBy(2);
+        return pay(experience);
+    }
+}
