@@ -13,5 +13,10 @@ public sealed class VexmorMLLeafIAP(VexmorMLNode node, Map data) : VexmorMLLeaf(
     public override double target() => 1;
     public override bool canAfford() => uses < buys;
 
-    int Count(string column) => Values.IntOrZero(who.Row("iaps", Values.Text(typeId)).Value(column));
+    /// <summary>A purchase pays for one thing.</summary>
+    public override void charge() => Purchase.Set("uses", uses + 1);
+
+    IRuleRow Purchase => who.Row("iaps", Values.Text(typeId));
+
+    int Count(string column) => Values.IntOrZero(Purchase.Value(column));
 }

@@ -1,0 +1,92 @@
+namespace GameTests;
+
+/// <summary>What a changed game could ask of the server, and does not get.</summary>
+public class LimitTests
+{
+    static bool Accepts(Play play, Func<Action<ServerRequest>, ServerBase.ServerCommand> command)
+    {
+        ServerRequest? reply = null;
+        play.Ask(done => command(request =>
+        {
+            reply = request;
+            done();
+        }));
+        return reply!.wasSuccessful;
+    }
+
+    static bool Begins(Play play, int exchange, int room) => Accepts(play, reply => new Server.BingoGameBegin(exchange, room, 1, after: reply));
+
+    static bool Ends(Play play, int exchange, int room, int bingos) => Accepts(play, reply =>
+        new Server.BingoGameEnd(exchange, room, [new() { ["bingos"] = bingos }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: reply));
+
+    [Fact]
+    public void The_welcome_is_free_once_and_events_have_their_time()
+    {
+        using var play = new Play();
+        Assert.False(Begins(play, 22, 1));
+        Assert.True(Begins(play, 2, 126));
+        Assert.True(Begins(play, 2, 126)); // who left it may begin again
+        play.Host.Run(20);
+        Assert.True(Ends(play, 2, 126, 1));
+        Assert.False(Begins(play, 2, 126));
+    }
+
+    [Fact]
+    public void Power_ups_and_shots_add_no_more_than_they_can()
+    {
+        using Play play = new(Design.With(
+            ("power_ups", """{"like": 4, "id": 90, "max_per_game": 1}"""),
+            ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""")));
+        Assert.True(Begins(play, 2, 91));
+        Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, after: reply)));
+        play.Host.Run(20);
+        Assert.True(Ends(play, 2, 91, 3));
+        Assert.Equal(2, Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c")); // one was granted, and the shot may have brought one more
+
+        Assert.True(Begins(play, 2, 91));
+        Assert.True(Accepts(play, static reply => new Server.BingoPowerupUse(90, 2, true, after: reply)));
+        Assert.False(Accepts(play, static reply => new Server.BingoPowerupUse(90, 2, true, after: reply)));
+    }
+
+    [Fact]
+    public void A_purchase_and_an_advertisement_pay_for_one_thing_each()
+    {
+        using Play play = new(Design.With(
+            ("new_player", """
+                {"id": 90, "row_set": "iaps", "key": "7", "data": {"buys": 1}}
+                {"id": 91, "row_set": "ad_placements", "key": "5", "data": {"amount": 2}}
+                """.Replace("\n    ", "\n").Trim()),
+            ("exchanges", """{"id": 90, "name": "Stall", "type_table": "stall"}"""),
+            ("stall", """
+                {"cost_ml": "rule", "payout_ml": "rule", "parent_node": "int", "max_exchanges": "int"}
+                {"id": 1, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "iap", "typeId": 7}], "payout_ml": []}
+                {"id": 2, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "adAvailable", "typeId": 5}], "payout_ml": []}
+                """)));
+        Assert.Equal([1, 2], new[] { 1, 2 }.Select(node =>
+        {
+            int times = 0;
+            while (Accepts(play, reply => new ServerBase.ExchangesComplete(90, node, false, null, reply)))
+                times++;
+            return times;
+        }));
+    }
+
+    [Fact]
+    public void Other_players_have_a_name_and_a_picture()
+    {
+        using var play = new Play(static options => options with { Seed = 7 });
+        ServerRequest? begun = null;
+        play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 1, after: request =>
+        {
+            begun = request;
+            done();
+        }));
+        string other = Values.Text(((List<object?>)begun!.parsed!["player_ids"]!)[0]);
+        Assert.True(Accepts(play, reply => new ServerBase.GetPlayerCard(other, 0, reply, false)));
+        var seen = (User)VexmorAuthorityServer.Singleton.get(other, "user")!;
+        Assert.NotEmpty(seen.name);
+        Assert.True(Assets.Has<Picture>(Values.Text(seen.val("image"))));
+    }
+}
