@@ -7,9 +7,9 @@ namespace App;
 public sealed class LocalServer : IDisposable
 {
     // Neither start nor end may wait for the frames of the thread that waits for them.
-    readonly Task<GameServerHost> host;
+    readonly Task<GameServerHost> _host;
 
-    public LocalServer(string folder, TimeProvider? time = null) => host = Task.Run(async () =>
+    public LocalServer(string folder, TimeProvider? time = null) => _host = Task.Run(async () =>
     {
         GameServerHost started = await GameServerHost.Start(new() { DataFolder = folder, Time = time ?? TimeProvider.System, Log = Log.Info });
         _ = Knock(started.Address);
@@ -23,12 +23,12 @@ public sealed class LocalServer : IDisposable
         (await http.GetAsync(address)).Dispose();
     }
 
-    public Uri Address => host.GetAwaiter().GetResult().Address;
+    public Uri Address => _host.GetAwaiter().GetResult().Address;
 
     public void Dispose() => Task.Run(async () =>
     {
-        await ((Task)host).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing); // one that could not start has said so
-        if (host.IsCompletedSuccessfully)
-            await host.Result.DisposeAsync();
+        await ((Task)_host).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing); // one that could not start has said so
+        if (_host.IsCompletedSuccessfully)
+            await _host.Result.DisposeAsync();
     }).GetAwaiter().GetResult();
 }

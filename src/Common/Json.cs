@@ -10,7 +10,7 @@ namespace Common;
 /// </summary>
 public static class Json
 {
-    static readonly JsonWriterOptions writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
+    static readonly JsonWriterOptions _writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
 
     /// <summary>The value, or null when the text is no JSON.</summary>
     public static object? Parse(string? text)
@@ -63,7 +63,7 @@ public static class Json
     public static string Write(object? value)
     {
         using var buffer = new MemoryStream();
-        using (var writer = new Utf8JsonWriter(buffer, writing))
+        using (var writer = new Utf8JsonWriter(buffer, _writing))
             Write(writer, value);
         return Encoding.UTF8.GetString(buffer.GetBuffer().AsSpan(0, (int)buffer.Length));
     }

@@ -9,7 +9,7 @@ namespace Common;
 /// </summary>
 public static class Values
 {
-    static readonly CultureInfo plain = CultureInfo.InvariantCulture;
+    static readonly CultureInfo _plain = CultureInfo.InvariantCulture;
 
     public static int Int(object? value) => TryInt(value, out int result) ? result : throw No(value, "a whole number");
 
@@ -46,10 +46,10 @@ public static class Values
             case long number: result = number; return true;
             case uint number: result = number; return true;
             case bool flag: result = flag ? 1 : 0; return true;
-            case string text: return long.TryParse(text, NumberStyles.Integer, plain, out result);
-            case Enum member: result = Convert.ToInt64(member, plain); return true;
+            case string text: return long.TryParse(text, NumberStyles.Integer, _plain, out result);
+            case Enum member: result = Convert.ToInt64(member, _plain); return true;
             case float or double:
-                double rounded = Math.Round(Convert.ToDouble(value, plain), MidpointRounding.ToEven);
+                double rounded = Math.Round(Convert.ToDouble(value, _plain), MidpointRounding.ToEven);
                 if (!(rounded >= long.MinValue && rounded < long.MaxValue))
                     return false;
                 result = (long)rounded;
@@ -66,7 +66,7 @@ public static class Values
             case null: return true;
             case double number: result = number; return true;
             case float number: result = number; return true;
-            case string text: return double.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, plain, out result);
+            case string text: return double.TryParse(text, NumberStyles.Float | NumberStyles.AllowThousands, _plain, out result);
             default:
                 if (!TryLong(value, out long whole))
                     return false;
@@ -81,7 +81,7 @@ public static class Values
         null => "",
         string text => text,
         System.Collections.IDictionary or System.Collections.IList => Json.Write(value),
-        IFormattable formattable => formattable.ToString(null, plain),
+        IFormattable formattable => formattable.ToString(null, _plain),
         _ => value.ToString() ?? "",
     };
 

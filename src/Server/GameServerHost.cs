@@ -9,10 +9,10 @@ namespace GameServer;
 /// <summary>A running game server: inside the game, or alone for several players.</summary>
 public sealed class GameServerHost : IAsyncDisposable
 {
-    readonly WebApplication web;
-    readonly World world;
+    readonly WebApplication _web;
+    readonly World _world;
 
-    GameServerHost(WebApplication web, World world, Uri address) => (this.web, this.world, Address) = (web, world, address);
+    GameServerHost(WebApplication web, World world, Uri address) => (this._web, this._world, Address) = (web, world, address);
 
     /// <summary>Where clients reach it.</summary>
     public Uri Address { get; }
@@ -20,22 +20,22 @@ public sealed class GameServerHost : IAsyncDisposable
     /// <summary>Players who come now are told to come later.</summary>
     public bool Maintenance
     {
-        get => world.Maintenance;
-        set => world.Maintenance = value;
+        get => _world.Maintenance;
+        set => _world.Maintenance = value;
     }
 
     /// <summary>Older games are told to get a new version.</summary>
     public Version? OldestClient
     {
-        get => world.OldestClient;
-        set => world.OldestClient = value;
+        get => _world.OldestClient;
+        set => _world.OldestClient = value;
     }
 
     /// <summary>Keeps a player out until a time in seconds since 1970; -1 is for good, 0 lets them in again.</summary>
     public void Ban(string player, long until, string reason)
     {
-        lock (world.Gate)
-            world.Accounts.Ban(player, until, reason);
+        lock (_world.Gate)
+            _world.Accounts.Ban(player, until, reason);
     }
 
     public static async Task<GameServerHost> Start(ServerOptions options)
@@ -68,9 +68,9 @@ public sealed class GameServerHost : IAsyncDisposable
 
     public async ValueTask DisposeAsync()
     {
-        world.Chat.Dispose();
-        await web.StopAsync().ConfigureAwait(false);
-        await web.DisposeAsync().ConfigureAwait(false);
-        world.Dispose();
+        _world.Chat.Dispose();
+        await _web.StopAsync().ConfigureAwait(false);
+        await _web.DisposeAsync().ConfigureAwait(false);
+        _world.Dispose();
     }
 }

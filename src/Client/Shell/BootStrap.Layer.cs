@@ -57,7 +57,7 @@ public sealed partial class BootStrap
         {
             if (!_ended.Add(o))
             {
-                Helpers.LogError($"Operation {o} thread ended more than once!  This shouldn't happen!");
+                Log.Error($"Operation {o} thread ended more than once!  This shouldn't happen!");
                 return;
             }
             bootStrap.Ended(o);

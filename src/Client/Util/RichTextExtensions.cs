@@ -34,7 +34,7 @@ public static class RichTextExtensions
             label.Overflow = TextOverflow.Ellipsis;
             foreach ((string key, string field) in _looks)
                 if (style.TryGetValue(key, out object? value) && !label.SetField(field, value))
-                    Helpers.LogWarning($"A text's style has '{Values.Text(value)}' for {key}.");
+                    Log.Warning($"A text's style has '{Values.Text(value)}' for {key}.");
         }
     }
 }

@@ -5,12 +5,12 @@ namespace Common;
 /// <summary>One token: a map whose "type" tells what it measures.</summary>
 public abstract class VexmorMLLeaf : VexmorML
 {
-    readonly VexmorMLNode node;
-    VexmorML? requirement;
+    readonly VexmorMLNode _node;
+    VexmorML? _requirement;
 
     protected VexmorMLLeaf(VexmorMLNode node, Map data)
     {
-        this.node = Home = node;
+        this._node = Home = node;
         this.data = new(data); // displays change it, and the rule may come out of a design table
         ml = Values.Text(data.GetValueOrDefault("ml"));
     }
@@ -37,10 +37,10 @@ public abstract class VexmorMLLeaf : VexmorML
     /// <summary>The token as it stands in the data, with keys that only displays read.</summary>
     public Map data { get; }
 
-    public override IRuleWorld World => node.World;
-    public override IRuleOwner who => node.who;
-    public override float funcLevel => node.funcLevel;
-    public override IReadOnlyList<object?> vars => node.vars;
+    public override IRuleWorld World => _node.World;
+    public override IRuleOwner who => _node.who;
+    public override float funcLevel => _node.funcLevel;
+    public override IReadOnlyList<object?> vars => _node.vars;
     public override float eventFrequency { get => Home.eventFrequency; set => Home.eventFrequency = value; }
     public override bool hasDisplay => !data.TryGetValue("display", out object? display) || Values.IntOrZero(display) != 0;
     internal override VexmorML Parent => Home;
@@ -51,7 +51,7 @@ public abstract class VexmorMLLeaf : VexmorML
     /// <summary>Whether its own requirement, if it has one, is met.</summary>
     public bool IsActive => req?.canAfford() ?? true;
 
-    public VexmorML? req => requirement ??= data.TryGetValue("req", out object? list) ? new VexmorMLNode(list as List<object?> ?? [], World) : null;
+    public VexmorML? req => _requirement ??= data.TryGetValue("req", out object? list) ? new VexmorMLNode(list as List<object?> ?? [], World) : null;
 
     public bool hasRelativeProgress => data.ContainsKey("relative");
 
@@ -65,8 +65,8 @@ public abstract class VexmorMLLeaf : VexmorML
     {
         if (!data.ContainsKey("target"))
             return 0;
-        double target = RawTarget * node.multiplier + relativeOffset();
-        return node.rounding switch
+        double target = RawTarget * _node.multiplier + relativeOffset();
+        return _node.rounding switch
         {
             Rounding.Near => Math.Round(target, MidpointRounding.ToEven),
             Rounding.Floor => Math.Floor(target),
@@ -87,13 +87,13 @@ public abstract class VexmorMLLeaf : VexmorML
     /// <summary>Adds the other token's target to this one's, each without what is applied when it is read.</summary>
     protected void AddTarget(VexmorMLLeaf other)
     {
-        double theirs = other.RawTarget * (node.multiplier == 0 ? 1 : other.node.multiplier / node.multiplier);
+        double theirs = other.RawTarget * (_node.multiplier == 0 ? 1 : other._node.multiplier / _node.multiplier);
         data["target"] = RawTarget + theirs;
     }
 
     internal VexmorMLLeaf CopyInto(VexmorMLNode home)
     {
-        VexmorMLLeaf copy = Read(node, data)!;
+        VexmorMLLeaf copy = Read(_node, data)!;
         copy.Home = home;
         return copy;
     }

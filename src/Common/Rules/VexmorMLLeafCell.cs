@@ -5,7 +5,7 @@ namespace Common;
 /// <summary>One column of one row: a currency, a counter, an end time.</summary>
 public sealed class VexmorMLLeafCell(VexmorMLNode node, Map data) : VexmorMLLeaf(node, data)
 {
-    IRuleRow? watched, watchedBaseline;
+    IRuleRow? _watched, _watchedBaseline;
 
     public string rowSet => Text("rowSet");
     public string column => Text("column");
@@ -46,21 +46,21 @@ public sealed class VexmorMLLeafCell(VexmorMLNode node, Map data) : VexmorMLLeaf
 
     protected internal override void addEventListeners()
     {
-        watched = row;
-        watched.Changed += sendProgress;
+        _watched = row;
+        _watched.Changed += sendProgress;
         if (!hasRelativeProgress)
             return;
-        watchedBaseline = Baseline;
-        watchedBaseline.Changed += sendProgress;
+        _watchedBaseline = Baseline;
+        _watchedBaseline.Changed += sendProgress;
     }
 
     protected internal override void removeEventListeners()
     {
-        if (watched != null)
-            watched.Changed -= sendProgress;
-        if (watchedBaseline != null)
-            watchedBaseline.Changed -= sendProgress;
-        watched = watchedBaseline = null;
+        if (_watched != null)
+            _watched.Changed -= sendProgress;
+        if (_watchedBaseline != null)
+            _watchedBaseline.Changed -= sendProgress;
+        _watched = _watchedBaseline = null;
     }
 
     public override void dispose()

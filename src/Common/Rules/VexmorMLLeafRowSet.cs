@@ -5,7 +5,7 @@ namespace Common;
 /// <summary>Something about a whole row set: how many rows there are, the sum of a column, and so on.</summary>
 public class VexmorMLLeafRowSet(VexmorMLNode node, Map data) : VexmorMLLeaf(node, data)
 {
-    IRuleRows? watched;
+    IRuleRows? _watched;
 
     public string rowSet => Text("rowSet");
 
@@ -43,16 +43,16 @@ public class VexmorMLLeafRowSet(VexmorMLNode node, Map data) : VexmorMLLeaf(node
 
     protected internal override void addEventListeners()
     {
-        watched = who.Rows(rowSet);
-        if (watched != null)
-            watched.Changed += sendProgress;
+        _watched = who.Rows(rowSet);
+        if (_watched != null)
+            _watched.Changed += sendProgress;
     }
 
     protected internal override void removeEventListeners()
     {
-        if (watched != null)
-            watched.Changed -= sendProgress;
-        watched = null;
+        if (_watched != null)
+            _watched.Changed -= sendProgress;
+        _watched = null;
     }
 
     public override void dispose()

@@ -5,7 +5,7 @@ namespace Common;
 /// <summary>Compares the server's clock with a time.</summary>
 public sealed class VexmorMLLeafTime(VexmorMLNode node, Map data) : VexmorMLLeaf(node, data)
 {
-    int listening;
+    int _listening;
 
     public override bool canAfford() => Text("operator") switch
     {
@@ -18,7 +18,7 @@ public sealed class VexmorMLLeafTime(VexmorMLNode node, Map data) : VexmorMLLeaf
 
     protected internal override void addEventListeners()
     {
-        int turn = ++listening, at = (int)target();
+        int turn = ++_listening, at = (int)target();
         switch (Text("operator"))
         {
             case ">" or "<=": Check(at + 1); break;
@@ -34,17 +34,17 @@ public sealed class VexmorMLLeafTime(VexmorMLNode node, Map data) : VexmorMLLeaf
             if (change > World.Now)
                 World.At(change, () =>
                 {
-                    if (turn == listening)
+                    if (turn == _listening)
                         sendProgress();
                 });
         }
     }
 
-    protected internal override void removeEventListeners() => listening++;
+    protected internal override void removeEventListeners() => _listening++;
 
     public override void dispose()
     {
         base.dispose();
-        listening++;
+        _listening++;
     }
 }

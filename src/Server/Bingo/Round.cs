@@ -8,10 +8,10 @@ sealed class Round
 {
     const int MoreBalls = 4, DoubleXp = 5;
 
-    readonly GameObject player;
-    readonly Row row;
+    readonly GameObject _player;
+    readonly Row _row;
 
-    Round(GameObject player, Row row) => (this.player, this.row) = (player, row);
+    Round(GameObject player, Row row) => (this._player, this._row) = (player, row);
 
     public static Round Of(GameObject player) =>
         player["round"].Find("now") is { } row ? new(player, row) : throw new Refusal(ReplyCode.Refused, "the player is in no round");
@@ -28,30 +28,30 @@ sealed class Round
         row["pieces"] = pieces.ConvertAll(object? (card) => Listed(card));
     }
 
-    public int Exchange => row.Int("exchange");
-    public int Room => row.Int("room");
+    public int Exchange => _row.Int("exchange");
+    public int Room => _row.Int("room");
 
     /// <summary>When it was paid for.</summary>
-    public int Begun => row.Int("begun");
+    public int Begun => _row.Int("begun");
 
     /// <summary>Whether the player's streak had that bonus when the round began.</summary>
-    public bool Has(int bonus) => Numbers(row["bonuses"]).Contains(bonus);
-    public bool HasFireCard => row.Int("fire") == 1;
+    public bool Has(int bonus) => Numbers(_row["bonuses"]).Contains(bonus);
+    public bool HasFireCard => _row.Int("fire") == 1;
 
     /// <summary>By card.</summary>
-    public List<int> Bingos => Numbers(row["bingos"]);
-    public List<List<int>> Pieces => (row["pieces"] as List<object?> ?? []).ConvertAll(Numbers);
+    public List<int> Bingos => Numbers(_row["bingos"]);
+    public List<List<int>> Pieces => (_row["pieces"] as List<object?> ?? []).ConvertAll(Numbers);
     public int Cards => Bingos.Count;
 
     /// <summary>Lucky shots taken.</summary>
-    public int Shots => row.Int("shots");
+    public int Shots => _row.Int("shots");
 
     /// <summary>Bingos that power-ups can have added to each card.</summary>
-    public int Extra => row.Int("extra");
-    public bool DoublesXp => row.Int("double_xp") == 1 || Items.ContainsKey(DoubleXp);
+    public int Extra => _row.Int("extra");
+    public bool DoublesXp => _row.Int("double_xp") == 1 || Items.ContainsKey(DoubleXp);
 
     /// <summary>How many items of each kind there were to collect.</summary>
-    public Dictionary<int, int> Items => (row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
+    public Dictionary<int, int> Items => (_row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
 
     /// <summary>
     /// What a card can have won, of the most that the room allows. Shots only help cards without a bingo: those that should have
@@ -60,31 +60,31 @@ sealed class Round
     public int MostBingos(int card, int most) =>
         Items.ContainsKey(MoreBalls) || Shots > 0 && Bingos[card] == 0 ? most : Math.Min(most, Bingos[card] + Extra + (Shots > 0 ? 1 : 0));
 
-    public void Shot() => row.Add("shots", 1);
+    public void Shot() => _row.Add("shots", 1);
 
     /// <summary>Counts a power-up; false when the round has had as many of it as there may be.</summary>
     public bool Use(IDesignRow powerup)
     {
-        Map uses = new(row["uses"] as Map ?? []);
+        Map uses = new(_row["uses"] as Map ?? []);
         string id = Values.Text(powerup.Id);
         int used = Values.IntOrZero(uses.GetValueOrDefault(id)), most = powerup.Int("max_per_game");
         if (most != -1 && used >= most)
             return false;
         uses[id] = used + 1;
-        row["uses"] = uses;
-        row.Add("extra", powerup.Int("extra_bingos"));
+        _row["uses"] = uses;
+        _row.Add("extra", powerup.Int("extra_bingos"));
         if (powerup.Value("type") is "DoubleXP")
-            row["double_xp"] = 1;
+            _row["double_xp"] = 1;
         if (powerup.Value("data") is not Map data || !data.TryGetValue("item", out object? given))
             return true;
         Dictionary<int, int> items = Items;
         foreach (int item in given is List<object?> several ? several.ConvertAll(Values.Int) : [Values.Int(given)])
             items[item] = items.GetValueOrDefault(item) + Cards * (data.TryGetValue("items_per_card", out object? each) ? Values.Int(each) : 1);
-        row["items"] = Mapped(items);
+        _row["items"] = Mapped(items);
         return true;
     }
 
-    public void End() => player["round"].Clear();
+    public void End() => _player["round"].Clear();
 
     static List<int> Numbers(object? list) => (list as List<object?> ?? []).ConvertAll(Values.Int);
     static List<object?> Listed(List<int> numbers) => numbers.ConvertAll(static object? (number) => number);

@@ -10,7 +10,7 @@ sealed class ChatConnection(WebSocket socket)
 {
     const int LongestMessage = 1 << 16, MostWaiting = 1000;
 
-    readonly Channel<byte[]> waiting = Channel.CreateBounded<byte[]>(MostWaiting);
+    readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(MostWaiting);
 
     public string Player { get; set; } = "";
     public string Name { get; set; } = "";
@@ -37,18 +37,18 @@ sealed class ChatConnection(WebSocket socket)
     /// <summary>A player who doesn't take their messages is cut off.</summary>
     public void Send(byte[] text)
     {
-        if (!waiting.Writer.TryWrite(text))
+        if (!_waiting.Writer.TryWrite(text))
             Close();
     }
 
     /// <summary>Ends the connection after what is still waiting to be said.</summary>
-    public void Close() => waiting.Writer.TryComplete();
+    public void Close() => _waiting.Writer.TryComplete();
 
     async Task Speak(CancellationToken stop)
     {
         try
         {
-            await foreach (byte[] text in waiting.Reader.ReadAllAsync(stop))
+            await foreach (byte[] text in _waiting.Reader.ReadAllAsync(stop))
                 await socket.SendAsync(text, WebSocketMessageType.Text, true, stop);
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
         }

@@ -14,14 +14,14 @@ sealed class ChatServer(World world) : IDisposable
 
     static readonly Map Expired = new() { ["cmd"] = "sessionExpired" };
 
-    readonly Lock gate = new();
-    readonly List<ChatConnection> connections = [];
-    readonly CancellationTokenSource ended = new();
+    readonly Lock _gate = new();
+    readonly List<ChatConnection> _connections = [];
+    readonly CancellationTokenSource _ended = new();
 
     public async Task Accept(HttpContext context)
     {
         using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
-        using var stop = CancellationTokenSource.CreateLinkedTokenSource(ended.Token, context.RequestAborted);
+        using var stop = CancellationTokenSource.CreateLinkedTokenSource(_ended.Token, context.RequestAborted);
         ChatConnection connection = new(socket);
         try
         {
@@ -29,8 +29,8 @@ sealed class ChatServer(World world) : IDisposable
         }
         finally
         {
-            lock (gate)
-                connections.Remove(connection);
+            lock (_gate)
+                _connections.Remove(connection);
         }
     }
 
@@ -83,8 +83,8 @@ sealed class ChatServer(World world) : IDisposable
             from.Team = user.Main.Text("alliance") is var team and not "0" ? team : "";
             from.Language = user.Main.Text("lang") is { Length: > 0 } language ? language : "en";
         }
-        lock (gate)
-            connections.Add(from);
+        lock (_gate)
+            _connections.Add(from);
         if (world.Design.TryGet("chat_rooms", out DesignTable? rooms))
             foreach (DesignRow room in rooms)
                 Join(from, room.Id, room.Text("channel"));
@@ -108,12 +108,12 @@ sealed class ChatServer(World world) : IDisposable
         if (Room(who, kind, channel) is not { } name)
             return;
         int size = world.Design["chat_rooms"][kind]!.Int("max_size");
-        lock (gate)
+        lock (_gate)
         {
             if (who.Rooms.Exists(room => room == name || room.StartsWith($"{name}#")))
                 return;
             string free = name;
-            for (int number = 2; size > 0 && connections.Count(other => other.Rooms.Contains(free)) >= size; number++)
+            for (int number = 2; size > 0 && _connections.Count(other => other.Rooms.Contains(free)) >= size; number++)
                 free = $"{name}#{number}";
             who.Rooms.Add(name = free);
         }
@@ -125,7 +125,7 @@ sealed class ChatServer(World world) : IDisposable
         if (Room(who, kind, channel) is not { } name)
             return;
         string? left;
-        lock (gate)
+        lock (_gate)
         {
             left = who.Rooms.Find(room => room == name || room.StartsWith($"{name}#"));
             if (left == null)
@@ -139,11 +139,11 @@ sealed class ChatServer(World world) : IDisposable
     {
         string room = Values.Text(message.GetValueOrDefault("room"));
         List<ChatConnection> there;
-        lock (gate)
+        lock (_gate)
         {
             if (!from.Rooms.Contains(room))
                 return;
-            there = connections.FindAll(other => other.Rooms.Contains(room));
+            there = _connections.FindAll(other => other.Rooms.Contains(room));
         }
         Map line = new(message) { ["message"] = message.GetValueOrDefault("body"), ["from"] = from.Name, ["user_id"] = from.Player, ["time"] = world.Now };
         line.Remove("body");
@@ -203,8 +203,8 @@ sealed class ChatServer(World world) : IDisposable
 
     List<ChatConnection> To(string player)
     {
-        lock (gate)
-            return connections.FindAll(connection => connection.Player == player);
+        lock (_gate)
+            return _connections.FindAll(connection => connection.Player == player);
     }
 
     static void Send(List<ChatConnection> to, string command, Map message)
@@ -214,5 +214,5 @@ sealed class ChatServer(World world) : IDisposable
             connection.Send(text);
     }
 
-    public void Dispose() => ended.Cancel();
+    public void Dispose() => _ended.Cancel();
 }

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>One command with its form, and the rows that it reads and changes.</summary>
 sealed class Call(World world, long? player, Post post, Changes changes)
 {
-    readonly Dictionary<(string, string), GameObject> objects = [];
+    readonly Dictionary<(string, string), GameObject> _objects = [];
 
     public World World { get; } = world;
     public Post Post { get; } = post;
@@ -17,12 +17,12 @@ sealed class Call(World world, long? player, Post post, Changes changes)
     public GameObject Me => Get("user", Values.Text(player ?? throw new Refusal(ReplyCode.NoSession, "nobody is signed in")));
 
     public GameObject Get(string type, string id) =>
-        objects.TryGetValue((type, id), out GameObject? known) ? known : objects[(type, id)] = new(World.Database, type, id);
+        _objects.TryGetValue((type, id), out GameObject? known) ? known : _objects[(type, id)] = new(World.Database, type, id);
 
     public void Save()
     {
         // Telling a row may read others beside it.
-        foreach (RowSet rowSet in objects.Values.SelectMany(static changed => changed.Read).ToList())
+        foreach (RowSet rowSet in _objects.Values.SelectMany(static changed => changed.Read).ToList())
             rowSet.Save(World.Database, Changes);
         foreach (RowSet rowSet in Resynced)
             Changes.Resync(rowSet);

@@ -73,7 +73,7 @@ static class Catalogue
         WorkersBegin WorkersComplete
         """;
 
-    static readonly HashSet<string> names = [.. Names.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries)];
+    static readonly HashSet<string> _names = [.. Names.Split([' ', '\n', '\r'], StringSplitOptions.RemoveEmptyEntries)];
 
-    public static bool Has(string command) => names.Contains(command);
+    public static bool Has(string command) => _names.Contains(command);
 }

@@ -3,9 +3,9 @@ namespace GameServer;
 /// <summary>A posted form: its texts, and files where it has any.</summary>
 sealed record Post(IReadOnlyDictionary<string, string> Fields, IReadOnlyDictionary<string, byte[]> Files)
 {
-    static readonly Dictionary<string, byte[]> none = [];
+    static readonly Dictionary<string, byte[]> _none = [];
 
-    public Post(IReadOnlyDictionary<string, string> fields) : this(fields, none) { }
+    public Post(IReadOnlyDictionary<string, string> fields) : this(fields, _none) { }
 
     public string this[string field] => Fields.GetValueOrDefault(field, "");
 }

@@ -5,18 +5,18 @@ namespace GameServer;
 /// <summary>What a column holds. "?" behind the kind: rows may leave it out.</summary>
 sealed record DesignColumn(string Name, string Kind, bool Optional)
 {
-    static readonly Dictionary<string, string> kinds = new()
+    static readonly Dictionary<string, string> _kinds = new()
     {
         ["key"] = "a text that no other row has", ["int"] = "a whole number", ["number"] = "a number", ["text"] = "a text", ["flag"] = "0 or 1", ["rule"] = "a list of tokens",
         ["list"] = "a list", ["map"] = "a map", ["any"] = "a value",
     };
 
-    public static string Kinds => string.Join(", ", kinds.Keys);
+    public static string Kinds => string.Join(", ", _kinds.Keys);
 
-    public string Expected => kinds[Kind];
+    public string Expected => _kinds[Kind];
 
     public static DesignColumn? Make(string name, string kind) =>
-        kinds.ContainsKey(kind.TrimEnd('?')) ? new(name, kind.TrimEnd('?'), kind.EndsWith('?')) : null;
+        _kinds.ContainsKey(kind.TrimEnd('?')) ? new(name, kind.TrimEnd('?'), kind.EndsWith('?')) : null;
 
     /// <summary>Whether the value that the reader stands on fits. Any cell may say how to work its value out instead.</summary>
     public bool Fits(ref Utf8JsonReader cell) => Kind switch

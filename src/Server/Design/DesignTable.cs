@@ -12,7 +12,7 @@ namespace GameServer;
 /// </summary>
 sealed class DesignTable : IEnumerable<DesignRow>
 {
-    static readonly JsonReaderOptions reading = new() { CommentHandling = JsonCommentHandling.Skip };
+    static readonly JsonReaderOptions _reading = new() { CommentHandling = JsonCommentHandling.Skip };
 
     readonly Dictionary<string, DesignColumn> _columns = [];
     readonly OrderedDictionary<string, ReadOnlyMemory<byte>> _lines = [];
@@ -110,7 +110,7 @@ sealed class DesignTable : IEnumerable<DesignRow>
     /// <summary>False for a line that is a row.</summary>
     bool ReadColumns(ReadOnlyMemory<byte> line)
     {
-        Utf8JsonReader reader = new(line.Span.Trim("\uFEFF"u8), reading);
+        Utf8JsonReader reader = new(line.Span.Trim("\uFEFF"u8), _reading);
         using JsonDocument header = JsonDocument.ParseValue(ref reader);
         if (header.RootElement.ValueKind != JsonValueKind.Object)
             return false;
@@ -131,7 +131,7 @@ sealed class DesignTable : IEnumerable<DesignRow>
 
     bool Add(ReadOnlyMemory<byte> line, int number)
     {
-        Utf8JsonReader reader = new(line.Span, reading);
+        Utf8JsonReader reader = new(line.Span, _reading);
         reader.Read();
         if (reader.TokenType != JsonTokenType.StartObject)
             throw new DesignException(_file, number, "a row should be a map of its columns: {\"id\": 1, …}");

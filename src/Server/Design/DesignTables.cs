@@ -9,8 +9,8 @@ namespace GameServer;
 /// </summary>
 sealed class DesignTables
 {
-    readonly Dictionary<string, DesignTable> tables = [];
-    readonly List<DesignTable> shared = [];
+    readonly Dictionary<string, DesignTable> _tables = [];
+    readonly List<DesignTable> _shared = [];
 
     public DesignTables(string folder)
     {
@@ -32,17 +32,17 @@ sealed class DesignTables
         }
         foreach ((IGrouping<(string Name, bool IsSecret), string> parts, DesignTable table) in files.Zip(read))
         {
-            if (!tables.TryAdd(table.Name, table))
+            if (!_tables.TryAdd(table.Name, table))
                 throw new DesignException(Path.GetRelativePath(folder, parts.First()), 0, $"the table '{table.Name}' is there both for everybody and for the server alone");
             if (!parts.Key.IsSecret)
-                shared.Add(table);
+                _shared.Add(table);
         }
     }
 
     /// <summary>What the client gets.</summary>
-    public IReadOnlyList<DesignTable> Shared => shared;
+    public IReadOnlyList<DesignTable> Shared => _shared;
 
-    public DesignTable this[string name] => tables.TryGetValue(name, out DesignTable? table) ? table : throw new KeyNotFoundException($"There is no design table '{name}'.");
+    public DesignTable this[string name] => _tables.TryGetValue(name, out DesignTable? table) ? table : throw new KeyNotFoundException($"There is no design table '{name}'.");
 
     /// <summary>A row of the table "settings"; null when there is none of that name.</summary>
     public DesignRow? Setting(string name) => this["settings"].FirstOrDefault(row => row.Text("name") == name);
@@ -53,5 +53,5 @@ sealed class DesignTables
             this["settings"].Set(row, "value", value);
     }
 
-    public bool TryGet(string name, [NotNullWhen(true)] out DesignTable? table) => tables.TryGetValue(name, out table);
+    public bool TryGet(string name, [NotNullWhen(true)] out DesignTable? table) => _tables.TryGetValue(name, out table);
 }

@@ -7,14 +7,14 @@ namespace GameServer;
 /// <summary>Sends the files of one folder, and none from elsewhere.</summary>
 sealed class Downloads(string folder)
 {
-    readonly string root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+    readonly string _root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
     public async Task Send(HttpContext context, string name)
     {
-        string path = name.Contains('\0') ? "" : Path.GetFullPath(Path.Combine(root, name));
-        if (!path.StartsWith(root, StringComparison.Ordinal) || !File.Exists(path))
+        string path = name.Contains('\0') ? "" : Path.GetFullPath(Path.Combine(_root, name));
+        if (!path.StartsWith(_root, StringComparison.Ordinal) || !File.Exists(path))
         {
-            if (IsIndex(name.Split('/')) && path.StartsWith(root, StringComparison.Ordinal) && Directory.Exists(Path.GetDirectoryName(path)))
+            if (IsIndex(name.Split('/')) && path.StartsWith(_root, StringComparison.Ordinal) && Directory.Exists(Path.GetDirectoryName(path)))
             {
                 await context.Response.BodyWriter.WriteAsync(Index(Path.GetDirectoryName(path)!), context.RequestAborted);
                 return;

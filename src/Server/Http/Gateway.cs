@@ -7,8 +7,8 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
-    readonly Dispatcher dispatcher = new(world);
-    readonly Downloads downloads = new(world.Options.ContentFolder);
+    readonly Dispatcher _dispatcher = new(world);
+    readonly Downloads _downloads = new(world.Options.ContentFolder);
 
     public async Task Handle(HttpContext context)
     {
@@ -16,10 +16,10 @@ sealed class Gateway(World world)
         {
             await (context.Request.Path.Value switch
             {
-                "/index.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, dispatcher.Answer),
-                "/authPE.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, dispatcher.SignIn),
+                "/index.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, _dispatcher.Answer),
+                "/authPE.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, _dispatcher.SignIn),
                 "/chat" when context.WebSockets.IsWebSocketRequest => world.Chat.Accept(context),
-                { } path when path.StartsWith("/content/") => downloads.Send(context, path["/content/".Length..]),
+                { } path when path.StartsWith("/content/") => _downloads.Send(context, path["/content/".Length..]),
                 _ => Missing(context),
             });
         }

@@ -3,16 +3,16 @@ namespace GameServer;
 /// <summary>Something that the player may claim.</summary>
 sealed class ExchangeNode : ClaimNode<ExchangeNode>
 {
-    readonly IDesignRow set;
-    readonly Call call;
+    readonly IDesignRow _set;
+    readonly Call _call;
 
     public ExchangeNode(IDesignRow set, IDesignRow? row, Row? player, Call call) : base(set, row, player == null ? null : call.Rules.Wrap(player)) =>
-        (this.set, Row, Player, this.call) = (set, row!, player!, call);
+        (this._set, Row, Player, this._call) = (set, row!, player!, call);
 
     public IDesignRow Row { get; }
 
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
 
-    public bool IsOpen => set.Rule("req_ml", call.Rules).canAfford() && Row.Rule("req_ml", call.Rules).canAfford() && LockedBy() == null;
+    public bool IsOpen => _set.Rule("req_ml", _call.Rules).canAfford() && Row.Rule("req_ml", _call.Rules).canAfford() && LockedBy() == null;
 }

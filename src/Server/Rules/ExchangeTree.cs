@@ -3,24 +3,24 @@ namespace GameServer;
 /// <summary>A set of things that can be claimed. Its nodes hang below each other, or below those of the set above.</summary>
 sealed class ExchangeTree
 {
-    readonly Dictionary<int, ExchangeNode> nodes = [];
-    readonly ExchangeTree? below;
+    readonly Dictionary<int, ExchangeNode> _nodes = [];
+    readonly ExchangeTree? _below;
 
     ExchangeTree(IDesignRow set, ExchangeTree? above, Call call)
     {
         Set = set;
         string table = Values.Text(set.Value("type_table"));
         foreach (IDesignRow row in call.Rules.ActiveRows(table))
-            nodes[row.Id] = new(set, row, call.Me[table][row.Id], call);
+            _nodes[row.Id] = new(set, row, call.Me[table][row.Id], call);
         ExchangeNode top = new(set, null, null, call);
-        ExchangeNode.Hang(nodes.Values, id => id == 0 ? top : (above ?? this).nodes.GetValueOrDefault(id));
+        ExchangeNode.Hang(_nodes.Values, id => id == 0 ? top : (above ?? this)._nodes.GetValueOrDefault(id));
         if (set.Int("child_exchanges") is > 0 and var child)
-            below = new(call.Rules.Row("exchanges", child), this, call);
+            _below = new(call.Rules.Row("exchanges", child), this, call);
     }
 
     public IDesignRow Set { get; }
 
-    public ExchangeNode this[int node] => nodes.GetValueOrDefault(node) ?? throw new Refusal(ReplyCode.Refused, $"'{Set.Value("type_table")}' has no active row {node}");
+    public ExchangeNode this[int node] => _nodes.GetValueOrDefault(node) ?? throw new Refusal(ReplyCode.Refused, $"'{Set.Value("type_table")}' has no active row {node}");
 
     /// <summary>The set of that id, with those above and below it.</summary>
     public static ExchangeTree Of(int id, Call call)
@@ -30,7 +30,7 @@ sealed class ExchangeTree
             top = above;
         ExchangeTree tree = new(top, null, call);
         while (tree.Set.Id != id)
-            tree = tree.below!;
+            tree = tree._below!;
         return tree;
     }
 }

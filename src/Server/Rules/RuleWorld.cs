@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Rules on the rows of a command's player: the same costs, requirements and payouts as in the game, with what is stored here.</summary>
 sealed class RuleWorld(Call call) : IRuleWorld
 {
-    readonly Dictionary<Row, RuleRow> rows = [];
+    readonly Dictionary<Row, RuleRow> _rows = [];
 
     public IRuleOwner Player => field ??= new Owner(call.Me, this);
     public int Now => call.World.Now;
@@ -28,7 +28,7 @@ sealed class RuleWorld(Call call) : IRuleWorld
     public void Watching(int change) { }
 
     /// <summary>Rules compare rows, so each has one wrapper.</summary>
-    public IRuleRow Wrap(Row row) => rows.TryGetValue(row, out RuleRow? known) ? known : rows[row] = new(row, this);
+    public IRuleRow Wrap(Row row) => _rows.TryGetValue(row, out RuleRow? known) ? known : _rows[row] = new(row, this);
 
     sealed class Owner(GameObject owner, RuleWorld world) : IRuleOwner
     {

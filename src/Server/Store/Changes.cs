@@ -6,8 +6,8 @@ namespace GameServer;
 /// </summary>
 sealed class Changes(World world, string player)
 {
-    readonly List<object?> instructions = [];
-    readonly List<object?> resynced = [];
+    readonly List<object?> _instructions = [];
+    readonly List<object?> _resynced = [];
 
     /// <summary>Whether a row was stored or deleted, seen or not.</summary>
     public bool Any { get; private set; }
@@ -22,7 +22,7 @@ sealed class Changes(World world, string player)
     {
         Any = true;
         if (MaySee(rowSet))
-            instructions.Add(Delete(Meta(rowSet, key)));
+            _instructions.Add(Delete(Meta(rowSet, key)));
     }
 
     /// <summary>Sends a set whole: what the client has besides is deleted there.</summary>
@@ -30,7 +30,7 @@ sealed class Changes(World world, string player)
     {
         if (!MaySee(rowSet))
             return;
-        resynced.Add(new List<object?> { rowSet.Owner.Type, rowSet.Owner.Id, rowSet.Name });
+        _resynced.Add(new List<object?> { rowSet.Owner.Type, rowSet.Owner.Id, rowSet.Name });
         foreach (Row row in rowSet)
             Tell(row);
     }
@@ -38,17 +38,17 @@ sealed class Changes(World world, string player)
     public void Define()
     {
         foreach (string type in (ReadOnlySpan<string>)["user", "alliance"])
-            instructions.Add(new Map { ["0"] = "ObjDef", ["object"] = type, ["rowSets"] = world.RowSets.Of(type).ToDictionary(static name => name, name => world.RowSets.Keys(type, name)) });
+            _instructions.Add(new Map { ["0"] = "ObjDef", ["object"] = type, ["rowSets"] = world.RowSets.Of(type).ToDictionary(static name => name, name => world.RowSets.Keys(type, name)) });
     }
 
     public void Send(DesignTable table) =>
-        instructions.Add(new Map { ["0"] = "TypeSet", ["table"] = table.Name, ["data"] = table.Text });
+        _instructions.Add(new Map { ["0"] = "TypeSet", ["table"] = table.Name, ["data"] = table.Text });
 
     public void WriteTo(Map reply)
     {
-        if (resynced.Count > 0)
-            reply["rowSets"] = resynced;
-        reply["ins"] = instructions;
+        if (_resynced.Count > 0)
+            reply["rowSets"] = _resynced;
+        reply["ins"] = _instructions;
     }
 
     /// <summary>
@@ -76,7 +76,7 @@ sealed class Changes(World world, string player)
     void Tell(Row row)
     {
         if (MaySee(row.RowSet))
-            instructions.Add(Update(Meta(row.RowSet, row.Key), row));
+            _instructions.Add(Update(Meta(row.RowSet, row.Key), row));
     }
 
     Map Update(Map meta, Row row) => new() { ["0"] = "update", ["meta"] = meta, ["data"] = Visible(row) };

@@ -25,10 +25,10 @@ sealed class Database : IDisposable
         create table if not exists secrets (name text primary key, value blob not null) without rowid;
         """;
 
-    readonly string file;
-    readonly Action<string> log;
-    readonly Dictionary<string, SqliteCommand> statements = [];
-    SqliteConnection connection;
+    readonly string _file;
+    readonly Action<string> _log;
+    readonly Dictionary<string, SqliteCommand> _statements = [];
+    SqliteConnection _connection;
 
     /// <summary>
     /// Opens what lies in the folder. When that is damaged, the last good copy takes its place. The
@@ -36,13 +36,13 @@ sealed class Database : IDisposable
     /// </summary>
     public Database(string folder, Action<string> log)
     {
-        (file, this.log) = (Path.Combine(folder, "players.db"), log);
+        (_file, this._log) = (Path.Combine(folder, "players.db"), log);
         try
         {
             Directory.CreateDirectory(folder);
-            bool cutOff = File.Exists(file + "-wal");
-            connection = Connect();
-            if (!File.Exists(file) && File.Exists(Copied) || !Open())
+            bool cutOff = File.Exists(_file + "-wal");
+            _connection = Connect();
+            if (!File.Exists(_file) && File.Exists(Copied) || !Open())
                 Replace();
             else if (cutOff)
                 Copy();
@@ -55,16 +55,16 @@ sealed class Database : IDisposable
 
     public required RowSets RowSets { get; init; }
 
-    string Copied => file + ".copy";
+    string Copied => _file + ".copy";
 
-    SqliteConnection Connect() => new(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false, DefaultTimeout = Patience }.ToString());
+    SqliteConnection Connect() => new(new SqliteConnectionStringBuilder { DataSource = _file, Pooling = false, DefaultTimeout = Patience }.ToString());
 
     /// <summary>False when the file is damaged.</summary>
     bool Open()
     {
         try
         {
-            connection.Open();
+            _connection.Open();
             Run("pragma journal_mode = wal");
             Run("pragma synchronous = full");
             Whole(() => Run(Schema));
@@ -104,22 +104,22 @@ sealed class Database : IDisposable
     /// <summary>Puts the copy in the place of the damaged file, or a new one when there is no good copy either.</summary>
     void Replace()
     {
-        SetAside(file);
+        SetAside(_file);
         if (File.Exists(Copied))
         {
-            File.Copy(Copied, file + ".new", overwrite: true);
-            File.Move(file + ".new", file);
-            connection = Connect();
+            File.Copy(Copied, _file + ".new", overwrite: true);
+            File.Move(_file + ".new", _file);
+            _connection = Connect();
             if (Open())
             {
-                log($"{file} was damaged, and is now as it was {File.GetLastWriteTime(Copied):g}. The damaged one lies beside it.");
+                _log($"{_file} was damaged, and is now as it was {File.GetLastWriteTime(Copied):g}. The damaged one lies beside it.");
                 return;
             }
             SetAside(Copied);
-            File.Delete(file);
+            File.Delete(_file);
         }
-        log($"{file} was damaged, and there is no good copy: a new one is begun. The damaged one lies beside it.");
-        connection = Connect();
+        _log($"{_file} was damaged, and there is no good copy: a new one is begun. The damaged one lies beside it.");
+        _connection = Connect();
         Open();
     }
 
@@ -128,8 +128,8 @@ sealed class Database : IDisposable
         Close();
         if (File.Exists(damaged))
             File.Move(damaged, damaged + ".damaged", overwrite: true);
-        File.Delete(file + "-wal");
-        File.Delete(file + "-shm");
+        File.Delete(_file + "-wal");
+        File.Delete(_file + "-shm");
     }
 
     void Copy()
@@ -147,7 +147,7 @@ sealed class Database : IDisposable
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
-            log($"{file} could not be copied: {error.Message}");
+            _log($"{_file} could not be copied: {error.Message}");
         }
     }
 
@@ -189,9 +189,9 @@ sealed class Database : IDisposable
 
     SqliteCommand Prepared(string sql, ReadOnlySpan<object?> parameters)
     {
-        if (!statements.TryGetValue(sql, out SqliteCommand? statement))
+        if (!_statements.TryGetValue(sql, out SqliteCommand? statement))
         {
-            statements[sql] = statement = connection.CreateCommand();
+            _statements[sql] = statement = _connection.CreateCommand();
             statement.CommandText = sql;
             for (int i = 1; i <= parameters.Length; i++)
                 statement.Parameters.Add(new SqliteParameter { ParameterName = $"?{i}" });
@@ -210,9 +210,9 @@ sealed class Database : IDisposable
 
     void Close()
     {
-        foreach (SqliteCommand statement in statements.Values)
+        foreach (SqliteCommand statement in _statements.Values)
             statement.Dispose();
-        statements.Clear();
-        connection.Dispose();
+        _statements.Clear();
+        _connection.Dispose();
     }
 }

@@ -3,15 +3,15 @@ namespace GameServer;
 /// <summary>A player or a team.</summary>
 sealed class GameObject
 {
-    readonly Database database;
-    readonly Dictionary<string, RowSet> rowSets = [];
+    readonly Database _database;
+    readonly Dictionary<string, RowSet> _rowSets = [];
 
-    internal GameObject(Database database, string type, string id) => (this.database, Type, Id) = (database, type, id);
+    internal GameObject(Database database, string type, string id) => (this._database, Type, Id) = (database, type, id);
 
     public string Type { get; }
     public string Id { get; }
 
-    public RowSet this[string rowSet] => rowSets.TryGetValue(rowSet, out RowSet? read) ? read : rowSets[rowSet] = new(this, rowSet, database);
+    public RowSet this[string rowSet] => _rowSets.TryGetValue(rowSet, out RowSet? read) ? read : _rowSets[rowSet] = new(this, rowSet, _database);
 
     /// <summary>The columns that everybody sees.</summary>
     public Row Main => this[Type + "s"][""];
@@ -20,7 +20,7 @@ sealed class GameObject
     public Row Personal => this["personal"][""];
 
     /// <summary>The columns that key the rows of a set.</summary>
-    internal string[] Keys(string rowSet) => database.RowSets.Keys(Type, rowSet) ?? [];
+    internal string[] Keys(string rowSet) => _database.RowSets.Keys(Type, rowSet) ?? [];
 
-    internal IEnumerable<RowSet> Read => rowSets.Values;
+    internal IEnumerable<RowSet> Read => _rowSets.Values;
 }

@@ -3,13 +3,13 @@ namespace GameServer;
 /// <summary>One row of a player or a team. What is written to it is stored, and told to the client, when its command succeeds.</summary>
 sealed class Row
 {
-    readonly Map data;
-    string? stored;
-    bool written;
+    readonly Map _data;
+    string? _stored;
+    bool _written;
 
-    internal Row(RowSet rowSet, string key, string stored) : this(rowSet, key, Json.ParseMap(stored) ?? []) => this.stored = stored;
+    internal Row(RowSet rowSet, string key, string stored) : this(rowSet, key, Json.ParseMap(stored) ?? []) => this._stored = stored;
 
-    internal Row(RowSet rowSet, string key, Map data) => (RowSet, Key, this.data) = (rowSet, key, data);
+    internal Row(RowSet rowSet, string key, Map data) => (RowSet, Key, this._data) = (rowSet, key, data);
 
     public RowSet RowSet { get; }
     public string Key { get; }
@@ -17,15 +17,15 @@ sealed class Row
     /// <summary>A column's value; null when the row has none.</summary>
     public object? this[string column]
     {
-        get => data.GetValueOrDefault(column);
+        get => _data.GetValueOrDefault(column);
         set
         {
-            data[column] = value;
-            written = true;
+            _data[column] = value;
+            _written = true;
         }
     }
 
-    public IReadOnlyDictionary<string, object?> Columns => data;
+    public IReadOnlyDictionary<string, object?> Columns => _data;
 
     public int Int(string column) => Values.IntOrZero(this[column]);
 
@@ -41,17 +41,17 @@ sealed class Row
         return sum;
     }
 
-    public void Remove(string column) => written |= data.Remove(column);
+    public void Remove(string column) => _written |= _data.Remove(column);
 
     /// <summary>The text to store, when it is another than what is stored. A row that was only looked at stays unstored.</summary>
     internal string? TakeChange()
     {
-        if (!written)
+        if (!_written)
             return null;
-        string text = Json.Write(data);
-        if (text == stored)
+        string text = Json.Write(_data);
+        if (text == _stored)
             return null;
-        stored = text;
+        _stored = text;
         return text;
     }
 }

@@ -7,8 +7,8 @@ namespace GameServer;
 /// <summary>A named set of rows of a player or a team, in the order in which they were first made.</summary>
 sealed class RowSet : IEnumerable<Row>
 {
-    readonly OrderedDictionary<string, Row> rows = [];
-    readonly HashSet<string> stored = [];
+    readonly OrderedDictionary<string, Row> _rows = [];
+    readonly HashSet<string> _stored = [];
 
     internal RowSet(GameObject owner, string name, Database database)
     {
@@ -18,35 +18,35 @@ sealed class RowSet : IEnumerable<Row>
         while (reader.Read())
         {
             string key = reader.GetString(0);
-            rows[key] = new(this, key, reader.GetString(1));
-            stored.Add(key);
+            _rows[key] = new(this, key, reader.GetString(1));
+            _stored.Add(key);
         }
     }
 
     public GameObject Owner { get; }
     public string Name { get; }
-    public int Count => rows.Count;
+    public int Count => _rows.Count;
 
     /// <summary>The row with that key, made when it is missing. Without parts: the only row of a set that has no keys.</summary>
     public Row this[params ReadOnlySpan<object> key] => Find(key) ?? Make(KeyOf(key));
 
-    public Row? Find(params ReadOnlySpan<object> key) => rows.GetValueOrDefault(KeyOf(key));
+    public Row? Find(params ReadOnlySpan<object> key) => _rows.GetValueOrDefault(KeyOf(key));
 
-    public bool TryFind(object key, [NotNullWhen(true)] out Row? row) => rows.TryGetValue(Values.Text(key), out row);
+    public bool TryFind(object key, [NotNullWhen(true)] out Row? row) => _rows.TryGetValue(Values.Text(key), out row);
 
     /// <summary>A new row under the next free number.</summary>
     public Row Add()
     {
         long last = 0;
-        foreach (string key in rows.Keys)
+        foreach (string key in _rows.Keys)
             if (long.TryParse(key, CultureInfo.InvariantCulture, out long number) && number > last)
                 last = number;
         return Make(Values.Text(last + 1));
     }
 
-    public void Delete(Row row) => rows.Remove(row.Key);
+    public void Delete(Row row) => _rows.Remove(row.Key);
 
-    public void Clear() => rows.Clear();
+    public void Clear() => _rows.Clear();
 
     Row Make(string key)
     {
@@ -57,7 +57,7 @@ sealed class RowSet : IEnumerable<Row>
             throw new ArgumentException($"The key '{key}' has fewer parts than '{Name}' has key columns ({string.Join(", ", columns)}).");
         for (int i = 0; i < columns.Length; i++)
             data[columns[i]] = long.TryParse(parts[i], CultureInfo.InvariantCulture, out long number) ? number : parts[i];
-        return rows[key] = new(this, key, data);
+        return _rows[key] = new(this, key, data);
     }
 
     static string KeyOf(ReadOnlySpan<object> parts)
@@ -72,24 +72,24 @@ sealed class RowSet : IEnumerable<Row>
 
     internal void Save(Database database, Changes changes)
     {
-        foreach (string gone in stored.Where(key => !rows.ContainsKey(key)).ToList())
+        foreach (string gone in _stored.Where(key => !_rows.ContainsKey(key)).ToList())
         {
             database.Run("delete from rows where object = ?1 and id = ?2 and row_set = ?3 and key = ?4", Owner.Type, Owner.Id, Name, gone);
-            stored.Remove(gone);
+            _stored.Remove(gone);
             changes.Deleted(this, gone);
         }
-        foreach (Row row in rows.Values)
+        foreach (Row row in _rows.Values)
             if (row.TakeChange() is { } data)
             {
                 database.Run("""
                     insert into rows (object, id, row_set, key, data) values (?1, ?2, ?3, ?4, ?5)
                     on conflict (object, id, row_set, key) do update set data = ?5
                     """, Owner.Type, Owner.Id, Name, row.Key, data);
-                stored.Add(row.Key);
+                _stored.Add(row.Key);
                 changes.Updated(row);
             }
     }
 
-    public IEnumerator<Row> GetEnumerator() => rows.Values.GetEnumerator();
+    public IEnumerator<Row> GetEnumerator() => _rows.Values.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

@@ -13,7 +13,7 @@ public sealed class BingoContextQueue : ContextQueue
     {
         if (Get<Context>()?.contextData is not ContextBingo.BingoContextData round)
         {
-            Helpers.LogError("Bingo Game Data is null.");
+            Log.Error("Bingo Game Data is null.");
             return;
         }
         if (round.bingoGameStartResponse.parsed?.TryGetValue("rigged_game_type_id", out object? rigged) == true)

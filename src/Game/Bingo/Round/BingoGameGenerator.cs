@@ -226,7 +226,7 @@ public sealed partial class BingoGameGenerator : Component
     {
         int longest = Helpers.settingInt("wendrake_max_path_length", 8);
         if (longest is 2)
-            Helpers.LogError("Wendrake max path length is set to less than 3. This will cause no path to be found. Please set it to 3 or higher.");
+            Log.Error("Wendrake max path length is set to less than 3. This will cause no path to be found. Please set it to 3 or higher.");
         Stack<List<(int Column, int Row)>> paths = new([[startCell]]);
         while (paths.TryPop(out List<(int Column, int Row)>? path))
         {

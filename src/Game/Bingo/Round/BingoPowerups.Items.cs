@@ -100,7 +100,7 @@ public sealed partial class BingoPowerups
             if (item != null)
                 base.use();
             else
-                Helpers.LogError("Failed to add item to card. Item was null. This shouldn't happen.");
+                Log.Error("Failed to add item to card. Item was null. This shouldn't happen.");
         }
 
         BingoCardCell? findValidCell(IEnumerable<BingoCardCell> cells) => cells.FirstOrDefault(cell => !cell.daubed && Info.bingoCardItems.hasRoom(cell));
