@@ -77,7 +77,7 @@ sealed class Database : IDisposable
     }
 
     bool IsWhole => Value("pragma integrity_check(1)") is "ok" && Value("select 1 from rows where not json_valid(data) limit 1") == null &&
-        ColumnsOfSchema().All(Columns(connection).Contains);
+        ColumnsOfSchema().All(Columns(_connection).Contains);
 
     /// <summary>The names of tables and columns lie in the file too, and may be damaged like everything else.</summary>
     static HashSet<string> ColumnsOfSchema()
