@@ -1,0 +1,17 @@
+namespace GameServer;
+
+/// <summary>Settles a feature for the player when its time is over, once on each occasion that began for them.</summary>
+abstract class OccasionEnd(string feature) : OccasionCommand(feature)
+{
+    protected virtual void Settle(Occasion occasion) { }
+
+    private protected sealed override void Run(Occasion occasion, Row mine)
+    {
+        if (Now < occasion.End || mine.Int("started") != 1)
+            Refuse("it still runs, or never began for the player");
+        if (mine.Int("ended") == 1)
+            return;
+        mine["ended"] = 1;
+        Settle(occasion);
+    }
+}

@@ -1,0 +1,4 @@
+namespace GameServer;
+
+/// <summary>The rooms have closed by themselves.</summary>
+sealed class EventRoomsEnd() : OccasionEnd("event_bingo_group");
