@@ -11,7 +11,10 @@ public class RoundTests
     /// <summary>The first round as often as one likes, and an event that runs.</summary>
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> AllOpen = Design.With(
         ("bingo_rooms", """{"like": 126, "id": 127, "max_exchanges": -1}"""),
-        ("new_player", """{"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000}}"""));
+        ("new_player", """
+            {"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000}}
+            {"id": 92, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1}}
+            """));
 
     /// <summary>Rounds in a plain run of the tests. Ask for more after changes to the generator: RIDAR_ROUNDS=2000.</summary>
     static readonly int Count = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "200");
