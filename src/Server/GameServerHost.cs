@@ -12,7 +12,7 @@ public sealed class GameServerHost : IAsyncDisposable
     readonly WebApplication _web;
     readonly World _world;
 
-    GameServerHost(WebApplication web, World world, Uri address) => (this._web, this._world, Address) = (web, world, address);
+    GameServerHost(WebApplication web, World world, Uri address) => (_web, _world, Address) = (web, world, address);
 
     /// <summary>Where clients reach it.</summary>
     public Uri Address { get; }

@@ -10,7 +10,7 @@ public abstract class VexmorMLLeaf : VexmorML
 
     protected VexmorMLLeaf(VexmorMLNode node, Map data)
     {
-        this._node = Home = node;
+        _node = Home = node;
         this.data = new(data); // displays change it, and the rule may come out of a design table
         ml = Values.Text(data.GetValueOrDefault("ml"));
     }

@@ -6,6 +6,7 @@ namespace Common;
 public sealed class VexmorMLLeafAdAvailable(VexmorMLNode node, Map data) : VexmorMLLeaf(node, data)
 {
     public override bool canAfford() => Watched >= 1 || progress() == 1;
+    public override double progress() => World.AdAvailable(Int("typeId")) ? 1 : 0;
 
     /// <summary>An advertisement pays for one thing.</summary>
     public override void charge() => Placement.Set("amount", Watched - 1);
@@ -13,5 +14,4 @@ public sealed class VexmorMLLeafAdAvailable(VexmorMLNode node, Map data) : Vexmo
     IRuleRow Placement => World.Player.Row("ad_placements", Text("typeId"));
 
     int Watched => Values.IntOrZero(Placement.Value("amount"));
-    public override double progress() => World.AdAvailable(Int("typeId")) ? 1 : 0;
 }

@@ -9,4 +9,5 @@ public sealed class VexmorMLLeafChanceDrop(VexmorMLNode node, Map data) : Vexmor
 
     public override bool canAfford() => Cost.canAfford();
     public override double progress() => Cost.progress();
+    public override void charge() => Cost.charge();
 }

@@ -35,7 +35,7 @@ sealed class BingoGameBegin : RoundCommand
             daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard, ["episode_items"] = pieces[card] });
         }
-        Round.Begin(Me, Rules, exchange, room.Id, bingos, items, pieces);
+        Round.Begin(Me, Now, exchange, room.Id, StreakBonuses.Earned(Rules, RoundBoost.Of(room)), bingos, items, pieces);
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), World.Residents.InRoom(Random));

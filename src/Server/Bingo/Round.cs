@@ -11,18 +11,18 @@ sealed class Round
     readonly GameObject _player;
     readonly Row _row;
 
-    Round(GameObject player, Row row) => (this._player, this._row) = (player, row);
+    Round(GameObject player, Row row) => (_player, _row) = (player, row);
 
     public static Round Of(GameObject player) =>
         player["round"].Find("now") is { } row ? new(player, row) : throw new Refusal(ReplyCode.Refused, "the player is in no round");
 
-    public static void Begin(GameObject player, RuleWorld rules, int exchange, int room, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces)
+    public static void Begin(GameObject player, int now, int exchange, int room, List<int> bonuses, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces)
     {
         player["round"].Clear();
         Row row = player["round"]["now"];
         (row["exchange"], row["room"], row["shots"], row["extra"]) = (exchange, room, 0, 0);
-        (row["begun"], row["fire"]) = (rules.Now, StreakBonuses.HasFireCard(rules) ? 1 : 0);
-        row["bonuses"] = Listed(StreakBonuses.Earned(rules));
+        row["begun"] = now;
+        row["bonuses"] = Listed(bonuses);
         row["bingos"] = Listed(bingos);
         row["items"] = Mapped(items);
         row["pieces"] = pieces.ConvertAll(object? (card) => Listed(card));
@@ -36,7 +36,6 @@ sealed class Round
 
     /// <summary>Whether the player's streak had that bonus when the round began.</summary>
     public bool Has(int bonus) => Numbers(_row["bonuses"]).Contains(bonus);
-    public bool HasFireCard => _row.Int("fire") == 1;
 
     /// <summary>By card.</summary>
     public List<int> Bingos => Numbers(_row["bingos"]);

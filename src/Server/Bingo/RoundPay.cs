@@ -6,8 +6,6 @@ namespace GameServer;
 /// </summary>
 sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<VexmorMLNode, List<object?>> pay)
 {
-    const int FireFactor = 2;
-
     readonly IDesignRow _payouts = rules.Row("bingo_room_payouts", room.Int("bingo_room_payouts"));
 
     /// <param name="fireCard">The card that the player's streak has lit; -1 when there is none.</param>
@@ -18,22 +16,17 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
         {
             if (bingos[card] == 0)
                 continue;
-            int fire = card == fireCard && round.HasFireCard ? FireFactor : 1, doubler = round.Has(StreakBonuses.DoubleCoins) ? 2 : 1;
-            all.Add(new Map
-            {
-                ["cardNum"] = card, ["paid"] = pay(Coins(bingos[card], fire * doubler)),
-                ["prepaid"] = Coins(bingos[card], fire).asArray(), ["pre_fire_card_payout"] = Coins(bingos[card], 1).asArray(),
-            });
+            int fire = card == fireCard && round.Has(StreakBonuses.FireCard) ? 2 : 1, doubler = round.Has(StreakBonuses.DoubleCoins) ? 2 : 1;
+            VexmorMLNode coins = _payouts.Rule("payout_per_bingo", rules, bingos[card]);
+            coins.multiplyBy(fire * doubler);
+            List<object?> paid = pay(coins);
+            all.Add(new Map { ["cardNum"] = card, ["paid"] = paid, ["prepaid"] = Part(paid, doubler), ["pre_fire_card_payout"] = Part(paid, fire * doubler) });
         }
         return all;
     }
 
-    VexmorMLNode Coins(int bingos, int factor)
-    {
-        VexmorMLNode coins = _payouts.Rule("payout_per_bingo", rules, bingos);
-        coins.multiplyBy(factor);
-        return coins;
-    }
+    static List<object?> Part(List<object?> paid, int factor) => paid.ConvertAll(token =>
+        token is Map map && map.TryGetValue("target", out object? target) ? new Map(map) { ["target"] = Values.Double(target) / factor } : token);
 
     /// <summary>By kind, what each collected item brought.</summary>
     public Map Items(IEnumerable<Map> cards)
@@ -52,7 +45,7 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
                         paid[key] = each = new List<object?>();
                     VexmorMLNode payout = RoundBoost.Payout(rules, rules.Row("bingo_card_items", id), boost, round.Cards);
                     if (round.Has(StreakBonuses.DoubleItems))
-                        payout.multiplyBy(2);
+                        payout.multiplyBy(2 * payout.multiplier);
                     ((List<object?>)each!).Add(pay(payout));
                 }
             }

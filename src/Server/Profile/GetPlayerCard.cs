@@ -6,10 +6,8 @@ sealed class GetPlayerCard : Command
     protected override void Run()
     {
         string id = Text("userId");
-        if (Flag("isFacebook") || World.Residents.Find(id) == null && !World.Accounts.Exists(id))
-            Refuse("there is no such player");
-        GameObject player = Get("user", id);
-        World.Residents.Settle(player);
+        if (Flag("isFacebook") || World.Residents.Player(id, Call) is not { } player)
+            throw new Refusal(ReplyCode.Refused, "there is no such player");
         Show(player);
         Reply["userid"] = id;
     }

@@ -1,18 +1,18 @@
 namespace GameServer;
 
 /// <summary>
-/// The players that every server has, so that nobody plays alone: who they are stands in the table "residents", what they do
-/// follows from their habits there. Their numbers begin where no real player's will come.
+/// The players that every server has, so that nobody plays alone: who they are stands in the table "residents", and what they do
+/// follows from their habits there. Their numbers lie below those of real players.
 /// </summary>
 sealed class Residents(World world)
 {
-    const int First = 900_000_000, InOneRoom = 20;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15;
 
     DesignTable All => world.Design["residents"];
 
-    public static string Id(DesignRow resident) => Values.Text(First + resident.Id);
+    public static string Id(DesignRow resident) => Values.Text(Before + resident.Id);
 
-    public DesignRow? Find(string player) => int.TryParse(player, out int number) && number > First ? All[number - First] : null;
+    public DesignRow? Find(string player) => int.TryParse(player, out int number) ? All[number - Before] : null;
 
     /// <summary>Some of them, for a round.</summary>
     public List<object?> InRoom(Random random)
@@ -22,12 +22,26 @@ sealed class Residents(World world)
         return [.. all.Take(InOneRoom).Select(Id)];
     }
 
-    /// <summary>Writes down what can be seen of one when somebody first looks.</summary>
-    public void Settle(GameObject player)
+    /// <summary>Any player, real or not; null when there is none of that number.</summary>
+    public GameObject? Player(string id, Call call)
     {
-        if (Find(player.Id) is not { } resident || player.Main.Text("name") == resident.Text("name"))
-            return;
+        if (Find(id) is not { } resident)
+            return world.Accounts.Exists(id) ? call.Get("user", id) : null;
+        GameObject player = call.Get("user", id);
+        if (player.Main.Text("name") != resident.Text("name"))
+            Settle(player, resident);
+        return player;
+    }
+
+    /// <summary>Writes down what can be seen of one, when somebody first looks.</summary>
+    static void Settle(GameObject player, DesignRow resident)
+    {
+        int level = resident.Int("level"), rounds = level * RoundsForLevel;
         (player.Main["name"], player.Main["image"]) = (resident["name"], resident["avatar"]);
-        player["stats"]["player_level"]["c"] = resident["level"];
+        player["payouts_milestones"][Level]["claims"] = level;
+        player["feature_unlocks"][Teams]["claims"] = 1;
+        foreach (string stat in (ReadOnlySpan<string>)["games_played", "games_completed"])
+            player["stats"][stat]["c"] = rounds;
+        player["stats"]["bingos"]["c"] = (int)(rounds * 2 * resident.Number("skill"));
     }
 }

@@ -7,7 +7,7 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     readonly Call _call;
 
     public ExchangeNode(IDesignRow set, IDesignRow? row, Row? player, Call call) : base(set, row, player == null ? null : call.Rules.Wrap(player)) =>
-        (this._set, Row, Player, this._call) = (set, row!, player!, call);
+        (_set, Row, Player, _call) = (set, row!, player!, call);
 
     public IDesignRow Row { get; }
 

@@ -36,7 +36,7 @@ sealed class Database : IDisposable
     /// </summary>
     public Database(string folder, Action<string> log)
     {
-        (_file, this._log) = (Path.Combine(folder, "players.db"), log);
+        (_file, _log) = (Path.Combine(folder, "players.db"), log);
         try
         {
             Directory.CreateDirectory(folder);

@@ -6,7 +6,7 @@ sealed class GameObject
     readonly Database _database;
     readonly Dictionary<string, RowSet> _rowSets = [];
 
-    internal GameObject(Database database, string type, string id) => (this._database, Type, Id) = (database, type, id);
+    internal GameObject(Database database, string type, string id) => (_database, Type, Id) = (database, type, id);
 
     public string Type { get; }
     public string Id { get; }

@@ -7,9 +7,9 @@ sealed class Row
     string? _stored;
     bool _written;
 
-    internal Row(RowSet rowSet, string key, string stored) : this(rowSet, key, Json.ParseMap(stored) ?? []) => this._stored = stored;
+    internal Row(RowSet rowSet, string key, string stored) : this(rowSet, key, Json.ParseMap(stored) ?? []) => _stored = stored;
 
-    internal Row(RowSet rowSet, string key, Map data) => (RowSet, Key, this._data) = (rowSet, key, data);
+    internal Row(RowSet rowSet, string key, Map data) => (RowSet, Key, _data) = (rowSet, key, data);
 
     public RowSet RowSet { get; }
     public string Key { get; }

@@ -87,6 +87,7 @@ public class LimitTests
         Assert.True(Accepts(play, reply => new ServerBase.GetPlayerCard(other, 0, reply, false)));
         var seen = (User)VexmorAuthorityServer.Singleton.get(other, "user")!;
         Assert.NotEmpty(seen.name);
+        Assert.True(seen.playerLevel > 0);
         Assert.True(Assets.Has<Picture>(Values.Text(seen.val("image"))));
     }
 }

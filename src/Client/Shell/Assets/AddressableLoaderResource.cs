@@ -12,7 +12,7 @@ public sealed class AddressableLoaderResource
     internal AddressableLoaderResource(string address, IReadOnlyList<ContentFile> files)
     {
         this.address = address;
-        this._files = files;
+        _files = files;
         loading = Load();
     }
 

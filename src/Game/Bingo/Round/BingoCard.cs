@@ -32,7 +32,7 @@ public sealed partial class BingoCard
     internal BingoCard(int cardNum, BingoGameGenerator.BingoCardData data, BingoState state)
     {
         this.cardNum = cardNum;
-        this._data = data;
+        _data = data;
         _gameState = state;
         bingoGameInfo = state.Get<BingoGameInfo>()!;
         _bingoBallCaller = state.Get<BingoBallCaller>()!;

@@ -1,0 +1,39 @@
+namespace GameTests;
+
+public class PayTests
+{
+    /// <summary>Coins for two bingos on each of two cards, of which the first burns where there is a fire card.</summary>
+    [Theory]
+    [InlineData(0, 60, 60, 60, 60)]
+    [InlineData(1, 120, 60, 60, 120)] // the first bonus doubles coins
+    [InlineData(2, 240, 120, 60, 120)] // the second lights a card
+    public void A_streak_of_bingos_pays_more(int streak, int paid, int undoubled, int unlit, int other)
+    {
+        using Play play = new(Design.With(
+            ("bingo_streaks", """
+                {"group": "int", "streak_bonuses_order": "list"}
+                {"id": 1, "group": 1, "streak_bonuses_order": [4, 7, 8]}
+                """),
+            ("bingo_room_boosts", """
+                {"multiplier": "int", "4_card_item_multiplier": "int"}
+                {"id": 1, "multiplier": 1, "4_card_item_multiplier": 2}
+                """),
+            ("new_player", $$$"""{"id": 90, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "current_streak": {{{streak}}}}}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 100], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""")));
+        play.Ask(done => _ = new Server.BingoGameBegin(2, 91, 2, after: _ => done()));
+        play.Host.Run(20);
+        ServerRequest? reply = null;
+        List<Map> cards = [new() { ["bingos"] = 2, ["card_num"] = 0, ["is_fire_card"] = true }, new() { ["bingos"] = 2, ["card_num"] = 1, ["is_fire_card"] = true }];
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 91, cards, 9, 0, false, true, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: request =>
+        {
+            reply = request;
+            done();
+        }));
+        BingoPayoutResult[] payouts = [new(), new()];
+        for (int i = 0; i < 2; i++)
+            payouts[i].Deserialize((Map)((List<object?>)reply!.parsed!["bingos_per_ball_payout"]!)[i]!);
+        Assert.Equal([paid, undoubled, unlit], new[] { payouts[0].payout, payouts[0].preDoublePayout, payouts[0].preFireCardPayout }.Select(static rule => (int)rule.target()));
+        Assert.Equal(other, (int)payouts[1].payout.target());
+    }
+}
