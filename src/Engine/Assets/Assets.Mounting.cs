@@ -2,7 +2,7 @@ namespace Engine;
 
 public static partial class Assets
 {
-    static readonly Lazy<Kind[]> kinds = new(static () => [.. typeof(Assets).Assembly.GetTypes()
+    static readonly Lazy<Kind[]> _kinds = new(static () => [.. typeof(Assets).Assembly.GetTypes()
         .Where(static type => Array.Exists(type.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IAsset<>)))
         .Select(static type => (Kind)Activator.CreateInstance(typeof(Kind<>).MakeGenericType(type))!)]);
 
@@ -12,27 +12,27 @@ public static partial class Assets
     /// </summary>
     public static async Task Mount(string folder, bool preload = false)
     {
-        HashSet<string> paths = [.. kinds.Value.SelectMany(kind => kind.Paths(folder))];
-        mounted = [folder, .. mounted];
+        HashSet<string> paths = [.. _kinds.Value.SelectMany(kind => kind.Paths(folder))];
+        _mounted = [folder, .. _mounted];
         Forget(asset => paths.Contains(asset.Path));
         if (!preload)
             return;
         using IDisposable work = Pending.Begin();
-        await Task.Run(() => Array.ForEach(kinds.Value, kind => kind.Preload(folder)));
+        await Task.Run(() => Array.ForEach(_kinds.Value, kind => kind.Preload(folder)));
     }
 
     /// <summary>Takes a folder out again, and lets go of what was loaded from it. What still shows stays as it is.</summary>
     public static void Unmount(string folder)
     {
-        mounted = Array.FindAll(mounted, other => other != folder);
+        _mounted = Array.FindAll(_mounted, other => other != folder);
         Forget(asset => asset.Place == folder);
     }
 
     static void Forget(Predicate<Loaded> which)
     {
-        foreach (((Type, string) key, Loaded asset) in loaded)
+        foreach (((Type, string) key, Loaded asset) in _loaded)
             if (which(asset))
-                loaded.TryRemove(key, out _);
+                _loaded.TryRemove(key, out _);
     }
 
     /// <summary>A kind of assets that is known by its folder only.</summary>

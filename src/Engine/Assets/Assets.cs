@@ -8,16 +8,16 @@ namespace Engine;
 /// </summary>
 public static partial class Assets
 {
-    static readonly ConcurrentDictionary<(Type, string), Loaded> loaded = new();
-    static volatile string[] mounted = [];
+    static readonly ConcurrentDictionary<(Type, string), Loaded> _loaded = new();
+    static volatile string[] _mounted = [];
 
     /// <summary>The folder with the content that the game ships.</summary>
     public static string Root { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
     static Assets() => Statics.OnReset(() =>
     {
-        loaded.Clear();
-        mounted = [];
+        _loaded.Clear();
+        _mounted = [];
     });
 
     /// <summary>With where it would lie in any folder of content, and the one that it came from; a placeholder came from none.</summary>
@@ -26,7 +26,7 @@ public static partial class Assets
     /// <summary>The asset of that name. One that is missing or broken is logged once, and its placeholder returned.</summary>
     public static T Get<T>(string name) where T : class, IAsset<T>
     {
-        if (loaded.TryGetValue((typeof(T), name), out Loaded known))
+        if (_loaded.TryGetValue((typeof(T), name), out Loaded known))
             return (T)known.Asset;
         T asset = T.Placeholder;
         string? from = null;
@@ -38,7 +38,7 @@ public static partial class Assets
         {
             Log.Error(error.Message);
         }
-        loaded[(typeof(T), name)] = new(asset, $"{T.Folder}/{name}", from);
+        _loaded[(typeof(T), name)] = new(asset, $"{T.Folder}/{name}", from);
         return asset;
     }
 
@@ -49,19 +49,19 @@ public static partial class Assets
         GC.Collect();
         foreach (((Type, string) key, WeakReference<object> asset, string path, string? place) in weak)
             if (asset.TryGetTarget(out object? used))
-                loaded.TryAdd(key, new(used, path, place));
+                _loaded.TryAdd(key, new(used, path, place));
 
         static ((Type, string), WeakReference<object>, string, string?)[] Weaken() // apart, so that nothing here holds them
         {
-            KeyValuePair<(Type, string), Loaded>[] all = [.. loaded];
-            loaded.Clear();
+            KeyValuePair<(Type, string), Loaded>[] all = [.. _loaded];
+            _loaded.Clear();
             return Array.ConvertAll(all, static known => (known.Key, new WeakReference<object>(known.Value.Asset), known.Value.Path, known.Value.Place));
         }
     }
 
     /// <summary>Whether there is a file of that name.</summary>
     public static bool Has<T>(string name) where T : class, IAsset<T> =>
-        loaded.TryGetValue((typeof(T), name), out Loaded known) && known.Asset != T.Placeholder || Places().Any(place => File<T>(place, name) != null);
+        _loaded.TryGetValue((typeof(T), name), out Loaded known) && known.Asset != T.Placeholder || Places().Any(place => File<T>(place, name) != null);
 
     /// <summary>The names of all files of that kind, sorted.</summary>
     public static IReadOnlyList<string> Names<T>() where T : class, IAsset<T> =>
@@ -78,7 +78,7 @@ public static partial class Assets
             .Select(static file => file.Name[..^file.Ending!.Length]);
     }
 
-    static IEnumerable<string> Places() => mounted.Append(Root);
+    static IEnumerable<string> Places() => _mounted.Append(Root);
 
     static string? File<T>(string place, string name) where T : class, IAsset<T>
     {

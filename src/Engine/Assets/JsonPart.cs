@@ -10,17 +10,17 @@ namespace Engine;
 /// </summary>
 sealed class JsonPart
 {
-    readonly JsonTokenType kind;
-    readonly string text;
-    readonly List<JsonPart> parts = [];
+    readonly JsonTokenType _kind;
+    readonly string _text;
+    readonly List<JsonPart> _parts = [];
 
     JsonPart(string file, int line, string name, JsonTokenType kind, string text)
     {
         File = file;
         Line = line;
         Name = name;
-        this.kind = kind;
-        this.text = text;
+        this._kind = kind;
+        this._text = text;
     }
 
     public string File { get; }
@@ -66,7 +66,7 @@ sealed class JsonPart
             _ => Encoding.UTF8.GetString(reader.ValueSpan),
         };
         var part = new JsonPart(file, line, name, reader.TokenType, text);
-        if (part.kind is JsonTokenType.StartObject)
+        if (part._kind is JsonTokenType.StartObject)
             while (reader.Read() && reader.TokenType != JsonTokenType.EndObject)
             {
                 string member = reader.GetString()!;
@@ -74,18 +74,18 @@ sealed class JsonPart
                 JsonPart inner = Read(ref reader, bytes, file, member, ref line, ref counted);
                 if (part.Get(member) is { } first)
                     throw inner.Wrong($"'{member}' is there twice, first in line {first.Line}");
-                part.parts.Add(inner);
+                part._parts.Add(inner);
             }
-        else if (part.kind is JsonTokenType.StartArray)
+        else if (part._kind is JsonTokenType.StartArray)
             while (reader.Read() && reader.TokenType != JsonTokenType.EndArray)
-                part.parts.Add(Read(ref reader, bytes, file, "", ref line, ref counted));
+                part._parts.Add(Read(ref reader, bytes, file, "", ref line, ref counted));
         return part;
     }
 
     public AssetException Wrong(string what) => new(File, Line, what);
 
     /// <summary>The members of an object.</summary>
-    public IReadOnlyList<JsonPart> Members => kind is JsonTokenType.StartObject ? parts
+    public IReadOnlyList<JsonPart> Members => _kind is JsonTokenType.StartObject ? _parts
         : throw Wrong($"{Title} should be an object: {{ … }}");
 
     public JsonPart? Get(string member)
@@ -104,14 +104,14 @@ sealed class JsonPart
                 throw part.Wrong($"{Title} has no '{part.Name}'{Hint.Closest(part.Name, members.ToArray())}; it can have {string.Join(", ", members!)}");
     }
 
-    public string Text => kind is JsonTokenType.String ? text : throw Wrong($"{Title} should be a text in quotes");
+    public string Text => _kind is JsonTokenType.String ? _text : throw Wrong($"{Title} should be a text in quotes");
 
-    public float Number => kind is JsonTokenType.Number && Notation.IsNumber(text, out float number)
+    public float Number => _kind is JsonTokenType.Number && Notation.IsNumber(_text, out float number)
         ? number : throw Wrong($"{Title} should be a number");
 
-    public bool Truth => kind is JsonTokenType.True or JsonTokenType.False ? kind is JsonTokenType.True : throw Wrong($"{Title} should be true or false");
+    public bool Truth => _kind is JsonTokenType.True or JsonTokenType.False ? _kind is JsonTokenType.True : throw Wrong($"{Title} should be true or false");
 
-    public Vector2 Point => kind is JsonTokenType.StartArray && parts.Count == 2 ? new(parts[0].Number, parts[1].Number)
+    public Vector2 Point => _kind is JsonTokenType.StartArray && _parts.Count == 2 ? new(_parts[0].Number, _parts[1].Number)
         : throw Wrong($"{Title} should be two numbers, such as [120, 80]");
 
     string Title => Name.Length > 0 ? $"'{Name}'" : "this";

@@ -8,20 +8,20 @@ namespace Engine;
 /// </summary>
 public static class Classes
 {
-    static readonly List<(Assembly Assembly, string Space)> homes = [(typeof(Classes).Assembly, "Engine")];
+    static readonly List<(Assembly Assembly, string Space)> _homes = [(typeof(Classes).Assembly, "Engine")];
 
     static Classes() => Statics.OnReset(static () =>
     {
-        lock (homes)
-            homes.RemoveRange(1, homes.Count - 1);
+        lock (_homes)
+            _homes.RemoveRange(1, _homes.Count - 1);
     });
 
     /// <summary>Makes the classes of a namespace known. Later ones win, so a game can replace an engine class.</summary>
     public static void Add(Assembly assembly, string space)
     {
-        lock (homes)
-            if (!homes.Contains((assembly, space)))
-                homes.Add((assembly, space));
+        lock (_homes)
+            if (!_homes.Contains((assembly, space)))
+                _homes.Add((assembly, space));
     }
 
     /// <summary>The class of that name (nested ones as Outer.Inner), or null when there is none or it is no <paramref name="kind"/>.</summary>
@@ -30,9 +30,9 @@ public static class Classes
         if (name.AsSpan().ContainsAny(",[]`+&* "))
             return null;
         string nested = name.Replace('.', '+');
-        lock (homes)
-            for (int i = homes.Count - 1; i >= 0; i--)
-                if (homes[i].Assembly.GetType($"{homes[i].Space}.{nested}") is { } type && kind.IsAssignableFrom(type))
+        lock (_homes)
+            for (int i = _homes.Count - 1; i >= 0; i--)
+                if (_homes[i].Assembly.GetType($"{_homes[i].Space}.{nested}") is { } type && kind.IsAssignableFrom(type))
                     return type;
         return null;
     }
@@ -40,8 +40,8 @@ public static class Classes
     /// <summary>All classes of a kind that can be made, with the names that <see cref="Find"/> knows them by.</summary>
     public static IEnumerable<(string Name, Type Type)> All(Type kind)
     {
-        lock (homes)
-            return [.. homes.SelectMany(home => home.Assembly.GetTypes()
+        lock (_homes)
+            return [.. _homes.SelectMany(home => home.Assembly.GetTypes()
                 .Where(type => type.Namespace == home.Space && !type.IsAbstract && kind.IsAssignableFrom(type))
                 .Select(type => (type.FullName![(home.Space.Length + 1)..].Replace('+', '.'), type)))];
     }

@@ -3,19 +3,19 @@ namespace Engine;
 /// <summary>Brings continuations of awaited work back into the frame loop.</summary>
 sealed class FrameContext : SynchronizationContext
 {
-    readonly Lock gate = new();
-    readonly int thread = Environment.CurrentManagedThreadId;
-    List<(SendOrPostCallback Callback, object? State)> posted = [], running = [];
+    readonly Lock _gate = new();
+    readonly int _thread = Environment.CurrentManagedThreadId;
+    List<(SendOrPostCallback Callback, object? State)> _posted = [], _running = [];
 
     /// <summary>Set whenever something was posted; a host that holds its clock waits for it.</summary>
     public AutoResetEvent Arrived { get; } = new(false);
 
-    public bool IsRunningHere => Environment.CurrentManagedThreadId == thread;
+    public bool IsRunningHere => Environment.CurrentManagedThreadId == _thread;
 
     public override void Post(SendOrPostCallback callback, object? state)
     {
-        lock (gate)
-            posted.Add((callback, state));
+        lock (_gate)
+            _posted.Add((callback, state));
         Arrived.Set();
     }
 
@@ -39,10 +39,10 @@ sealed class FrameContext : SynchronizationContext
 
     public void Run()
     {
-        lock (gate)
-            (posted, running) = (running, posted);
-        foreach ((SendOrPostCallback callback, object? state) in running)
+        lock (_gate)
+            (_posted, _running) = (_running, _posted);
+        foreach ((SendOrPostCallback callback, object? state) in _running)
             Guard.Run(callback, state);
-        running.Clear();
+        _running.Clear();
     }
 }

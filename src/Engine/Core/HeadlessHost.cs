@@ -11,9 +11,9 @@ public sealed class HeadlessHost : IDisposable
 {
     static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    readonly SynchronizationContext? before = SynchronizationContext.Current;
-    readonly List<string> errors = [];
-    readonly string? scratch;
+    readonly SynchronizationContext? _before = SynchronizationContext.Current;
+    readonly List<string> _errors = [];
+    readonly string? _scratch;
 
     /// <summary>
     /// The player's files lie in <paramref name="folder"/>, where another host can find them later, or else in a folder
@@ -23,12 +23,12 @@ public sealed class HeadlessHost : IDisposable
     {
         Time = time ?? new();
         Loop.Begin(Time);
-        UserFolder.Path = folder ?? (scratch = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
+        UserFolder.Path = folder ?? (_scratch = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName()));
         Log.ToConsole = false;
         Log.Written += (kind, message, where) =>
         {
             if (kind is LogKind.Error or LogKind.Exception)
-                errors.Add(kind is LogKind.Exception ? $"{message}\n{where}" : message);
+                _errors.Add(kind is LogKind.Exception ? $"{message}\n{where}" : message);
         };
         Rng.Seed(seed);
         Screen.Resize(width, height);
@@ -42,8 +42,8 @@ public sealed class HeadlessHost : IDisposable
     /// <summary>The errors logged since the last call. A test that provokes errors takes them before its next step.</summary>
     public IReadOnlyList<string> TakeErrors()
     {
-        string[] taken = [.. errors];
-        errors.Clear();
+        string[] taken = [.. _errors];
+        _errors.Clear();
         return taken;
     }
 
@@ -53,7 +53,7 @@ public sealed class HeadlessHost : IDisposable
             Settle();
         Time.Advance(TimeSpan.FromSeconds(seconds));
         Loop.Frame(seconds, null);
-        if (errors.Count > 0)
+        if (_errors.Count > 0)
             throw new InvalidOperationException($"The engine logged errors:\n{string.Join("\n", TakeErrors())}");
     }
 
@@ -108,8 +108,8 @@ public sealed class HeadlessHost : IDisposable
         Scene.Load(static () => { });
         Scene.EndFrame();
         Preferences.Save();
-        if (Directory.Exists(scratch))
-            Directory.Delete(scratch, recursive: true);
-        SynchronizationContext.SetSynchronizationContext(before);
+        if (Directory.Exists(_scratch))
+            Directory.Delete(_scratch, recursive: true);
+        SynchronizationContext.SetSynchronizationContext(_before);
     }
 }

@@ -3,25 +3,25 @@ namespace Engine;
 /// <summary>A clock that a test moves by hand. Engine, client and server can share one.</summary>
 public sealed class ManualTime(DateTimeOffset start) : TimeProvider
 {
-    readonly Lock gate = new();
-    readonly List<Timer> timers = [];
-    DateTimeOffset now = start;
-    TimeSpan slept;
+    readonly Lock _gate = new();
+    readonly List<Timer> _timers = [];
+    DateTimeOffset _now = start;
+    TimeSpan _slept;
 
     public ManualTime() : this(new(2026, 1, 5, 12, 0, 0, TimeSpan.Zero)) { }
 
     public override DateTimeOffset GetUtcNow()
     {
-        lock (gate)
-            return now;
+        lock (_gate)
+            return _now;
     }
 
     public override long TimestampFrequency => TimeSpan.TicksPerSecond;
 
     public override long GetTimestamp()
     {
-        lock (gate)
-            return (now - slept).Ticks;
+        lock (_gate)
+            return (_now - _slept).Ticks;
     }
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
@@ -31,18 +31,18 @@ public sealed class ManualTime(DateTimeOffset start) : TimeProvider
         DateTimeOffset until = GetUtcNow() + by;
         while (Due(until) is { } timer)
             timer.Fire();
-        lock (gate)
-            now = until;
+        lock (_gate)
+            _now = until;
     }
 
     /// <summary>The computer sleeps: the date goes on, but nothing that measures time notices.</summary>
     public void Sleep(TimeSpan time)
     {
-        lock (gate)
+        lock (_gate)
         {
-            now += time;
-            slept += time;
-            foreach (Timer timer in timers)
+            _now += time;
+            _slept += time;
+            foreach (Timer timer in _timers)
                 timer.Delay(time);
         }
     }
@@ -56,14 +56,14 @@ public sealed class ManualTime(DateTimeOffset start) : TimeProvider
 
     Timer? Due(DateTimeOffset until)
     {
-        lock (gate)
+        lock (_gate)
         {
             Timer? next = null;
-            foreach (Timer timer in timers)
+            foreach (Timer timer in _timers)
                 if (timer.At <= until && (next == null || timer.At < next.At))
                     next = timer;
-            if (next != null && next.At > now)
-                now = next.At;
+            if (next != null && next.At > _now)
+                _now = next.At;
             return next;
         }
     }
@@ -71,18 +71,18 @@ public sealed class ManualTime(DateTimeOffset start) : TimeProvider
     sealed class Timer(ManualTime time, TimerCallback callback, object? state) : ITimer
     {
         public DateTimeOffset At { get; private set; }
-        TimeSpan every;
+        TimeSpan _every;
 
         public bool Change(TimeSpan dueTime, TimeSpan period)
         {
-            lock (time.gate)
+            lock (time._gate)
             {
-                time.timers.Remove(this);
-                every = period;
+                time._timers.Remove(this);
+                _every = period;
                 if (dueTime == Timeout.InfiniteTimeSpan)
                     return true;
-                At = time.now + dueTime;
-                time.timers.Add(this);
+                At = time._now + dueTime;
+                time._timers.Add(this);
                 return true;
             }
         }
@@ -91,11 +91,11 @@ public sealed class ManualTime(DateTimeOffset start) : TimeProvider
 
         public void Fire()
         {
-            lock (time.gate)
-                if (every > TimeSpan.Zero)
-                    At += every;
+            lock (time._gate)
+                if (_every > TimeSpan.Zero)
+                    At += _every;
                 else
-                    time.timers.Remove(this);
+                    time._timers.Remove(this);
             callback(state);
         }
 

@@ -7,15 +7,15 @@ namespace Engine;
 /// </summary>
 ref struct Notation(ReadOnlySpan<char> text)
 {
-    ReadOnlySpan<char> rest = text;
+    ReadOnlySpan<char> _rest = text;
 
-    public bool AtEnd => rest.Trim(" ,").IsEmpty;
+    public bool AtEnd => _rest.Trim(" ,").IsEmpty;
 
     public bool Number(out float number)
     {
         bool read = IsNumber(Peek(out int end), out number);
         if (read)
-            rest = rest[end..];
+            _rest = _rest[end..];
         return read;
     }
 
@@ -32,7 +32,7 @@ ref struct Notation(ReadOnlySpan<char> text)
             return false;
         if (at > 0 && !IsNumber(word[(at + 1)..], out place))
             return false;
-        rest = rest[end..];
+        _rest = _rest[end..];
         return true;
     }
 
@@ -40,7 +40,7 @@ ref struct Notation(ReadOnlySpan<char> text)
     {
         bool read = Peek(out int end).Equals(expected, StringComparison.OrdinalIgnoreCase);
         if (read)
-            rest = rest[end..];
+            _rest = _rest[end..];
         return read;
     }
 
@@ -55,12 +55,12 @@ ref struct Notation(ReadOnlySpan<char> text)
     readonly ReadOnlySpan<char> Peek(out int end)
     {
         int start = 0;
-        while (start < rest.Length && rest[start] is ' ' or ',')
+        while (start < _rest.Length && _rest[start] is ' ' or ',')
             start++;
         end = start;
-        while (end < rest.Length && rest[end] is not (' ' or ','))
+        while (end < _rest.Length && _rest[end] is not (' ' or ','))
             end++;
-        return rest[start..end];
+        return _rest[start..end];
     }
 
     /// <summary>How all files of the game write numbers, whatever the player's language.</summary>

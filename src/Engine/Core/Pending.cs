@@ -6,27 +6,27 @@ namespace Engine;
 /// </summary>
 public static class Pending
 {
-    static int count;
+    static int _count;
 
-    public static int Count => Volatile.Read(ref count);
+    public static int Count => Volatile.Read(ref _count);
 
-    static Pending() => Statics.OnReset(() => count = 0);
+    static Pending() => Statics.OnReset(() => _count = 0);
 
     /// <summary>Begins a piece of work; disposing the result ends it. End it inside a frame, after the result was used.</summary>
     public static IDisposable Begin()
     {
-        Interlocked.Increment(ref count);
+        Interlocked.Increment(ref _count);
         return new Work();
     }
 
     sealed class Work : IDisposable
     {
-        int ended;
+        int _ended;
 
         public void Dispose()
         {
-            if (Interlocked.Exchange(ref ended, 1) == 0)
-                Interlocked.Decrement(ref count);
+            if (Interlocked.Exchange(ref _ended, 1) == 0)
+                Interlocked.Decrement(ref _count);
         }
     }
 }

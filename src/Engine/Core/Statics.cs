@@ -6,19 +6,19 @@ namespace Engine;
 /// </summary>
 public static class Statics
 {
-    static readonly List<Action> resets = [];
+    static readonly List<Action> _resets = [];
 
     public static void OnReset(Action reset)
     {
-        lock (resets)
-            resets.Add(reset);
+        lock (_resets)
+            _resets.Add(reset);
     }
 
     internal static void Reset()
     {
         Action[] all;
-        lock (resets)
-            all = [.. resets];
+        lock (_resets)
+            all = [.. _resets];
         foreach (Action reset in all)
             reset();
     }

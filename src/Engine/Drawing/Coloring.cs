@@ -5,9 +5,9 @@ namespace Engine;
 /// <summary>How the colours of a picture change while it is copied.</summary>
 struct Coloring
 {
-    SKColorFilter? filter;
-    Color filterTint, filterBlend;
-    float filterGrey;
+    SKColorFilter? _filter;
+    Color _filterTint, _filterBlend;
+    float _filterGrey;
 
     /// <summary>Blended in; its alpha is how much.</summary>
     public Color Blend;
@@ -22,11 +22,11 @@ struct Coloring
     {
         tint = tint with { A = 1 };
         float grey = MathF.Max(Grey, greyAbove);
-        if (tint == filterTint && Blend == filterBlend && grey == filterGrey)
-            return filter;
-        (filterTint, filterBlend, filterGrey) = (tint, Blend, grey);
-        filter?.Dispose();
-        return filter = tint == Color.White && Blend.A == 0 && grey == 0 ? null : Make(tint, grey);
+        if (tint == _filterTint && Blend == _filterBlend && grey == _filterGrey)
+            return _filter;
+        (_filterTint, _filterBlend, _filterGrey) = (tint, Blend, grey);
+        _filter?.Dispose();
+        return _filter = tint == Color.White && Blend.A == 0 && grey == 0 ? null : Make(tint, grey);
     }
 
     readonly SKColorFilter Make(Color tint, float grey)

@@ -9,19 +9,19 @@ namespace Engine;
 /// </summary>
 public sealed class Contour : IParsable<Contour>, IEquatable<Contour>
 {
-    readonly string text;
-    readonly SKPath unit; // from 0 to 1, with y pointing down
+    readonly string _text;
+    readonly SKPath _unit; // from 0 to 1, with y pointing down
 
     Contour(string text, SKPath unit)
     {
-        this.text = text;
-        this.unit = unit;
+        this._text = text;
+        this._unit = unit;
     }
 
     internal SKPath In(SKRect rect)
     {
         var path = new SKPath();
-        unit.Transform(SKMatrix.CreateScaleTranslation(rect.Width, rect.Height, rect.Left, rect.Top), path);
+        _unit.Transform(SKMatrix.CreateScaleTranslation(rect.Width, rect.Height, rect.Left, rect.Top), path);
         return path;
     }
 
@@ -59,8 +59,8 @@ public sealed class Contour : IParsable<Contour>, IEquatable<Contour>
         return builder.Detach();
     }
 
-    public bool Equals(Contour? other) => other?.text == text;
+    public bool Equals(Contour? other) => other?._text == _text;
     public override bool Equals(object? other) => Equals(other as Contour);
-    public override int GetHashCode() => text.GetHashCode();
-    public override string ToString() => text;
+    public override int GetHashCode() => _text.GetHashCode();
+    public override string ToString() => _text;
 }

@@ -10,17 +10,17 @@ namespace Engine;
 /// </summary>
 public sealed class Effect : Graphic
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear);
 
-    readonly SKPaint paint = new();
-    List<string> missing = [];
-    SKRuntimeEffectUniforms? values;
-    SKRuntimeEffectChildren? children;
-    Coloring coloring;
-    Sight sight;
-    Texture? texture;
-    Vector2 size;
-    bool isMade;
+    readonly SKPaint _paint = new();
+    List<string> _missing = [];
+    SKRuntimeEffectUniforms? _values;
+    SKRuntimeEffectChildren? _children;
+    Coloring _coloring;
+    Sight _sight;
+    Texture? _texture;
+    Vector2 _size;
+    bool _isMade;
 
     [Field]
     public Shader Shader
@@ -29,12 +29,12 @@ public sealed class Effect : Graphic
         set
         {
             field = value;
-            values = new(value.Program);
-            children = new(value.Program);
-            missing = [.. values.Names];
-            texture = null;
-            size = default;
-            isMade = false;
+            _values = new(value.Program);
+            _children = new(value.Program);
+            _missing = [.. _values.Names];
+            _texture = null;
+            _size = default;
+            _isMade = false;
         }
     } = null!;
 
@@ -46,7 +46,7 @@ public sealed class Effect : Graphic
     /// </summary>
     public void Set(string name, params ReadOnlySpan<float> numbers)
     {
-        values!.Add(name, numbers switch
+        _values!.Add(name, numbers switch
         {
             [var x] => x,
             [var x, var y] => new SKPoint(x, y),
@@ -54,38 +54,38 @@ public sealed class Effect : Graphic
             [var x, var y, var z, var w] => new SKColorF(x, y, z, w),
             _ => numbers,
         });
-        missing.Remove(name);
-        isMade = false;
+        _missing.Remove(name);
+        _isMade = false;
     }
 
     protected internal override void Draw(Painter painter)
     {
         if (painter.Size.X <= 0 || painter.Size.Y <= 0)
             return;
-        if (size != painter.Size)
+        if (_size != painter.Size)
         {
-            size = painter.Size;
-            if (values!.Contains("size"))
-                Set("size", size.X, size.Y);
+            _size = painter.Size;
+            if (_values!.Contains("size"))
+                Set("size", _size.X, _size.Y);
         }
-        if (Picture != null && children!.Contains("picture") && sight.Of(Picture, size, painter.PixelScale, alone: true) is var now && now != texture)
+        if (Picture != null && _children!.Contains("picture") && _sight.Of(Picture, _size, painter.PixelScale, alone: true) is var now && now != _texture)
         {
-            texture = now;
+            _texture = now;
             SKRect area = now.Area;
-            children.Add("picture", now.Sheet.Image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, smooth,
-                SKMatrix.CreateScale(size.X / area.Width, size.Y / area.Height).PreConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top))));
-            isMade = false;
+            _children.Add("picture", now.Sheet.Image.ToShader(SKShaderTileMode.Decal, SKShaderTileMode.Decal, _smooth,
+                SKMatrix.CreateScale(_size.X / area.Width, _size.Y / area.Height).PreConcat(SKMatrix.CreateTranslation(-area.Left, -area.Top))));
+            _isMade = false;
         }
-        if (missing.Count > 0)
+        if (_missing.Count > 0)
             return;
-        if (!isMade)
+        if (!_isMade)
         {
-            isMade = true;
-            using SKShader made = Shader.Program.ToShader(values, children);
-            paint.Shader = made;
+            _isMade = true;
+            using SKShader made = Shader.Program.ToShader(_values, _children);
+            _paint.Shader = made;
         }
-        paint.ColorF = new(0, 0, 0, painter.Tint.A);
-        paint.ColorFilter = coloring.Filter(painter.Tint, painter.Shade.Grey);
-        painter.Canvas.DrawRect(0, 0, size.X, size.Y, paint);
+        _paint.ColorF = new(0, 0, 0, painter.Tint.A);
+        _paint.ColorFilter = _coloring.Filter(painter.Tint, painter.Shade.Grey);
+        painter.Canvas.DrawRect(0, 0, _size.X, _size.Y, _paint);
     }
 }

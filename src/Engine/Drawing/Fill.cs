@@ -13,55 +13,55 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
 {
     const float Down = -90;
 
-    readonly SKColor[] colors;
-    readonly float[]? places;
-    readonly Way way;
-    readonly float angle = Down;
+    readonly SKColor[] _colors;
+    readonly float[]? _places;
+    readonly Way _way;
+    readonly float _angle = Down;
 
     enum Way { Straight, Radial, Corners }
 
     Fill(SKColor[] colors, float[]? places, Way way, float angle)
     {
-        this.colors = colors;
-        this.places = places;
-        this.way = way;
-        this.angle = angle;
+        this._colors = colors;
+        this._places = places;
+        this._way = way;
+        this._angle = angle;
     }
 
     public Fill(params ReadOnlySpan<Color> downwards)
     {
-        colors = new SKColor[downwards.Length];
-        for (int i = 0; i < colors.Length; i++)
-            colors[i] = (SKColor)downwards[i];
+        _colors = new SKColor[downwards.Length];
+        for (int i = 0; i < _colors.Length; i++)
+            _colors[i] = (SKColor)downwards[i];
     }
 
     public static implicit operator Fill(Color color) => new(color);
 
-    internal bool IsPlain => colors.Length == 1;
+    internal bool IsPlain => _colors.Length == 1;
 
     /// <summary>The colour of a plain fill, the topmost of a gradient.</summary>
-    internal Color First => Of(colors[0]);
+    internal Color First => Of(_colors[0]);
 
     /// <summary>The colour at a place from 0, the first, to 1, the last.</summary>
     internal Color At(float place)
     {
         int next = 1;
-        while (next < colors.Length - 1 && place > PlaceOf(next))
+        while (next < _colors.Length - 1 && place > PlaceOf(next))
             next++;
-        if (next >= colors.Length)
+        if (next >= _colors.Length)
             return First;
         float from = PlaceOf(next - 1), way = PlaceOf(next) - from;
-        return Color.Lerp(Of(colors[next - 1]), Of(colors[next]), way <= 0 ? 1 : Math.Clamp((place - from) / way, 0, 1));
+        return Color.Lerp(Of(_colors[next - 1]), Of(_colors[next]), way <= 0 ? 1 : Math.Clamp((place - from) / way, 0, 1));
     }
 
-    float PlaceOf(int color) => places?[color] ?? color / (colors.Length - 1f);
+    float PlaceOf(int color) => _places?[color] ?? color / (_colors.Length - 1f);
 
     static Color Of(SKColor color) => new(color.Red / 255f, color.Green / 255f, color.Blue / 255f, color.Alpha / 255f);
 
     /// <summary>Makes a paint fill this rectangle, which is drawn with y pointing down.</summary>
     internal void Apply(SKPaint paint, SKRect rect)
     {
-        paint.Color = IsPlain ? colors[0] : SKColors.Black;
+        paint.Color = IsPlain ? _colors[0] : SKColors.Black;
         using SKShader? shader = Gradient(rect);
         paint.Shader = shader;
     }
@@ -72,18 +72,18 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
         if (IsPlain)
             return null;
         var middle = new SKPoint(rect.MidX, rect.MidY);
-        if (way == Way.Corners)
+        if (_way == Way.Corners)
             return BetweenCorners(rect);
-        if (way == Way.Radial)
+        if (_way == Way.Radial)
         {
             // A circle that is stretched with the rectangle and reaches its corners.
             var stretch = SKMatrix.CreateScale(1, rect.Height / rect.Width, middle.X, middle.Y);
-            return SKShader.CreateRadialGradient(middle, rect.Width * 0.7072f, colors, places, SKShaderTileMode.Clamp, stretch);
+            return SKShader.CreateRadialGradient(middle, rect.Width * 0.7072f, _colors, _places, SKShaderTileMode.Clamp, stretch);
         }
-        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(_angle));
         float half = (MathF.Abs(cos) * rect.Width + MathF.Abs(sin) * rect.Height) / 2;
         var reach = new SKPoint(cos * half, -sin * half);
-        return SKShader.CreateLinearGradient(middle - reach, middle + reach, colors, places, SKShaderTileMode.Clamp);
+        return SKShader.CreateLinearGradient(middle - reach, middle + reach, _colors, _places, SKShaderTileMode.Clamp);
     }
 
     /// <summary>Four pixels, stretched until the middle of each lies on a corner.</summary>
@@ -92,7 +92,7 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
         using var pixels = new SKBitmap(new SKImageInfo(2, 2, SKColorType.Rgba8888, SKAlphaType.Unpremul));
         (int X, int Y)[] spots = [(0, 1), (0, 0), (1, 0), (1, 1)];
         for (int i = 0; i < spots.Length; i++)
-            pixels.SetPixel(spots[i].X, spots[i].Y, colors[i]);
+            pixels.SetPixel(spots[i].X, spots[i].Y, _colors[i]);
         using SKImage image = SKImage.FromBitmap(pixels);
         SKMatrix stretch = SKMatrix.CreateScaleTranslation(rect.Width, rect.Height, rect.Left - rect.Width / 2, rect.Top - rect.Height / 2);
         return image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), stretch);
@@ -147,17 +147,17 @@ public sealed class Fill : IParsable<Fill>, IEquatable<Fill>
         return all;
     }
 
-    public bool Equals(Fill? other) => other != null && way == other.way && angle == other.angle &&
-        colors.AsSpan().SequenceEqual(other.colors) && places.AsSpan().SequenceEqual(other.places);
+    public bool Equals(Fill? other) => other != null && _way == other._way && _angle == other._angle &&
+        _colors.AsSpan().SequenceEqual(other._colors) && _places.AsSpan().SequenceEqual(other._places);
 
     public override bool Equals(object? other) => Equals(other as Fill);
 
     public override int GetHashCode()
     {
         var hash = new HashCode();
-        foreach (SKColor color in colors)
+        foreach (SKColor color in _colors)
             hash.Add(color);
-        hash.Add(angle);
+        hash.Add(_angle);
         return hash.ToHashCode();
     }
 }

@@ -7,10 +7,10 @@ public sealed class Glint : Component
 {
     const float Slant = 0.35f;
 
-    readonly SKPaint light = new() { BlendMode = SKBlendMode.SrcIn };
-    Color color = Color.White.WithAlpha(0.75f);
-    float width = 90;
-    double start;
+    readonly SKPaint _light = new() { BlendMode = SKBlendMode.SrcIn };
+    Color _color = Color.White.WithAlpha(0.75f);
+    float _width = 90;
+    double _start;
 
     /// <summary>Seconds from one sweep to the next; 0 only sweeps when told to.</summary>
     [Field] public float Every { get; set; } = 4;
@@ -19,12 +19,12 @@ public sealed class Glint : Component
     [Field] public float Delay { get; set; }
 
     [Field] public float Duration { get; set; } = 0.8f;
-    [Field] public Color Color { get => color; set { color = value; light.Shader = null; } }
+    [Field] public Color Color { get => _color; set { _color = value; _light.Shader = null; } }
 
     /// <summary>Of the band, in units.</summary>
-    [Field] public float Width { get => width; set { width = value; light.Shader = null; } }
+    [Field] public float Width { get => _width; set { _width = value; _light.Shader = null; } }
 
-    public void Sweep() => start = Clock.Now;
+    public void Sweep() => _start = Clock.Now;
 
     internal bool IsSeen => Progress is >= 0 and < 1;
 
@@ -32,12 +32,12 @@ public sealed class Glint : Component
     {
         get
         {
-            double time = Clock.Now - start;
+            double time = Clock.Now - _start;
             return (float)(Every > 0 && time > 0 ? time % Every : time) / Duration;
         }
     }
 
-    protected override void OnEnable() => start = Every > 0 ? Clock.Now + Delay : double.NegativeInfinity;
+    protected override void OnEnable() => _start = Every > 0 ? Clock.Now + Delay : double.NegativeInfinity;
 
     /// <summary>What is drawn from here to <see cref="End"/>, the object once more, only leaves its light.</summary>
     internal void Begin(Painter painter)
@@ -52,16 +52,16 @@ public sealed class Glint : Component
 
     internal void End(Painter painter)
     {
-        if (light.Shader == null)
+        if (_light.Shader == null)
         {
-            SKColor clear = (SKColor)color.WithAlpha(0), full = (SKColor)color;
+            SKColor clear = (SKColor)_color.WithAlpha(0), full = (SKColor)_color;
             using SKShader shader = SKShader.CreateLinearGradient(default, new(Width, Width * Slant), [clear, full, full, clear],
                 [0, 0.4f, 0.6f, 1], SKShaderTileMode.Clamp);
-            light.Shader = shader;
+            _light.Shader = shader;
         }
         SKCanvas canvas = painter.Canvas;
         canvas.Translate(Left(painter), 0);
-        canvas.DrawPaint(light);
+        canvas.DrawPaint(_light);
         canvas.Restore();
         canvas.Restore();
     }

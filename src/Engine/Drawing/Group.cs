@@ -3,8 +3,8 @@ namespace Engine;
 /// <summary>Lets an object and all below it fade, ignore taps or be drawn out of turn together.</summary>
 public sealed class Group : Component
 {
-    int? order;
-    bool interactable = true;
+    int? _order;
+    bool _interactable = true;
 
     /// <summary>Multiplies into everything below.</summary>
     [Field] public float Alpha { get; set; } = 1;
@@ -22,10 +22,10 @@ public sealed class Group : Component
     [Field]
     public bool Interactable
     {
-        get => interactable;
+        get => _interactable;
         set
         {
-            interactable = value;
+            _interactable = value;
             if (IsRunning)
                 RefreshControls();
         }
@@ -38,10 +38,10 @@ public sealed class Group : Component
     [Field]
     public int? Order
     {
-        get => order;
+        get => _order;
         set
         {
-            order = value;
+            _order = value;
             if (IsRunning)
                 Layers.Set(this);
         }
@@ -52,14 +52,14 @@ public sealed class Group : Component
     protected override void OnEnable()
     {
         Layers.Set(this);
-        if (!interactable)
+        if (!_interactable)
             RefreshControls();
     }
 
     protected override void OnDisable()
     {
         Layers.Remove(this);
-        if (!interactable)
+        if (!_interactable)
             RefreshControls();
     }
 

@@ -6,23 +6,23 @@ namespace Engine;
 /// <summary>Shows a picture, whole or in part.</summary>
 public class Image : Graphic, IBlended, ILayoutSize
 {
-    static readonly Rect whole = new(0, 0, 1, 1);
+    static readonly Rect _whole = new(0, 0, 1, 1);
 
-    Picture? picture;
-    Sight sight;
-    Coloring coloring;
-    Pattern? pattern;
-    Sector? sector;
+    Picture? _picture;
+    Sight _sight;
+    Coloring _coloring;
+    Pattern? _pattern;
+    Sector? _sector;
 
     [Field]
     public Picture? Picture
     {
-        get => picture;
+        get => _picture;
         set
         {
-            if (picture == value)
+            if (_picture == value)
                 return;
-            picture = value;
+            _picture = value;
             if (Object != null)
                 Layout.Mark(Object);
         }
@@ -40,7 +40,7 @@ public class Image : Graphic, IBlended, ILayoutSize
     /// The part of the picture that is shown, as shares of its size from the bottom left. Beyond 0 to 1 the picture repeats,
     /// so moving this scrolls it without end.
     /// </summary>
-    [Field] public Rect Part { get; set; } = whole;
+    [Field] public Rect Part { get; set; } = _whole;
 
     [Field] public bool FlipX { get; set; }
     [Field] public bool FlipY { get; set; }
@@ -56,47 +56,47 @@ public class Image : Graphic, IBlended, ILayoutSize
     [Field] public bool FillClockwise { get; set; } = true;
 
     /// <summary>Blended into the picture where it is opaque; the colour's alpha is how much: "#ffffffff" leaves a white shape.</summary>
-    [Field] public Color Blend { get => coloring.Blend; set => coloring.Blend = value; }
+    [Field] public Color Blend { get => _coloring.Blend; set => _coloring.Blend = value; }
 
     /// <summary>From 0, all its colours, to 1, none.</summary>
-    [Field] public float Grey { get => coloring.Grey; set => coloring.Grey = value; }
+    [Field] public float Grey { get => _coloring.Grey; set => _coloring.Grey = value; }
 
     /// <summary>Gives the object the picture's natural size.</summary>
     public void SetNaturalSize()
     {
-        if (picture != null)
-            Object.Size = picture.Size;
+        if (_picture != null)
+            Object.Size = _picture.Size;
     }
 
-    Extent ILayoutSize.LayoutWidth => Natural(picture?.Size.X ?? 0, Slice.Left + Slice.Right);
+    Extent ILayoutSize.LayoutWidth => Natural(_picture?.Size.X ?? 0, Slice.Left + Slice.Right);
 
-    Extent ILayoutSize.LayoutHeight(float width) => Natural(picture?.Size.Y ?? 0, Slice.Top + Slice.Bottom);
+    Extent ILayoutSize.LayoutHeight(float width) => Natural(_picture?.Size.Y ?? 0, Slice.Top + Slice.Bottom);
 
     Extent Natural(float size, float edges) => Fit is ImageFit.Slice ? new(edges, edges) : new(0, size);
 
     protected internal override void Draw(Painter painter)
     {
-        if (picture == null || Filled <= 0 || painter.Size.X <= 0 || painter.Size.Y <= 0)
+        if (_picture == null || Filled <= 0 || painter.Size.X <= 0 || painter.Size.Y <= 0)
             return;
         if (Filled >= 1)
         {
-            DrawFilled(painter, picture);
+            DrawFilled(painter, _picture);
             return;
         }
         if (Fit is ImageFit.Slice && FillFrom is not FillFrom.Middle)
         {
             // Its ends are always there, so that a bar that has just begun looks like one.
-            painter.Narrow(FilledRect(painter.Size, new Vector2(Slice.Left + Slice.Right, Slice.Top + Slice.Bottom) * Growth(picture, painter.Size)));
-            DrawFilled(painter, picture);
+            painter.Narrow(FilledRect(painter.Size, new Vector2(Slice.Left + Slice.Right, Slice.Top + Slice.Bottom) * Growth(_picture, painter.Size)));
+            DrawFilled(painter, _picture);
             return;
         }
         SKCanvas canvas = painter.Canvas;
         canvas.Save();
         if (FillFrom is FillFrom.Middle)
-            canvas.ClipPath((sector ??= new()).Of(painter.Size, FillStart, FillClockwise ? -Filled : Filled), SKClipOperation.Intersect, antialias: true);
+            canvas.ClipPath((_sector ??= new()).Of(painter.Size, FillStart, FillClockwise ? -Filled : Filled), SKClipOperation.Intersect, antialias: true);
         else
             canvas.ClipRect(FilledRect(painter.Size, default), SKClipOperation.Intersect, antialias: true);
-        DrawFilled(painter, picture);
+        DrawFilled(painter, _picture);
         painter.Canvas.Restore();
     }
 
@@ -124,11 +124,11 @@ public class Image : Graphic, IBlended, ILayoutSize
         switch (Fit)
         {
             case ImageFit.Slice:
-                Texture sliced = sight.Of(picture, picture.Size * Growth(picture, size), painter.PixelScale);
-                painter.DrawSliced(sliced, Slice * (sliced.Area.Height / sliced.Scale / picture.Size.Y), ref coloring);
+                Texture sliced = _sight.Of(picture, picture.Size * Growth(picture, size), painter.PixelScale);
+                painter.DrawSliced(sliced, Slice * (sliced.Area.Height / sliced.Scale / picture.Size.Y), ref _coloring);
                 break;
             case ImageFit.Tile:
-                (pattern ??= new()).Draw(painter, picture, picture.Size, Part.Min, ref coloring);
+                (_pattern ??= new()).Draw(painter, picture, picture.Size, Part.Min, ref _coloring);
                 break;
             case ImageFit.Inside:
                 Vector2 seen = picture.Size * MathF.Min(size.X / picture.Size.X, size.Y / picture.Size.Y);
@@ -136,11 +136,11 @@ public class Image : Graphic, IBlended, ILayoutSize
                 break;
             case ImageFit.Cover:
                 Vector2 needed = picture.Size * MathF.Max(size.X / picture.Size.X, size.Y / picture.Size.Y);
-                Texture texture = sight.Of(picture, needed, painter.PixelScale);
+                Texture texture = _sight.Of(picture, needed, painter.PixelScale);
                 SKRect middle = texture.Area;
                 // In shares: while a window changes its size, the texture is still that of the old one.
                 middle.Inflate((size.X / needed.X - 1) / 2 * middle.Width, (size.Y / needed.Y - 1) / 2 * middle.Height);
-                painter.Draw(texture, middle, SKRect.Create(size.X, size.Y), ref coloring);
+                painter.Draw(texture, middle, SKRect.Create(size.X, size.Y), ref _coloring);
                 break;
             default:
                 DrawPart(painter, picture, size, default);
@@ -151,17 +151,17 @@ public class Image : Graphic, IBlended, ILayoutSize
     void DrawPart(Painter painter, Picture picture, Vector2 size, Vector2 at)
     {
         SKRect target = SKRect.Create(at.X, at.Y, size.X, size.Y);
-        if (Part == whole)
-            painter.Draw(sight.Of(picture, size, painter.PixelScale), target, ref coloring);
+        if (Part == _whole)
+            painter.Draw(_sight.Of(picture, size, painter.PixelScale), target, ref _coloring);
         else if (Part is { Left: >= 0, Bottom: >= 0, Right: <= 1, Top: <= 1 })
         {
-            Texture texture = sight.Of(picture, size / Part.Size, painter.PixelScale);
+            Texture texture = _sight.Of(picture, size / Part.Size, painter.PixelScale);
             SKRect area = texture.Area;
             painter.Draw(texture, new(
                 area.Left + area.Width * Part.Left, area.Top + area.Height * (1 - Part.Top),
-                area.Left + area.Width * Part.Right, area.Top + area.Height * (1 - Part.Bottom)), target, ref coloring);
+                area.Left + area.Width * Part.Right, area.Top + area.Height * (1 - Part.Bottom)), target, ref _coloring);
         }
         else
-            (pattern ??= new()).Draw(painter, picture, size / Part.Size, Part.Min, ref coloring);
+            (_pattern ??= new()).Draw(painter, picture, size / Part.Size, Part.Min, ref _coloring);
     }
 }

@@ -8,34 +8,34 @@ namespace Engine;
 /// </summary>
 static class Layers
 {
-    static readonly List<Layer> all = [];
+    static readonly List<Layer> _all = [];
 
-    static Layers() => Statics.OnReset(all.Clear);
+    static Layers() => Statics.OnReset(_all.Clear);
 
     public static void Set(Group group)
     {
         Remove(group);
         if (group.Order is { } order)
-            all.Add(new(group.Object, order));
+            _all.Add(new(group.Object, order));
     }
 
     public static void Remove(Group group)
     {
-        for (int i = all.Count - 1; i >= 0; i--)
-            if (all[i].Top == group.Object)
-                all.RemoveAt(i);
+        for (int i = _all.Count - 1; i >= 0; i--)
+            if (_all[i].Top == group.Object)
+                _all.RemoveAt(i);
     }
 
     /// <summary>From the lowest to the topmost; of equal ones, the later in the tree lies higher.</summary>
     public static ReadOnlySpan<Layer> Sorted()
     {
-        if (!all.Exists(static layer => layer.Top == Scene.Root))
-            all.Add(new(Scene.Root, 0));
+        if (!_all.Exists(static layer => layer.Top == Scene.Root))
+            _all.Add(new(Scene.Root, 0));
         // Few, and nearly always in order already.
-        for (int i = 1; i < all.Count; i++)
-            for (int j = i; j > 0 && IsBelow(all[j], all[j - 1]); j--)
-                (all[j], all[j - 1]) = (all[j - 1], all[j]);
-        return CollectionsMarshal.AsSpan(all);
+        for (int i = 1; i < _all.Count; i++)
+            for (int j = i; j > 0 && IsBelow(_all[j], _all[j - 1]); j--)
+                (_all[j], _all[j - 1]) = (_all[j - 1], _all[j]);
+        return CollectionsMarshal.AsSpan(_all);
     }
 
     static bool IsBelow(Layer a, Layer b) => a.Order != b.Order ? a.Order < b.Order : IsBefore(a.Top, b.Top);

@@ -8,24 +8,24 @@ namespace Engine;
 /// </summary>
 public sealed class Mask : Component
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
-    static readonly SKPaint cut = new() { BlendMode = SKBlendMode.DstIn };
+    static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear);
+    static readonly SKPaint _cut = new() { BlendMode = SKBlendMode.DstIn };
 
-    readonly SKRoundRect outline = new();
-    Corners radius;
-    Edges soft;
-    MaskLook? look;
-    Sight sight;
+    readonly SKRoundRect _outline = new();
+    Corners _radius;
+    Edges _soft;
+    MaskLook? _look;
+    Sight _sight;
 
-    [Field] public Corners Radius { get => radius; set { radius = value; look = null; } }
+    [Field] public Corners Radius { get => _radius; set { _radius = value; _look = null; } }
 
     /// <summary>How far inside each edge things begin to fade.</summary>
-    [Field] public Edges Soft { get => soft; set { soft = value; look = null; } }
+    [Field] public Edges Soft { get => _soft; set { _soft = value; _look = null; } }
 
     /// <summary>Leaves only what lies on the opaque parts of this picture, stretched to the rectangle.</summary>
     [Field] public Picture? Picture { get; set; }
 
-    bool HasLayer => Picture != null || soft != default;
+    bool HasLayer => Picture != null || _soft != default;
 
     /// <summary>Whatever is drawn from here to <see cref="End"/> is cut. The painter stands at the mask's object.</summary>
     internal void Begin(Painter painter, bool isUpright)
@@ -33,12 +33,12 @@ public sealed class Mask : Component
         SKCanvas canvas = painter.Canvas;
         SKRect rect = SKRect.Create(painter.Size.X, painter.Size.Y);
         canvas.Save();
-        if (radius == default || HasLayer)
+        if (_radius == default || HasLayer)
             canvas.ClipRect(rect, SKClipOperation.Intersect, antialias: !isUpright);
         else
         {
-            radius.Apply(outline, rect);
-            canvas.ClipRoundRect(outline, SKClipOperation.Intersect, antialias: true);
+            _radius.Apply(_outline, rect);
+            canvas.ClipRoundRect(_outline, SKClipOperation.Intersect, antialias: true);
         }
         if (HasLayer)
             canvas.SaveLayer(rect, null);
@@ -48,10 +48,10 @@ public sealed class Mask : Component
     {
         if (HasLayer)
         {
-            IDrawn shape = Picture ?? (IDrawn)(look ??= new(radius, soft));
-            Texture texture = sight.Of(shape, painter.Size, painter.PixelScale);
+            IDrawn shape = Picture ?? (IDrawn)(_look ??= new(_radius, _soft));
+            Texture texture = _sight.Of(shape, painter.Size, painter.PixelScale);
             SKRect target = SKRect.Create(painter.Size.X, painter.Size.Y), part = texture.Whole(ref target);
-            painter.Canvas.DrawImage(texture.Sheet.Image, part, target, smooth, cut);
+            painter.Canvas.DrawImage(texture.Sheet.Image, part, target, _smooth, _cut);
             painter.Canvas.Restore();
         }
         painter.Canvas.Restore();

@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The opaque part of a mask with soft edges.</summary>
 sealed record MaskLook(Corners Radius, Edges Soft) : IDrawn
 {
-    static readonly SKColor[] fadeInAndOut = [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent];
+    static readonly SKColor[] _fadeInAndOut = [SKColors.Transparent, SKColors.Black, SKColors.Black, SKColors.Transparent];
 
     public float Reach => 0;
 
@@ -27,7 +27,7 @@ sealed record MaskLook(Corners Radius, Edges Soft) : IDrawn
             return;
         float middle = first + last > 1 ? first / (first + last) : -1;
         float[] places = middle < 0 ? [0, first, 1 - last, 1] : [0, middle, middle, 1];
-        using SKShader shader = SKShader.CreateLinearGradient(default, end, fadeInAndOut, places, SKShaderTileMode.Clamp);
+        using SKShader shader = SKShader.CreateLinearGradient(default, end, _fadeInAndOut, places, SKShaderTileMode.Clamp);
         paint.Shader = shader;
         paint.BlendMode = SKBlendMode.DstIn;
         canvas.DrawRect(rect, paint);

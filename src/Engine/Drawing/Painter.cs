@@ -6,14 +6,14 @@ namespace Engine;
 /// <summary>What a graphic draws with: the canvas, already moved to its rectangle, and what the groups above it decided.</summary>
 public sealed class Painter
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear);
 
-    readonly SKPaint paint = new(), fill = new();
-    readonly Sprites sprites = new();
-    SKCanvas canvas = null!;
-    SKMatrix matrix;
-    Coloring uncolored;
-    bool isPlaced, isStill, isTexture;
+    readonly SKPaint _paint = new(), _fill = new();
+    readonly Sprites _sprites = new();
+    SKCanvas _canvas = null!;
+    SKMatrix _matrix;
+    Coloring _uncolored;
+    bool _isPlaced, _isStill, _isTexture;
 
     /// <summary>Counted from the rectangle's top left corner, with y pointing down.</summary>
     public SKCanvas Canvas
@@ -21,10 +21,10 @@ public sealed class Painter
         get
         {
             Flush();
-            if (!isPlaced)
-                canvas.SetMatrix(matrix);
-            isPlaced = true;
-            return canvas;
+            if (!_isPlaced)
+                _canvas.SetMatrix(_matrix);
+            _isPlaced = true;
+            return _canvas;
         }
     }
 
@@ -38,7 +38,7 @@ public sealed class Painter
     internal Shade Shade { get; private set; }
 
     /// <summary>From the graphic's rectangle to the pixels of the window.</summary>
-    internal SKMatrix Matrix => matrix;
+    internal SKMatrix Matrix => _matrix;
 
     /// <summary>
     /// Pixels for a unit: what pictures are cached at. It follows the scale of objects that keep still, but no scale that
@@ -47,23 +47,23 @@ public sealed class Painter
     public float PixelScale { get; private set; } = 1;
 
     /// <summary>On the way from one scale to another, which is no time for sharp edges.</summary>
-    internal bool IsScaling => !isStill && !isTexture && !IsEven(matrix.ScaleX * matrix.ScaleX + matrix.SkewY * matrix.SkewY, PixelScale * PixelScale);
+    internal bool IsScaling => !_isStill && !_isTexture && !IsEven(_matrix.ScaleX * _matrix.ScaleX + _matrix.SkewY * _matrix.SkewY, PixelScale * PixelScale);
 
-    internal void Begin(SKCanvas canvas) => this.canvas = canvas;
+    internal void Begin(SKCanvas canvas) => this._canvas = canvas;
 
     /// <summary>For drawing into a new texture, on which other textures cannot be copied.</summary>
     internal void BeginTexture(SKCanvas canvas, Vector2 size, Color color)
     {
         Begin(canvas);
         Place(canvas.TotalMatrix, size, Shade.None, color, isStill: false);
-        isTexture = true;
+        _isTexture = true;
     }
 
     internal void Place(in SKMatrix matrix, Vector2 size, Shade shade, Color color, bool isStill)
     {
-        this.matrix = matrix;
-        this.isStill = isStill;
-        isPlaced = false;
+        this._matrix = matrix;
+        this._isStill = isStill;
+        _isPlaced = false;
         PixelScale = Screen.Scale;
         if (isStill)
         {
@@ -80,44 +80,44 @@ public sealed class Painter
     internal void Mirror(bool x, bool y)
     {
         var mirrored = SKMatrix.CreateScale(x ? -1 : 1, y ? -1 : 1, Size.X / 2, Size.Y / 2);
-        matrix = matrix.PreConcat(mirrored);
-        if (isPlaced)
-            canvas.Concat(mirrored);
+        _matrix = _matrix.PreConcat(mirrored);
+        if (_isPlaced)
+            _canvas.Concat(mirrored);
     }
 
     /// <summary>Leaves the present graphic only that part of its rectangle to fill.</summary>
     internal void Narrow(SKRect part)
     {
         var way = SKMatrix.CreateTranslation(part.Left, part.Top);
-        matrix = matrix.PreConcat(way);
-        if (isPlaced)
-            canvas.Concat(way);
+        _matrix = _matrix.PreConcat(way);
+        if (_isPlaced)
+            _canvas.Concat(way);
         Size = new(part.Width, part.Height);
     }
 
     /// <summary>Moves what the present graphic draws next, seen from its rectangle, and gives it a colour of its own.</summary>
     internal void PlacePart(in SKMatrix whole, in SKMatrix part, Color tint)
     {
-        matrix = whole.PreConcat(part);
-        isPlaced = isStill = false; // parts may move by less than a pixel
+        _matrix = whole.PreConcat(part);
+        _isPlaced = _isStill = false; // parts may move by less than a pixel
         Tint = tint;
     }
 
     /// <summary>Draws what was put off to be drawn together.</summary>
     internal void Flush()
     {
-        if (sprites.IsEmpty)
+        if (_sprites.IsEmpty)
             return;
-        canvas.ResetMatrix();
-        isPlaced = false;
-        sprites.Flush(canvas);
+        _canvas.ResetMatrix();
+        _isPlaced = false;
+        _sprites.Flush(_canvas);
     }
 
     /// <summary>Draws something to fill the target.</summary>
     internal void Draw(IDrawn source, ref Sight sight, SKRect target)
     {
         var size = new Vector2(target.Width, target.Height);
-        if (!isTexture)
+        if (!_isTexture)
         {
             Draw(sight.Of(source, size, PixelScale), target);
             return;
@@ -134,21 +134,21 @@ public sealed class Painter
     {
         SKCanvas canvas = Canvas;
         SKRect area = SKRect.Create(Size.X, Size.Y);
-        bool isSharp = isStill && matrix is { SkewX: 0, SkewY: 0 };
+        bool isSharp = _isStill && _matrix is { SkewX: 0, SkewY: 0 };
         if (isSharp)
         {
             canvas.ResetMatrix();
-            isPlaced = false;
-            area = matrix.MapRect(area);
+            _isPlaced = false;
+            area = _matrix.MapRect(area);
             area = SKRect.Create(MathF.Round(area.Left), MathF.Round(area.Top), MathF.Max(1, MathF.Round(area.Width)), MathF.Max(1, MathF.Round(area.Height)));
         }
-        fill.IsAntialias = !isSharp;
-        fill.ColorF = (Shade with { Color = Color.White }).Apply(color) * Tint;
-        canvas.DrawRect(area, fill);
+        _fill.IsAntialias = !isSharp;
+        _fill.ColorF = (Shade with { Color = Color.White }).Apply(color) * Tint;
+        canvas.DrawRect(area, _fill);
     }
 
     /// <summary>Copies a texture with all that is drawn around its content, so that the content fills the target.</summary>
-    internal void Draw(Texture texture, SKRect target) => Draw(texture, target, ref uncolored);
+    internal void Draw(Texture texture, SKRect target) => Draw(texture, target, ref _uncolored);
 
     internal void Draw(Texture texture, SKRect target, ref Coloring coloring)
     {
@@ -160,16 +160,16 @@ public sealed class Painter
     internal void Draw(Texture texture, SKRect part, SKRect target, ref Coloring coloring)
     {
         SKImage image = texture.Sheet.Image;
-        float scale = target.Width / part.Width, cos = matrix.ScaleX * scale, sin = matrix.SkewY * scale;
+        float scale = target.Width / part.Width, cos = _matrix.ScaleX * scale, sin = _matrix.SkewY * scale;
         // A graphic that has used the canvas may have moved it; and what is stretched or mirrored takes the long way.
-        if (isPlaced || MathF.Abs(target.Height - scale * part.Height) > 0.01f || !IsEven(matrix.ScaleX, matrix.ScaleY) || !IsEven(matrix.SkewX, -matrix.SkewY))
+        if (_isPlaced || MathF.Abs(target.Height - scale * part.Height) > 0.01f || !IsEven(_matrix.ScaleX, _matrix.ScaleY) || !IsEven(_matrix.SkewX, -_matrix.SkewY))
         {
-            Canvas.DrawImage(image, part, target, smooth, Paint(ref coloring));
+            Canvas.DrawImage(image, part, target, _smooth, Paint(ref coloring));
             return;
         }
         // What keeps still at the size of its texture is copied pixel by pixel.
-        SKPoint corner = matrix.MapPoint(target.Left, target.Top);
-        bool isExact = isStill && sin == 0 && MathF.Abs(cos - 1) * MathF.Max(part.Width, part.Height) < 0.5f;
+        SKPoint corner = _matrix.MapPoint(target.Left, target.Top);
+        bool isExact = _isStill && sin == 0 && MathF.Abs(cos - 1) * MathF.Max(part.Width, part.Height) < 0.5f;
         if (isExact)
             (cos, corner) = (1, new(MathF.Round(corner.X), MathF.Round(corner.Y)));
 
@@ -181,11 +181,11 @@ public sealed class Painter
         else if (isExact)
         {
             Flush();
-            canvas.ResetMatrix();
-            canvas.DrawImage(image, part, SKRect.Create(corner.X, corner.Y, part.Width, part.Height), SKSamplingOptions.Default, Paint(ref coloring));
+            _canvas.ResetMatrix();
+            _canvas.DrawImage(image, part, SKRect.Create(corner.X, corner.Y, part.Width, part.Height), SKSamplingOptions.Default, Paint(ref coloring));
         }
         else
-            Canvas.DrawImage(image, part, target, smooth, Paint(ref coloring));
+            Canvas.DrawImage(image, part, target, _smooth, Paint(ref coloring));
     }
 
     /// <summary>Whether sprites can have these colours, and are the faster way.</summary>
@@ -199,9 +199,9 @@ public sealed class Painter
 
     void Add(SKImage image, SKRect part, SKRotationScaleMatrix place, Color color, SKBlendMode mode, bool glows = false)
     {
-        if (!sprites.Takes(image, mode, glows))
+        if (!_sprites.Takes(image, mode, glows))
             Flush();
-        sprites.Add(image, part, place, (SKColor)color, mode, glows);
+        _sprites.Add(image, part, place, (SKColor)color, mode, glows);
     }
 
     /// <summary>
@@ -226,8 +226,8 @@ public sealed class Painter
     {
         float scale = texture.Scale, margin = texture.Margin;
         Vector2 size = Size * scale;
-        SKMatrix inPixels = matrix.PreConcat(SKMatrix.CreateScale(1 / scale, 1 / scale));
-        bool isExact = isStill && !isPlaced && inPixels is { SkewX: 0, SkewY: 0 } && IsEven(inPixels.ScaleX, 1) && IsEven(inPixels.ScaleY, 1);
+        SKMatrix inPixels = _matrix.PreConcat(SKMatrix.CreateScale(1 / scale, 1 / scale));
+        bool isExact = _isStill && !_isPlaced && inPixels is { SkewX: 0, SkewY: 0 } && IsEven(inPixels.ScaleX, 1) && IsEven(inPixels.ScaleY, 1);
         SKCanvas canvas = Canvas;
         canvas.Save();
         if (isExact)
@@ -246,7 +246,7 @@ public sealed class Painter
         foreach (Piece y in rows)
             foreach (Piece x in columns)
                 if (x.End > x.Start && y.End > y.Start)
-                    canvas.DrawImage(texture.Sheet.Image, new(x.From, y.From, x.To, y.To), new SKRect(x.Start, y.Start, x.End, y.End), smooth, paint);
+                    canvas.DrawImage(texture.Sheet.Image, new(x.From, y.From, x.To, y.To), new SKRect(x.Start, y.Start, x.End, y.End), _smooth, paint);
         canvas.Restore();
     }
 
@@ -270,8 +270,8 @@ public sealed class Painter
 
     SKPaint Paint(ref Coloring coloring)
     {
-        paint.ColorF = new(0, 0, 0, Tint.A);
-        paint.ColorFilter = coloring.Filter(Tint, Shade.Grey);
-        return paint;
+        _paint.ColorF = new(0, 0, 0, Tint.A);
+        _paint.ColorFilter = coloring.Filter(Tint, Shade.Grey);
+        return _paint;
     }
 }

@@ -11,13 +11,13 @@ public sealed partial class Particles : Graphic
 {
     const int TableLength = 32;
 
-    Particle[] all = [];
-    int count;
-    float time, due;
-    bool isEmitting;
-    Vector2 lastPlace;
-    Fill? colorOverLife;
-    readonly Color[] colorTable = new Color[TableLength];
+    Particle[] _all = [];
+    int _count;
+    float _time, _due;
+    bool _isEmitting;
+    Vector2 _lastPlace;
+    Fill? _colorOverLife;
+    readonly Color[] _colorTable = new Color[TableLength];
 
     public Particles() => CatchesPointer = false;
 
@@ -88,12 +88,12 @@ public sealed partial class Particles : Graphic
     [Field]
     public Fill? ColorOverLife
     {
-        get => colorOverLife;
+        get => _colorOverLife;
         set
         {
-            colorOverLife = value;
+            _colorOverLife = value;
             for (int i = 0; i < TableLength; i++)
-                colorTable[i] = value?.At(i / (TableLength - 1f)) ?? Color.White;
+                _colorTable[i] = value?.At(i / (TableLength - 1f)) ?? Color.White;
         }
     }
 
@@ -106,10 +106,10 @@ public sealed partial class Particles : Graphic
     /// <summary>Time stands still for the particles.</summary>
     public bool IsPaused { get; set; }
 
-    public int Count => count;
+    public int Count => _count;
 
     /// <summary>Some are there, or will come.</summary>
-    public bool IsAlive => count > 0 || isEmitting;
+    public bool IsAlive => _count > 0 || _isEmitting;
 
     /// <summary>Removes all particles and begins from time 0.</summary>
     public void Restart()
@@ -121,21 +121,21 @@ public sealed partial class Particles : Graphic
     /// <summary>Begins from time 0, beside the particles that are still there.</summary>
     public void Play()
     {
-        time = -Delay;
-        due = 0;
-        lastPlace = Place;
-        isEmitting = true;
+        _time = -Delay;
+        _due = 0;
+        _lastPlace = Place;
+        _isEmitting = true;
         IsPaused = false;
     }
 
     /// <summary>No more come; those that are there live on.</summary>
-    public void Stop() => isEmitting = false;
+    public void Stop() => _isEmitting = false;
 
     /// <summary>No more come, and none are left.</summary>
     public void Clear()
     {
         Stop();
-        count = 0;
+        _count = 0;
     }
 
     Vector2 Place => new(Object.WorldPosition.X, Object.WorldPosition.Y);
@@ -158,7 +158,7 @@ public sealed partial class Particles : Graphic
             return;
         float seconds = Clock.Delta;
         Move(seconds);
-        if (isEmitting)
+        if (_isEmitting)
             Emit(seconds);
     }
 
@@ -166,18 +166,18 @@ public sealed partial class Particles : Graphic
     {
         float kept = MathF.Exp(-Drag * seconds);
         int left = 0;
-        for (int i = 0; i < count; i++)
+        for (int i = 0; i < _count; i++)
         {
-            ref Particle p = ref all[i];
+            ref Particle p = ref _all[i];
             p.Age += seconds;
             if (p.Age >= p.Life)
                 continue;
             Fly(ref p, seconds, kept);
             if (left != i)
-                all[left] = p; // in order, so that none jumps in front of another
+                _all[left] = p; // in order, so that none jumps in front of another
             left++;
         }
-        count = left;
+        _count = left;
     }
 
     void Fly(ref Particle p, float seconds, float kept)
@@ -190,30 +190,30 @@ public sealed partial class Particles : Graphic
 
     void Emit(float seconds)
     {
-        Vector2 from = lastPlace, to = Place;
-        lastPlace = to;
-        float start = MathF.Max(time, 0);
-        time += seconds;
-        if (time <= 0)
+        Vector2 from = _lastPlace, to = Place;
+        _lastPlace = to;
+        float start = MathF.Max(_time, 0);
+        _time += seconds;
+        if (_time <= 0)
             return;
         if (InWorld)
-            due += Vector2.Distance(from, to) / 100 * RateOverWay;
-        while (isEmitting)
+            _due += Vector2.Distance(from, to) / 100 * RateOverWay;
+        while (_isEmitting)
         {
-            float end = MathF.Min(time, Duration);
+            float end = MathF.Min(_time, Duration);
             foreach (Burst burst in Bursts)
                 if (burst.Time >= start && burst.Time < end)
                     for (int i = 0; i < burst.Count; i++)
-                        Add(time - burst.Time, to);
-            due += (end - start) * Rate;
-            if (time < Duration)
+                        Add(_time - burst.Time, to);
+            _due += (end - start) * Rate;
+            if (_time < Duration)
                 break;
-            isEmitting = Loops;
-            time -= Duration;
+            _isEmitting = Loops;
+            _time -= Duration;
             start = 0;
         }
-        int now = (int)due;
-        due -= now;
+        int now = (int)_due;
+        _due -= now;
         for (int i = 0; i < now; i++)
         {
             // Spread over the frame, so that even a fast object leaves an even trail.
@@ -225,9 +225,9 @@ public sealed partial class Particles : Graphic
     /// <summary>Adds one that began that long ago, when the object was at this place in the world.</summary>
     void Add(float age, Vector2 place)
     {
-        if (count >= Most)
+        if (_count >= Most)
             return;
-        if (count == all.Length)
+        if (_count == _all.Length)
             Grow();
         Vector2 position = Begin(Area, Object.Rect);
         float angle = Outwards && position != Object.Rect.Center
@@ -257,7 +257,7 @@ public sealed partial class Particles : Graphic
         Fly(ref p, age, MathF.Exp(-Drag * age));
         p.Age = age;
         if (age < p.Life)
-            all[count++] = p;
+            _all[_count++] = p;
     }
 
     static float Sign(Between spin) => spin.Min >= 0 && spin != default && Rng.Float() < 0.5f ? -1 : 1;
@@ -286,16 +286,16 @@ public sealed partial class Particles : Graphic
 
     void Grow()
     {
-        Particle[] larger = ArrayPool<Particle>.Shared.Rent(Math.Max(32, count * 2));
-        all.AsSpan(0, count).CopyTo(larger);
+        Particle[] larger = ArrayPool<Particle>.Shared.Rent(Math.Max(32, _count * 2));
+        _all.AsSpan(0, _count).CopyTo(larger);
         Release();
-        all = larger;
+        _all = larger;
     }
 
     void Release()
     {
-        if (all.Length > 0)
-            ArrayPool<Particle>.Shared.Return(all);
-        all = [];
+        if (_all.Length > 0)
+            ArrayPool<Particle>.Shared.Return(_all);
+        _all = [];
     }
 }

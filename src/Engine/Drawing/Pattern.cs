@@ -6,28 +6,28 @@ namespace Engine;
 /// <summary>A picture repeated over a rectangle.</summary>
 sealed class Pattern
 {
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear);
 
-    readonly SKPaint paint = new();
-    Sight sight;
-    Texture? texture;
+    readonly SKPaint _paint = new();
+    Sight _sight;
+    Texture? _texture;
 
     /// <summary>Draws tiles of that size, the first of them moved away from the bottom left corner by a share of its size.</summary>
     public void Draw(Painter painter, IDrawn picture, Vector2 size, Vector2 shift, ref Coloring coloring)
     {
         // Tiles are whole pixels, so that no gap shows between them.
         Vector2 pixels = Vector2.Max(Vector2.One, new(MathF.Round(size.X * painter.PixelScale), MathF.Round(size.Y * painter.PixelScale)));
-        Texture now = sight.Of(picture, pixels, 1, alone: true);
-        if (texture != now)
+        Texture now = _sight.Of(picture, pixels, 1, alone: true);
+        if (_texture != now)
         {
-            texture = now;
+            _texture = now;
             var tile = SKRectI.Round(now.Area);
             using SKImage image = Renderer.Context == null ? now.Sheet.Image.Subset(tile) : now.Sheet.Image.Subset(Renderer.Context, tile);
-            using SKShader shader = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, smooth);
-            paint.Shader = shader;
+            using SKShader shader = image.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, _smooth);
+            _paint.Shader = shader;
         }
-        paint.ColorF = new(0, 0, 0, painter.Tint.A);
-        paint.ColorFilter = coloring.Filter(painter.Tint, painter.Shade.Grey);
+        _paint.ColorF = new(0, 0, 0, painter.Tint.A);
+        _paint.ColorFilter = coloring.Filter(painter.Tint, painter.Shade.Grey);
 
         // The pattern stands still in the canvas, so the canvas moves under the rectangle.
         Vector2 scale = size / new Vector2(now.Area.Width, now.Area.Height);
@@ -36,7 +36,7 @@ sealed class Pattern
         canvas.Save();
         canvas.Translate(origin.X, origin.Y);
         canvas.Scale(scale.X, scale.Y);
-        canvas.DrawRect(-origin.X / scale.X, -origin.Y / scale.Y, painter.Size.X / scale.X, painter.Size.Y / scale.Y, paint);
+        canvas.DrawRect(-origin.X / scale.X, -origin.Y / scale.Y, painter.Size.X / scale.X, painter.Size.Y / scale.Y, _paint);
         canvas.Restore();
     }
 }

@@ -15,11 +15,11 @@ public sealed class Picture : IAsset<Picture>, IDrawn
 {
     const long MostPixels = 64 << 20;
 
-    readonly SKPicture? art;
-    readonly SKImage? photo;
-    readonly SKRect area;
-    readonly Dictionary<string, Picture> parts = [];
-    readonly Dictionary<Picture, Picture> cuts = [];
+    readonly SKPicture? _art;
+    readonly SKImage? _photo;
+    readonly SKRect _area;
+    readonly Dictionary<string, Picture> _parts = [];
+    readonly Dictionary<Picture, Picture> _cuts = [];
 
     static Picture()
     {
@@ -36,15 +36,15 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     Picture(string name, SKPicture? art, SKImage? photo, SKRect area)
     {
         Name = name;
-        this.art = art;
-        this.photo = photo;
-        this.area = area;
+        this._art = art;
+        this._photo = photo;
+        this._area = area;
     }
 
     public string Name { get; }
 
     /// <summary>The natural size in units.</summary>
-    public Vector2 Size => new(area.Width, area.Height);
+    public Vector2 Size => new(_area.Width, _area.Height);
 
     /// <summary>Where its top left corner lies in the drawing that it was cut from, y pointing down: the start of an SVG's viewBox.</summary>
     public Vector2 Origin { get; private init; }
@@ -92,7 +92,7 @@ public sealed class Picture : IAsset<Picture>, IDrawn
                 var picture = new Picture(name, art, null, whole) { Origin = new(document.ViewBox.MinX, document.ViewBox.MinY) };
                 foreach (SvgElement view in document.Descendants())
                     if (view is SvgUnknownElement && view.ID != null && view.CustomAttributes.TryGetValue("viewBox", out string? box))
-                        picture.parts[view.ID] = new($"{name}#{view.ID}", art, null, Box(name, view.ID, box));
+                        picture._parts[view.ID] = new($"{name}#{view.ID}", art, null, Box(name, view.ID, box));
                 return picture;
             }
         }
@@ -111,7 +111,7 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     }
 
     /// <summary>The picture of that name within this file, or null.</summary>
-    public Picture? Part(string name) => parts.GetValueOrDefault(name);
+    public Picture? Part(string name) => _parts.GetValueOrDefault(name);
 
     /// <summary>
     /// What an outline leaves of this picture, such as a piece of a puzzle: the same one each time, as quick to draw as any
@@ -119,17 +119,17 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     /// </summary>
     public Picture Cut(Picture outline)
     {
-        if (cuts.TryGetValue(outline, out Picture? known))
+        if (_cuts.TryGetValue(outline, out Picture? known))
             return known;
         Vector2 size = Size * outline.Size / new Vector2(outline.All.Width, outline.All.Height);
-        return cuts[outline] = new($"{Name} cut by {outline.Name}", null, null, SKRect.Create(size.X, size.Y)) { Halves = (this, outline) };
+        return _cuts[outline] = new($"{Name} cut by {outline.Name}", null, null, SKRect.Create(size.X, size.Y)) { Halves = (this, outline) };
     }
 
     /// <summary>What a cut picture is made of.</summary>
     (Picture Whole, Picture Outline)? Halves { get; init; }
 
     /// <summary>The whole drawing that this is a part of.</summary>
-    SKRect All => art?.CullRect ?? area;
+    SKRect All => _art?.CullRect ?? _area;
 
     /// <summary>A PNG file of the picture, with that many pixels: for what players send to others.</summary>
     public byte[] ToPng(int width, int height)
@@ -144,9 +144,9 @@ public sealed class Picture : IAsset<Picture>, IDrawn
 
     void IDrawn.DrawTo(SKCanvas canvas, Vector2 size)
     {
-        if (photo != null)
+        if (_photo != null)
         {
-            canvas.DrawImage(photo, SKRect.Create(size.X, size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            canvas.DrawImage(_photo, SKRect.Create(size.X, size.Y), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
             return;
         }
         SKRect rect = SKRect.Create(size.X, size.Y);
@@ -157,7 +157,7 @@ public sealed class Picture : IAsset<Picture>, IDrawn
             Vector2 growth = size / outline.Size;
             canvas.SaveLayer(rect, null);
             canvas.Save();
-            canvas.Translate((all.Left - outline.area.Left) * growth.X, (all.Top - outline.area.Top) * growth.Y);
+            canvas.Translate((all.Left - outline._area.Left) * growth.X, (all.Top - outline._area.Top) * growth.Y);
             ((IDrawn)whole).DrawTo(canvas, new Vector2(all.Width, all.Height) * growth);
             canvas.Restore();
             using var within = new SKPaint { BlendMode = SKBlendMode.DstIn };
@@ -167,9 +167,9 @@ public sealed class Picture : IAsset<Picture>, IDrawn
             canvas.Restore();
             return;
         }
-        canvas.Scale(size.X / area.Width, size.Y / area.Height);
-        canvas.Translate(-area.Left, -area.Top);
-        canvas.DrawPicture(art);
+        canvas.Scale(size.X / _area.Width, size.Y / _area.Height);
+        canvas.Translate(-_area.Left, -_area.Top);
+        canvas.DrawPicture(_art);
     }
 
     public override string ToString() => Name;

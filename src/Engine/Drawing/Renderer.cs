@@ -8,7 +8,7 @@ public static class Renderer
 {
     const float Invisible = 0.5f / 255;
 
-    static readonly Painter painter = new();
+    static readonly Painter _painter = new();
 
     /// <summary>The window's drawing context, for hosts that draw through one. Set it anew when it was lost.</summary>
     public static GRContext? Context { get => Textures.Context; set => Textures.Context = value; }
@@ -17,12 +17,12 @@ public static class Renderer
     {
         canvas.Clear(SKColors.Black);
         Textures.Share();
-        painter.Begin(canvas);
+        _painter.Begin(canvas);
         SKRect window = SKRect.Create(Screen.Width, Screen.Height);
         foreach (Layers.Layer layer in Layers.Sorted())
             if (layer.IsSeen)
                 Draw(layer.Top, ShadeAbove(layer.Top), window, isLayer: true);
-        painter.Flush();
+        _painter.Flush();
         canvas.ResetMatrix();
     }
 
@@ -69,8 +69,8 @@ public static class Renderer
                 if (component is Graphic { IsRunning: true } graphic && graphic.Color.A * shade.Color.A >= Invisible
                     && Meets(clip, Around(matrix, o.Size, graphic.Reach)))
                 {
-                    painter.Place(matrix, o.Size, shade, graphic.Color, !o.IsMoving);
-                    graphic.Draw(painter);
+                    _painter.Place(matrix, o.Size, shade, graphic.Color, !o.IsMoving);
+                    graphic.Draw(_painter);
                 }
 
         if (o.ChildSpan.Length > 0)
@@ -78,11 +78,11 @@ public static class Renderer
 
         if (glint != null && Meets(clip, Around(matrix, o.Size, 0)))
         {
-            painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
-            glint.Begin(painter);
+            _painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
+            glint.Begin(_painter);
             Draw(o, shadeAbove, clip, isLayer, isGlint: true);
-            painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
-            glint.End(painter);
+            _painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
+            glint.End(_painter);
         }
     }
 
@@ -94,16 +94,16 @@ public static class Renderer
             if (!Meets(clip, inside))
                 return;
             clip.Intersect(inside);
-            painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
-            mask.Begin(painter, isUpright: matrix is { SkewX: 0, SkewY: 0 });
+            _painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
+            mask.Begin(_painter, isUpright: matrix is { SkewX: 0, SkewY: 0 });
         }
         foreach (SceneObject child in o.ChildrenInSight)
             if (child.IsLive)
                 Draw(child, shade, clip);
         if (mask != null)
         {
-            painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
-            mask.End(painter);
+            _painter.Place(matrix, o.Size, Shade.None, Color.White, isStill: false);
+            mask.End(_painter);
         }
     }
 

@@ -5,52 +5,52 @@ namespace Engine;
 /// <summary>A panel, button or badge drawn from its description, with its shadow. It costs no more than a picture.</summary>
 public class Shape : Graphic
 {
-    static readonly Fill white = new(Color.White);
+    static readonly Fill _white = new(Color.White);
 
-    ShapeForm form;
-    Contour? contour;
-    Corners radius;
-    Fill? fill = white;
-    Stroke? stroke;
-    Shadow shadow;
-    Bevel bevel;
-    ShapeLook? look;
-    Sight sight;
-    Coloring coloring;
+    ShapeForm _form;
+    Contour? _contour;
+    Corners _radius;
+    Fill? _fill = _white;
+    Stroke? _stroke;
+    Shadow _shadow;
+    Bevel _bevel;
+    ShapeLook? _look;
+    Sight _sight;
+    Coloring _coloring;
 
-    [Field] public ShapeForm Form { get => form; set { form = value; look = null; } }
+    [Field] public ShapeForm Form { get => _form; set { _form = value; _look = null; } }
 
     /// <summary>Takes the place of the form. The first of the radii rounds all its corners.</summary>
-    [Field] public Contour? Contour { get => contour; set { contour = value; look = null; } }
+    [Field] public Contour? Contour { get => _contour; set { _contour = value; _look = null; } }
 
-    [Field] public Corners Radius { get => radius; set { radius = value; look = null; } }
-    [Field] public Fill? Fill { get => fill; set { fill = value; look = null; } }
-    [Field] public Stroke? Stroke { get => stroke; set { stroke = value; look = null; } }
-    [Field] public Shadow Shadow { get => shadow; set { shadow = value; look = null; } }
-    [Field] public Bevel Bevel { get => bevel; set { bevel = value; look = null; } }
+    [Field] public Corners Radius { get => _radius; set { _radius = value; _look = null; } }
+    [Field] public Fill? Fill { get => _fill; set { _fill = value; _look = null; } }
+    [Field] public Stroke? Stroke { get => _stroke; set { _stroke = value; _look = null; } }
+    [Field] public Shadow Shadow { get => _shadow; set { _shadow = value; _look = null; } }
+    [Field] public Bevel Bevel { get => _bevel; set { _bevel = value; _look = null; } }
 
     /// <summary>Blended in where it is opaque; the colour's alpha is how much.</summary>
-    [Field] public Color Blend { get => coloring.Blend; set => coloring.Blend = value; }
+    [Field] public Color Blend { get => _coloring.Blend; set => _coloring.Blend = value; }
 
     /// <summary>From 0, all its colours, to 1, none.</summary>
-    [Field] public float Grey { get => coloring.Grey; set => coloring.Grey = value; }
+    [Field] public float Grey { get => _coloring.Grey; set => _coloring.Grey = value; }
 
-    protected internal override float Reach => shadow.Reach;
+    protected internal override float Reach => _shadow.Reach;
 
     protected internal override void Draw(Painter painter)
     {
         if (painter.Size.X <= 0 || painter.Size.Y <= 0)
             return;
-        look ??= new(form, contour, radius, fill, stroke, shadow, bevel);
-        if (look.IsPlain && coloring is { Blend.A: 0, Grey: 0 })
+        _look ??= new(_form, _contour, _radius, _fill, _stroke, _shadow, _bevel);
+        if (_look.IsPlain && _coloring is { Blend.A: 0, Grey: 0 })
         {
-            painter.Fill(look.Fill!.First);
+            painter.Fill(_look.Fill!.First);
             return;
         }
-        Texture texture = sight.Of(look, painter.Size, painter.PixelScale);
-        if (sight.IsStretched && look.Sides(painter.Size) is { } sides)
-            painter.DrawSliced(texture, sides, ref coloring);
+        Texture texture = _sight.Of(_look, painter.Size, painter.PixelScale);
+        if (_sight.IsStretched && _look.Sides(painter.Size) is { } sides)
+            painter.DrawSliced(texture, sides, ref _coloring);
         else
-            painter.Draw(texture, SKRect.Create(painter.Size.X, painter.Size.Y), ref coloring);
+            painter.Draw(texture, SKRect.Create(painter.Size.X, painter.Size.Y), ref _coloring);
     }
 }

@@ -10,39 +10,39 @@ struct Sight
 {
     const int Rest = 3;
 
-    Texture? texture;
-    IDrawn? source;
-    Vector2 size, wanted;
-    float scale;
-    int changedIn;
+    Texture? _texture;
+    IDrawn? _source;
+    Vector2 _size, _wanted;
+    float _scale;
+    int _changedIn;
 
     /// <summary>Whether the last texture asked for was made for another size.</summary>
     public bool IsStretched { get; private set; }
 
     public Texture Of(IDrawn source, Vector2 size, float scale, bool alone = false)
     {
-        if (texture is { Sheet.IsDropped: false } && source.Equals(this.source))
+        if (_texture is { Sheet.IsDropped: false } && source.Equals(this._source))
         {
-            IsStretched = size != this.size || scale != this.scale;
+            IsStretched = size != this._size || scale != this._scale;
             if (!IsStretched || IsMoving(size * scale))
             {
-                texture.Sheet.UsedIn = Clock.Frame;
-                return texture;
+                _texture.Sheet.UsedIn = Clock.Frame;
+                return _texture;
             }
         }
         IsStretched = false;
-        (this.source, this.size, this.scale, wanted) = (source, size, scale, size * scale);
-        return texture = Textures.Get(source, size, scale, alone);
+        (this._source, this._size, this._scale, _wanted) = (source, size, scale, size * scale);
+        return _texture = Textures.Get(source, size, scale, alone);
     }
 
     bool IsMoving(Vector2 pixels)
     {
-        if (pixels != wanted)
+        if (pixels != _wanted)
         {
-            wanted = pixels;
-            changedIn = Clock.Frame;
+            _wanted = pixels;
+            _changedIn = Clock.Frame;
         }
-        Vector2 growth = pixels / (size * scale);
-        return Clock.Frame - changedIn < Rest && growth.X is > 0.5f and < 2 && growth.Y is > 0.5f and < 2;
+        Vector2 growth = pixels / (_size * _scale);
+        return Clock.Frame - _changedIn < Rest && growth.X is > 0.5f and < 2 && growth.Y is > 0.5f and < 2;
     }
 }

@@ -8,24 +8,24 @@ sealed class Sprites
 {
     const int Most = 512;
 
-    static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
+    static readonly SKSamplingOptions _smooth = new(SKFilterMode.Linear);
 
     // Skia draws whole arrays, so there is a set of them for each power of two.
-    readonly Arrays[] sizes = new Arrays[BitOperations.Log2(Most) + 1];
-    readonly SKPaint paint = new();
-    readonly Arrays all;
-    SKImage? image;
-    SKBlendMode mode;
-    bool glows;
-    int count;
+    readonly Arrays[] _sizes = new Arrays[BitOperations.Log2(Most) + 1];
+    readonly SKPaint _paint = new();
+    readonly Arrays _all;
+    SKImage? _image;
+    SKBlendMode _mode;
+    bool _glows;
+    int _count;
 
-    public Sprites() => sizes[^1] = all = new(Most);
+    public Sprites() => _sizes[^1] = _all = new(Most);
 
-    public bool IsEmpty => count == 0;
+    public bool IsEmpty => _count == 0;
 
     /// <summary>Whether parts of this image can be added before the others are drawn.</summary>
     public bool Takes(SKImage image, SKBlendMode mode, bool glows) =>
-        count == 0 || count < Most && this.image == image && this.mode == mode && this.glows == glows;
+        _count == 0 || _count < Most && this._image == image && this._mode == mode && this._glows == glows;
 
     /// <summary>
     /// Adds a part of an image, placed in pixels of the canvas. The colour is multiplied in, or, with
@@ -33,30 +33,30 @@ sealed class Sprites
     /// </summary>
     public void Add(SKImage image, SKRect part, SKRotationScaleMatrix place, SKColor color, SKBlendMode mode, bool glows)
     {
-        this.image = image;
-        this.mode = mode;
-        this.glows = glows;
-        all.Parts[count] = part;
-        all.Places[count] = place;
-        all.Colors[count++] = color;
+        this._image = image;
+        this._mode = mode;
+        this._glows = glows;
+        _all.Parts[_count] = part;
+        _all.Places[_count] = place;
+        _all.Colors[_count++] = color;
     }
 
     /// <summary>Draws what was added. The canvas must be without a matrix.</summary>
     public void Flush(SKCanvas canvas)
     {
-        int size = BitOperations.Log2((uint)count * 2 - 1);
-        Arrays some = sizes[size] ??= new(1 << size);
-        if (some != all)
+        int size = BitOperations.Log2((uint)_count * 2 - 1);
+        Arrays some = _sizes[size] ??= new(1 << size);
+        if (some != _all)
         {
-            all.Parts.AsSpan(0, count).CopyTo(some.Parts);
-            all.Places.AsSpan(0, count).CopyTo(some.Places);
-            all.Colors.AsSpan(0, count).CopyTo(some.Colors);
+            _all.Parts.AsSpan(0, _count).CopyTo(some.Parts);
+            _all.Places.AsSpan(0, _count).CopyTo(some.Places);
+            _all.Colors.AsSpan(0, _count).CopyTo(some.Colors);
         }
         // What is left over shrinks to nothing, at the first one's place so that the whole covers no more.
-        some.Places.AsSpan(count).Fill(new(0, 0, some.Places[0].TX, some.Places[0].TY));
-        paint.BlendMode = glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
-        canvas.DrawAtlas(image!, some.Parts, some.Places, some.Colors, mode, smooth, paint);
-        count = 0;
+        some.Places.AsSpan(_count).Fill(new(0, 0, some.Places[0].TX, some.Places[0].TY));
+        _paint.BlendMode = _glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        canvas.DrawAtlas(_image!, some.Parts, some.Places, some.Colors, _mode, _smooth, _paint);
+        _count = 0;
     }
 
     sealed class Arrays(int size)

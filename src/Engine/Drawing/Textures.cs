@@ -11,40 +11,40 @@ static class Textures
     /// <summary>From how many pixels on a drawing is shared among the processor's cores, and the least that each gets.</summary>
     const int LeastShared = 1 << 18, LeastRows = 64;
 
-    static readonly Dictionary<Key, Texture> known = [];
-    static readonly List<Sheet> sheets = [];
-    static readonly List<Texture> loose = [];
-    static Sheet? shared;
-    static long bytes;
-    static GRContext? context;
+    static readonly Dictionary<Key, Texture> _known = [];
+    static readonly List<Sheet> _sheets = [];
+    static readonly List<Texture> _loose = [];
+    static Sheet? _shared;
+    static long _bytes;
+    static GRContext? _context;
 
     static Textures() => Statics.OnReset(Clear);
 
     /// <summary>The window's drawing context; null draws into memory. Textures belong to it, so a new one starts without any.</summary>
     public static GRContext? Context
     {
-        get => context;
+        get => _context;
         set
         {
             Clear();
-            context = value;
+            _context = value;
         }
     }
 
-    public static long Bytes => bytes;
+    public static long Bytes => _bytes;
 
     /// <summary>Grows with the window, since everything in it does.</summary>
     static long Limit => (128L << 20) + 12L * 4 * Screen.Width * Screen.Height;
 
     public static void Clear()
     {
-        foreach (Sheet sheet in sheets)
+        foreach (Sheet sheet in _sheets)
             sheet.Dispose();
-        sheets.Clear();
-        known.Clear();
-        loose.Clear();
-        shared = null;
-        bytes = 0;
+        _sheets.Clear();
+        _known.Clear();
+        _loose.Clear();
+        _shared = null;
+        _bytes = 0;
     }
 
     /// <summary>
@@ -55,13 +55,13 @@ static class Textures
     {
         scale = MathF.Min(scale, LongestSide / MathF.Max(size.X, size.Y));
         var key = new Key(source, size, scale, alone);
-        if (!known.TryGetValue(key, out Texture? texture))
+        if (!_known.TryGetValue(key, out Texture? texture))
         {
-            if (bytes > Limit)
+            if (_bytes > Limit)
                 DropUnseen();
-            known[key] = texture = Make(source, size, scale);
+            _known[key] = texture = Make(source, size, scale);
             if (!alone && MathF.Max(texture.Sheet.Image.Width, texture.Sheet.Image.Height) <= LongestShared)
-                loose.Add(texture);
+                _loose.Add(texture);
         }
         texture.Sheet.UsedIn = Clock.Frame;
         return texture;
@@ -72,10 +72,10 @@ static class Textures
         int margin = (int)MathF.Ceiling(source.Reach * scale) + 1;
         SKRect area = SKRect.Create(margin, margin, size.X * scale, size.Y * scale);
         SKImage image = Draw(source, size, scale, margin, (int)MathF.Ceiling(area.Right - 0.01f) + margin, (int)MathF.Ceiling(area.Bottom - 0.01f) + margin);
-        if (context != null)
+        if (_context != null)
         {
             SKImage inMemory = image;
-            image = inMemory.ToTextureImage(context, mipmapped: false, budgeted: false); // the memory is counted here
+            image = inMemory.ToTextureImage(_context, mipmapped: false, budgeted: false); // the memory is counted here
             inMemory.Dispose();
         }
         var sheet = new Sheet(image);
@@ -110,51 +110,51 @@ static class Textures
 
     static void Keep(Sheet sheet)
     {
-        sheets.Add(sheet);
-        bytes += sheet.Bytes;
+        _sheets.Add(sheet);
+        _bytes += sheet.Bytes;
         sheet.UsedIn = Clock.Frame;
     }
 
     /// <summary>Between two pictures of the window: brings small new textures together.</summary>
     public static void Share()
     {
-        if (context == null || loose.Count == 0)
+        if (_context == null || _loose.Count == 0)
             return;
-        foreach (Texture texture in loose)
+        foreach (Texture texture in _loose)
         {
             Sheet own = texture.Sheet;
             SKPoint at = default;
             if (own.IsDropped)
                 continue;
-            if (shared is not { IsDropped: false } || !shared.TryAdd(own.Image, out at))
+            if (_shared is not { IsDropped: false } || !_shared.TryAdd(own.Image, out at))
             {
-                shared?.Finish();
-                shared = new(context);
-                Keep(shared);
-                shared.TryAdd(own.Image, out at);
+                _shared?.Finish();
+                _shared = new(_context);
+                Keep(_shared);
+                _shared.TryAdd(own.Image, out at);
             }
-            texture.MoveTo(shared, at);
-            sheets.Remove(own);
-            bytes -= own.Bytes;
+            texture.MoveTo(_shared, at);
+            _sheets.Remove(own);
+            _bytes -= own.Bytes;
             own.Dispose();
         }
-        shared?.Finish();
-        loose.Clear();
+        _shared?.Finish();
+        _loose.Clear();
     }
 
     static void DropUnseen()
     {
-        sheets.Sort(static (a, b) => a.UsedIn - b.UsedIn);
+        _sheets.Sort(static (a, b) => a.UsedIn - b.UsedIn);
         int dropped = 0;
-        for (; dropped < sheets.Count && bytes > Limit * 3 / 4 && sheets[dropped].UsedIn < Clock.Frame - 1; dropped++)
+        for (; dropped < _sheets.Count && _bytes > Limit * 3 / 4 && _sheets[dropped].UsedIn < Clock.Frame - 1; dropped++)
         {
-            bytes -= sheets[dropped].Bytes;
-            sheets[dropped].Dispose();
+            _bytes -= _sheets[dropped].Bytes;
+            _sheets[dropped].Dispose();
         }
-        sheets.RemoveRange(0, dropped);
-        foreach ((Key key, Texture texture) in known)
+        _sheets.RemoveRange(0, dropped);
+        foreach ((Key key, Texture texture) in _known)
             if (texture.Sheet.IsDropped)
-                known.Remove(key);
+                _known.Remove(key);
     }
 
     readonly record struct Key(IDrawn Source, Vector2 Size, float Scale, bool Alone);

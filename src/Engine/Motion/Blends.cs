@@ -5,9 +5,9 @@ namespace Engine;
 /// <summary>The types that tweens know.</summary>
 static class Blends
 {
-    static readonly object[] all = [new OfFloat(), new OfVector2(), new OfVector3(), new OfColor(), new OfDouble(), new OfInt(), new OfLong(), new OfWaypoint()];
+    static readonly object[] _all = [new OfFloat(), new OfVector2(), new OfVector3(), new OfColor(), new OfDouble(), new OfInt(), new OfLong(), new OfWaypoint()];
 
-    public static object? Find(Type type) => Array.Find(all, b => b.GetType().BaseType!.GenericTypeArguments[0] == type);
+    public static object? Find(Type type) => Array.Find(_all, b => b.GetType().BaseType!.GenericTypeArguments[0] == type);
 
     sealed class OfFloat : Blend<float>
     {

@@ -20,7 +20,7 @@ public sealed class Curve : IParsable<Curve>
     /// <param name="Out">The slope after it; infinite holds the value until the next key.</param>
     public readonly record struct Key(float Time, float Value, float In, float Out);
 
-    readonly Key[] keys;
+    readonly Key[] _keys;
 
     public Curve(params ReadOnlySpan<Key> keys)
     {
@@ -29,31 +29,31 @@ public sealed class Curve : IParsable<Curve>
         for (int i = 1; i < keys.Length; i++)
             if (!(keys[i].Time > keys[i - 1].Time))
                 throw new ArgumentException($"The keys of a curve are in order of time, and {keys[i].Time} follows {keys[i - 1].Time}.");
-        this.keys = keys.ToArray();
+        this._keys = keys.ToArray();
     }
 
-    public IReadOnlyList<Key> Keys => keys;
+    public IReadOnlyList<Key> Keys => _keys;
 
-    public float Start => keys[0].Time;
-    public float End => keys[^1].Time;
+    public float Start => _keys[0].Time;
+    public float End => _keys[^1].Time;
 
     public float At(float time)
     {
-        if (!(time > keys[0].Time))
-            return keys[0].Value;
-        if (time >= keys[^1].Time)
-            return keys[^1].Value;
+        if (!(time > _keys[0].Time))
+            return _keys[0].Value;
+        if (time >= _keys[^1].Time)
+            return _keys[^1].Value;
 
-        int low = 0, high = keys.Length - 1;
+        int low = 0, high = _keys.Length - 1;
         while (high - low > 1)
         {
             int middle = (low + high) / 2;
-            if (keys[middle].Time <= time)
+            if (_keys[middle].Time <= time)
                 low = middle;
             else
                 high = middle;
         }
-        ref readonly Key a = ref keys[low], b = ref keys[high];
+        ref readonly Key a = ref _keys[low], b = ref _keys[high];
         if (float.IsInfinity(a.Out) || float.IsInfinity(b.In))
             return a.Value;
 
@@ -105,6 +105,6 @@ public sealed class Curve : IParsable<Curve>
     /// <summary>From a key to the next one.</summary>
     static float Slope(Key[] keys, int i) => i < 0 || i + 1 >= keys.Length ? 0 : (keys[i + 1].Value - keys[i].Value) / (keys[i + 1].Time - keys[i].Time);
 
-    public override string ToString() => string.Join(", ", keys.Select(static k =>
+    public override string ToString() => string.Join(", ", _keys.Select(static k =>
         float.IsInfinity(k.Out) ? FormattableString.Invariant($"{k.Time} {k.Value} step") : FormattableString.Invariant($"{k.Time} {k.Value} {k.In} {k.Out}")));
 }

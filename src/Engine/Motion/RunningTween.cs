@@ -17,9 +17,9 @@ abstract class RunningTween
     /// <summary>How many loops an endless tween has before it when it is played backwards.</summary>
     const long ManyLoops = 1 << 20;
 
-    long at = -1, clock, loop;
-    int seeks, movedIn;
-    bool begun;
+    long _at = -1, _clock, _loop;
+    int _seeks, _movedIn;
+    bool _begun;
 
     /// <summary>Goes up at the end of each life, by which handles of an earlier one know that it is over.</summary>
     public uint Life { get; private set; } = 1;
@@ -44,20 +44,20 @@ abstract class RunningTween
     public bool IsDone { get; private set; }
 
     /// <summary>Nobody need wait for it.</summary>
-    public bool HasEnded => IsDone || Parent != null && at >= Total;
+    public bool HasEnded => IsDone || Parent != null && _at >= Total;
 
     public bool IsBackwards { get; private set; }
 
-    public long At => Math.Clamp(at, 0, Total);
+    public long At => Math.Clamp(_at, 0, Total);
 
     public long Total => Duration == 0 ? 0
         : Loops < 0 ? IsBackwards ? Duration * Math.Min(ManyLoops, Endless / Duration) : Endless
         : Loops > Endless / Duration ? Endless : Duration * Loops;
 
     /// <summary>In a time line that runs back and forth: whether this loop runs back.</summary>
-    bool IsMirrored => LoopKind == LoopKind.YoYo && (loop & 1) == 1;
+    bool IsMirrored => LoopKind == LoopKind.YoYo && (_loop & 1) == 1;
 
-    protected long Loop => loop;
+    protected long Loop => _loop;
 
     /// <summary>On its way to the start, which is all that tells both ends of a time line without length apart.</summary>
     protected bool IsReturning { get; private set; }
@@ -77,8 +77,8 @@ abstract class RunningTween
     /// <summary>Begins anew from the present state of what it animates, ready to be entered at its start or its end.</summary>
     public virtual void Reanchor(bool beforeStart)
     {
-        at = beforeStart ? -1 : Total + 1;
-        loop = beforeStart ? 0 : LastLoop;
+        _at = beforeStart ? -1 : Total + 1;
+        _loop = beforeStart ? 0 : LastLoop;
     }
 
     /// <summary>Makes all times longer or shorter.</summary>
@@ -107,12 +107,12 @@ abstract class RunningTween
     public long Next(bool forward)
     {
         long total = Total;
-        if (forward ? at < 0 : at > total)
+        if (forward ? _at < 0 : _at > total)
             return forward ? 0 : total;
-        if (IsDead || (forward ? at >= total : at <= 0))
+        if (IsDead || (forward ? _at >= total : _at <= 0))
             return forward ? Never : -Never;
         long inside = NextInside(forward ^ IsMirrored);
-        return loop * Duration + (IsMirrored ? Duration - inside : inside);
+        return _loop * Duration + (IsMirrored ? Duration - inside : inside);
     }
 
     /// <summary>Moves along the time line, with callbacks or silently. False when a callback has sent everything elsewhere.</summary>
@@ -120,8 +120,8 @@ abstract class RunningTween
     {
         if (!fire)
             SkipLoops(to);
-        bool forward = to > at;
-        while ((forward ? at < to : at > to) && !IsDead)
+        bool forward = to > _at;
+        while ((forward ? _at < to : _at > to) && !IsDead)
         {
             long next = Next(forward);
             if (forward ? next > to + slack : next < to - slack)
@@ -135,8 +135,8 @@ abstract class RunningTween
     /// <summary>One piece of the way, within which nothing happens.</summary>
     bool Step(long to, bool forward, bool fire)
     {
-        long from = at, total = Total;
-        at = to;
+        long from = _at, total = Total;
+        _at = to;
         IsReturning = !forward;
         if (forward ? from >= total && from >= 0 || to < 0 : from <= 0 || to > total)
             return true; // was past it already, or has not reached it yet
@@ -148,10 +148,10 @@ abstract class RunningTween
 
         if (forward ? from < 0 : from > total)
         {
-            loop = forward ? 0 : LastLoop;
-            if (!begun)
+            _loop = forward ? 0 : LastLoop;
+            if (!_begun)
             {
-                begun = true;
+                _begun = true;
                 Begin();
                 if (fire && !Call(Started))
                     return false;
@@ -160,7 +160,7 @@ abstract class RunningTween
                 return false;
         }
 
-        long t = to - loop * Duration;
+        long t = to - _loop * Duration;
         if (!MoveInside(IsMirrored ? Duration - t : t, fire) || fire && !Call(Updated))
             return false;
         if (IsDead || t != (forward ? Duration : 0))
@@ -170,7 +170,7 @@ abstract class RunningTween
             return false;
         if (forward ? to < Total : to > 0)
         {
-            loop += forward ? 1 : -1;
+            _loop += forward ? 1 : -1;
             return LoopKind == LoopKind.YoYo || Enter(forward, fire);
         }
         return !fire || !forward || Call(Completed) && Call(TakeAwaited());
@@ -180,7 +180,7 @@ abstract class RunningTween
     bool Enter(bool forward, bool fire)
     {
         bool atStart = forward ^ IsMirrored;
-        if (LoopKind == LoopKind.Incremental && loop != (forward ? 0 : LastLoop))
+        if (LoopKind == LoopKind.Incremental && _loop != (forward ? 0 : LastLoop))
             ReanchorInside(atStart);
         else
             Leave(atStart);
@@ -192,16 +192,16 @@ abstract class RunningTween
     /// <summary>Loops look all alike, so a silent way need not go through each of them.</summary>
     void SkipLoops(long to)
     {
-        if (!begun || LoopKind == LoopKind.Incremental || Duration == 0 || at < 0 || at > Total)
+        if (!_begun || LoopKind == LoopKind.Incremental || Duration == 0 || _at < 0 || _at > Total)
             return;
         long goal = Math.Min(Math.Clamp(to, 0, Total) / Duration, LastLoop);
-        if (goal == loop)
+        if (goal == _loop)
             return;
-        long t = at - loop * Duration;
-        if (LoopKind == LoopKind.YoYo && ((goal ^ loop) & 1) == 1)
+        long t = _at - _loop * Duration;
+        if (LoopKind == LoopKind.YoYo && ((goal ^ _loop) & 1) == 1)
             t = Duration - t;
-        loop = goal;
-        at = loop * Duration + t;
+        _loop = goal;
+        _at = _loop * Duration + t;
     }
 
     /// <summary>The progress of a frame. Whatever began or was sent somewhere in this frame moves from the next one on.</summary>
@@ -209,16 +209,16 @@ abstract class RunningTween
     {
         if (IsPaused || IsDone)
             return;
-        if (movedIn != Clock.Frame)
-            clock += (long)Math.Round(seconds * Speed * Second) * (IsBackwards ? -1 : 1);
-        if (IsBackwards ? clock < at : clock > at)
-            if (!MoveTo(clock, fire: true, Slack))
+        if (_movedIn != Clock.Frame)
+            _clock += (long)Math.Round(seconds * Speed * Second) * (IsBackwards ? -1 : 1);
+        if (IsBackwards ? _clock < _at : _clock > _at)
+            if (!MoveTo(_clock, fire: true, Slack))
                 return;
         if (!IsDead && IsOver)
             Finish(fire: IsBackwards);
     }
 
-    bool IsOver => IsBackwards ? at <= 0 : at >= Total;
+    bool IsOver => IsBackwards ? _at <= 0 : _at >= Total;
 
     void Finish(bool fire)
     {
@@ -236,15 +236,15 @@ abstract class RunningTween
         Seek();
         IsBackwards = backwards;
         IsPaused = false;
-        clock = backwards ? Total + Delay : -Delay;
-        MoveTo(backwards ? clock + 1 : clock - 1, fire: false);
+        _clock = backwards ? Total + Delay : -Delay;
+        MoveTo(backwards ? _clock + 1 : _clock - 1, fire: false);
     }
 
     public void GoTo(long time, bool fire)
     {
         Seek();
-        clock = Math.Clamp(time, 0, Total);
-        MoveTo(clock, fire);
+        _clock = Math.Clamp(time, 0, Total);
+        MoveTo(_clock, fire);
     }
 
     public void Turn(bool backwards)
@@ -253,7 +253,7 @@ abstract class RunningTween
             return;
         IsBackwards = backwards;
         IsDone = false;
-        clock = Math.Clamp(at, -Delay, Total);
+        _clock = Math.Clamp(_at, -Delay, Total);
     }
 
     public void Complete(bool fire)
@@ -261,15 +261,15 @@ abstract class RunningTween
         if (IsDone || Total >= Endless)
             return;
         Seek();
-        clock = IsBackwards ? 0 : Total;
-        if (MoveTo(clock, fire) && !IsDead)
+        _clock = IsBackwards ? 0 : Total;
+        if (MoveTo(_clock, fire) && !IsDead)
             Finish(fire && IsBackwards);
     }
 
     void Seek()
     {
-        seeks++;
-        movedIn = Clock.Frame;
+        _seeks++;
+        _movedIn = Clock.Frame;
         IsDone = false;
     }
 
@@ -306,9 +306,9 @@ abstract class RunningTween
         RunningTween root = this;
         while (root.Parent != null)
             root = root.Parent;
-        int before = root.seeks;
+        int before = root._seeks;
         Guard.Run(callback);
-        return root.seeks == before && !root.IsDead;
+        return root._seeks == before && !root.IsDead;
     }
 
     /// <summary>Has lost what it was for.</summary>
@@ -325,10 +325,10 @@ abstract class RunningTween
     /// <summary>For its next life. A new one stands just before its start and gets its first call in the same frame.</summary>
     protected void Clear()
     {
-        at = -1;
-        clock = loop = 0;
-        seeks = 0;
-        begun = IsDead = IsDone = IsBackwards = IsRealTime = IsKept = IsPaused = false;
+        _at = -1;
+        _clock = _loop = 0;
+        _seeks = 0;
+        _begun = IsDead = IsDone = IsBackwards = IsRealTime = IsKept = IsPaused = false;
         Parent = null;
         Target = Owner = Id = null;
         Delay = Duration = 0;
@@ -339,15 +339,15 @@ abstract class RunningTween
         Started = Updated = Looped = Completed = Ended = Awaited = null;
     }
 
-    public void Born() => movedIn = Clock.Frame;
+    public void Born() => _movedIn = Clock.Frame;
 
     /// <summary>Changes the delay of what has not begun.</summary>
     public void SetDelay(long delay)
     {
         Delay = delay;
-        if (begun)
+        if (_begun)
             return;
-        clock = -delay;
-        at = clock - 1;
+        _clock = -delay;
+        _at = _clock - 1;
     }
 }

@@ -6,19 +6,19 @@ namespace Engine;
 /// </summary>
 public readonly struct Sequence : ITween, IEquatable<Sequence>
 {
-    readonly SequenceTween? node;
-    readonly uint life;
+    readonly SequenceTween? _node;
+    readonly uint _life;
 
     public Sequence()
     {
-        node = SequenceTween.Make();
-        life = node.Life;
-        Tweens.Start(node);
+        _node = SequenceTween.Make();
+        _life = _node.Life;
+        Tweens.Start(_node);
     }
 
-    RunningTween? ITween.Node => node?.Life == life ? node : null;
+    RunningTween? ITween.Node => _node?.Life == _life ? _node : null;
 
-    SequenceTween Node => node?.Life == life ? node
+    SequenceTween Node => _node?.Life == _life ? _node
         : throw new InvalidOperationException("This sequence is over, or was never made: begin a new one with new Sequence().");
 
     SequenceTween Open => Node is { Parent: null } open ? open
@@ -94,12 +94,12 @@ public readonly struct Sequence : ITween, IEquatable<Sequence>
     static RunningTween? Inner(Tween tween) => tween.Node is not { Parent: { } } inner ? tween.Node
         : throw new InvalidOperationException($"This tween is in a sequence already: make another one.{(inner.Id != null ? $" Its id is {inner.Id}." : "")}");
 
-    public static implicit operator Tween(Sequence sequence) => new(sequence.node, sequence.life);
+    public static implicit operator Tween(Sequence sequence) => new(sequence._node, sequence._life);
 
     /// <summary>Continues when it has completed or was killed.</summary>
     public TweenAwaiter GetAwaiter() => new(this);
 
-    public bool Equals(Sequence other) => node == other.node && life == other.life;
+    public bool Equals(Sequence other) => _node == other._node && _life == other._life;
     public override bool Equals(object? obj) => obj is Sequence other && Equals(other);
     public override int GetHashCode() => ((Tween)this).GetHashCode();
     public static bool operator ==(Sequence a, Sequence b) => a.Equals(b);

@@ -7,24 +7,24 @@ sealed class SequenceTween : RunningTween
 {
     record struct Item(long At, RunningTween? Node, Action? Callback);
 
-    static readonly Stack<SequenceTween> spare = new();
+    static readonly Stack<SequenceTween> _spare = new();
 
-    readonly List<Item> items = [];
-    long inner = -1, last;
+    readonly List<Item> _items = [];
+    long _inner = -1, _last;
 
     // With an easing the time line may run to and fro; only what is beyond the furthest point so far is news.
-    long furthest = -1, asked = -1;
-    bool wasForward = true;
+    long _furthest = -1, _asked = -1;
+    bool _wasForward = true;
 
-    public static SequenceTween Make() => spare.TryPop(out SequenceTween? node) ? node : new();
+    public static SequenceTween Make() => _spare.TryPop(out SequenceTween? node) ? node : new();
 
     public void Insert(long at, RunningTween node)
     {
         Adopt(node);
-        Put(items.Count, at, node, null);
+        Put(_items.Count, at, node, null);
     }
 
-    public void Insert(long at, Action callback) => Put(items.Count, at, null, callback);
+    public void Insert(long at, Action callback) => Put(_items.Count, at, null, callback);
 
     public void Prepend(RunningTween node)
     {
@@ -40,21 +40,21 @@ sealed class SequenceTween : RunningTween
     public void Append(Action callback) => Insert(Duration, callback);
 
     /// <summary>Starts together with what was put in last.</summary>
-    public void Join(RunningTween node) => Insert(last, node);
+    public void Join(RunningTween node) => Insert(_last, node);
 
     public void AppendInterval(long length)
     {
-        last = Duration;
+        _last = Duration;
         Duration = Math.Min(Duration + length, Endless);
     }
 
     /// <summary>Everything that is there already comes that much later.</summary>
     public void PrependInterval(long length)
     {
-        foreach (ref Item item in CollectionsMarshal.AsSpan(items))
+        foreach (ref Item item in CollectionsMarshal.AsSpan(_items))
             item.At = Math.Min(item.At + length, Endless);
         Duration = Math.Min(Duration + length, Endless);
-        last = 0;
+        _last = 0;
     }
 
     void Adopt(RunningTween node)
@@ -67,16 +67,16 @@ sealed class SequenceTween : RunningTween
 
     void Put(int index, long at, RunningTween? node, Action? callback)
     {
-        last = at;
+        _last = at;
         at = Math.Min(at + (node?.Delay ?? 0), Endless);
-        items.Insert(index, new(at, node, callback));
+        _items.Insert(index, new(at, node, callback));
         Duration = Math.Max(Duration, Math.Min(at + (node?.Total ?? 0), Endless));
     }
 
     public override void Stretch(double factor)
     {
         base.Stretch(factor);
-        foreach (ref Item item in CollectionsMarshal.AsSpan(items))
+        foreach (ref Item item in CollectionsMarshal.AsSpan(_items))
         {
             item.At = Scaled(item.At, factor);
             item.Node?.Stretch(factor);
@@ -92,12 +92,12 @@ sealed class SequenceTween : RunningTween
     long NextItem(bool forward)
     {
         long next = forward ? Duration : 0;
-        foreach (ref readonly Item item in CollectionsMarshal.AsSpan(items))
+        foreach (ref readonly Item item in CollectionsMarshal.AsSpan(_items))
         {
             long at = item.At;
             if (item.Node != null)
                 at += item.Node.Next(forward);
-            if (forward ? at > inner && at < next : at < inner && at > next)
+            if (forward ? at > _inner && at < next : at < _inner && at > next)
                 next = at;
         }
         return next;
@@ -107,26 +107,26 @@ sealed class SequenceTween : RunningTween
 
     bool TravelEased(long to, bool fire)
     {
-        bool forward = to > asked;
-        if (forward != wasForward)
-            furthest = inner;
-        (asked, wasForward) = (to, forward);
+        bool forward = to > _asked;
+        if (forward != _wasForward)
+            _furthest = _inner;
+        (_asked, _wasForward) = (to, forward);
         long goal = Duration == 0 ? to : (long)(Math.Clamp(Easer.At((float)((double)to / Duration)), 0, 1) * (double)Duration);
-        if (forward ? goal <= furthest : goal >= furthest)
+        if (forward ? goal <= _furthest : goal >= _furthest)
             return Travel(goal, false);
-        if (!Travel(furthest, false))
+        if (!Travel(_furthest, false))
             return false;
-        furthest = goal;
+        _furthest = goal;
         return Travel(goal, fire);
     }
 
     bool Travel(long to, bool fire)
     {
-        bool forward = to > inner;
-        while (inner != to)
+        bool forward = to > _inner;
+        while (_inner != to)
         {
             long next = NextItem(forward);
-            if (forward ? next <= inner || next > to : next >= inner || next < to)
+            if (forward ? next <= _inner || next > to : next >= _inner || next < to)
                 next = to;
             if (!Pass(next, forward, fire))
                 return false;
@@ -136,12 +136,12 @@ sealed class SequenceTween : RunningTween
 
     bool Pass(long to, bool forward, bool fire)
     {
-        long from = inner;
-        inner = to;
-        int count = items.Count;
+        long from = _inner;
+        _inner = to;
+        int count = _items.Count;
         for (int i = 0; i < count; i++)
         {
-            Item item = items[forward ? i : count - 1 - i];
+            Item item = _items[forward ? i : count - 1 - i];
             if (item.Node != null)
             {
                 if (!item.Node.MoveTo(to - item.At, fire))
@@ -156,13 +156,13 @@ sealed class SequenceTween : RunningTween
     protected override void Leave(bool beforeStart)
     {
         Travel(beforeStart ? -1 : Duration + 1, false);
-        furthest = asked = inner;
+        _furthest = _asked = _inner;
     }
 
     protected override void ReanchorInside(bool beforeStart)
     {
-        furthest = asked = inner = beforeStart ? -1 : Duration + 1;
-        foreach (Item item in items)
+        _furthest = _asked = _inner = beforeStart ? -1 : Duration + 1;
+        foreach (Item item in _items)
             item.Node?.Reanchor(beforeStart);
     }
 
@@ -178,7 +178,7 @@ sealed class SequenceTween : RunningTween
     bool HasNothingLeft()
     {
         bool hadSome = false;
-        foreach (ref readonly Item item in CollectionsMarshal.AsSpan(items))
+        foreach (ref readonly Item item in CollectionsMarshal.AsSpan(_items))
             if (item.Node != null)
             {
                 if (!item.Node.IsDead && !item.Node.IsAbandoned)
@@ -192,20 +192,20 @@ sealed class SequenceTween : RunningTween
     {
         if (IsDead)
             return;
-        foreach (Item item in items)
+        foreach (Item item in _items)
             item.Node?.Kill();
         base.Kill();
     }
 
     public override void Recycle()
     {
-        foreach (Item item in items)
+        foreach (Item item in _items)
             item.Node?.Recycle();
-        items.Clear();
+        _items.Clear();
         Clear();
-        inner = furthest = asked = -1;
-        last = 0;
-        wasForward = true;
-        spare.Push(this);
+        _inner = _furthest = _asked = -1;
+        _last = 0;
+        _wasForward = true;
+        _spare.Push(this);
     }
 }

@@ -6,7 +6,7 @@ namespace Engine;
 sealed class Shake(SceneObject of, Func<Vector3, Sway> way, Vector3 strength, float seconds, int vibrations, float randomness, bool fades)
     : Swing(of, way, seconds, vibrations)
 {
-    readonly int seed = Rng.Int(0, int.MaxValue);
+    readonly int _seed = Rng.Int(0, int.MaxValue);
 
     protected override Vector3 Turn(int swing) =>
         strength * new Vector3(Side(swing, 0), Side(swing, 1), Side(swing, 2)) * (fades ? 1 - (swing - 1f) / Swings : 1);
@@ -20,7 +20,7 @@ sealed class Shake(SceneObject of, Func<Vector3, Sway> way, Vector3 strength, fl
     /// <summary>The same number each time it is asked for.</summary>
     uint Chance(int swing, int axis)
     {
-        uint x = (uint)(seed + swing * 374761393 + axis * 668265263);
+        uint x = (uint)(_seed + swing * 374761393 + axis * 668265263);
         x = (x ^ x >> 13) * 1274126177;
         return x ^ x >> 16;
     }

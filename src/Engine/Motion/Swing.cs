@@ -6,14 +6,14 @@ namespace Engine;
 /// <param name="way">What of the object sways.</param>
 abstract class Swing : RunningTween
 {
-    readonly SceneObject of;
-    readonly Func<Vector3, Sway> way;
-    Sway added;
+    readonly SceneObject _of;
+    readonly Func<Vector3, Sway> _way;
+    Sway _added;
 
     protected Swing(SceneObject of, Func<Vector3, Sway> way, float seconds, int vibrations)
     {
-        Target = this.of = of;
-        this.way = way;
+        Target = this._of = of;
+        this._way = way;
         Duration = Time(seconds);
         Easer = Usual;
         Swings = Math.Max(2, (int)(vibrations * seconds));
@@ -36,8 +36,8 @@ abstract class Swing : RunningTween
 
     void Add(Sway sway)
     {
-        of.Sway += sway - added;
-        added = sway;
+        _of.Sway += sway - _added;
+        _added = sway;
     }
 
     protected override void Begin() { }
@@ -47,7 +47,7 @@ abstract class Swing : RunningTween
     protected override bool MoveInside(long to, bool fire)
     {
         if (!IsDead)
-            Add(to > 0 && to < Duration ? way(After((float)((double)to / Duration))) : default);
+            Add(to > 0 && to < Duration ? _way(After((float)((double)to / Duration))) : default);
         return true;
     }
 

@@ -9,23 +9,23 @@ namespace Engine;
 /// </summary>
 public readonly struct Tween : ITween, IEquatable<Tween>
 {
-    readonly RunningTween? node;
-    readonly uint life;
+    readonly RunningTween? _node;
+    readonly uint _life;
 
     internal Tween(RunningTween node)
     {
-        this.node = node;
-        life = node.Life;
+        this._node = node;
+        _life = node.Life;
     }
 
     internal Tween(RunningTween? node, uint life)
     {
-        this.node = node;
-        this.life = life;
+        this._node = node;
+        this._life = life;
     }
 
     RunningTween? ITween.Node => Node;
-    internal RunningTween? Node => node?.Life == life ? node : null;
+    internal RunningTween? Node => _node?.Life == _life ? _node : null;
 
     /// <summary>Brings a value to <paramref name="end"/>. Numbers, vectors and colours will do.</summary>
     public static Tween To<T>(Func<T> get, Action<T> set, T end, float seconds) where T : struct =>
@@ -52,9 +52,9 @@ public readonly struct Tween : ITween, IEquatable<Tween>
     /// <summary>Continues when it has completed or was killed.</summary>
     public TweenAwaiter GetAwaiter() => new(this);
 
-    public bool Equals(Tween other) => node == other.node && life == other.life;
+    public bool Equals(Tween other) => _node == other._node && _life == other._life;
     public override bool Equals(object? obj) => obj is Tween other && Equals(other);
-    public override int GetHashCode() => HashCode.Combine(node is null ? 0 : RuntimeHelpers.GetHashCode(node), life);
+    public override int GetHashCode() => HashCode.Combine(_node is null ? 0 : RuntimeHelpers.GetHashCode(_node), _life);
     public static bool operator ==(Tween a, Tween b) => a.Equals(b);
     public static bool operator !=(Tween a, Tween b) => !a.Equals(b);
 }

@@ -6,21 +6,21 @@ namespace Engine;
 /// </summary>
 public static class Tweens
 {
-    static readonly List<RunningTween> running = [], graves = [];
+    static readonly List<RunningTween> _running = [], _graves = [];
 
     /// <summary>How fast everything runs, on top of each one's own speed.</summary>
     public static float Speed { get; set; } = 1;
 
     static Tweens() => Statics.OnReset(() =>
     {
-        running.Clear();
+        _running.Clear();
         Speed = 1;
     });
 
     /// <summary>Whether any is there, playing or not.</summary>
     public static bool Any(object key)
     {
-        foreach (RunningTween node in running)
+        foreach (RunningTween node in _running)
             if (Is(node, key))
                 return true;
         return false;
@@ -30,7 +30,7 @@ public static class Tweens
     public static List<Tween> Of(object key)
     {
         List<Tween> found = [];
-        foreach (RunningTween node in running)
+        foreach (RunningTween node in _running)
             if (Is(node, key))
                 found.Add(new(node));
         return found;
@@ -38,17 +38,17 @@ public static class Tweens
 
     public static void Kill(object key)
     {
-        for (int i = 0; i < running.Count; i++)
-            if (Is(running[i], key))
-                running[i].Kill();
+        for (int i = 0; i < _running.Count; i++)
+            if (Is(_running[i], key))
+                _running[i].Kill();
     }
 
     /// <summary>Sends them to their end, with all that happens on the way or silently. Endless ones go on.</summary>
     public static void Complete(object key, bool callbacks = true)
     {
-        for (int i = 0, count = running.Count; i < count; i++)
-            if (Is(running[i], key))
-                running[i].Complete(callbacks);
+        for (int i = 0, count = _running.Count; i < count; i++)
+            if (Is(_running[i], key))
+                _running[i].Complete(callbacks);
     }
 
     static bool Is(RunningTween node, object key) => node is { Parent: null, IsDead: false } &&
@@ -57,7 +57,7 @@ public static class Tweens
     internal static Tween Start(RunningTween node)
     {
         node.Born();
-        running.Add(node);
+        _running.Add(node);
         return new(node);
     }
 
@@ -66,9 +66,9 @@ public static class Tweens
         float scaled = Clock.Delta * Speed, real = MathF.Min(Clock.RealDelta, Clock.LongestDelta) * Speed;
         bool untidy = false;
         // What begins meanwhile has its first move in the next frame.
-        for (int i = 0, count = running.Count; i < count; i++)
+        for (int i = 0, count = _running.Count; i < count; i++)
         {
-            RunningTween node = running[i];
+            RunningTween node = _running[i];
             if (node.Parent == null && !node.IsDead)
                 Run(node, node.IsRealTime ? real : scaled);
             untidy |= node.Parent != null || node.IsDead;
@@ -95,14 +95,14 @@ public static class Tweens
 
     static void Tidy()
     {
-        running.RemoveAll(static node =>
+        _running.RemoveAll(static node =>
         {
             if (node.Parent == null && node.IsDead)
-                graves.Add(node);
+                _graves.Add(node);
             return node.Parent != null || node.IsDead;
         });
-        foreach (RunningTween node in graves)
+        foreach (RunningTween node in _graves)
             node.Recycle();
-        graves.Clear();
+        _graves.Clear();
     }
 }

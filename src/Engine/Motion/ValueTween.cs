@@ -5,60 +5,60 @@ sealed class ValueTween<TTarget, T> : RunningTween
 {
     enum Anchor { None, Start, End }
 
-    static readonly Stack<ValueTween<TTarget, T>> spare = new();
+    static readonly Stack<ValueTween<TTarget, T>> _spare = new();
 
-    TTarget of = default!;
-    Func<TTarget, T> get = null!;
-    Action<TTarget, T> set = null!;
-    Route<T>? route;
-    T given = default!, start = default!, end = default!;
-    float speed;
-    bool isRelative, isFrom;
-    Anchor anchor;
+    TTarget _of = default!;
+    Func<TTarget, T> _get = null!;
+    Action<TTarget, T> _set = null!;
+    Route<T>? _route;
+    T _given = default!, _start = default!, _end = default!;
+    float _speed;
+    bool _isRelative, _isFrom;
+    Anchor _anchor;
 
     public static ValueTween<TTarget, T> Make(TTarget of, Func<TTarget, T> get, Action<TTarget, T> set, T to, float duration, Route<T>? route)
     {
-        if (!spare.TryPop(out ValueTween<TTarget, T>? node))
+        if (!_spare.TryPop(out ValueTween<TTarget, T>? node))
             node = new();
-        node.of = of;
+        node._of = of;
         node.Target = of is ValueType ? null : of;
-        node.get = get;
-        node.set = set;
-        node.given = to;
+        node._get = get;
+        node._set = set;
+        node._given = to;
         node.Duration = Time(duration);
         node.Easer = Usual;
-        node.route = route;
+        node._route = route;
         return node;
     }
 
     public override void SetRelative()
     {
-        isRelative = true;
-        if (isFrom)
+        _isRelative = true;
+        if (_isFrom)
             SetFrom();
     }
 
     public override void SetFrom()
     {
-        if (!isFrom)
-            end = get(of);
-        isFrom = true;
-        start = isRelative ? Blend<T>.Of.Add(end, given) : given;
-        set(of, start);
+        if (!_isFrom)
+            _end = _get(_of);
+        _isFrom = true;
+        _start = _isRelative ? Blend<T>.Of.Add(_end, _given) : _given;
+        _set(_of, _start);
     }
 
-    public override void SetSpeedBased() => speed = (float)Duration / Second;
+    public override void SetSpeedBased() => _speed = (float)Duration / Second;
 
     protected override void Begin()
     {
-        if (!isFrom)
+        if (!_isFrom)
         {
-            start = get(of);
-            end = isRelative ? Blend<T>.Of.Add(start, given) : given;
+            _start = _get(_of);
+            _end = _isRelative ? Blend<T>.Of.Add(_start, _given) : _given;
         }
-        route?.Begin(start, end);
-        if (speed > 0 && Parent == null)
-            Duration = Time((route?.Length ?? Blend<T>.Of.Length(Blend<T>.Of.Subtract(end, start))) / speed);
+        _route?.Begin(_start, _end);
+        if (_speed > 0 && Parent == null)
+            Duration = Time((_route?.Length ?? Blend<T>.Of.Length(Blend<T>.Of.Subtract(_end, _start))) / _speed);
     }
 
     protected override long NextInside(bool forward) => forward ? Duration : 0;
@@ -67,10 +67,10 @@ sealed class ValueTween<TTarget, T> : RunningTween
     {
         if (IsDead)
             return true;
-        if (anchor != Anchor.None)
+        if (_anchor != Anchor.None)
             Reanchor();
         float t = Duration > 0 ? (float)((double)to / Duration) : IsReturning ? 0 : 1;
-        set(of, route == null ? Straight(Easer.At(t)) : LoopKind == LoopKind.Incremental && Loop > 0 ? Further(route.At(Easer.At(t))) : route.At(Easer.At(t)));
+        _set(_of, _route == null ? Straight(Easer.At(t)) : LoopKind == LoopKind.Incremental && Loop > 0 ? Further(_route.At(Easer.At(t))) : _route.At(Easer.At(t)));
         return true;
     }
 
@@ -78,40 +78,40 @@ sealed class ValueTween<TTarget, T> : RunningTween
     {
         if (LoopKind == LoopKind.Incremental)
             t += Loop;
-        return t == 0 ? start : t == 1 ? end : Blend<T>.Of.Between(start, end, t);
+        return t == 0 ? _start : t == 1 ? _end : Blend<T>.Of.Between(_start, _end, t);
     }
 
     /// <summary>As much further as the loops before have gone.</summary>
-    T Further(T value) => Blend<T>.Of.Add(value, Blend<T>.Of.Between(default!, Blend<T>.Of.Subtract(end, start), Loop));
+    T Further(T value) => Blend<T>.Of.Add(value, Blend<T>.Of.Between(default!, Blend<T>.Of.Subtract(_end, _start), Loop));
 
     protected override void Leave(bool beforeStart) { }
 
     public override void Reanchor(bool beforeStart)
     {
         base.Reanchor(beforeStart);
-        anchor = beforeStart ? Anchor.Start : Anchor.End;
+        _anchor = beforeStart ? Anchor.Start : Anchor.End;
     }
 
     void Reanchor()
     {
-        T way = Blend<T>.Of.Subtract(end, start), here = get(of);
-        start = anchor == Anchor.Start ? here : Blend<T>.Of.Subtract(here, way);
-        end = anchor == Anchor.Start ? Blend<T>.Of.Add(here, way) : here;
-        route?.Begin(start, end);
-        anchor = Anchor.None;
+        T way = Blend<T>.Of.Subtract(_end, _start), here = _get(_of);
+        _start = _anchor == Anchor.Start ? here : Blend<T>.Of.Subtract(here, way);
+        _end = _anchor == Anchor.Start ? Blend<T>.Of.Add(here, way) : here;
+        _route?.Begin(_start, _end);
+        _anchor = Anchor.None;
     }
 
     public override void Recycle()
     {
         Clear();
-        of = default!;
-        get = null!;
-        set = null!;
-        route = null;
-        given = start = end = default!;
-        speed = 0;
-        isRelative = isFrom = false;
-        anchor = Anchor.None;
-        spare.Push(this);
+        _of = default!;
+        _get = null!;
+        _set = null!;
+        _route = null;
+        _given = _start = _end = default!;
+        _speed = 0;
+        _isRelative = _isFrom = false;
+        _anchor = Anchor.None;
+        _spare.Push(this);
     }
 }

@@ -14,9 +14,9 @@ sealed class FramePacer
 
     const double LongestPatience = 64;
 
-    long began = Stopwatch.GetTimestamp(), chosen, faster;
-    double planned = 1 / 60.0, patience = 2;
-    int frames, late;
+    long _began = Stopwatch.GetTimestamp(), _chosen, _faster;
+    double _planned = 1 / 60.0, _patience = 2;
+    int _frames, _late;
 
     /// <summary>Refreshes of the display for each frame.</summary>
     public int Refreshes { get; private set; } = 1;
@@ -25,39 +25,39 @@ sealed class FramePacer
     public float Begin()
     {
         long now = Stopwatch.GetTimestamp();
-        double seconds = Stopwatch.GetElapsedTime(began, now).TotalSeconds;
-        began = now;
-        frames++;
-        if (seconds > planned * 1.4)
-            late++;
+        double seconds = Stopwatch.GetElapsedTime(_began, now).TotalSeconds;
+        _began = now;
+        _frames++;
+        if (seconds > _planned * 1.4)
+            _late++;
         return (float)seconds;
     }
 
     /// <summary>Sleeps for what is left of the frame where showing it did not wait for the display. True when the pace changed.</summary>
     public bool Rest(float refreshRate, int frameRate)
     {
-        planned = Refreshes / refreshRate;
-        double left = planned - Stopwatch.GetElapsedTime(began).TotalSeconds;
+        _planned = Refreshes / refreshRate;
+        double left = _planned - Stopwatch.GetElapsedTime(_began).TotalSeconds;
         if (left * refreshRate > 0.25)
             SDL3.SDL_DelayNS((ulong)(left * 1e9));
-        if (Stopwatch.GetElapsedTime(chosen).TotalSeconds < 1)
+        if (Stopwatch.GetElapsedTime(_chosen).TotalSeconds < 1)
             return false;
         int before = Refreshes, least = RefreshesFor(Enough, refreshRate), most = Math.Max(least, RefreshesFor(frameRate, refreshRate));
         Refreshes = Math.Clamp(Choose(), least, most);
-        chosen = Stopwatch.GetTimestamp();
-        frames = late = 0;
+        _chosen = Stopwatch.GetTimestamp();
+        _frames = _late = 0;
         return Refreshes != before;
     }
 
     int Choose()
     {
-        if (late * 5 > frames)
+        if (_late * 5 > _frames)
         {
-            faster = Stopwatch.GetTimestamp() + (long)(patience * Stopwatch.Frequency);
-            patience = Math.Min(patience * 2, LongestPatience);
+            _faster = Stopwatch.GetTimestamp() + (long)(_patience * Stopwatch.Frequency);
+            _patience = Math.Min(_patience * 2, LongestPatience);
             return Refreshes + 1;
         }
-        return Stopwatch.GetTimestamp() > faster ? Refreshes - 1 : Refreshes;
+        return Stopwatch.GetTimestamp() > _faster ? Refreshes - 1 : Refreshes;
     }
 
     static int RefreshesFor(int frameRate, float refreshRate) => Math.Max(1, (int)(refreshRate / Math.Max(1, frameRate) + 0.1f));

@@ -9,16 +9,16 @@ namespace Engine;
 sealed class OnlyWindow : IDisposable
 {
     const double LookEvery = 0.25;
-    static readonly TimeSpan patience = TimeSpan.FromSeconds(5);
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
     /// <summary>What the system says of a file that somebody else holds: Windows, Linux, macOS.</summary>
-    static readonly int[] taken = [unchecked((int)0x80070020), 11, 35];
+    static readonly int[] _taken = [unchecked((int)0x80070020), 11, 35];
 
-    readonly FileStream? claim;
-    readonly string call;
-    double looked;
+    readonly FileStream? _claim;
+    readonly string _call;
+    double _looked;
 
-    OnlyWindow(FileStream? claim, string call) => (this.claim, this.call) = (claim, call);
+    OnlyWindow(FileStream? claim, string call) => (this._claim, this._call) = (claim, call);
 
     /// <summary>Null when there is a window already, which has then been asked to come to the front.</summary>
     public static OnlyWindow? Claim(string folder)
@@ -27,7 +27,7 @@ sealed class OnlyWindow : IDisposable
         if (Take(folder, call) is { } first)
             return first;
         File.WriteAllBytes(call, []);
-        for (long start = Stopwatch.GetTimestamp(); File.Exists(call) && Stopwatch.GetElapsedTime(start) < patience; Thread.Sleep(20))
+        for (long start = Stopwatch.GetTimestamp(); File.Exists(call) && Stopwatch.GetElapsedTime(start) < _patience; Thread.Sleep(20))
             if (Take(folder, call) is { } next)
                 return next; // the other one was about to end
         return null;
@@ -42,7 +42,7 @@ sealed class OnlyWindow : IDisposable
             File.Delete(call);
             return new(claim, call);
         }
-        catch (IOException error) when (taken.Contains(error.HResult))
+        catch (IOException error) when (_taken.Contains(error.HResult))
         {
             return null;
         }
@@ -55,14 +55,14 @@ sealed class OnlyWindow : IDisposable
     /// <summary>Whether somebody has called since the last look. Asked every frame.</summary>
     public bool IsCalled()
     {
-        if (Clock.Real - looked < LookEvery)
+        if (Clock.Real - _looked < LookEvery)
             return false;
-        looked = Clock.Real;
-        if (claim == null || !File.Exists(call))
+        _looked = Clock.Real;
+        if (_claim == null || !File.Exists(_call))
             return false;
-        File.Delete(call);
+        File.Delete(_call);
         return true;
     }
 
-    public void Dispose() => claim?.Dispose();
+    public void Dispose() => _claim?.Dispose();
 }

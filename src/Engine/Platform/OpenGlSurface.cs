@@ -9,18 +9,18 @@ sealed unsafe class OpenGlSurface : WindowSurface
 {
     const uint Rgba8 = 0x8058;
 
-    readonly SDL_Window* window;
-    readonly SDL_GLContextState* gl;
-    readonly GRContext skia;
-    GRBackendRenderTarget? target;
-    SKSurface? whole, inner; // the inner one only where there are bars
-    SKPointI corner;
+    readonly SDL_Window* _window;
+    readonly SDL_GLContextState* _gl;
+    readonly GRContext _skia;
+    GRBackendRenderTarget? _target;
+    SKSurface? _whole, _inner; // the inner one only where there are bars
+    SKPointI _corner;
 
     OpenGlSurface(SDL_Window* window, SDL_GLContextState* gl, GRContext skia)
     {
-        this.window = window;
-        this.gl = gl;
-        this.skia = skia;
+        this._window = window;
+        this._gl = gl;
+        this._skia = skia;
         Renderer.Context = skia;
     }
 
@@ -47,39 +47,39 @@ sealed unsafe class OpenGlSurface : WindowSurface
     public override void Resize(SKSizeI window, SKRectI place)
     {
         Free();
-        target = new(window.Width, window.Height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
-        whole = SKSurface.Create(skia, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
-        corner = place.Location;
+        _target = new(window.Width, window.Height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        _whole = SKSurface.Create(_skia, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        _corner = place.Location;
         if (place.Size != window)
-            inner = SKSurface.Create(skia, true, new SKImageInfo(place.Width, place.Height));
+            _inner = SKSurface.Create(_skia, true, new SKImageInfo(place.Width, place.Height));
     }
 
-    public override SKSurface Begin() => inner ?? whole!;
+    public override SKSurface Begin() => _inner ?? _whole!;
 
     public override void Show()
     {
-        if (inner != null)
+        if (_inner != null)
         {
-            whole!.Canvas.Clear(SKColors.Black);
-            inner.Draw(whole.Canvas, corner.X, corner.Y, null);
+            _whole!.Canvas.Clear(SKColors.Black);
+            _inner.Draw(_whole.Canvas, _corner.X, _corner.Y, null);
         }
-        skia.Flush();
-        SDL_GL_SwapWindow(window);
+        _skia.Flush();
+        SDL_GL_SwapWindow(_window);
     }
 
     void Free()
     {
-        inner?.Dispose();
-        inner = null;
-        whole?.Dispose();
-        target?.Dispose();
+        _inner?.Dispose();
+        _inner = null;
+        _whole?.Dispose();
+        _target?.Dispose();
     }
 
     public override void Dispose()
     {
         Free();
         Renderer.Context = null;
-        skia.Dispose();
-        SDL_GL_DestroyContext(gl);
+        _skia.Dispose();
+        SDL_GL_DestroyContext(_gl);
     }
 }

@@ -11,27 +11,27 @@ public static class Preferences
 {
     const double SaveAfter = 1;
 
-    static Dictionary<string, string>? values;
-    static double? changed;
-    static Task saving = Task.CompletedTask;
+    static Dictionary<string, string>? _values;
+    static double? _changed;
+    static Task _saving = Task.CompletedTask;
 
     static Preferences() => Statics.OnReset(() =>
     {
-        values = null;
-        changed = null;
+        _values = null;
+        _changed = null;
     });
 
     static string File => Path.Combine(UserFolder.Path, "preferences.json");
 
     static string Copy => File + ".copy";
 
-    static Dictionary<string, string> Values => values ??= Read();
+    static Dictionary<string, string> Values => _values ??= Read();
 
     static Dictionary<string, string> Read()
     {
         Dictionary<string, string>? first = Read(File), second = Read(Copy);
         if (first == null != (second == null))
-            changed ??= Clock.Real; // writes the one that is missing
+            _changed ??= Clock.Real; // writes the one that is missing
         return first ?? second ?? [];
     }
 
@@ -50,40 +50,40 @@ public static class Preferences
         if (Values.TryGetValue(name, out string? old) && old == text)
             return;
         Values[name] = text;
-        changed ??= Clock.Real;
+        _changed ??= Clock.Real;
     }
 
     public static void Remove(string name)
     {
         if (Values.Remove(name))
-            changed ??= Clock.Real;
+            _changed ??= Clock.Real;
     }
 
     /// <summary>Forgets everything.</summary>
     public static void Clear()
     {
         Values.Clear();
-        changed ??= Clock.Real;
+        _changed ??= Clock.Real;
     }
 
     /// <summary>Called every frame; writes outside the frame loop, since a disk can take its time.</summary>
     internal static void SaveWhenDue()
     {
-        if (changed + SaveAfter <= Clock.Real && saving.IsCompleted)
-            saving = Task.Run(Take());
+        if (_changed + SaveAfter <= Clock.Real && _saving.IsCompleted)
+            _saving = Task.Run(Take());
     }
 
     /// <summary>Saves what has changed before it returns.</summary>
     public static void Save()
     {
-        saving.Wait();
-        if (changed != null)
+        _saving.Wait();
+        if (_changed != null)
             Take()();
     }
 
     static Action Take()
     {
-        changed = null;
+        _changed = null;
         byte[] json = JsonSerializer.SerializeToUtf8Bytes(Values);
         string file = File, copy = Copy;
         return () =>

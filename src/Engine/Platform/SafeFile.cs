@@ -9,13 +9,13 @@ namespace Engine;
 /// </summary>
 public static class SafeFile
 {
-    static readonly Lock writing = new();
+    static readonly Lock _writing = new();
 
     /// <summary>Replaces the file in one step. May be called from any thread.</summary>
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         string next = path + ".new";
-        lock (writing)
+        lock (_writing)
         {
             Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
             using (FileStream file = File.Create(next))

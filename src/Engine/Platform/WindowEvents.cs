@@ -10,8 +10,8 @@ sealed unsafe class WindowEvents(SDL_Window* window)
 {
     static readonly Vector2 Nowhere = new(-100000);
 
-    readonly SDL_FingerID?[] fingers = new SDL_FingerID?[10];
-    bool pressed;
+    readonly SDL_FingerID?[] _fingers = new SDL_FingerID?[10];
+    bool _pressed;
 
     /// <summary>Where the game lies in the window, in pixels from the top left.</summary>
     public SKRectI Place { get; set; }
@@ -58,17 +58,17 @@ sealed unsafe class WindowEvents(SDL_Window* window)
                     Input.Pointer(0, PointerPhase.Move, InWindow(e.motion.x, e.motion.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when e.button.Button is SDLButton.SDL_BUTTON_LEFT:
-                    pressed = true;
+                    _pressed = true;
                     Input.Pointer(0, PointerPhase.Down, InWindow(e.button.x, e.button.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.Button is SDLButton.SDL_BUTTON_LEFT:
-                    pressed = false;
+                    _pressed = false;
                     Input.Pointer(0, PointerPhase.Up, InWindow(e.button.x, e.button.y));
                     break;
                 case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                     Input.Wheel(InWindow(e.wheel.mouse_x, e.wheel.mouse_y), new(e.wheel.x, e.wheel.y));
                     break;
-                case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !pressed:
+                case SDL_EventType.SDL_EVENT_WINDOW_MOUSE_LEAVE when !_pressed:
                     Input.Pointer(0, PointerPhase.Move, Nowhere);
                     break;
                 case SDL_EventType.SDL_EVENT_FINGER_DOWN:
@@ -92,12 +92,12 @@ sealed unsafe class WindowEvents(SDL_Window* window)
     /// <summary>Fingers come with long ids and a share of the window; the game counts them from 1.</summary>
     void Touch(in SDL_TouchFingerEvent touch, PointerPhase phase)
     {
-        int at = Array.IndexOf(fingers, touch.fingerID);
+        int at = Array.IndexOf(_fingers, touch.fingerID);
         if (at < 0 && phase is PointerPhase.Down)
-            at = Array.IndexOf(fingers, null);
+            at = Array.IndexOf(_fingers, null);
         if (at < 0)
             return;
-        fingers[at] = phase is PointerPhase.Up or PointerPhase.Cancel ? null : touch.fingerID;
+        _fingers[at] = phase is PointerPhase.Up or PointerPhase.Cancel ? null : touch.fingerID;
         int width, height;
         SDL_GetWindowSize(window, &width, &height);
         Input.Pointer(at + 1, phase, InWindow(touch.x * width, touch.y * height));

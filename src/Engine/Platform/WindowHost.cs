@@ -15,13 +15,13 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     const int UsualWidth = 1280, UsualHeight = 720;
     const SDL_WindowFlags Remembered = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
 
-    readonly OnlyWindow only;
-    readonly SDL_Window* window;
-    readonly WindowSurface surface;
-    readonly WindowEvents events;
-    readonly FramePacer pacer = new();
-    readonly PosixSignalRegistration[] signals;
-    bool keepsAwake;
+    readonly OnlyWindow _only;
+    readonly SDL_Window* _window;
+    readonly WindowSurface _surface;
+    readonly WindowEvents _events;
+    readonly FramePacer _pacer = new();
+    readonly PosixSignalRegistration[] _signals;
+    bool _keepsAwake;
 
     /// <summary>
     /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display, and
@@ -43,24 +43,24 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Loop.Begin(TimeProvider.System);
         _ = Task.Run(static () => Picture.Placeholder); // the first picture takes longest, and can be read while the window opens
         UserFolder.Path = UserFolder.Of(folder);
-        only = OnlyWindow.Claim(UserFolder.Path) ?? throw new AlreadyOpenException();
+        _only = OnlyWindow.Claim(UserFolder.Path) ?? throw new AlreadyOpenException();
         meanwhile?.Invoke();
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
-        window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
-        WindowSurface? fast = window == null ? null : OpenGlSurface.Open(window);
+        _window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        WindowSurface? fast = _window == null ? null : OpenGlSurface.Open(_window);
         if (fast == null)
         {
             Log.Info("OpenGL is missing here, so the processor draws.");
-            if (window != null)
-                SDL_DestroyWindow(window);
-            window = Open(title, 0);
-            if (window == null)
+            if (_window != null)
+                SDL_DestroyWindow(_window);
+            _window = Open(title, 0);
+            if (_window == null)
                 throw new NoDisplayException($"The window could not be opened: {SDL_GetError()}.");
         }
-        surface = fast ?? new MemorySurface(window);
-        surface.HoldFor(pacer.Refreshes);
-        events = new(window);
-        signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
+        _surface = fast ?? new MemorySurface(_window);
+        _surface.HoldFor(_pacer.Refreshes);
+        _events = new(_window);
+        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
         Input.Host = this;
         Device.Shown += static address => SDL_OpenURL(address.AbsoluteUri);
         Device.Language = ReadLanguage();
@@ -78,7 +78,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         fixed (byte* start = png)
         {
             SDL_Surface* icon = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)start, (nuint)png.Length), true);
-            SDL_SetWindowIcon(window, icon);
+            SDL_SetWindowIcon(_window, icon);
             SDL_DestroySurface(icon);
         }
     }
@@ -105,28 +105,28 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
 
     public void BeginWriting(Rect pixels)
     {
-        float density = SDL_GetWindowPixelDensity(window);
+        float density = SDL_GetWindowPixelDensity(_window);
         var area = new SDL_Rect
         {
-            x = (int)((pixels.Left + events.Place.Left) / density), y = (int)((pixels.Bottom + events.Place.Top) / density),
+            x = (int)((pixels.Left + _events.Place.Left) / density), y = (int)((pixels.Bottom + _events.Place.Top) / density),
             w = (int)(pixels.Width / density), h = (int)(pixels.Height / density),
         };
-        SDL_SetTextInputArea(window, &area, 0);
-        SDL_StartTextInput(window);
+        SDL_SetTextInputArea(_window, &area, 0);
+        SDL_StartTextInput(_window);
     }
 
-    public void EndWriting() => SDL_StopTextInput(window);
+    public void EndWriting() => SDL_StopTextInput(_window);
 
     /// <summary>Plays until the window is closed or the game quits.</summary>
     public void Run()
     {
-        Action draw = () => Renderer.Draw(surface.Begin().Canvas);
+        Action draw = () => Renderer.Draw(_surface.Begin().Canvas);
         float refreshRate = RefreshRate();
-        pacer.Begin();
+        _pacer.Begin();
         while (!Device.IsQuitting)
         {
-            float seconds = pacer.Begin();
-            if (events.Handle())
+            float seconds = _pacer.Begin();
+            if (_events.Handle())
             {
                 Fit();
                 Remember();
@@ -134,12 +134,12 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
             }
             Loop.Frame(seconds, Device.IsPaused ? null : draw);
             if (!Device.IsPaused)
-                surface.Show();
+                _surface.Show();
             KeepAwake();
-            if (only.IsCalled())
+            if (_only.IsCalled())
                 ComeToFront();
-            if (pacer.Rest(refreshRate, Device.FrameRate))
-                surface.HoldFor(pacer.Refreshes);
+            if (_pacer.Rest(refreshRate, Device.FrameRate))
+                _surface.HoldFor(_pacer.Refreshes);
         }
         Device.TellQuitting();
         Scene.Load(static () => { });
@@ -150,7 +150,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Saves what the last frame showed as a PNG file.</summary>
     public void Save(string path)
     {
-        using SKImage picture = surface.Begin().Snapshot();
+        using SKImage picture = _surface.Begin().Snapshot();
         picture.SavePng(path);
     }
 
@@ -164,13 +164,13 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     public void Dispose()
     {
         Input.Host = null;
-        foreach (PosixSignalRegistration signal in signals)
+        foreach (PosixSignalRegistration signal in _signals)
             signal.Dispose();
         SoundDevice.Close();
-        surface.Dispose();
-        SDL_DestroyWindow(window);
+        _surface.Dispose();
+        SDL_DestroyWindow(_window);
         SDL_Quit();
-        only.Dispose();
+        _only.Dispose();
     }
 
     static SDL_Window* Open(string title, SDL_WindowFlags drawing)
@@ -197,7 +197,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
 
     float RefreshRate()
     {
-        SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+        SDL_DisplayMode* mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(_window));
         return mode == null || mode->refresh_rate < 20 ? 60 : mode->refresh_rate;
     }
 
@@ -205,39 +205,39 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     void Fit()
     {
         int width, height;
-        SDL_GetWindowSizeInPixels(window, &width, &height);
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
         int w = Math.Min(width, (int)MathF.Ceiling(height * Widest)), h = Math.Min(height, (int)MathF.Ceiling(width / Narrowest));
         var place = SKRectI.Create((width - w) / 2, (height - h) / 2, w, h);
-        events.Place = place;
-        surface.Resize(new(width, height), place);
+        _events.Place = place;
+        _surface.Resize(new(width, height), place);
         Screen.Resize(w, h);
     }
 
     void Remember()
     {
-        SDL_WindowFlags state = SDL_GetWindowFlags(window) & Remembered;
+        SDL_WindowFlags state = SDL_GetWindowFlags(_window) & Remembered;
         Preferences.Set("window.state", (ulong)state);
         if (state != 0)
             return;
         int width, height;
-        SDL_GetWindowSize(window, &width, &height);
+        SDL_GetWindowSize(_window, &width, &height);
         Preferences.Set("window.width", width);
         Preferences.Set("window.height", height);
     }
 
     void ComeToFront()
     {
-        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
-            SDL_RestoreWindow(window);
-        SDL_RaiseWindow(window);
+        if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
+            SDL_RestoreWindow(_window);
+        SDL_RaiseWindow(_window);
     }
 
     void KeepAwake()
     {
-        if (keepsAwake == Device.KeepsAwake)
+        if (_keepsAwake == Device.KeepsAwake)
             return;
-        keepsAwake = Device.KeepsAwake;
-        if (keepsAwake)
+        _keepsAwake = Device.KeepsAwake;
+        if (_keepsAwake)
             SDL_DisableScreenSaver();
         else
             SDL_EnableScreenSaver();

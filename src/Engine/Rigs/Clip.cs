@@ -6,12 +6,12 @@ namespace Engine;
 /// </summary>
 public sealed class Clip : IAsset<Clip>
 {
-    readonly ClipLine[] lines;
+    readonly ClipLine[] _lines;
 
     Clip(string name, ClipLine[] lines)
     {
         Name = name;
-        this.lines = lines;
+        this._lines = lines;
     }
 
     public string Name { get; }
@@ -49,8 +49,8 @@ public sealed class Clip : IAsset<Clip>
     /// <summary>Finds everything that the clip changes below an object. What is missing there is reported and left out.</summary>
     internal ClipTarget[] Bind(SceneObject top)
     {
-        List<ClipTarget> targets = new(lines.Length);
-        foreach (ClipLine line in lines)
+        List<ClipTarget> targets = new(_lines.Length);
+        foreach (ClipLine line in _lines)
             try { targets.Add(line.Bind(top)); }
             catch (AssetException error) { Log.Error(error.Message); }
         return [.. targets];

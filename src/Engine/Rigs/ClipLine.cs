@@ -6,7 +6,7 @@ namespace Engine;
 sealed class ClipLine
 {
     // What objects have of their own, beside the fields of their components.
-    static readonly Dictionary<string, (Type Type, Delegate Write)> own = new()
+    static readonly Dictionary<string, (Type Type, Delegate Write)> _own = new()
     {
         ["offset"] = (typeof(Vector2), static (object o, Vector2 v) => { ((SceneObject)o).Offset = v; }),
         ["size"] = (typeof(Vector2), static (object o, Vector2 v) => { ((SceneObject)o).Size = v; }),
@@ -16,33 +16,33 @@ sealed class ClipLine
         ["active"] = (typeof(bool), static (object o, object? v) => { ((SceneObject)o).Active = (bool)v!; }),
     };
 
-    readonly JsonPart part;
-    readonly string path;
-    readonly Type? component;
-    readonly Type type;
-    readonly Delegate write;
-    readonly Track? track;
-    readonly (float Time, object? Value)[] steps = [];
+    readonly JsonPart _part;
+    readonly string _path;
+    readonly Type? _component;
+    readonly Type _type;
+    readonly Delegate _write;
+    readonly Track? _track;
+    readonly (float Time, object? Value)[] _steps = [];
 
     ClipLine(JsonPart part, string path, Type? component, Type type, Delegate write)
     {
-        (this.part, this.path, this.component, this.type, this.write) = (part, path, component, type, write);
+        (this._part, this._path, this._component, this._type, this._write) = (part, path, component, type, write);
         if (Flows(type))
-            track = type == typeof(Color) ? Track.OfColors(part)
+            _track = type == typeof(Color) ? Track.OfColors(part)
                 : type == typeof(Vector2) ? Track.OfNumbers(part, 2, alike: true)
                 : type == typeof(Vector3) ? Track.OfNumbers(part, 3, alike: true)
                 : Track.OfNumbers(part, 1);
         else
-            steps = Array.ConvertAll(Track.Moments(part), m => (m.Time, Read(string.Join(' ', m.Words))));
+            _steps = Array.ConvertAll(Track.Moments(part), m => (m.Time, Read(string.Join(' ', m.Words))));
     }
 
-    object? Read(string text) => FieldType.Of(type).Read(new Planner(new()), new Given(text, part.File, part.Line)).Make(default);
+    object? Read(string text) => FieldType.Of(_type).Read(new Planner(new()), new Given(text, _part.File, _part.Line)).Make(default);
 
     /// <summary>Whether there is anything between two values of a type.</summary>
     static bool Flows(Type type) => type == typeof(float) || type == typeof(double) || type == typeof(int)
         || type == typeof(Vector2) || type == typeof(Vector3) || type == typeof(Color);
 
-    public float End => track?.End ?? steps[^1].Time;
+    public float End => _track?.End ?? _steps[^1].Time;
 
     public static ClipLine Read(JsonPart part)
     {
@@ -51,9 +51,9 @@ sealed class ClipLine
             throw part.Wrong($"'{part.Name}' should be 'length', 'loop', 'events', or an object and what changes, such as 'panel scale' or 'panel/title Text.color'");
         int dot = words[1].IndexOf('.');
         if (dot < 0)
-            return own.TryGetValue(words[1], out (Type Type, Delegate Write) known)
+            return _own.TryGetValue(words[1], out (Type Type, Delegate Write) known)
                 ? new(part, words[0], null, known.Type, known.Write)
-                : throw part.Wrong($"an object has no '{words[1]}'{Hint.Closest(words[1], own.Keys)}; expected {string.Join(", ", own.Keys)}, or a component and its field, such as 'Text.color'");
+                : throw part.Wrong($"an object has no '{words[1]}'{Hint.Closest(words[1], _own.Keys)}; expected {string.Join(", ", _own.Keys)}, or a component and its field, such as 'Text.color'");
 
         string name = words[1][..dot], member = words[1][(dot + 1)..];
         Type component = Classes.Find(name, typeof(Component))
@@ -65,10 +65,10 @@ sealed class ClipLine
 
     public ClipTarget Bind(SceneObject top)
     {
-        SceneObject at = top.Find(path) ?? throw part.Wrong($"there is no object '{path}' below '{top.Path}'");
-        object owner = component == null ? at
-            : at.Components.FirstOrDefault(component.IsInstanceOfType) ?? throw part.Wrong($"'{at.Path}' has no {component.Name}");
-        return track != null ? ClipTarget.Follow(type, owner, write, track)
-            : new ClipTarget.Stepping(owner, (Action<object, object?>)write, steps);
+        SceneObject at = top.Find(_path) ?? throw _part.Wrong($"there is no object '{_path}' below '{top.Path}'");
+        object owner = _component == null ? at
+            : at.Components.FirstOrDefault(_component.IsInstanceOfType) ?? throw _part.Wrong($"'{at.Path}' has no {_component.Name}");
+        return _track != null ? ClipTarget.Follow(_type, owner, _write, _track)
+            : new ClipTarget.Stepping(owner, (Action<object, object?>)_write, _steps);
     }
 }

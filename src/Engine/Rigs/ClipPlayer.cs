@@ -3,9 +3,9 @@ namespace Engine;
 /// <summary>Plays clips, which change its object and everything below it.</summary>
 public sealed class ClipPlayer : Component
 {
-    ClipTarget[] targets = [];
-    Playhead? head;
-    Action? ended;
+    ClipTarget[] _targets = [];
+    Playhead? _head;
+    Action? _ended;
 
     /// <summary>Clips by the names that <see cref="Play(string, Action?)"/> takes.</summary>
     [Field] public Dictionary<string, Clip> Clips { get; set; } = [];
@@ -22,10 +22,10 @@ public sealed class ClipPlayer : Component
     public Clip? Clip { get; private set; }
 
     /// <summary>Seconds since the start of the clip.</summary>
-    public float Time => head?.Time ?? 0;
+    public float Time => _head?.Time ?? 0;
 
     /// <summary>Nothing plays. A clip that loops is never done.</summary>
-    public bool IsDone => head is null or { IsDone: true };
+    public bool IsDone => _head is null or { IsDone: true };
 
     /// <summary>Plays one of the named clips from its start. False when there is none of that name.</summary>
     /// <param name="ended">Called once when it has come to its end, but not when something else was played before.</param>
@@ -40,28 +40,28 @@ public sealed class ClipPlayer : Component
     public void Play(Clip clip, Action? ended = null)
     {
         Clip = clip;
-        this.ended = ended;
-        head = new(clip.Length, clip.Loops, clip.Events);
-        targets = clip.Bind(Object);
+        this._ended = ended;
+        _head = new(clip.Length, clip.Loops, clip.Events);
+        _targets = clip.Bind(Object);
         Show(0);
     }
 
     /// <summary>Leaves everything as it is now.</summary>
-    public void Stop() => (head, ended) = (null, null);
+    public void Stop() => (_head, _ended) = (null, null);
 
     /// <summary>Shows one moment of a clip, and plays nothing.</summary>
     public void Sample(Clip clip, float time)
     {
         Stop();
         if (clip != Clip)
-            targets = clip.Bind(Object);
+            _targets = clip.Bind(Object);
         Clip = clip;
         Show(time);
     }
 
     void Show(float time)
     {
-        foreach (ClipTarget target in targets)
+        foreach (ClipTarget target in _targets)
             target.Set(time);
     }
 
@@ -73,7 +73,7 @@ public sealed class ClipPlayer : Component
 
     protected override void Update()
     {
-        if (head is not { IsDone: false } now)
+        if (_head is not { IsDone: false } now)
             return;
         float left = Clock.Delta * Speed;
         while (now.Go(ref left, out string? happened))
@@ -81,12 +81,12 @@ public sealed class ClipPlayer : Component
             Show(now.Time);
             if (happened != null)
                 Guard.Run(Happened, happened);
-            else if (now.IsDone && ended is { } end)
+            else if (now.IsDone && _ended is { } end)
             {
-                ended = null;
+                _ended = null;
                 Guard.Run(end);
             }
-            if (head != now)
+            if (_head != now)
                 return; // that has started something else
         }
         Show(now.Time);

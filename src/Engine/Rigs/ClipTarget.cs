@@ -17,23 +17,23 @@ abstract class ClipTarget
 
     sealed class Following<T>(object owner, Delegate write, Track track, Func<Vector4, T> read) : ClipTarget
     {
-        readonly Action<object, T> write = (Action<object, T>)write;
+        readonly Action<object, T> _write = (Action<object, T>)write;
 
-        public override void Set(float time) => write(owner, read(track.At(time)));
+        public override void Set(float time) => _write(owner, read(track.At(time)));
     }
 
     /// <summary>Values without anything between them; each is set when its time comes.</summary>
     public sealed class Stepping(object owner, Action<object, object?> write, (float Time, object? Value)[] steps) : ClipTarget
     {
-        int shown = -1;
+        int _shown = -1;
 
         public override void Set(float time)
         {
             int now = steps.Length - 1;
             while (now > 0 && steps[now].Time > time)
                 now--;
-            if (now != shown)
-                write(owner, steps[shown = now].Value);
+            if (now != _shown)
+                write(owner, steps[_shown = now].Value);
         }
     }
 }

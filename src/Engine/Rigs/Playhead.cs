@@ -6,7 +6,7 @@ sealed class Playhead(float length, bool loops, (float Time, string Name)[] even
     /// <summary>What ends this soon after a frame ends with it, since sums of fractions miss it by a hair.</summary>
     const float Slack = 1e-4f;
 
-    float told = -1;
+    float _told = -1;
 
     public float Time { get; private set; }
     public bool Loops => loops;
@@ -23,19 +23,19 @@ sealed class Playhead(float length, bool loops, (float Time, string Name)[] even
             return false;
         float to = Time + left + Slack >= length ? length : Time + left;
         foreach ((float at, string name) in events)
-            if (at > told && at <= to)
+            if (at > _told && at <= to)
             {
                 left = Math.Max(0, left - (at - Time));
-                Time = told = at;
+                Time = _told = at;
                 happened = name;
                 return true;
             }
         left = Math.Max(0, left - (to - Time));
-        Time = told = to;
+        Time = _told = to;
         if (to < length)
             return false;
         if (loops && length > 0)
-            (Time, told) = (0, -1);
+            (Time, _told) = (0, -1);
         else
             IsDone = true;
         return true;

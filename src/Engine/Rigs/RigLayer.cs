@@ -11,71 +11,71 @@ sealed class RigLayer(bool isLowest)
         public float Share;
     }
 
-    readonly List<Part> parts = [];
-    readonly Queue<Part> waiting = [];
+    readonly List<Part> _parts = [];
+    readonly Queue<Part> _waiting = [];
 
     /// <summary>What plays now, or stands still at its end.</summary>
-    public RigAnimation? Animation => parts.Count > 0 ? parts[^1].Animation : null;
+    public RigAnimation? Animation => _parts.Count > 0 ? _parts[^1].Animation : null;
 
-    public bool Loops => parts.Count > 0 && parts[^1].Head.Loops;
+    public bool Loops => _parts.Count > 0 && _parts[^1].Head.Loops;
 
-    public bool IsDone => parts.Count == 0 || parts[^1].Head.IsDone;
+    public bool IsDone => _parts.Count == 0 || _parts[^1].Head.IsDone;
 
     /// <summary>Null fades to what the layers below show.</summary>
     public void Play(RigAnimation? animation, bool loops, float mix)
     {
-        waiting.Clear();
+        _waiting.Clear();
         Begin(new(animation, loops, mix));
     }
 
     public void Queue(RigAnimation? animation, bool loops, float mix)
     {
-        if (IsDone && waiting.Count == 0)
+        if (IsDone && _waiting.Count == 0)
             Begin(new(animation, loops, mix));
         else
-            waiting.Enqueue(new(animation, loops, mix));
+            _waiting.Enqueue(new(animation, loops, mix));
     }
 
     void Begin(Part part)
     {
         // The very first one has nothing to fade from.
-        bool atOnce = part.Mix <= 0 || isLowest && parts.Count == 0;
+        bool atOnce = part.Mix <= 0 || isLowest && _parts.Count == 0;
         if (atOnce)
-            parts.Clear();
+            _parts.Clear();
         part.Share = atOnce ? 1 : 0;
-        parts.Add(part);
+        _parts.Add(part);
     }
 
     public void Clear()
     {
-        parts.Clear();
-        waiting.Clear();
+        _parts.Clear();
+        _waiting.Clear();
     }
 
     public void Advance(float seconds, RigPlayer player)
     {
-        if (parts.Count == 0)
+        if (_parts.Count == 0)
             return;
-        foreach (Part fading in parts)
+        foreach (Part fading in _parts)
             if (fading.Share < 1)
                 fading.Share = Math.Min(1, fading.Share + seconds / fading.Mix);
-        int covered = parts.FindLastIndex(static p => p.Share >= 1);
+        int covered = _parts.FindLastIndex(static p => p.Share >= 1);
         if (covered > 0)
-            parts.RemoveRange(0, covered);
+            _parts.RemoveRange(0, covered);
         // What is fading out moves on without telling anybody.
-        for (int i = 0; i < parts.Count - 1; i++)
-            for (float left = seconds; parts[i].Head.Go(ref left, out _);) { }
+        for (int i = 0; i < _parts.Count - 1; i++)
+            for (float left = seconds; _parts[i].Head.Go(ref left, out _);) { }
 
-        Part part = parts[^1];
+        Part part = _parts[^1];
         while (part.Head.Go(ref seconds, out string? happened))
         {
             if (happened != null)
                 player.TellEvent(happened);
             else if (part.Animation != null)
                 player.TellCompleted(part.Animation.Name);
-            if (parts.Count == 0 || parts[^1] != part)
+            if (_parts.Count == 0 || _parts[^1] != part)
                 return; // that has started something else
-            if (happened == null && waiting.TryDequeue(out Part? next))
+            if (happened == null && _waiting.TryDequeue(out Part? next))
                 Begin(part = next);
         }
     }
@@ -83,15 +83,15 @@ sealed class RigLayer(bool isLowest)
     /// <param name="under">Two more to work with.</param>
     public void Apply(RigPose pose, RigPose under, RigPose own)
     {
-        if (parts.Count == 0)
+        if (_parts.Count == 0)
             return;
-        if (parts is [{ Share: >= 1, Animation: { } animation } only])
+        if (_parts is [{ Share: >= 1, Animation: { } animation } only])
         {
             pose.Apply(animation, only.Head.Time);
             return;
         }
         under.Set(pose);
-        foreach (Part part in parts)
+        foreach (Part part in _parts)
         {
             own.Set(under);
             if (part.Animation != null)

@@ -9,15 +9,15 @@ namespace Engine;
 /// </summary>
 public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
 {
-    readonly List<RigLayer> layers = [new(isLowest: true)];
-    readonly RigPose pose = new();
-    RigPose? under, own;
-    Look[] looks = [];
-    SKPaint? fading;
-    Rig? rig;
-    Dictionary<Picture, Picture>? stand;
-    string? skin, animation;
-    bool isPosed;
+    readonly List<RigLayer> _layers = [new(isLowest: true)];
+    readonly RigPose _pose = new();
+    RigPose? _under, _own;
+    Look[] _looks = [];
+    SKPaint? _fading;
+    Rig? _rig;
+    Dictionary<Picture, Picture>? _stand;
+    string? _skin, _animation;
+    bool _isPosed;
 
     /// <summary>What a slot keeps for drawing.</summary>
     struct Look
@@ -29,15 +29,15 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
     [Field]
     public Rig? Rig
     {
-        get => rig;
+        get => _rig;
         set
         {
-            if (rig == value)
+            if (_rig == value)
                 return;
-            rig = value;
-            looks = new Look[value?.Slots.Length ?? 0];
+            _rig = value;
+            _looks = new Look[value?.Slots.Length ?? 0];
             Reset();
-            Skin = skin;
+            Skin = _skin;
             if (Object != null)
                 Layout.Mark(Object);
         }
@@ -47,10 +47,10 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
     [Field]
     public string? Animation
     {
-        get => animation;
+        get => _animation;
         set
         {
-            animation = value;
+            _animation = value;
             if (IsRunning)
                 PlayFirst();
         }
@@ -60,13 +60,13 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
     [Field]
     public string? Skin
     {
-        get => skin;
+        get => _skin;
         set
         {
-            skin = value;
-            stand = null;
-            if (rig != null && !string.IsNullOrEmpty(value) && !rig.Skins.TryGetValue(value, out stand))
-                Log.Error($"The rig {rig} has no skin '{value}'{Hint.Closest(value, rig.Skins.Keys)}");
+            _skin = value;
+            _stand = null;
+            if (_rig != null && !string.IsNullOrEmpty(value) && !_rig.Skins.TryGetValue(value, out _stand))
+                Log.Error($"The rig {_rig} has no skin '{value}'{Hint.Closest(value, _rig.Skins.Keys)}");
         }
     }
 
@@ -124,9 +124,9 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
     /// <summary>Back to the rig as it was drawn, at once and on all layers.</summary>
     public void Reset()
     {
-        foreach (RigLayer layer in layers)
+        foreach (RigLayer layer in _layers)
             layer.Clear();
-        isPosed = false;
+        _isPosed = false;
     }
 
     /// <summary>Where the joint of a bone is now, in the object's own space.</summary>
@@ -136,43 +136,43 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
     public Vector2 PlaceOf(string bone, out float angle)
     {
         angle = 0;
-        if (rig == null)
+        if (_rig == null)
             return default;
-        int index = rig.IndexOf(bone);
+        int index = _rig.IndexOf(bone);
         Strike();
-        Matrix3x2 place = pose.PlaceOf(index);
+        Matrix3x2 place = _pose.PlaceOf(index);
         angle = float.RadiansToDegrees(MathF.Atan2(-place.M12, place.M11));
-        Vector2 at = Vector2.Transform(rig.Bones[index].Joint, place) * Fit(Object.Size, out Vector2 corner) + corner;
+        Vector2 at = Vector2.Transform(_rig.Bones[index].Joint, place) * Fit(Object.Size, out Vector2 corner) + corner;
         return new(Object.Rect.Left + at.X, Object.Rect.Top - at.Y);
     }
 
     /// <summary>Gives the object the size in which the rig was drawn.</summary>
     public void SetNaturalSize()
     {
-        if (rig != null)
-            Object.Size = rig.Size;
+        if (_rig != null)
+            Object.Size = _rig.Size;
     }
 
-    Extent ILayoutSize.LayoutWidth => new(0, rig?.Size.X ?? 0);
+    Extent ILayoutSize.LayoutWidth => new(0, _rig?.Size.X ?? 0);
 
-    Extent ILayoutSize.LayoutHeight(float width) => new(0, rig?.Size.Y ?? 0);
+    Extent ILayoutSize.LayoutHeight(float width) => new(0, _rig?.Size.Y ?? 0);
 
     RigLayer Layer(int index)
     {
-        while (layers.Count <= index)
-            layers.Add(new(isLowest: false));
-        return layers[index];
+        while (_layers.Count <= index)
+            _layers.Add(new(isLowest: false));
+        return _layers[index];
     }
 
     RigAnimation? Find(string animation)
     {
-        isPosed = false;
-        if (rig == null)
+        _isPosed = false;
+        if (_rig == null)
             Log.Error($"The rig player on '{Object?.Path}' has no rig, so it cannot play '{animation}'.");
-        else if (rig.Animations.TryGetValue(animation, out RigAnimation? found))
+        else if (_rig.Animations.TryGetValue(animation, out RigAnimation? found))
             return found;
-        else if (rig != Rig.Placeholder) // somebody was told already
-            Log.Error($"The rig {rig} has no animation '{animation}'{Hint.Closest(animation, rig.AnimationNames)}");
+        else if (_rig != Rig.Placeholder) // somebody was told already
+            Log.Error($"The rig {_rig} has no animation '{animation}'{Hint.Closest(animation, _rig.AnimationNames)}");
         return null;
     }
 
@@ -180,16 +180,16 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
 
     void PlayFirst()
     {
-        if (rig != null && !string.IsNullOrEmpty(animation) && Playing() != animation)
-            Play(animation, loop: true);
+        if (_rig != null && !string.IsNullOrEmpty(_animation) && Playing() != _animation)
+            Play(_animation, loop: true);
     }
 
     protected override void Update()
     {
         float seconds = Clock.Delta * Speed;
-        for (int i = 0; i < layers.Count; i++)
-            layers[i].Advance(seconds, this);
-        isPosed = false;
+        for (int i = 0; i < _layers.Count; i++)
+            _layers[i].Advance(seconds, this);
+        _isPosed = false;
     }
 
     internal void TellEvent(string name) => Guard.Run(Happened, name);
@@ -199,19 +199,19 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
     /// <summary>Brings the pose up to date. Only done when somebody sees it or asks for it.</summary>
     void Strike()
     {
-        if (isPosed || rig == null)
+        if (_isPosed || _rig == null)
             return;
-        isPosed = true;
-        pose.Set(rig);
-        foreach (RigLayer layer in layers)
-            layer.Apply(pose, under ??= new(), own ??= new());
-        pose.Finish();
+        _isPosed = true;
+        _pose.Set(_rig);
+        foreach (RigLayer layer in _layers)
+            layer.Apply(_pose, _under ??= new(), _own ??= new());
+        _pose.Finish();
     }
 
     float Fit(Vector2 size, out Vector2 corner)
     {
-        float fit = size.X > 0 && size.Y > 0 ? MathF.Min(size.X / rig!.Size.X, size.Y / rig.Size.Y) : 1;
-        corner = (size - rig!.Size * fit) / 2;
+        float fit = size.X > 0 && size.Y > 0 ? MathF.Min(size.X / _rig!.Size.X, size.Y / _rig.Size.Y) : 1;
+        corner = (size - _rig!.Size * fit) / 2;
         return fit;
     }
 
@@ -220,7 +220,7 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
 
     protected internal override void Draw(Painter painter)
     {
-        if (rig == null)
+        if (_rig == null)
             return;
         Strike();
         float fit = Fit(painter.Size, out Vector2 corner);
@@ -233,20 +233,20 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
         {
             SKRect reach = SKRect.Create(painter.Size.X, painter.Size.Y);
             reach.Inflate(Reach, Reach);
-            (fading ??= new()).ColorF = new(0, 0, 0, tint.A);
-            painter.Canvas.SaveLayer(reach, fading);
+            (_fading ??= new()).ColorF = new(0, 0, 0, tint.A);
+            painter.Canvas.SaveLayer(reach, _fading);
             tint = tint with { A = 1 };
         }
-        foreach (int slot in pose.Order)
+        foreach (int slot in _pose.Order)
         {
-            Color color = pose.ColorOf(slot);
-            if (pose.ArtOf(slot) is not { } art || color.A <= 0)
+            Color color = _pose.ColorOf(slot);
+            if (_pose.ArtOf(slot) is not { } art || color.A <= 0)
                 continue;
-            if (stand != null && stand.TryGetValue(art, out Picture? other))
+            if (_stand != null && _stand.TryGetValue(art, out Picture? other))
                 art = other;
-            Matrix3x2 m = rig.Slots[slot].Place * pose.PlaceOf(rig.Slots[slot].Bone) * frame;
+            Matrix3x2 m = _rig.Slots[slot].Place * _pose.PlaceOf(_rig.Slots[slot].Bone) * frame;
             painter.PlacePart(whole, new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1), tint * color);
-            ref Look look = ref looks[slot];
+            ref Look look = ref _looks[slot];
             (look.Coloring.Blend, look.Coloring.Grey) = (Blend, Grey);
             SKRect target = SKRect.Create(art.Origin.X, art.Origin.Y, art.Size.X, art.Size.Y);
             painter.Draw(look.Sight.Of(art, art.Size, painter.PixelScale * fit), target, ref look.Coloring);

@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>Reads the file of a rig, and says precisely what is wrong with it.</summary>
 sealed class RigReader(JsonPart file)
 {
-    readonly string folder = file.Get("folder") is { } given ? given.Text.TrimEnd('/') + "/" : "";
-    readonly Dictionary<string, int> bones = [], slots = [];
+    readonly string _folder = file.Get("folder") is { } given ? given.Text.TrimEnd('/') + "/" : "";
+    readonly Dictionary<string, int> _bones = [], _slots = [];
 
     public Rig Read(string name)
     {
@@ -31,16 +31,16 @@ sealed class RigReader(JsonPart file)
         if (bone.Name.Contains(' '))
             throw bone.Wrong($"a name is one word, so '{bone.Name}' could be '{bone.Name.Replace(' ', '-')}'");
         bone.Allow("joint", "parent");
-        int parent = bone.Get("parent") is { } above ? Find(above, above.Text, bones, "bone above this one") : -1;
+        int parent = bone.Get("parent") is { } above ? Find(above, above.Text, _bones, "bone above this one") : -1;
         Vector2 joint = (bone.Get("joint") ?? throw bone.Wrong($"'{bone.Name}' needs the point it turns around: \"joint\": [120, 80]")).Point;
-        bones.Add(bone.Name, bones.Count);
+        _bones.Add(bone.Name, _bones.Count);
         return new(bone.Name, parent, joint);
     }
 
     Rig.Slot ReadSlot(JsonPart slot)
     {
         slot.Allow("bone", "art", "shift", "mirror", "color");
-        int bone = slot.Get("bone") is { } named ? Find(named, named.Text, bones, "bone") : Find(slot, slot.Name, bones, "bone");
+        int bone = slot.Get("bone") is { } named ? Find(named, named.Text, _bones, "bone") : Find(slot, slot.Name, _bones, "bone");
         Matrix3x2 place = Matrix3x2.Identity;
         if (slot.Get("mirror") is { } mirror)
             place = new(-1, 0, 0, 1, 2 * mirror.Number, 0);
@@ -49,7 +49,7 @@ sealed class RigReader(JsonPart file)
         Color color = Color.White;
         if (slot.Get("color") is { } tint && !Color.TryParse(tint.Text, out color))
             throw tint.Wrong($"'{tint.Text}' is no colour; expected one such as #ff8800");
-        slots.Add(slot.Name, slots.Count);
+        _slots.Add(slot.Name, _slots.Count);
         return new(slot.Name, bone, slot.Get("art") is { } art ? ReadArt(art, art.Text) : ReadPicture(slot, slot.Name), place, color);
     }
 
@@ -58,10 +58,10 @@ sealed class RigReader(JsonPart file)
     /// <summary>One that is missing is reported and shown as such; the others are still worth seeing.</summary>
     Picture ReadPicture(JsonPart part, string name)
     {
-        if (Assets.Has<Picture>(folder + name))
-            return Assets.Get<Picture>(folder + name);
-        IEnumerable<string> there = Assets.Names<Picture>().Where(n => n.StartsWith(folder)).Select(n => n[folder.Length..]);
-        Log.Error(part.Wrong($"there is no picture '{folder}{name}'{Hint.Closest(name, there)}").Message);
+        if (Assets.Has<Picture>(_folder + name))
+            return Assets.Get<Picture>(_folder + name);
+        IEnumerable<string> there = Assets.Names<Picture>().Where(n => n.StartsWith(_folder)).Select(n => n[_folder.Length..]);
+        Log.Error(part.Wrong($"there is no picture '{_folder}{name}'{Hint.Closest(name, there)}").Message);
         return Picture.Placeholder;
     }
 
@@ -89,15 +89,15 @@ sealed class RigReader(JsonPart file)
                 throw part.Wrong($"'{part.Name}' should be 'length', 'events', or a bone or slot and what changes, such as 'head turn'");
             switch (words[1])
             {
-                case "turn": Add(turns, bones, "bone", Track.OfNumbers(part, 1)); break;
-                case "move": Add(moves, bones, "bone", Track.OfNumbers(part, 2)); break;
-                case "scale": Add(scales, bones, "bone", Track.OfNumbers(part, 2, alike: true)); break;
-                case "color": Add(colors, slots, "slot", Track.OfColors(part)); break;
-                case "order": Add(orders, slots, "slot", Track.OfNumbers(part, 1)); break;
+                case "turn": Add(turns, _bones, "bone", Track.OfNumbers(part, 1)); break;
+                case "move": Add(moves, _bones, "bone", Track.OfNumbers(part, 2)); break;
+                case "scale": Add(scales, _bones, "bone", Track.OfNumbers(part, 2, alike: true)); break;
+                case "color": Add(colors, _slots, "slot", Track.OfColors(part)); break;
+                case "order": Add(orders, _slots, "slot", Track.OfNumbers(part, 1)); break;
                 case "art":
                     (float Time, Picture?)[] keys = Array.ConvertAll(Track.Moments(part), m => m.Words.Length == 1 ? (m.Time, ReadArt(part, m.Words[0]))
                         : throw part.Wrong($"'{string.Join(' ', m.Words)}' should be the name of one picture, or 'none'"));
-                    arts.Add((Find(part, words[0], slots, "slot"), keys));
+                    arts.Add((Find(part, words[0], _slots, "slot"), keys));
                     end = Math.Max(end, keys[^1].Time);
                     break;
                 default:

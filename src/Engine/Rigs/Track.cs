@@ -12,23 +12,23 @@ sealed class Track
 {
     readonly record struct Key(float Time, Vector4 Value, Ease? Ease);
 
-    readonly Key[] keys;
+    readonly Key[] _keys;
 
-    Track(Key[] keys) => this.keys = keys;
+    Track(Key[] keys) => this._keys = keys;
 
-    public float End => keys[^1].Time;
+    public float End => _keys[^1].Time;
 
     public Vector4 At(float time)
     {
         int next = 0;
-        while (next < keys.Length && keys[next].Time <= time)
+        while (next < _keys.Length && _keys[next].Time <= time)
             next++;
         if (next == 0)
-            return keys[0].Value;
-        ref readonly Key from = ref keys[next - 1];
-        if (next == keys.Length)
+            return _keys[0].Value;
+        ref readonly Key from = ref _keys[next - 1];
+        if (next == _keys.Length)
             return from.Value;
-        ref readonly Key to = ref keys[next];
+        ref readonly Key to = ref _keys[next];
         return to.Ease is { } ease ? Vector4.Lerp(from.Value, to.Value, ease.At((time - from.Time) / (to.Time - from.Time))) : from.Value;
     }
 

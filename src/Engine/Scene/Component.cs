@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public abstract partial class Component
 {
-    bool enabled = true, created, running, started;
+    bool _enabled = true, _created, _running, _started;
 
     protected Component() => Wants = ComponentCalls.Of(GetType());
 
@@ -17,10 +17,10 @@ public abstract partial class Component
     /// <summary>Switches this component alone on and off.</summary>
     public bool Enabled
     {
-        get => enabled;
+        get => _enabled;
         set
         {
-            enabled = value;
+            _enabled = value;
             if (Object == null)
                 return;
             Refresh();
@@ -30,7 +30,7 @@ public abstract partial class Component
     }
 
     /// <summary>Enabled on a live object.</summary>
-    public bool IsRunning => running;
+    public bool IsRunning => _running;
 
     internal bool IsGone { get; private set; }
     internal Calls Wants { get; }
@@ -38,7 +38,7 @@ public abstract partial class Component
     /// <summary>The calls that it is listed for. Only <see cref="Updates"/> writes this.</summary>
     internal Calls Listed { get; set; }
 
-    internal bool HasStarted => started;
+    internal bool HasStarted => _started;
 
     /// <summary>This component's copy, while its object is being copied.</summary>
     internal Component? Twin { get; set; }
@@ -73,19 +73,19 @@ public abstract partial class Component
 
     internal void Create()
     {
-        if (created || IsGone)
+        if (_created || IsGone)
             return;
-        created = true;
+        _created = true;
         Guarded(OnCreate);
     }
 
     /// <summary>Brings the component in line with its own switch and its object's.</summary>
     internal void Refresh()
     {
-        bool run = enabled && created && !IsGone && Object.IsLive;
-        if (run == running)
+        bool run = _enabled && _created && !IsGone && Object.IsLive;
+        if (run == _running)
             return;
-        running = run;
+        _running = run;
         if (run)
         {
             Updates.Add(this);
@@ -99,22 +99,22 @@ public abstract partial class Component
     {
         if (IsGone)
             return;
-        if (running)
+        if (_running)
         {
-            running = false;
+            _running = false;
             Guarded(OnDisable);
         }
         IsGone = true;
         Routines.StopAll(this);
-        if (created)
+        if (_created)
             Guarded(OnDestroy);
     }
 
     internal void TellStart()
     {
-        if (started)
+        if (_started)
             return;
-        started = true;
+        _started = true;
         Guarded(Start);
     }
 
@@ -123,13 +123,13 @@ public abstract partial class Component
 
     internal void TellResized()
     {
-        if (created)
+        if (_created)
             Guarded(OnResize);
     }
 
     internal void TellChildrenChanged()
     {
-        if (created)
+        if (_created)
             Guarded(OnChildrenChanged);
     }
 

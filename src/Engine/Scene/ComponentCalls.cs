@@ -9,9 +9,9 @@ enum Calls { None, Start = 1, Update = 2, FixedStep = 4, Resize = 8, Children = 
 /// <summary>Which of the repeated calls a component class has a use for, so that the others cost nothing.</summary>
 static class ComponentCalls
 {
-    static readonly ConcurrentDictionary<Type, Calls> known = new();
+    static readonly ConcurrentDictionary<Type, Calls> _known = new();
 
-    public static Calls Of(Type type) => known.GetOrAdd(type, static type =>
+    public static Calls Of(Type type) => _known.GetOrAdd(type, static type =>
         If(type, "Start", Calls.Start) | If(type, "Update", Calls.Update) | If(type, "FixedStep", Calls.FixedStep) |
         If(type, "OnResize", Calls.Resize) | If(type, "OnChildrenChanged", Calls.Children));
 

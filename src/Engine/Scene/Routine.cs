@@ -8,14 +8,14 @@ namespace Engine;
 /// </summary>
 public sealed class Routine
 {
-    readonly Stack<IEnumerator> steps = new();
-    Func<bool>? until;
-    int resumedIn = -1;
+    readonly Stack<IEnumerator> _steps = new();
+    Func<bool>? _until;
+    int _resumedIn = -1;
 
     internal Routine(Component owner, IEnumerator first)
     {
         Owner = owner;
-        steps.Push(first);
+        _steps.Push(first);
     }
 
     internal Component Owner { get; }
@@ -28,32 +28,32 @@ public sealed class Routine
         if (IsDone)
             return;
         IsDone = true;
-        while (steps.TryPop(out IEnumerator? step))
+        while (_steps.TryPop(out IEnumerator? step))
             (step as IDisposable)?.Dispose();
     }
 
     /// <summary>One step, unless this frame has already seen one.</summary>
     internal void Resume()
     {
-        if (resumedIn == Clock.Frame && !AtEndOfFrame)
+        if (_resumedIn == Clock.Frame && !AtEndOfFrame)
             return;
-        resumedIn = Clock.Frame;
+        _resumedIn = Clock.Frame;
         AtEndOfFrame = false;
         try
         {
-            if (until != null && !until())
+            if (_until != null && !_until())
                 return;
-            until = null;
+            _until = null;
             while (!IsDone)
             {
-                IEnumerator step = steps.Peek();
+                IEnumerator step = _steps.Peek();
                 if (!step.MoveNext())
                 {
                     if (IsDone)
                         return;
-                    steps.Pop();
+                    _steps.Pop();
                     (step as IDisposable)?.Dispose();
-                    if (steps.Count > 0)
+                    if (_steps.Count > 0)
                         continue;
                     IsDone = true;
                     return;
@@ -63,22 +63,22 @@ public sealed class Routine
                     case null:
                         return;
                     case IEnumerator inner:
-                        steps.Push(inner);
+                        _steps.Push(inner);
                         continue;
                     case Wait wait when wait == Wait.EndOfFrame:
                         AtEndOfFrame = true;
                         return;
                     case Wait wait:
-                        until = wait.Begin();
+                        _until = wait.Begin();
                         return;
                     case Task task:
-                        until = () => task.IsCompleted;
+                        _until = () => task.IsCompleted;
                         return;
                     case Routine other:
-                        until = () => other.IsDone;
+                        _until = () => other.IsDone;
                         return;
                     case ITween tween:
-                        until = () => tween.Node is not { HasEnded: false };
+                        _until = () => tween.Node is not { HasEnded: false };
                         return;
                     case var what:
                         throw new InvalidOperationException($"A routine yielded a {what.GetType().Name}: yield null, a Wait, a Task, a tween, a Routine or further steps.");

@@ -4,9 +4,9 @@ namespace Engine;
 
 static class Routines
 {
-    static readonly List<Routine> running = [];
+    static readonly List<Routine> _running = [];
 
-    static Routines() => Statics.OnReset(running.Clear);
+    static Routines() => Statics.OnReset(_running.Clear);
 
     /// <summary>Runs the first step at once; the others follow, one a frame.</summary>
     public static Routine Start(Component owner, IEnumerator steps)
@@ -18,25 +18,25 @@ static class Routines
             routine.Stop();
             return routine;
         }
-        running.Add(routine);
+        _running.Add(routine);
         routine.Resume();
         return routine;
     }
 
     public static void StopAll(Component owner)
     {
-        for (int i = 0; i < running.Count; i++)
-            if (running[i].Owner == owner)
-                running[i].Stop();
+        for (int i = 0; i < _running.Count; i++)
+            if (_running[i].Owner == owner)
+                _running[i].Stop();
     }
 
     public static void Run(bool endOfFrame)
     {
-        int count = running.Count;
+        int count = _running.Count;
         bool ended = false;
         for (int i = 0; i < count; i++)
         {
-            Routine routine = running[i];
+            Routine routine = _running[i];
             if (!routine.IsDone && !(Exists(routine.Owner) && routine.Owner.Object.IsLive))
                 routine.Stop();
             if (!routine.IsDone && routine.AtEndOfFrame == endOfFrame)
@@ -44,6 +44,6 @@ static class Routines
             ended |= routine.IsDone;
         }
         if (ended)
-            running.RemoveAll(static r => r.IsDone);
+            _running.RemoveAll(static r => r.IsDone);
     }
 }

@@ -3,15 +3,15 @@ namespace Engine;
 /// <summary>The one tree of live objects. Its root is the screen: as large as the window, with its middle as origin.</summary>
 public static class Scene
 {
-    static readonly List<SceneObject> graves = [];
-    static Action? next;
+    static readonly List<SceneObject> _graves = [];
+    static Action? _next;
 
     public static SceneObject Root { get; private set; } = MakeRoot();
 
     static Scene() => Statics.OnReset(() =>
     {
-        graves.Clear();
-        next = null;
+        _graves.Clear();
+        _next = null;
         Root = MakeRoot();
     });
 
@@ -22,20 +22,20 @@ public static class Scene
     /// At the end of this frame, destroys everything that is not marked to survive and lets <paramref name="build"/>
     /// make the scene anew. Of several requests in one frame the last one counts.
     /// </summary>
-    public static void Load(Action build) => next = build;
+    public static void Load(Action build) => _next = build;
 
     /// <summary>Loads a scene that holds what that template makes.</summary>
     public static void Load(string template) => Load(() => Template.Create(template, Root));
 
-    internal static void Bury(SceneObject o) => graves.Add(o);
+    internal static void Bury(SceneObject o) => _graves.Add(o);
 
     /// <summary>The last step of a frame.</summary>
     internal static void EndFrame()
     {
         Finish();
-        if (next is not { } build)
+        if (_next is not { } build)
             return;
-        next = null;
+        _next = null;
         for (int i = Root.Children.Count - 1; i >= 0; i--)
             if (!Root.Children[i].Survives)
                 Root.Children[i].Destroy();
@@ -45,9 +45,9 @@ public static class Scene
 
     static void Finish()
     {
-        for (int i = 0; i < graves.Count; i++) // an end may bring further ends
-            graves[i].Finish();
-        graves.Clear();
+        for (int i = 0; i < _graves.Count; i++) // an end may bring further ends
+            _graves[i].Finish();
+        _graves.Clear();
     }
 
     static SceneObject MakeRoot()

@@ -10,74 +10,74 @@ namespace Engine;
 /// </summary>
 public sealed partial class SceneObject
 {
-    Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), offset, sizeDelta, size;
-    Vector3 angles, scale = Vector3.One;
-    float z;
-    Sway sway;
-    Matrix3x2 world;
-    bool moved = true;
-    int changedIn = -9, changedBefore = -99;
+    Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f), _offset, _sizeDelta, _size;
+    Vector3 _angles, _scale = Vector3.One;
+    float _z;
+    Sway _sway;
+    Matrix3x2 _world;
+    bool _moved = true;
+    int _changedIn = -9, _changedBefore = -99;
 
-    public Vector2 AnchorMin { get => anchorMin; set { anchorMin = value; Placed(); } }
-    public Vector2 AnchorMax { get => anchorMax; set { anchorMax = value; Placed(); } }
-    public Vector2 Pivot { get => pivot; set { pivot = value; Placed(); MarkChildrenMoved(); } }
+    public Vector2 AnchorMin { get => _anchorMin; set { _anchorMin = value; Placed(); } }
+    public Vector2 AnchorMax { get => _anchorMax; set { _anchorMax = value; Placed(); } }
+    public Vector2 Pivot { get => _pivot; set { _pivot = value; Placed(); MarkChildrenMoved(); } }
 
     /// <summary>From the anchor to the pivot.</summary>
-    public Vector2 Offset { get => offset; set { offset = value; MarkMoved(); } }
+    public Vector2 Offset { get => _offset; set { _offset = value; MarkMoved(); } }
 
-    public Vector2 SizeDelta { get => sizeDelta; set { sizeDelta = value; Placed(); } }
+    public Vector2 SizeDelta { get => _sizeDelta; set { _sizeDelta = value; Placed(); } }
 
     /// <summary>The size of the rectangle, before scale.</summary>
     public Vector2 Size
     {
-        get => size;
-        set => SizeDelta = value - (anchorMax - anchorMin) * (Parent?.size ?? default);
+        get => _size;
+        set => SizeDelta = value - (_anchorMax - _anchorMin) * (Parent?._size ?? default);
     }
 
     /// <summary>The rectangle in the object's own space, whose origin is the pivot.</summary>
-    public Rect Rect => new(-pivot * size, size);
+    public Rect Rect => new(-_pivot * _size, _size);
 
     /// <summary>From the parent's pivot to this one's.</summary>
     public Vector3 Position
     {
-        get => new(AnchorPoint + offset, z);
+        get => new(AnchorPoint + _offset, _z);
         set
         {
-            offset = new Vector2(value.X, value.Y) - AnchorPoint;
-            z = value.Z;
+            _offset = new Vector2(value.X, value.Y) - AnchorPoint;
+            _z = value.Z;
             MarkMoved();
         }
     }
 
-    public Vector3 Scale { get => scale; set { scale = value; MarkMoved(); } }
+    public Vector3 Scale { get => _scale; set { _scale = value; MarkMoved(); } }
 
     /// <summary>Turns around x and y show as flattening: at 90 degrees the object is seen from its edge, at 180 mirrored. What spins in a tilted plane hangs in a tilted object.</summary>
-    public Vector3 Angles { get => angles; set { angles = value; MarkMoved(); } }
+    public Vector3 Angles { get => _angles; set { _angles = value; MarkMoved(); } }
 
-    public float Angle { get => angles.Z; set { angles.Z = value; MarkMoved(); } }
+    public float Angle { get => _angles.Z; set { _angles.Z = value; MarkMoved(); } }
 
     /// <summary>Add to it and take away again what was added.</summary>
-    internal Sway Sway { get => sway; set { sway = value; MarkMoved(); } }
+    internal Sway Sway { get => _sway; set { _sway = value; MarkMoved(); } }
 
     /// <summary>From the object's own space to the world's, whose origin is the middle of the screen.</summary>
     public Matrix3x2 World
     {
         get
         {
-            if (moved)
+            if (_moved)
             {
-                Matrix3x2 now = Below(Parent, sway);
-                if (now != world && Clock.Frame != changedIn)
-                    (changedBefore, changedIn) = (changedIn, Clock.Frame);
-                world = now;
-                moved = false;
+                Matrix3x2 now = Below(Parent, _sway);
+                if (now != _world && Clock.Frame != _changedIn)
+                    (_changedBefore, _changedIn) = (_changedIn, Clock.Frame);
+                _world = now;
+                _moved = false;
             }
-            return world;
+            return _world;
         }
     }
 
     /// <summary>Seen to move. One that jumped once, or came to rest some frames ago, is still.</summary>
-    internal bool IsMoving => Clock.Frame - changedIn < 4 && changedIn - changedBefore < 4;
+    internal bool IsMoving => Clock.Frame - _changedIn < 4 && _changedIn - _changedBefore < 4;
 
     public Vector3 WorldPosition
     {
@@ -85,7 +85,7 @@ public sealed partial class SceneObject
         {
             float depth = 0;
             for (SceneObject? at = this; at != null; at = at.Parent)
-                depth += at.z;
+                depth += at._z;
             return new(Rest.M31, Rest.M32, depth);
         }
         set
@@ -128,22 +128,22 @@ public sealed partial class SceneObject
     /// <summary>Fills the parent, with the given distances to its left, top, right and bottom.</summary>
     public void Stretch(float left = 0, float top = 0, float right = 0, float bottom = 0)
     {
-        anchorMin = Vector2.Zero;
-        anchorMax = Vector2.One;
-        sizeDelta = new(-left - right, -top - bottom);
-        offset = new(left * (1 - pivot.X) - right * pivot.X, bottom * (1 - pivot.Y) - top * pivot.Y);
+        _anchorMin = Vector2.Zero;
+        _anchorMax = Vector2.One;
+        _sizeDelta = new(-left - right, -top - bottom);
+        _offset = new(left * (1 - _pivot.X) - right * _pivot.X, bottom * (1 - _pivot.Y) - top * _pivot.Y);
         Placed();
     }
 
     /// <summary>Where the anchors put the pivot, seen from the parent's pivot.</summary>
-    Vector2 AnchorPoint => Parent == null ? default : (anchorMin + (anchorMax - anchorMin) * pivot - Parent.pivot) * Parent.size;
+    Vector2 AnchorPoint => Parent == null ? default : (_anchorMin + (_anchorMax - _anchorMin) * _pivot - Parent._pivot) * Parent._size;
 
     /// <summary>Where it stands when nothing shakes it.</summary>
-    Matrix3x2 Rest => sway == default ? World : Below(Parent, default);
+    Matrix3x2 Rest => _sway == default ? World : Below(Parent, default);
 
     Matrix3x2 Below(SceneObject? parent, Sway sway)
     {
-        Vector3 at = new Vector3(AnchorPoint + offset, 0) + sway.Position, size = scale + sway.Scale, turn = angles + sway.Angles;
+        Vector3 at = new Vector3(AnchorPoint + _offset, 0) + sway.Position, size = _scale + sway.Scale, turn = _angles + sway.Angles;
         Matrix3x2 local = new(size.X, 0, 0, size.Y, at.X, at.Y);
         if (turn != default)
         {
@@ -167,15 +167,15 @@ public sealed partial class SceneObject
 
     void RefreshSize()
     {
-        Vector2 now = (anchorMax - anchorMin) * (Parent?.size ?? default) + sizeDelta;
-        if (now == size)
+        Vector2 now = (_anchorMax - _anchorMin) * (Parent?._size ?? default) + _sizeDelta;
+        if (now == _size)
             return;
-        size = now;
+        _size = now;
         Parent?.Arranger?.ChildResized();
         MarkChildrenMoved();
-        foreach (SceneObject child in children)
+        foreach (SceneObject child in _children)
             child.RefreshSize();
-        foreach (Component component in components)
+        foreach (Component component in _components)
             if (component.Wants.HasFlag(Calls.Resize))
                 component.TellResized();
     }
@@ -183,15 +183,15 @@ public sealed partial class SceneObject
     // Whoever is marked has everything below it marked, so marking stops at the first marked object.
     void MarkMoved()
     {
-        if (moved)
+        if (_moved)
             return;
-        moved = true;
+        _moved = true;
         MarkChildrenMoved();
     }
 
     void MarkChildrenMoved()
     {
-        foreach (SceneObject child in children)
+        foreach (SceneObject child in _children)
             child.MarkMoved();
     }
 }

@@ -9,9 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed partial class SceneObject
 {
-    readonly List<SceneObject> children = [];
-    readonly List<Component> components = [];
-    bool active = true, survives, sleeps;
+    readonly List<SceneObject> _children = [];
+    readonly List<Component> _components = [];
+    bool _active = true, _survives, _sleeps;
 
     public SceneObject(string name = "", SceneObject? parent = null)
     {
@@ -22,22 +22,22 @@ public sealed partial class SceneObject
 
     public string Name { get; set; }
     public SceneObject? Parent { get; private set; }
-    public IReadOnlyList<SceneObject> Children => children;
-    public IReadOnlyList<Component> Components => components;
+    public IReadOnlyList<SceneObject> Children => _children;
+    public IReadOnlyList<Component> Components => _components;
 
     // For per-frame code, which must neither copy nor box.
-    internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(children);
-    internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(components);
+    internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(_children);
+    internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(_components);
 
     /// <summary>The object's own switch. Off, the object and all below it are gone for the player, but keep their state.</summary>
     public bool Active
     {
-        get => active;
+        get => _active;
         set
         {
-            if (active == value)
+            if (_active == value)
                 return;
-            active = value;
+            _active = value;
             if (Parent is { IsLive: true })
                 RefreshLive();
             Parent?.ChildrenChanged();
@@ -59,10 +59,10 @@ public sealed partial class SceneObject
     /// <summary>Keeps the object when the scene is loaded anew; it moves to the top of the tree for that.</summary>
     public bool Survives
     {
-        get => survives;
+        get => _survives;
         set
         {
-            survives = value;
+            _survives = value;
             if (value && Parent != Scene.Root)
                 SetParent(Scene.Root, keepPlace: true);
         }
@@ -70,12 +70,12 @@ public sealed partial class SceneObject
 
     public int SiblingIndex
     {
-        get => Parent?.children.IndexOf(this) ?? 0;
+        get => Parent?._children.IndexOf(this) ?? 0;
         set
         {
-            if (Parent is not { } parent || !parent.children.Remove(this))
+            if (Parent is not { } parent || !parent._children.Remove(this))
                 return;
-            parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
+            parent._children.Insert(Math.Clamp(value, 0, parent._children.Count), this);
             parent.ChildrenChanged();
         }
     }
@@ -98,10 +98,10 @@ public sealed partial class SceneObject
 
         var place = keepPlace ? WorldPlace.Of(this) : default;
         SceneObject? old = Parent;
-        old?.children.Remove(this);
+        old?._children.Remove(this);
         Parent = parent;
-        parent?.children.Add(this);
-        sleeps = false;
+        parent?._children.Add(this);
+        _sleeps = false;
         RefreshSleep();
         RefreshSize();
         MarkMoved();
@@ -133,7 +133,7 @@ public sealed partial class SceneObject
 
     SceneObject? Child(ReadOnlySpan<char> name)
     {
-        foreach (SceneObject child in children)
+        foreach (SceneObject child in _children)
             if (name.SequenceEqual(child.Name))
                 return child;
         return null;
@@ -163,7 +163,7 @@ public sealed partial class SceneObject
         if (component.Object != null)
             throw new InvalidOperationException($"The {component} stays there: a component has one object.");
         component.Object = this;
-        components.Add(component);
+        _components.Add(component);
         if (IsLive)
         {
             component.Create();
@@ -197,8 +197,8 @@ public sealed partial class SceneObject
     {
         if (Get<T>() is { } own)
             return own;
-        foreach (SceneObject child in children)
-            if ((inactiveToo || child.active) && child.GetBelow<T>(inactiveToo) is { } found)
+        foreach (SceneObject child in _children)
+            if ((inactiveToo || child._active) && child.GetBelow<T>(inactiveToo) is { } found)
                 return found;
         return null;
     }
@@ -213,11 +213,11 @@ public sealed partial class SceneObject
 
     void Collect<T>(List<T> found, bool inactiveToo) where T : class
     {
-        foreach (Component component in components)
+        foreach (Component component in _components)
             if (component is T match)
                 found.Add(match);
-        foreach (SceneObject child in children)
-            if (inactiveToo || child.active)
+        foreach (SceneObject child in _children)
+            if (inactiveToo || child._active)
                 child.Collect(found, inactiveToo);
     }
 
@@ -229,10 +229,10 @@ public sealed partial class SceneObject
         if (this == Scene.Root)
             throw new InvalidOperationException("The root of the scene stays. Destroy its children, or load another scene.");
         SceneObject? parent = Parent;
-        if (parent?.children is [.., var last] siblings && last == this)
+        if (parent?._children is [.., var last] siblings && last == this)
             siblings.RemoveAt(siblings.Count - 1); // the usual way to clear a list
         else
-            parent?.children.Remove(this);
+            parent?._children.Remove(this);
         MarkDestroyed();
         Scene.Bury(this);
         parent?.ChildrenChanged();
@@ -242,7 +242,7 @@ public sealed partial class SceneObject
     {
         IsDestroyed = true;
         Input.Forget(this);
-        foreach (SceneObject child in children)
+        foreach (SceneObject child in _children)
             child.MarkDestroyed();
     }
 
@@ -251,35 +251,35 @@ public sealed partial class SceneObject
     {
         if (IsGone)
             return;
-        for (int i = children.Count - 1; i >= 0; i--)
-            children[i].Finish();
+        for (int i = _children.Count - 1; i >= 0; i--)
+            _children[i].Finish();
         IsLive = false;
-        for (int i = components.Count - 1; i >= 0; i--)
-            components[i].Finish();
+        for (int i = _components.Count - 1; i >= 0; i--)
+            _components[i].Finish();
         IsGone = true;
         Parent = null;
     }
 
-    internal void Drop(Component component) => components.Remove(component);
+    internal void Drop(Component component) => _components.Remove(component);
 
     /// <summary>Keeps the calls of each frame from the whole tree below, or lets them through again.</summary>
     internal void Sleep(bool value)
     {
-        sleeps = value;
+        _sleeps = value;
         RefreshSleep();
     }
 
     void RefreshSleep()
     {
-        bool now = sleeps || Parent is { IsAsleep: true };
+        bool now = _sleeps || Parent is { IsAsleep: true };
         if (now == IsAsleep)
             return;
         IsAsleep = now;
         if (!now)
-            foreach (Component component in components)
+            foreach (Component component in _components)
                 if (component.IsRunning)
                     Updates.Add(component);
-        foreach (SceneObject child in children)
+        foreach (SceneObject child in _children)
             child.RefreshSleep();
     }
 
@@ -292,7 +292,7 @@ public sealed partial class SceneObject
     /// </summary>
     void RefreshLive()
     {
-        bool live = active && !IsGone && Parent is { IsLive: true };
+        bool live = _active && !IsGone && Parent is { IsLive: true };
         if (live == IsLive)
             return;
         SetLive(live);
@@ -306,55 +306,55 @@ public sealed partial class SceneObject
         IsLive = live;
         if (!live)
             Input.Forget(this);
-        foreach (SceneObject child in children)
-            if (child.active)
+        foreach (SceneObject child in _children)
+            if (child._active)
                 child.SetLive(live);
     }
 
     // Handlers may add, move and destroy things: the loops go on only where they still find what they have just called.
     void CreateAll()
     {
-        for (int i = 0; i < components.Count && IsLive && !IsDestroyed;)
+        for (int i = 0; i < _components.Count && IsLive && !IsDestroyed;)
         {
-            Component component = components[i];
+            Component component = _components[i];
             component.Create();
-            if (i < components.Count && components[i] == component)
+            if (i < _components.Count && _components[i] == component)
                 i++;
         }
-        for (int i = 0; i < children.Count && IsLive && !IsDestroyed;)
+        for (int i = 0; i < _children.Count && IsLive && !IsDestroyed;)
         {
-            SceneObject child = children[i];
+            SceneObject child = _children[i];
             if (child.IsLive)
                 child.CreateAll();
             if (child.Parent != this && child.IsLive)
                 child.RefreshAll(); // it has moved to where nobody else would
-            if (i < children.Count && children[i] == child)
+            if (i < _children.Count && _children[i] == child)
                 i++;
         }
     }
 
     void RefreshAll()
     {
-        for (int i = 0; i < components.Count;)
+        for (int i = 0; i < _components.Count;)
         {
-            Component component = components[i];
+            Component component = _components[i];
             component.Refresh();
-            if (i < components.Count && components[i] == component)
+            if (i < _components.Count && _components[i] == component)
                 i++;
         }
-        for (int i = 0; i < children.Count;)
+        for (int i = 0; i < _children.Count;)
         {
-            SceneObject child = children[i];
-            if (child.active)
+            SceneObject child = _children[i];
+            if (child._active)
                 child.RefreshAll();
-            if (i < children.Count && children[i] == child)
+            if (i < _children.Count && _children[i] == child)
                 i++;
         }
     }
 
     void ChildrenChanged()
     {
-        foreach (Component component in components)
+        foreach (Component component in _components)
             if (component.Wants.HasFlag(Calls.Children))
                 component.TellChildrenChanged();
     }

@@ -3,36 +3,36 @@ namespace Engine;
 /// <summary>The components that want calls every frame, in the order in which they were enabled.</summary>
 static class Updates
 {
-    static readonly List<Component> starting = [], updating = [], stepping = [];
-    static double steppedTo;
+    static readonly List<Component> _starting = [], _updating = [], _stepping = [];
+    static double _steppedTo;
 
     static Updates() => Statics.OnReset(() =>
     {
-        starting.Clear();
-        updating.Clear();
-        stepping.Clear();
-        steppedTo = 0;
+        _starting.Clear();
+        _updating.Clear();
+        _stepping.Clear();
+        _steppedTo = 0;
     });
 
     /// <summary>Nobody is taken out: who no longer runs, or lies asleep, is left out by the next frame.</summary>
     public static void Add(Component component)
     {
         if (component.Wants.HasFlag(Calls.Start) && !component.HasStarted)
-            starting.Add(component);
-        Add(updating, component, Calls.Update);
-        Add(stepping, component, Calls.FixedStep);
+            _starting.Add(component);
+        Add(_updating, component, Calls.Update);
+        Add(_stepping, component, Calls.FixedStep);
     }
 
     public static void Run()
     {
-        for (int i = 0; i < starting.Count; i++) // what a start enables starts in the same frame
-            if (starting[i].IsRunning)
-                starting[i].TellStart();
-        starting.Clear();
+        for (int i = 0; i < _starting.Count; i++) // what a start enables starts in the same frame
+            if (_starting[i].IsRunning)
+                _starting[i].TellStart();
+        _starting.Clear();
 
-        for (; steppedTo + Clock.FixedDelta <= Clock.Now; steppedTo += Clock.FixedDelta)
-            Each(stepping, Calls.FixedStep, static c => c.TellFixedStep());
-        Each(updating, Calls.Update, static c => c.TellUpdate());
+        for (; _steppedTo + Clock.FixedDelta <= Clock.Now; _steppedTo += Clock.FixedDelta)
+            Each(_stepping, Calls.FixedStep, static c => c.TellFixedStep());
+        Each(_updating, Calls.Update, static c => c.TellUpdate());
     }
 
     static void Add(List<Component> list, Component component, Calls call)

@@ -6,9 +6,9 @@ public sealed class Wait
     /// <summary>Until this frame has been drawn.</summary>
     public static readonly Wait EndOfFrame = new(static () => static () => true);
 
-    readonly Func<Func<bool>> begin;
+    readonly Func<Func<bool>> _begin;
 
-    Wait(Func<Func<bool>> begin) => this.begin = begin;
+    Wait(Func<Func<bool>> begin) => this._begin = begin;
 
     public static Wait Seconds(float seconds) => new(() =>
     {
@@ -25,5 +25,5 @@ public sealed class Wait
 
     public static Wait Until(Func<bool> condition) => new(() => condition);
 
-    internal Func<bool> Begin() => begin();
+    internal Func<bool> Begin() => _begin();
 }

@@ -14,72 +14,72 @@ sealed unsafe class Channel : IDisposable
     /// <summary>Pieces of a long sound that are decoded in one frame.</summary>
     const int MostAtOnce = 3;
 
-    static readonly float[] piece = new float[8192];
+    static readonly float[] _piece = new float[8192];
 
-    readonly SDL_AudioStream* stream;
-    readonly ISamples samples;
-    readonly int enough;
-    readonly bool isLong;
-    float volume = 1, pitch = 1;
-    bool bound, isWhole;
+    readonly SDL_AudioStream* _stream;
+    readonly ISamples _samples;
+    readonly int _enough;
+    readonly bool _isLong;
+    float _volume = 1, _pitch = 1;
+    bool _bound, _isWhole;
 
     public Channel(Sound sound, float from)
     {
         var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = sound.Channels, freq = sound.Rate };
-        stream = SDL_CreateAudioStream(&spec, &spec);
-        samples = sound.Open();
-        isLong = sound.IsLong;
-        enough = (int)(Ahead * sound.Rate) * sound.Channels * sizeof(float);
+        _stream = SDL_CreateAudioStream(&spec, &spec);
+        _samples = sound.Open();
+        _isLong = sound.IsLong;
+        _enough = (int)(Ahead * sound.Rate) * sound.Channels * sizeof(float);
         if (from > 0)
-            samples.Seek(from);
+            _samples.Seek(from);
     }
 
     /// <summary>All of it is filled in and was heard.</summary>
-    public bool IsSilent => isWhole && SDL_GetAudioStreamAvailable(stream) <= 0;
+    public bool IsSilent => _isWhole && SDL_GetAudioStreamAvailable(_stream) <= 0;
 
     public void Run(Playback playback)
     {
-        if (volume != playback.WholeVolume)
-            SDL_SetAudioStreamGain(stream, volume = playback.WholeVolume);
-        if (pitch != playback.WholePitch)
-            SDL_SetAudioStreamFrequencyRatio(stream, pitch = playback.WholePitch);
+        if (_volume != playback.WholeVolume)
+            SDL_SetAudioStreamGain(_stream, _volume = playback.WholeVolume);
+        if (_pitch != playback.WholePitch)
+            SDL_SetAudioStreamFrequencyRatio(_stream, _pitch = playback.WholePitch);
         Fill(playback.Loops);
-        if (bound == playback.IsPaused)
+        if (_bound == playback.IsPaused)
             Bind(!playback.IsPaused);
     }
 
     void Fill(bool loops)
     {
-        for (int pieces = 0; !isWhole && SDL_GetAudioStreamQueued(stream) < enough && !(isLong && pieces >= MostAtOnce); pieces++)
+        for (int pieces = 0; !_isWhole && SDL_GetAudioStreamQueued(_stream) < _enough && !(_isLong && pieces >= MostAtOnce); pieces++)
         {
-            int read = samples.Read(piece);
+            int read = _samples.Read(_piece);
             if (read > 0)
             {
-                fixed (float* start = piece)
-                    SDL_PutAudioStreamData(stream, (nint)start, read * sizeof(float));
+                fixed (float* start = _piece)
+                    SDL_PutAudioStreamData(_stream, (nint)start, read * sizeof(float));
             }
             else if (loops)
-                samples.Seek(0);
+                _samples.Seek(0);
             else
             {
-                SDL_FlushAudioStream(stream);
-                isWhole = true;
+                SDL_FlushAudioStream(_stream);
+                _isWhole = true;
             }
         }
     }
 
     void Bind(bool bind)
     {
-        bound = bind;
+        _bound = bind;
         if (bind)
-            SDL_BindAudioStream(SoundDevice.Id, stream);
+            SDL_BindAudioStream(SoundDevice.Id, _stream);
         else
-            SDL_UnbindAudioStream(stream);
+            SDL_UnbindAudioStream(_stream);
     }
 
     public void Dispose()
     {
-        SDL_DestroyAudioStream(stream);
-        samples.Dispose();
+        SDL_DestroyAudioStream(_stream);
+        _samples.Dispose();
     }
 }

@@ -9,10 +9,10 @@ public sealed class Playback
     /// <summary>Seconds within which a sound is still heard from its first sample on.</summary>
     const float JustBegun = 0.1f;
 
-    double position; // many small steps add up here
-    float fadeTakes, fadeLeft;
-    int startedIn;
-    Channel? channel; // its way to the loudspeakers, while it has one
+    double _position; // many small steps add up here
+    float _fadeTakes, _fadeLeft;
+    int _startedIn;
+    Channel? _channel; // its way to the loudspeakers, while it has one
 
     /// <summary>It has played to its end; not when it was stopped, nor after each round of a loop.</summary>
     public event Action? Ended;
@@ -46,10 +46,10 @@ public sealed class Playback
     /// <summary>Seconds from the start of the sound.</summary>
     public float Position
     {
-        get => (float)position;
+        get => (float)_position;
         set
         {
-            position = Math.Clamp(value, 0, Sound?.Length ?? 0);
+            _position = Math.Clamp(value, 0, Sound?.Length ?? 0);
             Disconnect();
         }
     }
@@ -58,7 +58,7 @@ public sealed class Playback
     internal bool IsDrowned { get; private set; }
 
     internal float WholePitch => Pitch * Group.WholePitch;
-    internal float WholeVolume => Volume * Group.WholeVolume * (fadeTakes > 0 ? fadeLeft / fadeTakes : 1);
+    internal float WholeVolume => Volume * Group.WholeVolume * (_fadeTakes > 0 ? _fadeLeft / _fadeTakes : 1);
 
     /// <summary>Plays from the start.</summary>
     public void Play()
@@ -66,10 +66,10 @@ public sealed class Playback
         Stop();
         if (Sound == null)
             return;
-        position = fadeTakes = 0;
+        _position = _fadeTakes = 0;
         IsPaused = IsDrowned = false;
         IsPlaying = true;
-        startedIn = Clock.Frame;
+        _startedIn = Clock.Frame;
         Sounds.Add(this);
     }
 
@@ -84,7 +84,7 @@ public sealed class Playback
             return;
         if (fade > 0)
         {
-            fadeTakes = fadeLeft = fade;
+            _fadeTakes = _fadeLeft = fade;
             return;
         }
         IsPlaying = false;
@@ -100,41 +100,41 @@ public sealed class Playback
     /// <summary>Called every frame while it plays.</summary>
     internal void Run()
     {
-        if (IsPlaying && !IsPaused && startedIn != Clock.Frame)
+        if (IsPlaying && !IsPaused && _startedIn != Clock.Frame)
             Advance(Clock.RealDelta);
         if (!IsPlaying || IsDrowned || !SoundDevice.IsOpen)
             return;
-        channel ??= new(Sound!, position < JustBegun ? 0 : Position);
-        channel.Run(this);
+        _channel ??= new(Sound!, _position < JustBegun ? 0 : Position);
+        _channel.Run(this);
     }
 
     void Disconnect()
     {
-        channel?.Dispose();
-        channel = null;
+        _channel?.Dispose();
+        _channel = null;
     }
 
     void Advance(float seconds)
     {
-        if (fadeTakes > 0 && (fadeLeft -= seconds) <= 0)
+        if (_fadeTakes > 0 && (_fadeLeft -= seconds) <= 0)
         {
             Stop();
             return;
         }
         float length = Sound!.Length;
-        position += seconds * WholePitch;
-        if (position < length - 1e-4)
+        _position += seconds * WholePitch;
+        if (_position < length - 1e-4)
             return;
         if (Loops && length > 0)
         {
-            position %= length;
+            _position %= length;
             return;
         }
-        position = length;
+        _position = length;
         IsPlaying = false;
-        if (channel != null)
-            Sounds.Drain(channel);
-        channel = null;
+        if (_channel != null)
+            Sounds.Drain(_channel);
+        _channel = null;
         if (Ended is { } ended)
             Guard.Run(ended);
     }

@@ -10,8 +10,8 @@ public sealed class Sound : IAsset<Sound>
     /// <summary>Seconds up to which a sound is kept decoded.</summary>
     const float Short = 8;
 
-    readonly byte[]? file;
-    readonly float[] samples;
+    readonly byte[]? _file;
+    readonly float[] _samples;
 
     Sound(string name, int rate, int channels, float length, float[] samples, byte[]? file = null)
     {
@@ -19,8 +19,8 @@ public sealed class Sound : IAsset<Sound>
         Rate = rate;
         Channels = channels;
         Length = length;
-        this.samples = samples;
-        this.file = file;
+        this._samples = samples;
+        this._file = file;
     }
 
     public static string Folder => "sounds";
@@ -36,7 +36,7 @@ public sealed class Sound : IAsset<Sound>
     internal int Channels { get; }
 
     /// <summary>Read from its file while it plays.</summary>
-    internal bool IsLong => file != null;
+    internal bool IsLong => _file != null;
 
     /// <summary>Plays it once, apart from any object. The result can be changed and stopped while it plays.</summary>
     public Playback Play(float volume = 1, float pitch = 1, SoundGroup? group = null)
@@ -47,7 +47,7 @@ public sealed class Sound : IAsset<Sound>
     }
 
     /// <summary>Begins to read it from the start.</summary>
-    internal ISamples Open() => file == null ? new DecodedSamples(samples, Rate, Channels) : new VorbisSamples(file);
+    internal ISamples Open() => _file == null ? new DecodedSamples(_samples, Rate, Channels) : new VorbisSamples(_file);
 
     public static Sound Load(string name, Stream file)
     {

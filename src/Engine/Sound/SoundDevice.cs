@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>The machine's loudspeakers, if it has any.</summary>
 static class SoundDevice
 {
-    static bool hushed;
+    static bool _hushed;
 
     public static SDL_AudioDeviceID Id { get; private set; }
 
@@ -32,9 +32,9 @@ static class SoundDevice
     /// <summary>Makes no noise while nobody sees the game either; all sounds go on in time.</summary>
     public static void Hush(bool hush)
     {
-        if (hush == hushed || !IsOpen)
+        if (hush == _hushed || !IsOpen)
             return;
-        hushed = hush;
+        _hushed = hush;
         SDL_SetAudioDeviceGain(Id, hush ? 0 : 1);
     }
 

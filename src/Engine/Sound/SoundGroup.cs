@@ -9,19 +9,19 @@ namespace Engine;
 /// </summary>
 public sealed class SoundGroup : IParsable<SoundGroup>
 {
-    static readonly ConcurrentDictionary<string, SoundGroup> groups = new();
+    static readonly ConcurrentDictionary<string, SoundGroup> _groups = new();
 
     /// <summary>Everything that sounds.</summary>
     public static readonly SoundGroup All = new("", null);
 
-    readonly SoundGroup? parent;
-    float from = 1, to = 1;
-    double fadeBegan, fadeTakes;
+    readonly SoundGroup? _parent;
+    float _from = 1, _to = 1;
+    double _fadeBegan, _fadeTakes;
 
     SoundGroup(string name, SoundGroup? parent)
     {
         Name = name;
-        this.parent = parent;
+        this._parent = parent;
         Statics.OnReset(() => Volume = Pitch = 1);
     }
 
@@ -30,22 +30,22 @@ public sealed class SoundGroup : IParsable<SoundGroup>
     /// <summary>Of this group alone, from 0 to 1. Setting it ends a fade.</summary>
     public float Volume
     {
-        get => Clock.Real < fadeBegan + fadeTakes ? float.Lerp(from, to, (float)((Clock.Real - fadeBegan) / fadeTakes)) : to;
-        set => (to, fadeTakes) = (value, 0);
+        get => Clock.Real < _fadeBegan + _fadeTakes ? float.Lerp(_from, _to, (float)((Clock.Real - _fadeBegan) / _fadeTakes)) : _to;
+        set => (_to, _fadeTakes) = (value, 0);
     }
 
     /// <summary>How fast, and so how high, its sounds play: 1 is as recorded.</summary>
     public float Pitch { get; set; } = 1;
 
     /// <summary>With all groups around it.</summary>
-    internal float WholeVolume => Volume * (parent?.WholeVolume ?? 1);
+    internal float WholeVolume => Volume * (_parent?.WholeVolume ?? 1);
 
-    internal float WholePitch => Pitch * (parent?.WholePitch ?? 1);
+    internal float WholePitch => Pitch * (_parent?.WholePitch ?? 1);
 
-    public void FadeTo(float volume, float seconds) => (from, to, fadeBegan, fadeTakes) = (Volume, volume, Clock.Real, seconds);
+    public void FadeTo(float volume, float seconds) => (_from, _to, _fadeBegan, _fadeTakes) = (Volume, volume, Clock.Real, seconds);
 
     /// <summary>The group of that name, which need not have been mentioned before.</summary>
-    public static SoundGroup Of(string name) => name.Length == 0 ? All : groups.GetOrAdd(name, static name =>
+    public static SoundGroup Of(string name) => name.Length == 0 ? All : _groups.GetOrAdd(name, static name =>
         new(name, Of(name[..Math.Max(0, name.LastIndexOf('/'))])));
 
     public static SoundGroup Parse(string s, IFormatProvider? provider) => Of(s);

@@ -6,48 +6,48 @@ static class Sounds
     /// <summary>More of the same sound at once are only louder, so the oldest gives way.</summary>
     const int MostAlike = 4;
 
-    static readonly List<Playback> playing = [];
-    static readonly List<Channel> draining = [];
+    static readonly List<Playback> _playing = [];
+    static readonly List<Channel> _draining = [];
 
     static Sounds() => Statics.OnReset(Silence);
 
     public static void Add(Playback playback)
     {
-        playing.Remove(playback);
-        playing.Add(playback);
+        _playing.Remove(playback);
+        _playing.Add(playback);
         int alike = 0;
-        for (int i = playing.Count - 1; i >= 0; i--)
-            if (playing[i].Sound == playback.Sound && playing[i] is { IsPlaying: true, IsDrowned: false } && ++alike > MostAlike)
-                playing[i].Drown();
+        for (int i = _playing.Count - 1; i >= 0; i--)
+            if (_playing[i].Sound == playback.Sound && _playing[i] is { IsPlaying: true, IsDrowned: false } && ++alike > MostAlike)
+                _playing[i].Drown();
     }
 
     /// <summary>Its playback has ended, but the last of it is still on the way.</summary>
-    public static void Drain(Channel channel) => draining.Add(channel);
+    public static void Drain(Channel channel) => _draining.Add(channel);
 
     /// <summary>Called every frame.</summary>
     public static void Run()
     {
         SoundDevice.Hush(Device.IsPaused);
-        int count = playing.Count; // an end may start the next sound
+        int count = _playing.Count; // an end may start the next sound
         for (int i = 0; i < count; i++)
-            playing[i].Run();
-        playing.RemoveAll(static p => !p.IsPlaying);
-        for (int i = draining.Count - 1; i >= 0; i--)
-            if (draining[i].IsSilent)
+            _playing[i].Run();
+        _playing.RemoveAll(static p => !p.IsPlaying);
+        for (int i = _draining.Count - 1; i >= 0; i--)
+            if (_draining[i].IsSilent)
             {
-                draining[i].Dispose();
-                draining.RemoveAt(i);
+                _draining[i].Dispose();
+                _draining.RemoveAt(i);
             }
     }
 
     /// <summary>Ends everything at once.</summary>
     public static void Silence()
     {
-        foreach (Playback playback in playing)
+        foreach (Playback playback in _playing)
             playback.Stop();
-        playing.Clear();
-        foreach (Channel channel in draining)
+        _playing.Clear();
+        foreach (Channel channel in _draining)
             channel.Dispose();
-        draining.Clear();
+        _draining.Clear();
     }
 }

@@ -4,17 +4,17 @@ namespace Engine;
 
 sealed class VorbisSamples(byte[] file) : ISamples
 {
-    VorbisReader reader = Open(file);
+    VorbisReader _reader = Open(file);
 
-    public int Read(Span<float> into) => reader.ReadSamples(into);
+    public int Read(Span<float> into) => _reader.ReadSamples(into);
 
     /// <summary>Reads through from the start, since the reader's own way to a place can get stuck there.</summary>
     public void Seek(float seconds)
     {
-        reader.Dispose();
-        reader = Open(file);
+        _reader.Dispose();
+        _reader = Open(file);
         Span<float> skipped = stackalloc float[4096];
-        for (long left = (long)(seconds * reader.SampleRate) * reader.Channels; left > 0;)
+        for (long left = (long)(seconds * _reader.SampleRate) * _reader.Channels; left > 0;)
         {
             int read = Read(skipped[..(int)Math.Min(left, skipped.Length)]);
             if (read == 0)
@@ -25,5 +25,5 @@ sealed class VorbisSamples(byte[] file) : ISamples
 
     static VorbisReader Open(byte[] file) => new(new MemoryStream(file));
 
-    public void Dispose() => reader.Dispose();
+    public void Dispose() => _reader.Dispose();
 }

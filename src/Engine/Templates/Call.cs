@@ -11,23 +11,23 @@ namespace Engine;
 /// </summary>
 public sealed class Call : IParsable<Call>
 {
-    static readonly ConcurrentDictionary<(Type, string), Action<Component>?> known = new();
-    static readonly ConcurrentDictionary<Type, HashSet<string>> methods = new();
+    static readonly ConcurrentDictionary<(Type, string), Action<Component>?> _known = new();
+    static readonly ConcurrentDictionary<Type, HashSet<string>> _methods = new();
 
-    readonly string method;
+    readonly string _method;
 
-    internal Call(string method) => this.method = method;
+    internal Call(string method) => this._method = method;
 
     public void On(SceneObject o)
     {
         for (SceneObject? at = o; at != null; at = at.Parent)
             foreach (Component component in at.Components)
-                if (Find(component.GetType(), method) is { } call)
+                if (Find(component.GetType(), _method) is { } call)
                 {
                     call(component);
                     return;
                 }
-        Log.Error($"Nobody on or above '{o.Path}' has the method {method} that its template asks for.");
+        Log.Error($"Nobody on or above '{o.Path}' has the method {_method} that its template asks for.");
     }
 
     public static Call Parse(string text, IFormatProvider? provider) => TryParse(text, provider, out Call? call) ? call
@@ -42,11 +42,11 @@ public sealed class Call : IParsable<Call>
     internal static bool Has(Type type, string method) => Methods(type).Contains(method);
 
     /// <summary>What templates may call: public methods without arguments that the class or its own bases declare.</summary>
-    internal static IReadOnlySet<string> Methods(Type type) => methods.GetOrAdd(type, static type => [.. type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
+    internal static IReadOnlySet<string> Methods(Type type) => _methods.GetOrAdd(type, static type => [.. type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
         .Where(static m => m is { IsSpecialName: false, IsGenericMethod: false } && m.DeclaringType!.IsSubclassOf(typeof(Component)) && m.GetParameters().Length == 0)
         .Select(static m => m.Name)]);
 
-    static Action<Component>? Find(Type type, string method) => known.GetOrAdd((type, method), static key =>
+    static Action<Component>? Find(Type type, string method) => _known.GetOrAdd((type, method), static key =>
     {
         if (!Has(key.Item1, key.Item2))
             return null;
@@ -62,5 +62,5 @@ public sealed class Call : IParsable<Call>
         return component => call((T)component);
     }
 
-    public override string ToString() => method;
+    public override string ToString() => _method;
 }

@@ -8,20 +8,20 @@ namespace Engine;
 /// </summary>
 sealed class Expansion
 {
-    static readonly string[] ownAttributes = ["name", "id", "rect", "pivot", "scale", "angle", "active", "style", "click", "copies"];
+    static readonly string[] _ownAttributes = ["name", "id", "rect", "pivot", "scale", "angle", "active", "style", "click", "copies"];
 
-    readonly Template template;
-    readonly IReadOnlyDictionary<string, Given> values;
-    readonly Expansion? user;
-    readonly Problems problems;
-    readonly Ids ids = [];
+    readonly Template _template;
+    readonly IReadOnlyDictionary<string, Given> _values;
+    readonly Expansion? _user;
+    readonly Problems _problems;
+    readonly Ids _ids = [];
 
     Expansion(Template template, IReadOnlyDictionary<string, Given> values, Expansion? user, Problems problems)
     {
-        this.template = template;
-        this.values = values;
-        this.user = user;
-        this.problems = problems;
+        this._template = template;
+        this._values = values;
+        this._user = user;
+        this._problems = problems;
     }
 
     public static ObjectNode Expand(Template template, Problems problems, bool sample)
@@ -30,7 +30,7 @@ sealed class Expansion
         return sample && template.Sample != null ? expansion.Place(template.Sample, template, null) : expansion.Root(null);
     }
 
-    ObjectNode Root(ObjectNode? parent) => ObjectElement(template.Content, parent);
+    ObjectNode Root(ObjectNode? parent) => ObjectElement(_template.Content, parent);
 
     ObjectNode ObjectElement(XElement element, ObjectNode? parent)
     {
@@ -57,12 +57,12 @@ sealed class Expansion
             Given value = Text(attribute, attribute.Value, node);
             if (name == "id")
                 Name(value, node, null);
-            else if (ownAttributes.Contains(name))
+            else if (_ownAttributes.Contains(name))
                 node.Attributes[name] = value;
             else if (node.Main != null)
                 node.Main.Replace(name, value);
             else
-                Report(attribute, $"an object has no '{name}'{Hint.Closest(name, ownAttributes)}");
+                Report(attribute, $"an object has no '{name}'{Hint.Closest(name, _ownAttributes)}");
         }
         Parts(node, element);
     }
@@ -103,8 +103,8 @@ sealed class Expansion
 
     void Name(Given id, ObjectNode node, ValueNode? component)
     {
-        if (!ids.TryAdd(id.Text, (node, component)))
-            problems.Add(id, $"there is an id '{id}' already");
+        if (!_ids.TryAdd(id.Text, (node, component)))
+            _problems.Add(id, $"there is an id '{id}' already");
     }
 
     void Component(ObjectNode node, XElement element)
@@ -131,7 +131,7 @@ sealed class Expansion
     {
         // What the place gives refers to objects seen from the placed object itself, so that is made first.
         var given = new Dictionary<string, Given>();
-        var placed = new Expansion(used, given, this, problems);
+        var placed = new Expansion(used, given, this, _problems);
         var late = new List<XAttribute>();
         foreach (XAttribute attribute in element.Attributes())
         {
@@ -140,7 +140,7 @@ sealed class Expansion
                 continue;
             if (used.Values.ContainsKey(key))
                 given[key] = Text(attribute, attribute.Value, null);
-            else if (ownAttributes.Contains(key))
+            else if (_ownAttributes.Contains(key))
                 late.Add(attribute);
             else
                 Report(attribute, $"'{used.Name}' takes no '{key}', {(used.Values.Count == 0 ? "and no other values" : $"only {string.Join(", ", used.Values.Keys)}")}{Hint.Closest(key, used.Values.Keys)}");
@@ -162,8 +162,8 @@ sealed class Expansion
 
     Template? Find(XElement element, string name)
     {
-        for (Expansion? at = this; at != null; at = at.user)
-            if (at.template.Name == name)
+        for (Expansion? at = this; at != null; at = at._user)
+            if (at._template.Name == name)
             {
                 Report(element, $"'{name}' is placed inside itself");
                 return null;
@@ -194,7 +194,7 @@ sealed class Expansion
     /// </summary>
     Given Text(XObject at, string text, ObjectNode? node)
     {
-        var written = new Given(text, template.File, XmlText.Line(at), node, ids);
+        var written = new Given(text, _template.File, XmlText.Line(at), node, _ids);
         if (text.StartsWith('@'))
             return ValueOf(at, text[1..], node) ?? written;
         if (text.StartsWith("!@", StringComparison.Ordinal))
@@ -213,15 +213,15 @@ sealed class Expansion
 
     Given? ValueOf(XObject at, string name, ObjectNode? node)
     {
-        if (values.TryGetValue(name, out Given? given))
+        if (_values.TryGetValue(name, out Given? given))
             return given;
-        if (template.Values.TryGetValue(name, out given))
-            return given with { From = node, Ids = ids };
-        Report(at, $"there is no value '@{name}'{Hint.Closest(name, template.Values.Keys)}; declare it with its usual value: <template {name}=\"…\">");
+        if (_template.Values.TryGetValue(name, out given))
+            return given with { From = node, Ids = _ids };
+        Report(at, $"there is no value '@{name}'{Hint.Closest(name, _template.Values.Keys)}; declare it with its usual value: <template {name}=\"…\">");
         return null;
     }
 
-    Given At(XObject at, string text, ObjectNode? node = null) => new(text, template.File, XmlText.Line(at), node, ids);
+    Given At(XObject at, string text, ObjectNode? node = null) => new(text, _template.File, XmlText.Line(at), node, _ids);
 
-    void Report(XObject at, string what) => problems.Add(At(at, ""), what);
+    void Report(XObject at, string what) => _problems.Add(At(at, ""), what);
 }

@@ -6,11 +6,11 @@ namespace Engine;
 /// <summary>A member marked with <see cref="FieldAttribute"/>, read and written without reflection.</summary>
 abstract class Field(MemberInfo member, Type type)
 {
-    FieldType? kind;
+    FieldType? _kind;
 
     public string Name => member.Name;
     public Type Type => type;
-    public FieldType Kind => kind ??= FieldType.Of(type);
+    public FieldType Kind => _kind ??= FieldType.Of(type);
 
     /// <summary>Never null by its declaration, and null unless a template sets it.</summary>
     public bool IsRequired { get; private set; }
@@ -67,9 +67,9 @@ abstract class Field(MemberInfo member, Type type)
 
     sealed class Stored<T>(FieldInfo field) : Field(field, typeof(T))
     {
-        Place<T>? place;
+        Place<T>? _place;
 
-        Place<T> At => place ??= Make();
+        Place<T> At => _place ??= Make();
 
         Place<T> Make()
         {
@@ -98,8 +98,8 @@ abstract class Field(MemberInfo member, Type type)
 
     sealed class Computed<T>(PropertyInfo property) : Field(property, typeof(T))
     {
-        Func<object, T>? get;
-        Action<object, T>? set;
+        Func<object, T>? _get;
+        Action<object, T>? _set;
 
         Func<object, T> Getter()
         {
@@ -122,16 +122,16 @@ abstract class Field(MemberInfo member, Type type)
             return method.CreateDelegate<Action<object, T>>();
         }
 
-        public override bool IsNull(object owner) => (get ??= Getter())(owner) == null;
+        public override bool IsNull(object owner) => (_get ??= Getter())(owner) == null;
 
-        public override void Set(object owner, object? value) => (set ??= Setter())(owner, (T)value!);
+        public override void Set(object owner, object? value) => (_set ??= Setter())(owner, (T)value!);
 
-        public override Delegate Writer => set ??= Setter();
+        public override Delegate Writer => _set ??= Setter();
 
         public override void Copy(object from, object to)
         {
-            T value = (get ??= Getter())(from);
-            (set ??= Setter())(to, Kind.IsShared ? value : (T)Kind.Copy(value)!);
+            T value = (_get ??= Getter())(from);
+            (_set ??= Setter())(to, Kind.IsShared ? value : (T)Kind.Copy(value)!);
         }
     }
 }

@@ -6,9 +6,9 @@ namespace Engine;
 /// <summary>What templates can set on a class, found once.</summary>
 sealed class Fields
 {
-    static readonly ConcurrentDictionary<Type, Fields> known = new();
+    static readonly ConcurrentDictionary<Type, Fields> _known = new();
 
-    readonly Dictionary<string, Field> byName = [];
+    readonly Dictionary<string, Field> _byName = [];
 
     Fields(Type type)
     {
@@ -25,16 +25,16 @@ sealed class Fields
             foreach (MemberInfo member in at.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 if (!member.IsDefined(typeof(FieldAttribute), false))
                     continue;
-                else if (member is FieldInfo && byName.ContainsKey(member.Name))
+                else if (member is FieldInfo && _byName.ContainsKey(member.Name))
                     throw new InvalidOperationException($"{type.Name} has two fields {member.Name}, one of its own and one of a base class: call one of them differently.");
                 else
-                    byName[member.Name] = Field.Of(member, fresh, nullability);
-        All = [.. byName.Values];
+                    _byName[member.Name] = Field.Of(member, fresh, nullability);
+        All = [.. _byName.Values];
     }
 
     static IEnumerable<Type> Line(Type type) => type.BaseType is { } parent ? Line(parent).Append(type) : [type];
 
-    public static Fields Of(Type type) => known.GetOrAdd(type, static t => new(t));
+    public static Fields Of(Type type) => _known.GetOrAdd(type, static t => new(t));
 
     public object New(Type type) => Make?.Invoke() ??
         throw new InvalidOperationException($"{type.Name} cannot be copied or made by a template: give it a constructor without arguments.");
@@ -46,8 +46,8 @@ sealed class Fields
 
     /// <summary>By its name, which may begin with a small letter in templates.</summary>
     public Field? Find(string name) =>
-        byName.TryGetValue(name, out Field? field) || name.Length > 0 && byName.TryGetValue(char.ToUpperInvariant(name[0]) + name[1..], out field) ? field : null;
+        _byName.TryGetValue(name, out Field? field) || name.Length > 0 && _byName.TryGetValue(char.ToUpperInvariant(name[0]) + name[1..], out field) ? field : null;
 
     /// <summary>The names as templates write them.</summary>
-    public IEnumerable<string> Names => byName.Keys.Select(static n => char.ToLowerInvariant(n[0]) + n[1..]);
+    public IEnumerable<string> Names => _byName.Keys.Select(static n => char.ToLowerInvariant(n[0]) + n[1..]);
 }

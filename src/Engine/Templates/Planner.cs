@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>Makes a plan of a template's tree of nodes, and collects everything that is wrong with it.</summary>
 sealed class Planner(Problems problems)
 {
-    readonly List<ObjectNode> objects = [];
-    readonly List<(ObjectNode Object, ValueNode Node)> components = [];
+    readonly List<ObjectNode> _objects = [];
+    readonly List<(ObjectNode Object, ValueNode Node)> _components = [];
 
     public Problems Problems => problems;
 
@@ -16,8 +16,8 @@ sealed class Planner(Problems problems)
         if (Loop.IsRunningHere) // other threads have time
             ReadPictures();
         var plan = new Plan(
-            [.. objects.Select(o => new Plan.ObjectPlan(o.Name, o.Parent?.Index ?? -1, Place(o)))],
-            [.. components.Select(c => Component(c.Object, c.Node))]);
+            [.. _objects.Select(o => new Plan.ObjectPlan(o.Name, o.Parent?.Index ?? -1, Place(o)))],
+            [.. _components.Select(c => Component(c.Object, c.Node))]);
         if (!problems.AreFatal)
             CheckPromises(plan);
         return plan;
@@ -27,7 +27,7 @@ sealed class Planner(Problems problems)
     void ReadPictures()
     {
         HashSet<(FieldType Kind, string Name)> all = [];
-        foreach ((_, ValueNode component) in components)
+        foreach ((_, ValueNode component) in _components)
             foreach ((string name, Given text) in component.Attributes)
                 if (Fields.Of(component.Type!).Find(name) is { } field && (field.Type == typeof(Picture) || field.Type == typeof(Rig)))
                     all.Add((field.Kind, text.Text));
@@ -37,20 +37,20 @@ sealed class Planner(Problems problems)
     /// <summary>Looks at a first instance for references that the components should have found themselves.</summary>
     void CheckPromises(Plan plan)
     {
-        if (!components.Exists(static c => Array.Exists(Fields.Of(c.Node.Type!).All, static f => f.IsPromised)))
+        if (!_components.Exists(static c => Array.Exists(Fields.Of(c.Node.Type!).All, static f => f.IsPromised)))
             return;
         Instance first = plan.Make();
-        for (int i = 0; i < components.Count; i++)
-            foreach (Field field in Fields.Of(components[i].Node.Type!).All)
+        for (int i = 0; i < _components.Count; i++)
+            foreach (Field field in Fields.Of(_components[i].Node.Type!).All)
                 if (field.IsPromised && field.IsNull(first.Components[i]))
-                    problems.Add(components[i].Node.Name, $"{components[i].Node.Name} finds no {field.Name} ({field.Type.Name}) here; give it one");
+                    problems.Add(_components[i].Node.Name, $"{_components[i].Node.Name} finds no {field.Name} ({field.Type.Name}) here; give it one");
     }
 
     /// <summary>Settles which components there are, so that references can be resolved in any direction.</summary>
     void Number(ObjectNode node)
     {
-        node.Index = objects.Count;
-        objects.Add(node);
+        node.Index = _objects.Count;
+        _objects.Add(node);
         node.Components.RemoveAll(component => (component.Type = ClassOf(component)) == null);
         if (node.Attributes.TryGetValue("style", out Given? style))
             Dress(node, style);
@@ -58,8 +58,8 @@ sealed class Planner(Problems problems)
             Click(node, click);
         foreach (ValueNode component in node.Components)
         {
-            component.Index = components.Count;
-            components.Add((node, component));
+            component.Index = _components.Count;
+            _components.Add((node, component));
         }
         foreach (ObjectNode child in node.Children)
             Number(child);

@@ -23,36 +23,36 @@ public sealed partial class SceneObject
     {
         var copy = new SceneObject(Name, parent)
         {
-            AnchorMin = anchorMin, AnchorMax = anchorMax, Pivot = pivot, Offset = offset, SizeDelta = sizeDelta,
-            Angles = angles, Scale = scale, Active = active,
+            AnchorMin = _anchorMin, AnchorMax = _anchorMax, Pivot = _pivot, Offset = _offset, SizeDelta = _sizeDelta,
+            Angles = _angles, Scale = _scale, Active = _active,
         };
-        copy.z = z;
+        copy._z = _z;
         Twin = copy;
-        foreach (Component component in components)
+        foreach (Component component in _components)
             component.Twin = copy.Add((Component)Fields.Of(component.GetType()).New(component.GetType()));
-        foreach (SceneObject child in children)
+        foreach (SceneObject child in _children)
             child.CopyTree(copy);
         return copy;
     }
 
     void CopyFields()
     {
-        foreach (Component component in components)
+        foreach (Component component in _components)
         {
             foreach (Field field in Fields.Of(component.GetType()).All)
                 field.Copy(component, component.Twin!);
             component.Twin!.Enabled = component.Enabled;
         }
-        foreach (SceneObject child in children)
+        foreach (SceneObject child in _children)
             child.CopyFields();
     }
 
     void ForgetTwins()
     {
         Twin = null;
-        foreach (Component component in components)
+        foreach (Component component in _components)
             component.Twin = null;
-        foreach (SceneObject child in children)
+        foreach (SceneObject child in _children)
             child.ForgetTwins();
     }
 }

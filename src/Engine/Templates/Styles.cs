@@ -3,58 +3,58 @@ namespace Engine;
 /// <summary>All styles and named colours of the game.</summary>
 static class Styles
 {
-    static readonly Lock reading = new();
-    static Dictionary<string, Style>? styles;
-    static Dictionary<string, Color>? colors;
-    static volatile bool isRead;
+    static readonly Lock _reading = new();
+    static Dictionary<string, Style>? _styles;
+    static Dictionary<string, Color>? _colors;
+    static volatile bool _isRead;
 
     static Styles() => Statics.OnReset(static () =>
     {
-        isRead = false;
-        styles = null;
-        colors = null;
+        _isRead = false;
+        _styles = null;
+        _colors = null;
     });
 
     public static bool Color(ReadOnlySpan<char> name, out Color color)
     {
         Read();
-        return colors!.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
+        return _colors!.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out color);
     }
 
     /// <summary>What somebody probably meant who wrote a colour that is none.</summary>
     public static string ColorHint(string wanted) =>
-        Hint.Closest(wanted, colors?.Keys.AsEnumerable() ?? []) is { Length: > 0 } hint ? hint : "; expected '#rrggbb', '#rrggbbaa' or a name from the style files";
+        Hint.Closest(wanted, _colors?.Keys.AsEnumerable() ?? []) is { Length: > 0 } hint ? hint : "; expected '#rrggbb', '#rrggbbaa' or a name from the style files";
 
     /// <summary>Templates are made ready on several threads; the first of them reads the sheets.</summary>
     static void Read()
     {
-        if (isRead)
+        if (_isRead)
             return;
-        lock (reading)
+        lock (_reading)
         {
-            if (colors != null)
+            if (_colors != null)
                 return; // a colour that is given by the name of another above it
-            colors = [];
-            styles = [];
+            _colors = [];
+            _styles = [];
             foreach (StyleSheet sheet in Assets.Names<StyleSheet>().Select(Assets.Get<StyleSheet>))
             {
                 foreach ((Given title, string value) in sheet.Colors)
                     if (!Engine.Color.TryParse(value, out Color read))
                         Log.Error(new AssetException(title.File, title.Line, $"'{value}' is no colour; expected '#rrggbb', '#rrggbbaa' or the name of one above").Message);
-                    else if (!colors.TryAdd(title.Text, read))
+                    else if (!_colors.TryAdd(title.Text, read))
                         Log.Error(new AssetException(title.File, title.Line, $"there is a colour '{title}' already").Message);
                 foreach (Style style in sheet.Styles)
-                    if (!styles.TryAdd(style.Name.Text, style))
-                        Log.Error(new AssetException(style.Name.File, style.Name.Line, $"there is a style '{style.Name}' already, in {styles[style.Name.Text].Name.File}").Message);
+                    if (!_styles.TryAdd(style.Name.Text, style))
+                        Log.Error(new AssetException(style.Name.File, style.Name.Line, $"there is a style '{style.Name}' already, in {_styles[style.Name.Text].Name.File}").Message);
             }
-            isRead = true;
+            _isRead = true;
         }
     }
 
     static Dictionary<string, Style> All()
     {
         Read();
-        return styles!;
+        return _styles!;
     }
 
     /// <summary>What the styles of that list of names give together: each on top of those it builds on and of those before it.</summary>

@@ -8,7 +8,7 @@ namespace Engine;
 /// </summary>
 public sealed class Template : IAsset<Template>
 {
-    volatile Plan? plan;
+    volatile Plan? _plan;
 
     Template(string file, XElement content, XElement? sample, Dictionary<string, Given> values)
     {
@@ -53,7 +53,7 @@ public sealed class Template : IAsset<Template>
     /// </summary>
     public SceneObject Create(SceneObject? parent = null)
     {
-        SceneObject made = (plan ??= MakePlan()).Build();
+        SceneObject made = (_plan ??= MakePlan()).Build();
         if (parent != null)
             made.SetParent(parent);
         return made;
@@ -67,7 +67,7 @@ public sealed class Template : IAsset<Template>
         foreach (string name in Assets.Names<Template>())
         {
             Template template = Assets.Get<Template>(name);
-            template.plan ??= template.MakePlan();
+            template._plan ??= template.MakePlan();
         }
     });
 
@@ -92,6 +92,6 @@ public sealed class Template : IAsset<Template>
         Plan made = MakePlan(problems, sample);
         foreach (AssetException problem in problems.All)
             Log.Error(problem.Message);
-        return problems.AreFatal && this != Placeholder ? Placeholder.plan ??= Placeholder.MakePlan() : made;
+        return problems.AreFatal && this != Placeholder ? Placeholder._plan ??= Placeholder.MakePlan() : made;
     }
 }

@@ -13,15 +13,15 @@ abstract class Value
 
     public sealed class AnObject(ObjectNode node) : Value
     {
-        readonly int index = node.Index;
+        readonly int _index = node.Index;
 
-        public override object Make(in Instance instance) => instance.Objects[index];
+        public override object Make(in Instance instance) => instance.Objects[_index];
     }
 
     public sealed class AComponent(ValueNode node) : Value
     {
-        readonly int index = node.Index;
+        readonly int _index = node.Index;
 
-        public override object Make(in Instance instance) => instance.Components[index];
+        public override object Make(in Instance instance) => instance.Components[_index];
     }
 }

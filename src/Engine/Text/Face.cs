@@ -10,23 +10,23 @@ namespace Engine;
 /// </summary>
 sealed class Face
 {
-    static readonly Dictionary<(string Content, FontWeight, bool), Face> known = [];
-    static readonly Buffer buffer = new();
+    static readonly Dictionary<(string Content, FontWeight, bool), Face> _known = [];
+    static readonly Buffer _buffer = new();
 
     // Each character keeps glyphs of its own, so that it can be shown, coloured and moved alone.
-    static readonly Feature[] features = [new(Tag.Parse("liga"), 0, 0, uint.MaxValue), new(Tag.Parse("clig"), 0, 0, uint.MaxValue)];
+    static readonly Feature[] _features = [new(Tag.Parse("liga"), 0, 0, uint.MaxValue), new(Tag.Parse("clig"), 0, 0, uint.MaxValue)];
 
-    readonly Font shaper;
-    readonly float unit;
-    readonly Face? rest;
+    readonly Font _shaper;
+    readonly float _unit;
+    readonly Face? _rest;
 
     Face(string file, Face? rest = null, bool slants = false)
     {
-        this.rest = rest;
+        this._rest = rest;
         using Blob blob = Blob.FromFile(file);
         using var face = new HarfBuzzSharp.Face(blob, 0);
-        shaper = new(face);
-        unit = 1f / face.UnitsPerEm;
+        _shaper = new(face);
+        _unit = 1f / face.UnitsPerEm;
         Font = new(SKTypeface.FromFile(file), 1)
         {
             Subpixel = true,
@@ -67,14 +67,14 @@ sealed class Face
 
     public static Face Of(FontWeight weight, bool italic)
     {
-        if (known.TryGetValue((Assets.Root, weight, italic), out Face? face))
+        if (_known.TryGetValue((Assets.Root, weight, italic), out Face? face))
             return face;
         string name = weight is FontWeight.Regular ? italic ? "Italic" : "Regular" : italic ? $"{weight}Italic" : $"{weight}";
         string file = Path.Combine(AppContext.BaseDirectory, "fonts", $"Roboto-{name}.ttf");
         if (!File.Exists(file))
             throw new AssetException($"fonts/Roboto-{name}.ttf", "this font file is missing beside the program");
         var plain = new Face(file);
-        return known[(Assets.Root, weight, italic)] = OwnFile(weight) is { } own ? new(own, plain, italic) : plain;
+        return _known[(Assets.Root, weight, italic)] = OwnFile(weight) is { } own ? new(own, plain, italic) : plain;
     }
 
     /// <summary>The game's own letters of the nearest weight.</summary>
@@ -92,19 +92,19 @@ sealed class Face
     }
 
     /// <summary>The face that has this character.</summary>
-    public Face For(char c) => rest == null || char.IsWhiteSpace(c) || Font.ContainsGlyph(c) ? this : rest;
+    public Face For(char c) => _rest == null || char.IsWhiteSpace(c) || Font.ContainsGlyph(c) ? this : _rest;
 
     /// <summary>Adds the glyphs of a stretch of text; their <see cref="Glyph.Char"/> tells where they come from.</summary>
     public void Shape(ReadOnlySpan<char> text, int start, int length, List<Glyph> glyphs)
     {
-        buffer.ClearContents();
-        buffer.AddUtf16(text, start, length);
-        buffer.GuessSegmentProperties();
-        buffer.Direction = Direction.LeftToRight; // the fonts have no letters of scripts that run the other way
-        shaper.Shape(buffer, features);
-        ReadOnlySpan<GlyphInfo> infos = buffer.GetGlyphInfoSpan();
-        ReadOnlySpan<GlyphPosition> places = buffer.GetGlyphPositionSpan();
+        _buffer.ClearContents();
+        _buffer.AddUtf16(text, start, length);
+        _buffer.GuessSegmentProperties();
+        _buffer.Direction = Direction.LeftToRight; // the fonts have no letters of scripts that run the other way
+        _shaper.Shape(_buffer, _features);
+        ReadOnlySpan<GlyphInfo> infos = _buffer.GetGlyphInfoSpan();
+        ReadOnlySpan<GlyphPosition> places = _buffer.GetGlyphPositionSpan();
         for (int i = 0; i < infos.Length; i++)
-            glyphs.Add(new((int)infos[i].Cluster, (ushort)infos[i].Codepoint, places[i].XAdvance * unit, places[i].XOffset * unit, -places[i].YOffset * unit));
+            glyphs.Add(new((int)infos[i].Cluster, (ushort)infos[i].Codepoint, places[i].XAdvance * _unit, places[i].XOffset * _unit, -places[i].YOffset * _unit));
     }
 }

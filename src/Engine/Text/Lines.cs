@@ -10,9 +10,9 @@ sealed class Lines(Text text, Letters letters)
     /// <summary>Room for rounding, so that a text fits into the width that it asked for.</summary>
     const float Slack = 0.02f;
 
-    readonly List<Line> lines = [];
+    readonly List<Line> _lines = [];
 
-    public ReadOnlySpan<Line> All => CollectionsMarshal.AsSpan(lines);
+    public ReadOnlySpan<Line> All => CollectionsMarshal.AsSpan(_lines);
 
     /// <summary>The font size in use.</summary>
     public float Size { get; private set; }
@@ -25,7 +25,7 @@ sealed class Lines(Text text, Letters letters)
     {
         get
         {
-            var bounds = new SKRect(float.MaxValue, lines[0].Baseline - lines[0].Ascent, float.MinValue, lines[^1].Baseline + lines[^1].Descent);
+            var bounds = new SKRect(float.MaxValue, _lines[0].Baseline - _lines[0].Ascent, float.MinValue, _lines[^1].Baseline + _lines[^1].Descent);
             foreach (ref readonly Line line in All)
                 (bounds.Left, bounds.Right) = (MathF.Min(bounds.Left, line.X), MathF.Max(bounds.Right, line.X + line.Width));
             return bounds;
@@ -44,7 +44,7 @@ sealed class Lines(Text text, Letters letters)
     public float NaturalHeight(float width)
     {
         Break(text.Size, text.Wraps ? width : float.PositiveInfinity);
-        return Height(text.MaxLines > 0 ? Math.Min(text.MaxLines, lines.Count) : lines.Count);
+        return Height(text.MaxLines > 0 ? Math.Min(text.MaxLines, _lines.Count) : _lines.Count);
     }
 
     /// <summary>Puts every letter into its place in a rectangle of that size, counted from its top left corner.</summary>
@@ -66,9 +66,9 @@ sealed class Lines(Text text, Letters letters)
     {
         ref Letter letter = ref letters.All[index];
         if (letter.Line < 0)
-            return new(lines[^1].X + lines[^1].Width, lines[^1].Baseline, lines[^1].X + lines[^1].Width, lines[^1].Baseline);
+            return new(_lines[^1].X + _lines[^1].Width, _lines[^1].Baseline, _lines[^1].X + _lines[^1].Width, _lines[^1].Baseline);
         LetterStyle style = letters.StyleOf(index);
-        float size = SizeOf(style), baseline = lines[letter.Line].Baseline - Of(style.Offset, size);
+        float size = SizeOf(style), baseline = _lines[letter.Line].Baseline - Of(style.Offset, size);
         return new(letter.X, baseline - style.Face.Ascent * size, letter.X + letter.Width, baseline + style.Face.Descent * size);
     }
 
@@ -95,7 +95,7 @@ sealed class Lines(Text text, Letters letters)
     bool Fits(float size, Vector2 room)
     {
         Break(size, text.Wraps ? room.X : float.PositiveInfinity);
-        if (text.MaxLines > 0 && lines.Count > text.MaxLines || Height(lines.Count) > room.Y + Slack)
+        if (text.MaxLines > 0 && _lines.Count > text.MaxLines || Height(_lines.Count) > room.Y + Slack)
             return false;
         foreach (ref readonly Line line in All)
             if (line.TearsWord || line.Width > room.X + Slack)
@@ -106,7 +106,7 @@ sealed class Lines(Text text, Letters letters)
     void Break(float size, float width)
     {
         Size = size;
-        lines.Clear();
+        _lines.Clear();
         Span<Letter> all = letters.All;
         int first = 0;
         bool more = true;
@@ -139,7 +139,7 @@ sealed class Lines(Text text, Letters letters)
                     breakAt = i + 1;
             }
             Measure(ref line);
-            lines.Add(line);
+            _lines.Add(line);
             first = line.End;
         }
     }
@@ -168,26 +168,26 @@ sealed class Lines(Text text, Letters letters)
 
     float Height(int count)
     {
-        float height = lines[count - 1].Descent;
+        float height = _lines[count - 1].Descent;
         for (int i = 0; i < count; i++)
             height += Advance(i);
         return height;
     }
 
     /// <summary>From the baseline above, or the top of the text, to that of this line.</summary>
-    float Advance(int line) => line == 0 ? lines[0].Ascent : Of(lines[line].Spacing, lines[line - 1].Descent + lines[line].Ascent);
+    float Advance(int line) => line == 0 ? _lines[0].Ascent : Of(_lines[line].Spacing, _lines[line - 1].Descent + _lines[line].Ascent);
 
     void Cut(Vector2 room)
     {
-        int keep = text.MaxLines > 0 ? Math.Min(text.MaxLines, lines.Count) : lines.Count;
+        int keep = text.MaxLines > 0 ? Math.Min(text.MaxLines, _lines.Count) : _lines.Count;
         if (text.Overflow != TextOverflow.Visible)
             while (keep > 1 && Height(keep) > room.Y + Slack)
                 keep--;
-        bool cuts = keep < lines.Count;
-        CollectionsMarshal.SetCount(lines, keep);
+        bool cuts = keep < _lines.Count;
+        CollectionsMarshal.SetCount(_lines, keep);
         if (text.Overflow == TextOverflow.Ellipsis)
-            foreach (ref Line line in CollectionsMarshal.AsSpan(lines))
-                if (line.Width > room.X + Slack || cuts && line.First == lines[^1].First)
+            foreach (ref Line line in CollectionsMarshal.AsSpan(_lines))
+                if (line.Width > room.X + Slack || cuts && line.First == _lines[^1].First)
                     AddEllipsis(ref line, room.X);
     }
 
@@ -208,10 +208,10 @@ sealed class Lines(Text text, Letters letters)
 
     void Place(Vector2 room)
     {
-        float height = Height(lines.Count);
+        float height = Height(_lines.Count);
         float y = text.Padding.Top + (room.Y - height) * text.Align.Before().Y;
         Span<Letter> all = letters.All;
-        Span<Line> rows = CollectionsMarshal.AsSpan(lines);
+        Span<Line> rows = CollectionsMarshal.AsSpan(_lines);
         foreach (ref Letter letter in all)
             letter.Line = -1;
         for (int i = 0; i < rows.Length; i++)

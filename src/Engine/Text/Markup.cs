@@ -8,23 +8,23 @@ sealed class Markup
     /// <summary>Stands in the text where a sprite does.</summary>
     public const char PictureSign = '\ufffc';
 
-    readonly List<char> chars = [];
-    readonly List<(int Start, LetterStyle Style)> styles = [];
-    readonly List<(Range Name, Range Value)> open = [];
-    LetterStyle outer;
+    readonly List<char> _chars = [];
+    readonly List<(int Start, LetterStyle Style)> _styles = [];
+    readonly List<(Range Name, Range Value)> _open = [];
+    LetterStyle _outer;
 
     /// <summary>The text without its tags.</summary>
-    public ReadOnlySpan<char> Plain => CollectionsMarshal.AsSpan(chars);
+    public ReadOnlySpan<char> Plain => CollectionsMarshal.AsSpan(_chars);
 
     /// <summary>Where each style begins in the plain text; it holds until the next one.</summary>
-    public List<(int Start, LetterStyle Style)> Styles => styles;
+    public List<(int Start, LetterStyle Style)> Styles => _styles;
 
     public void Read(string source, bool tags, LetterStyle style)
     {
-        chars.Clear();
-        styles.Clear();
-        open.Clear();
-        outer = style;
+        _chars.Clear();
+        _styles.Clear();
+        _open.Clear();
+        _outer = style;
         Begin(style);
         if (!tags)
         {
@@ -43,7 +43,7 @@ sealed class Markup
                 at = next;
             else
             {
-                chars.Add('<');
+                _chars.Add('<');
                 at = tag + 1;
             }
         }
@@ -56,15 +56,15 @@ sealed class Markup
         int sign = tag.IndexOf('=');
         Range name = start..(sign < 0 ? end : start + sign), value = (sign < 0 ? end : start + sign + 1)..end;
         if (Is(tag, "br"))
-            chars.Add('\n');
+            _chars.Add('\n');
         else if (Is(source.AsSpan()[name], "sprite"))
         {
             string picture = source[value].Trim('"', ' ');
             if (picture.Length == 0 || picture.Contains("..") || Path.IsPathRooted(picture))
                 return null; // texts also come from outside, and name pictures of the game only
-            LetterStyle style = styles[^1].Style;
+            LetterStyle style = _styles[^1].Style;
             Begin(style with { Picture = Assets.Get<Picture>(picture) });
-            chars.Add(PictureSign);
+            _chars.Add(PictureSign);
             Begin(style);
         }
         else if (Is(tag, "noparse"))
@@ -76,23 +76,23 @@ sealed class Markup
         }
         else if (tag is ['/', .. var closed])
         {
-            int last = open.Count - 1;
-            while (last >= 0 && !closed.Equals(source.AsSpan()[open[last].Name], StringComparison.OrdinalIgnoreCase))
+            int last = _open.Count - 1;
+            while (last >= 0 && !closed.Equals(source.AsSpan()[_open[last].Name], StringComparison.OrdinalIgnoreCase))
                 last--;
             if (last < 0)
                 return null;
-            open.RemoveAt(last);
-            LetterStyle style = outer;
-            foreach ((Range Name, Range Value) still in open)
+            _open.RemoveAt(last);
+            LetterStyle style = _outer;
+            foreach ((Range Name, Range Value) still in _open)
                 Apply(source.AsSpan()[still.Name], source.AsSpan()[still.Value], ref style);
             Begin(style);
         }
         else
         {
-            LetterStyle style = styles[^1].Style;
+            LetterStyle style = _styles[^1].Style;
             if (!Apply(source.AsSpan()[name], source.AsSpan()[value], ref style))
                 return null;
-            open.Add((name, value));
+            _open.Add((name, value));
             Begin(style);
         }
         return end + 1;
@@ -106,22 +106,22 @@ sealed class Markup
 
     void Add(in LetterStyle style)
     {
-        if (styles.Count > 0 && styles[^1].Start == chars.Count)
-            styles.RemoveAt(styles.Count - 1);
-        styles.Add((chars.Count, style));
+        if (_styles.Count > 0 && _styles[^1].Start == _chars.Count)
+            _styles.RemoveAt(_styles.Count - 1);
+        _styles.Add((_chars.Count, style));
     }
 
     void Append(ReadOnlySpan<char> text)
     {
         if (text.IsEmpty)
             return;
-        LetterStyle style = styles[^1].Style;
+        LetterStyle style = _styles[^1].Style;
         Face own = Face.Of(style.Weight, style.Italic);
         foreach (char c in text)
         {
             if (own.For(c) is var face && face != style.Face)
                 Add(style = style with { Face = face });
-            chars.Add(c is < ' ' and not ('\n' or '\r') ? ' ' : c);
+            _chars.Add(c is < ' ' and not ('\n' or '\r') ? ' ' : c);
         }
     }
 

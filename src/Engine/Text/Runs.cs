@@ -9,32 +9,32 @@ sealed class Runs(Text text, Letters letters, Lines lines)
 {
     enum Layer { Shadow, Outline, Letters }
 
-    static readonly SKTextBlobBuilder builder = new();
-    static readonly List<ushort> ids = [];
-    static readonly List<SKPoint> points = [];
-    static readonly SKPaint paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round }, fade = new();
+    static readonly SKTextBlobBuilder _builder = new();
+    static readonly List<ushort> _ids = [];
+    static readonly List<SKPoint> _points = [];
+    static readonly SKPaint _paint = new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round }, _fade = new();
 
-    readonly List<Run> runs = [];
-    readonly List<SKTextBlob?> singles = [];
-    SKMaskFilter? blur;
-    Coloring coloring;
-    TextPicture? picture;
-    Sight sight;
+    readonly List<Run> _runs = [];
+    readonly List<SKTextBlob?> _singles = [];
+    SKMaskFilter? _blur;
+    Coloring _coloring;
+    TextPicture? _picture;
+    Sight _sight;
 
     public void Clear()
     {
-        foreach (ref Run run in CollectionsMarshal.AsSpan(runs))
+        foreach (ref Run run in CollectionsMarshal.AsSpan(_runs))
         {
             run.Blob?.Dispose();
             run.Fill?.Dispose();
             run.Outline?.Dispose();
         }
-        foreach (SKTextBlob? single in singles)
+        foreach (SKTextBlob? single in _singles)
             single?.Dispose();
-        runs.Clear();
-        singles.Clear();
-        blur?.Dispose();
-        blur = null;
+        _runs.Clear();
+        _singles.Clear();
+        _blur?.Dispose();
+        _blur = null;
     }
 
     public void Build()
@@ -52,7 +52,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
                 Add(line, line.VisibleEnd, line.VisibleEnd);
         }
         if (text.Shadow is { IsVisible: true, Blur: > 0 })
-            blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, text.Shadow.Blur / 2 * lines.Growth);
+            _blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, text.Shadow.Blur / 2 * lines.Growth);
     }
 
     void Add(in Line line, int first, int end)
@@ -67,7 +67,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             run.Fill = style.Color == null ? text.Fill?.Gradient(area) : null;
             run.Outline = text.Outline?.Fill.Gradient(area);
         }
-        runs.Add(run);
+        _runs.Add(run);
     }
 
     SKTextBlob? Blob(in Run run, int first, int end)
@@ -78,8 +78,8 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             float x = letter.X;
             foreach (Glyph glyph in letters.Glyphs.Slice(letter.Glyph, letter.GlyphCount))
             {
-                ids.Add(glyph.Id);
-                points.Add(new(x + glyph.X * run.Size, run.Baseline + glyph.Y * run.Size));
+                _ids.Add(glyph.Id);
+                _points.Add(new(x + glyph.X * run.Size, run.Baseline + glyph.Y * run.Size));
                 x += glyph.Advance * run.Size;
             }
         }
@@ -88,8 +88,8 @@ sealed class Runs(Text text, Letters letters, Lines lines)
 
     static SKTextBlob? Ellipsis(in Run run, float x)
     {
-        ids.Add(run.Style.Face.Ellipsis.Id);
-        points.Add(new(x, run.Baseline));
+        _ids.Add(run.Style.Face.Ellipsis.Id);
+        _points.Add(new(x, run.Baseline));
         return Blob(run);
     }
 
@@ -97,10 +97,10 @@ sealed class Runs(Text text, Letters letters, Lines lines)
     {
         SKFont font = run.Style.Face.Font;
         font.Size = run.Size;
-        builder.AddPositionedRun(CollectionsMarshal.AsSpan(ids), font, CollectionsMarshal.AsSpan(points));
-        ids.Clear();
-        points.Clear();
-        return builder.Build();
+        _builder.AddPositionedRun(CollectionsMarshal.AsSpan(_ids), font, CollectionsMarshal.AsSpan(_points));
+        _ids.Clear();
+        _points.Clear();
+        return _builder.Build();
     }
 
     public void Draw(Painter painter)
@@ -115,16 +115,16 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         if (IsPlain())
         {
             Color own = text.Color with { A = 1 };
-            if (picture == null || picture.Version != text.Version || picture.Color != own)
-                picture = new(this, text.Version, own, painter.Size, MathF.Max(0, text.Reach));
+            if (_picture == null || _picture.Version != text.Version || _picture.Color != own)
+                _picture = new(this, text.Version, own, painter.Size, MathF.Max(0, text.Reach));
             painter.Tint = painter.Shade.Color with { A = tint.A }; // the text's own colour is in the picture
-            painter.Draw(picture, ref sight, SKRect.Create(painter.Size.X, painter.Size.Y));
+            painter.Draw(_picture, ref _sight, SKRect.Create(painter.Size.X, painter.Size.Y));
         }
         else
         {
             SKCanvas canvas = painter.Canvas;
-            fade.ColorF = new(0, 0, 0, tint.A);
-            canvas.SaveLayer(Bounds(), fade);
+            _fade.ColorF = new(0, 0, 0, tint.A);
+            canvas.SaveLayer(Bounds(), _fade);
             painter.Tint = tint with { A = 1 };
             DrawLayers(painter);
             canvas.Restore();
@@ -138,11 +138,11 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         {
             SKCanvas canvas = painter.Canvas;
             Vector2 offset = text.Shadow.Offset * lines.Growth;
-            paint.MaskFilter = blur;
+            _paint.MaskFilter = _blur;
             canvas.Translate(offset.X, -offset.Y);
             Draw(painter, Layer.Shadow);
             canvas.Translate(-offset.X, offset.Y);
-            paint.MaskFilter = null;
+            _paint.MaskFilter = null;
         }
         if (text.Outline != null)
             Draw(painter, Layer.Outline);
@@ -151,7 +151,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
 
     void Draw(Painter painter, Layer layer)
     {
-        foreach (ref Run run in CollectionsMarshal.AsSpan(runs))
+        foreach (ref Run run in CollectionsMarshal.AsSpan(_runs))
         {
             if (run.First > text.VisibleCharacters)
                 return;
@@ -164,13 +164,13 @@ sealed class Runs(Text text, Letters letters, Lines lines)
                 for (int i = run.First; i < run.End && i < text.VisibleCharacters; i++)
                     DrawSingle(painter, ref run, i, layer, color);
         }
-        paint.Shader = null;
-        paint.ColorFilter = null;
+        _paint.Shader = null;
+        _paint.ColorFilter = null;
     }
 
     bool IsPlain()
     {
-        foreach (ref Run run in CollectionsMarshal.AsSpan(runs))
+        foreach (ref Run run in CollectionsMarshal.AsSpan(_runs))
             if (!IsPlain(run))
                 return false;
         return true;
@@ -198,24 +198,24 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             Layer.Outline => text.Outline!.Fill.First,
             _ => run.Style.Color ?? (text.Fill is { IsPlain: true } plain ? plain.First : text.Color with { A = 1 }),
         });
-        paint.Style = layer switch
+        _paint.Style = layer switch
         {
             Layer.Shadow when width > 0 => SKPaintStyle.StrokeAndFill,
             Layer.Outline => SKPaintStyle.Stroke,
             _ => SKPaintStyle.Fill,
         };
-        paint.StrokeWidth = width;
-        paint.Shader = layer switch { Layer.Outline => run.Outline, Layer.Letters => run.Fill, _ => null };
-        paint.ColorFilter = layer == Layer.Letters && run.Fill != null ? coloring.Filter(painter.Tint, painter.Shade.Grey) : null;
+        _paint.StrokeWidth = width;
+        _paint.Shader = layer switch { Layer.Outline => run.Outline, Layer.Letters => run.Fill, _ => null };
+        _paint.ColorFilter = layer == Layer.Letters && run.Fill != null ? _coloring.Filter(painter.Tint, painter.Shade.Grey) : null;
         color = color with { A = color.A * painter.Tint.A };
-        paint.ColorF = color;
+        _paint.ColorF = color;
         return color;
     }
 
     void Draw(Painter painter, ref Run run, SKTextBlob? blob, int first, int end)
     {
         if (blob != null)
-            painter.Canvas.DrawText(blob, 0, 0, paint);
+            painter.Canvas.DrawText(blob, 0, 0, _paint);
         if (first == end)
             return;
         ref Letter from = ref letters.All[first], to = ref letters.All[end - 1];
@@ -239,7 +239,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
     static void DrawRule(SKCanvas canvas, in Run run, float left, float right, float down)
     {
         float height = run.Style.Face.RuleHeight * run.Size;
-        canvas.DrawRect(SKRect.Create(left, run.Baseline + down * run.Size - height / 2, right - left, height), paint);
+        canvas.DrawRect(SKRect.Create(left, run.Baseline + down * run.Size - height / 2, right - left, height), _paint);
     }
 
     void DrawSingle(Painter painter, ref Run run, int letter, Layer layer, SKColorF color)
@@ -249,15 +249,15 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             return;
         if (layer == Layer.Letters && run.Fill != null)
         {
-            paint.Shader = look.Color == null ? run.Fill : null;
-            paint.ColorFilter = look.Color == null ? coloring.Filter(painter.Tint, painter.Shade.Grey) : null;
+            _paint.Shader = look.Color == null ? run.Fill : null;
+            _paint.ColorFilter = look.Color == null ? _coloring.Filter(painter.Tint, painter.Shade.Grey) : null;
         }
         if (layer == Layer.Letters && look.Color is { } own)
             color = painter.Shade.Apply(own) with { A = own.A * painter.Tint.A };
-        paint.ColorF = color.WithAlpha(color.Alpha * look.Alpha);
-        while (singles.Count < letters.Count)
-            singles.Add(null);
-        ref SKTextBlob? blob = ref CollectionsMarshal.AsSpan(singles)[letter];
+        _paint.ColorF = color.WithAlpha(color.Alpha * look.Alpha);
+        while (_singles.Count < letters.Count)
+            _singles.Add(null);
+        ref SKTextBlob? blob = ref CollectionsMarshal.AsSpan(_singles)[letter];
         if (run.Blob != null)
             blob ??= Blob(run, letter, letter + 1);
 

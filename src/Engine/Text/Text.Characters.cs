@@ -7,7 +7,7 @@ namespace Engine;
 // emoji or a letter with its accents counts once, as do spaces, line breaks and sprites.
 public sealed partial class Text
 {
-    CharacterLook[] looks = [];
+    CharacterLook[] _looks = [];
 
     /// <summary>After the text was laid out anew, before it is drawn.</summary>
     public event Action? Arranged;
@@ -23,7 +23,7 @@ public sealed partial class Text
         get
         {
             ShapeOnly();
-            return letters.Count;
+            return _letters.Count;
         }
     }
 
@@ -33,7 +33,7 @@ public sealed partial class Text
         get
         {
             ShapeOnly();
-            return letters.Plain;
+            return _letters.Plain;
         }
     }
 
@@ -43,7 +43,7 @@ public sealed partial class Text
         get
         {
             ShapeOnly();
-            return letters.Words;
+            return _letters.Words;
         }
     }
 
@@ -52,36 +52,36 @@ public sealed partial class Text
         get
         {
             Arrange();
-            return lines.All.Length;
+            return _lines.All.Length;
         }
     }
 
     public TextPart Line(int index)
     {
         Arrange();
-        return new(lines.All[index].First, lines.All[index].End);
+        return new(_lines.All[index].First, _lines.All[index].End);
     }
 
     /// <summary>What a character is written as.</summary>
     public ReadOnlySpan<char> Character(int index)
     {
         ShapeOnly();
-        return letters.Plain.Slice(letters.All[index].Start, letters.All[index].Length);
+        return _letters.Plain.Slice(_letters.All[index].Start, _letters.All[index].Length);
     }
 
     /// <summary>Where a character stands in the object's own space, before its look moves it.</summary>
     public Rect RectOf(int character)
     {
         Arrange();
-        return ToLocal(lines.PlaceOf(character));
+        return ToLocal(_lines.PlaceOf(character));
     }
 
     /// <summary>The height of a character's baseline in the object's own space.</summary>
     public float BaselineOf(int character)
     {
         Arrange();
-        int line = Math.Max(0, letters.All[character].Line);
-        return Object.Rect.Top - lines.All[line].Baseline;
+        int line = Math.Max(0, _letters.All[character].Line);
+        return Object.Rect.Top - _lines.All[line].Baseline;
     }
 
     /// <summary>The rectangle around all lines, in the object's own space.</summary>
@@ -90,7 +90,7 @@ public sealed partial class Text
         get
         {
             Arrange();
-            return ToLocal(lines.Bounds);
+            return ToLocal(_lines.Bounds);
         }
     }
 
@@ -98,32 +98,32 @@ public sealed partial class Text
     public ref CharacterLook Look(int character)
     {
         ShapeOnly();
-        if (looks.Length != letters.Count)
+        if (_looks.Length != _letters.Count)
         {
-            looks = new CharacterLook[letters.Count];
+            _looks = new CharacterLook[_letters.Count];
             ResetLooks();
         }
-        return ref looks[character];
+        return ref _looks[character];
     }
 
-    public void ResetLooks() => Array.Fill(looks, CharacterLook.Plain);
+    public void ResetLooks() => Array.Fill(_looks, CharacterLook.Plain);
 
     /// <summary>What the link under a world point is called, or null.</summary>
     public string? LinkAt(Vector2 point)
     {
         Arrange();
         Vector2 at = Object.ToLocal(point);
-        for (int i = 0; i < letters.Count; i++)
-            if (letters.StyleOf(i).Link is { } link && RectOf(i).Contains(at))
+        for (int i = 0; i < _letters.Count; i++)
+            if (_letters.StyleOf(i).Link is { } link && RectOf(i).Contains(at))
                 return link;
         return null;
     }
 
-    internal Span<CharacterLook> Looks => looks;
+    internal Span<CharacterLook> Looks => _looks;
 
     void ShapeOnly()
     {
-        if (state == State.New)
+        if (_state == State.New)
             Shape();
     }
 

@@ -9,11 +9,11 @@ namespace Engine;
 public sealed partial class Text : Graphic, ILayoutSize
 {
     // Made with the first letters: many texts are never seen.
-    Letters letters = null!;
-    Lines lines = null!;
-    Runs? runs;
-    State state;
-    float naturalWidth = float.NaN, askedWidth = float.NaN, naturalHeight;
+    Letters _letters = null!;
+    Lines _lines = null!;
+    Runs? _runs;
+    State _state;
+    float _naturalWidth = float.NaN, _askedWidth = float.NaN, _naturalHeight;
 
     enum State { New, Shaped, Arranged }
 
@@ -71,31 +71,31 @@ public sealed partial class Text : Graphic, ILayoutSize
     {
         get
         {
-            if (float.IsNaN(naturalWidth))
+            if (float.IsNaN(_naturalWidth))
             {
                 Shape();
-                naturalWidth = lines.NaturalWidth() + Padding.Left + Padding.Right;
+                _naturalWidth = _lines.NaturalWidth() + Padding.Left + Padding.Right;
             }
-            return new(Wraps || MinSize > 0 || Overflow != TextOverflow.Visible ? 0 : naturalWidth, naturalWidth);
+            return new(Wraps || MinSize > 0 || Overflow != TextOverflow.Visible ? 0 : _naturalWidth, _naturalWidth);
         }
     }
 
     public Extent LayoutHeight(float width)
     {
-        if (width != askedWidth)
+        if (width != _askedWidth)
         {
             Shape();
-            naturalHeight = lines.NaturalHeight(width - Padding.Left - Padding.Right) + Padding.Top + Padding.Bottom;
-            askedWidth = width;
+            _naturalHeight = _lines.NaturalHeight(width - Padding.Left - Padding.Right) + Padding.Top + Padding.Bottom;
+            _askedWidth = width;
         }
-        return new(MinSize > 0 || Overflow != TextOverflow.Visible ? 0 : naturalHeight, naturalHeight);
+        return new(MinSize > 0 || Overflow != TextOverflow.Visible ? 0 : _naturalHeight, _naturalHeight);
     }
 
     protected override void OnResize() => Keep(State.Shaped);
 
-    protected override void OnDestroy() => runs?.Clear();
+    protected override void OnDestroy() => _runs?.Clear();
 
-    void Keep(State what) => state = what < state ? what : state;
+    void Keep(State what) => _state = what < _state ? what : _state;
 
     void Set<T>(ref T field, T value, State keeps)
     {
@@ -103,31 +103,31 @@ public sealed partial class Text : Graphic, ILayoutSize
             return;
         field = value;
         Keep(keeps);
-        naturalWidth = askedWidth = float.NaN;
+        _naturalWidth = _askedWidth = float.NaN;
         if (Object != null)
             Layout.Mark(Object);
     }
 
     void Shape()
     {
-        if (state == State.New)
+        if (_state == State.New)
         {
-            runs ??= new(this, letters = new(), lines = new(this, letters));
-            letters.Read(Value, Tags, new(Weight, Italic));
-            looks = [];
+            _runs ??= new(this, _letters = new(), _lines = new(this, _letters));
+            _letters.Read(Value, Tags, new(Weight, Italic));
+            _looks = [];
         }
-        state = State.Shaped;
+        _state = State.Shaped;
     }
 
     /// <summary>Brings the places of all characters up to date.</summary>
     void Arrange()
     {
-        if (state == State.Arranged)
+        if (_state == State.Arranged)
             return;
         Shape();
-        lines.Arrange(Object.Size);
-        runs!.Build();
-        state = State.Arranged;
+        _lines.Arrange(Object.Size);
+        _runs!.Build();
+        _state = State.Arranged;
         Version++;
         Arranged?.Invoke();
     }
@@ -136,9 +136,9 @@ public sealed partial class Text : Graphic, ILayoutSize
     {
         get
         {
-            if (state != State.Arranged)
+            if (_state != State.Arranged)
                 return float.PositiveInfinity;
-            SKRect bounds = runs!.Bounds();
+            SKRect bounds = _runs!.Bounds();
             return MathF.Max(MathF.Max(-bounds.Left, -bounds.Top), MathF.Max(bounds.Right - Object.Size.X, bounds.Bottom - Object.Size.Y));
         }
     }
@@ -146,6 +146,6 @@ public sealed partial class Text : Graphic, ILayoutSize
     protected internal override void Draw(Painter painter)
     {
         Arrange();
-        runs!.Draw(painter);
+        _runs!.Draw(painter);
     }
 }

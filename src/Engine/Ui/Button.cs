@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Calls somebody when it is clicked or tapped.</summary>
 public class Button : Control, IPointerClick, IClickable
 {
-    double clickedAt = double.NegativeInfinity;
+    double _clickedAt = double.NegativeInfinity;
 
     public event Action? Clicked;
 
@@ -19,9 +19,9 @@ public class Button : Control, IPointerClick, IClickable
     /// <summary>What a click does.</summary>
     protected void Click()
     {
-        if (Clock.Real - clickedAt < Pause)
+        if (Clock.Real - _clickedAt < Pause)
             return;
-        clickedAt = Clock.Real;
+        _clickedAt = Clock.Real;
         TellAnyClicked();
         Clicked?.Invoke();
     }

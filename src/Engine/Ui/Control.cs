@@ -11,11 +11,11 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
     const double Surprise = 0.3;
 
     /// <summary>How far it is from its rest: the face moved by x and y and smaller by what z is below 0, the whole larger by what it is above.</summary>
-    Vector3 pose;
-    double seenSince;
-    Tween posing, tinting;
-    Pointer? presser;
-    bool pressed, selected, hovered;
+    Vector3 _pose;
+    double _seenSince;
+    Tween _posing, _tinting;
+    Pointer? _presser;
+    bool _pressed, _selected, _hovered;
 
     static Control() => Statics.OnReset(() => AnyClicked = null);
 
@@ -60,50 +60,50 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
     /// <summary>Shown as the chosen one: the open tab, the text field that is written in.</summary>
     protected bool IsSelected
     {
-        get => selected;
+        get => _selected;
         set
         {
-            selected = value;
+            _selected = value;
             RefreshState();
         }
     }
 
     /// <summary>Whether a click or drag of this pointer counts: it was the first to press, and the control can be used since then.</summary>
-    protected bool Heeds(Pointer pointer) => presser == pointer && IsUsable;
+    protected bool Heeds(Pointer pointer) => _presser == pointer && IsUsable;
 
     public virtual void FillDefaults() => Face ??= Object.Find("face");
 
     public virtual void OnPointerEnter(Pointer pointer)
     {
-        hovered = pointer.Id == 0; // a finger hides what it is over
+        _hovered = pointer.Id == 0; // a finger hides what it is over
         RefreshState();
     }
 
     public virtual void OnPointerLeave(Pointer pointer)
     {
-        hovered = false;
+        _hovered = false;
         RefreshState();
     }
 
     public virtual void OnPointerPress(Pointer pointer)
     {
-        if (pressed)
+        if (_pressed)
             return;
-        pressed = IsUsable && !IsSurprise;
-        presser = pressed ? pointer : null;
+        _pressed = IsUsable && !IsSurprise;
+        _presser = _pressed ? pointer : null;
         RefreshState();
     }
 
     public virtual void OnPointerRelease(Pointer pointer)
     {
-        if (presser != pointer)
+        if (_presser != pointer)
             return;
-        pressed = false;
+        _pressed = false;
         RefreshState();
     }
 
     /// <summary>So a double tap does not act on the window that its first tap has opened.</summary>
-    internal bool IsSurprise => Clock.Real - Math.Min(seenSince, Input.ReleasedTime) < Surprise;
+    internal bool IsSurprise => Clock.Real - Math.Min(_seenSince, Input.ReleasedTime) < Surprise;
 
     protected void TellAnyClicked() => AnyClicked?.Invoke(this);
 
@@ -111,15 +111,15 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
 
     protected override void OnEnable()
     {
-        seenSince = Clock.Real;
+        _seenSince = Clock.Real;
         RefreshState(atOnce: true);
     }
 
     protected override void OnDisable()
     {
-        presser = null;
-        pressed = hovered = false;
-        posing.Kill();
+        _presser = null;
+        _pressed = _hovered = false;
+        _posing.Kill();
         Pose(default);
     }
 
@@ -130,9 +130,9 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
             return;
         ControlState now =
             !IsUsable ? ControlState.Disabled :
-            pressed ? ControlState.Pressed :
-            selected ? ControlState.Selected :
-            hovered ? ControlState.Hover : ControlState.Normal;
+            _pressed ? ControlState.Pressed :
+            _selected ? ControlState.Selected :
+            _hovered ? ControlState.Hover : ControlState.Normal;
         if (now == State && !atOnce)
             return;
         State = now;
@@ -149,8 +149,8 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
             _ => default,
         };
         Color color = Look.ColorOf(State);
-        posing.Kill();
-        tinting.Kill();
+        _posing.Kill();
+        _tinting.Kill();
         if (atOnce)
         {
             Pose(pose);
@@ -158,20 +158,20 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
             return;
         }
         bool down = State == ControlState.Pressed;
-        if (this.pose != pose && Exists(Face))
-            posing = Tween.To(this, static c => c.pose, static (c, pose) => c.Pose(pose), pose, down ? DownSeconds : UpSeconds)
+        if (this._pose != pose && Exists(Face))
+            _posing = Tween.To(this, static c => c._pose, static (c, pose) => c.Pose(pose), pose, down ? DownSeconds : UpSeconds)
                 .Ease(down ? Ease.OutQuad : Ease.OutBack).RealTime();
-        tinting = Tween.To(this, static c => c.Get<Group>()?.Color ?? Color.White, static (c, color) => c.Tint(color), color, TintSeconds).RealTime();
+        _tinting = Tween.To(this, static c => c.Get<Group>()?.Color ?? Color.White, static (c, color) => c.Tint(color), color, TintSeconds).RealTime();
     }
 
     void Pose(Vector3 value)
     {
         if (Exists(Face))
         {
-            Face.Sway += Sway(value with { Z = MathF.Min(value.Z, 0) }) - Sway(pose with { Z = MathF.Min(pose.Z, 0) });
-            Object.Sway += Sway(new(0, 0, MathF.Max(value.Z, 0))) - Sway(new(0, 0, MathF.Max(pose.Z, 0)));
+            Face.Sway += Sway(value with { Z = MathF.Min(value.Z, 0) }) - Sway(_pose with { Z = MathF.Min(_pose.Z, 0) });
+            Object.Sway += Sway(new(0, 0, MathF.Max(value.Z, 0))) - Sway(new(0, 0, MathF.Max(_pose.Z, 0)));
         }
-        pose = value;
+        _pose = value;
     }
 
     static Sway Sway(Vector3 pose) => new(pose with { Z = 0 }, new(pose.Z, pose.Z, 0), default);

@@ -13,16 +13,16 @@ public static class Input
 
     readonly record struct Happening(Kind Kind, int Pointer, PointerPhase Phase, Vector2 Pixels, Vector2 Amount, KeyPress Key, string Text);
 
-    static readonly List<Pointer> pointers = [], known = [];
-    static List<Happening> queue = [], taken = [];
-    static SceneObject? focus;
+    static readonly List<Pointer> _pointers = [], _known = [];
+    static List<Happening> _queue = [], _taken = [];
+    static SceneObject? _focus;
 
     static Input() => Statics.OnReset(() =>
     {
-        pointers.Clear();
-        known.Clear();
-        queue.Clear();
-        focus = null;
+        _pointers.Clear();
+        _known.Clear();
+        _queue.Clear();
+        _focus = null;
         ReleasedTime = double.NegativeInfinity;
         Host = null;
         Back = null;
@@ -43,7 +43,7 @@ public static class Input
     public static float DragThreshold { get; set; } = 12;
 
     /// <summary>The mouse, if it was seen, and the fingers that are down or went up in this frame.</summary>
-    public static IReadOnlyList<Pointer> Pointers => pointers;
+    public static IReadOnlyList<Pointer> Pointers => _pointers;
 
     /// <summary>The topmost object at a place in the world that a pointer would hit.</summary>
     public static SceneObject? ObjectAt(Vector2 point) => HitTest.At(point);
@@ -51,52 +51,52 @@ public static class Input
     /// <summary>What written text and keys go to: an object with an <see cref="IKeyboard"/>.</summary>
     public static SceneObject? Focus
     {
-        get => focus;
+        get => _focus;
         set
         {
-            if (focus == value)
+            if (_focus == value)
                 return;
-            SceneObject? left = focus;
-            focus = value;
+            SceneObject? left = _focus;
+            _focus = value;
             Handlers.Tell(left, false, static (IKeyboard k, bool has) => k.OnFocus(has));
-            if (focus == value)
+            if (_focus == value)
                 Handlers.Tell(value, true, static (IKeyboard k, bool has) => k.OnFocus(has));
         }
     }
 
     /// <summary>The mouse is pointer 0; fingers count from 1. Positions are pixels from the top left.</summary>
     public static void Pointer(int pointer, PointerPhase phase, Vector2 pixels) =>
-        queue.Add(new(Kind.Pointer, pointer, phase, pixels, default, default, ""));
+        _queue.Add(new(Kind.Pointer, pointer, phase, pixels, default, default, ""));
 
     /// <summary>A turn of the wheel over that place, in steps; y is positive away from the player.</summary>
     public static void Wheel(Vector2 pixels, Vector2 amount) =>
-        queue.Add(new(Kind.Wheel, 0, default, pixels, amount, default, ""));
+        _queue.Add(new(Kind.Wheel, 0, default, pixels, amount, default, ""));
 
     public static void Press(Key key, bool control = false, bool shift = false) =>
-        queue.Add(new(Kind.Key, 0, default, default, default, new(key, control, shift), ""));
+        _queue.Add(new(Kind.Key, 0, default, default, default, new(key, control, shift), ""));
 
     public static void Write(string text) =>
-        queue.Add(new(Kind.Text, 0, default, default, default, default, text));
+        _queue.Add(new(Kind.Text, 0, default, default, default, default, text));
 
     /// <summary>When a pointer was last let go of, on the unscaled clock.</summary>
     internal static double ReleasedTime { get; set; } = double.NegativeInfinity;
 
     internal static void Dispatch()
     {
-        for (int i = pointers.Count - 1; i >= 0; i--)
+        for (int i = _pointers.Count - 1; i >= 0; i--)
         {
-            pointers[i].BeginFrame();
-            if (!pointers[i].IsThere)
-                pointers.RemoveAt(i);
+            _pointers[i].BeginFrame();
+            if (!_pointers[i].IsThere)
+                _pointers.RemoveAt(i);
         }
 
-        (queue, taken) = (taken, queue); // what handlers cause comes in the next frame
-        foreach (Happening what in taken)
+        (_queue, _taken) = (_taken, _queue); // what handlers cause comes in the next frame
+        foreach (Happening what in _taken)
             try { Handle(what); }
             catch (Exception error) { Log.Error(error, "Input"); }
-        taken.Clear();
+        _taken.Clear();
 
-        foreach (Pointer pointer in pointers)
+        foreach (Pointer pointer in _pointers)
         {
             pointer.Look();
             if (pointer.Wheel != default)
@@ -108,10 +108,10 @@ public static class Input
     /// <summary>The object is switched off or destroyed: nothing that began on it goes on.</summary>
     internal static void Forget(SceneObject o)
     {
-        foreach (Pointer pointer in pointers)
+        foreach (Pointer pointer in _pointers)
             pointer.Forget(o);
-        if (focus == o)
-            focus = null;
+        if (_focus == o)
+            _focus = null;
     }
 
     static void Handle(in Happening what)
@@ -132,7 +132,7 @@ public static class Input
                 pointer.Wheel += what.Amount;
                 break;
             case Kind.Key:
-                if (focus != null && Handlers.Any(focus, what.Key, static (IKeyboard k, KeyPress key) => k.OnKey(key)))
+                if (_focus != null && Handlers.Any(_focus, what.Key, static (IKeyboard k, KeyPress key) => k.OnKey(key)))
                     break;
                 if (what.Key.Key is Key.Escape)
                     Back?.Invoke();
@@ -140,21 +140,21 @@ public static class Input
                     KeyPressed?.Invoke(what.Key);
                 break;
             case Kind.Text:
-                Handlers.Tell(focus, what.Text, static (IKeyboard k, string text) => k.OnWrite(text));
+                Handlers.Tell(_focus, what.Text, static (IKeyboard k, string text) => k.OnWrite(text));
                 break;
         }
     }
 
     static Pointer Find(int id)
     {
-        Pointer? pointer = Find(pointers, id);
+        Pointer? pointer = Find(_pointers, id);
         if (pointer != null)
             return pointer;
-        pointer = Find(known, id);
+        pointer = Find(_known, id);
         if (pointer == null)
-            known.Add(pointer = new(id));
+            _known.Add(pointer = new(id));
         pointer.IsThere = id == 0; // a finger is there from its press on
-        pointers.Add(pointer);
+        _pointers.Add(pointer);
         return pointer;
     }
 
@@ -168,11 +168,11 @@ public static class Input
 
     static void Pinch()
     {
-        for (int i = 0; i < pointers.Count; i++)
-            for (int j = i + 1; j < pointers.Count; j++)
-                if (pointers[i].Pinched is { } target && target == pointers[j].Pinched)
+        for (int i = 0; i < _pointers.Count; i++)
+            for (int j = i + 1; j < _pointers.Count; j++)
+                if (_pointers[i].Pinched is { } target && target == _pointers[j].Pinched)
                 {
-                    Pinch(target, pointers[i], pointers[j]);
+                    Pinch(target, _pointers[i], _pointers[j]);
                     return;
                 }
     }

@@ -9,24 +9,24 @@ public static class Layout
     /// <summary>Contents that change their size each time they are given one never come to rest.</summary>
     const int MostTimes = 20;
 
-    static readonly PriorityQueue<LayoutNode, int> queue = new();
-    static readonly Queue<Action> waiting = [];
-    static bool arranging, changed;
-    static int run;
+    static readonly PriorityQueue<LayoutNode, int> _queue = new();
+    static readonly Queue<Action> _waiting = [];
+    static bool _arranging, _changed;
+    static int _run;
 
     /// <summary>After a frame in which something was laid out anew, when every rectangle has its final place.</summary>
     public static event Action? Settled;
 
     static Layout() => Statics.OnReset(() =>
     {
-        queue.Clear();
-        arranging = changed = false;
-        waiting.Clear();
+        _queue.Clear();
+        _arranging = _changed = false;
+        _waiting.Clear();
         Settled = null;
     });
 
     /// <summary>Calls once, when this frame's layout is done, also if nothing had to be laid out.</summary>
-    public static void AfterNext(Action callback) => waiting.Enqueue(callback);
+    public static void AfterNext(Action callback) => _waiting.Enqueue(callback);
 
     /// <summary>The natural size of something on this object has changed.</summary>
     public static void Mark(SceneObject o)
@@ -40,22 +40,22 @@ public static class Layout
     /// <summary>Lays out at once what is marked, for those who need final sizes before the frame's layout step.</summary>
     public static void Now()
     {
-        if (arranging)
+        if (_arranging)
             return;
-        arranging = true;
-        run++;
-        while (queue.TryDequeue(out LayoutNode? node, out _))
+        _arranging = true;
+        _run++;
+        while (_queue.TryDequeue(out LayoutNode? node, out _))
         {
             node.IsQueued = false;
             if (!node.IsRunning || node.Object.IsDestroyed)
                 continue;
-            changed = true;
-            if (node.Count(run) > MostTimes)
+            _changed = true;
+            if (node.Count(_run) > MostTimes)
                 Log.Error($"The {node} never comes to rest: its size and its contents' sizes depend on each other. Fix one of them.");
             else
                 Guard.Run(node.Arrange);
         }
-        arranging = false;
+        _arranging = false;
     }
 
     internal static void Add(LayoutNode node)
@@ -66,17 +66,17 @@ public static class Layout
         int depth = 0;
         for (SceneObject? at = node.Object; at != null; at = at.Parent)
             depth++;
-        queue.Enqueue(node, depth * 2 + node.Order);
+        _queue.Enqueue(node, depth * 2 + node.Order);
     }
 
     internal static void Run()
     {
         Now();
-        if (changed && Settled is { } settled)
+        if (_changed && Settled is { } settled)
             Guard.Run(settled);
-        changed = false;
-        for (int count = waiting.Count; count > 0; count--)
-            Guard.Run(waiting.Dequeue());
+        _changed = false;
+        for (int count = _waiting.Count; count > 0; count--)
+            Guard.Run(_waiting.Dequeue());
     }
 
     /// <summary>What an object asks for: its layout element has the first word, then its group, then its pictures and texts.</summary>

@@ -6,11 +6,11 @@ namespace Engine;
 /// <summary>Places the active children of its object. Hidden, destroyed and ignored ones take no room.</summary>
 public abstract class LayoutGroup : LayoutNode, ILayoutSize
 {
-    readonly List<SceneObject> items = [];
-    readonly List<(Vector2 From, Vector2 To)> places = [];
-    Extent width, height;
-    float heightFor;
-    bool stale = true, placing, placesAll;
+    readonly List<SceneObject> _items = [];
+    readonly List<(Vector2 From, Vector2 To)> _places = [];
+    Extent _width, _height;
+    float _heightFor;
+    bool _stale = true, _placing, _placesAll;
 
     [Field] public Edges Padding { get; set => Set(ref field, value); }
 
@@ -24,20 +24,20 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
         get
         {
             Measure();
-            return width;
+            return _width;
         }
     }
 
     public Extent LayoutHeight(float width)
     {
         Measure();
-        if (heightFor != width)
+        if (_heightFor != width)
         {
-            heightFor = width;
-            height = MeasureHeight(width - Padding.Left - Padding.Right);
-            height = height with { Min = height.Min + Padding.Top + Padding.Bottom, Preferred = height.Preferred + Padding.Top + Padding.Bottom };
+            _heightFor = width;
+            _height = MeasureHeight(width - Padding.Left - Padding.Right);
+            _height = _height with { Min = _height.Min + Padding.Top + Padding.Bottom, Preferred = _height.Preferred + Padding.Top + Padding.Bottom };
         }
-        return height;
+        return _height;
     }
 
     internal override int Order => 1;
@@ -51,20 +51,20 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
     /// <summary>The active children between two places, counted to the right and down from the top left corner, or all where that is as far as this group knows.</summary>
     internal ReadOnlySpan<SceneObject> Between(Vector2 from, Vector2 to)
     {
-        if (GoesDown is not { } down || !placesAll || stale || places.Count != items.Count)
+        if (GoesDown is not { } down || !_placesAll || _stale || _places.Count != _items.Count)
             return Object.ChildSpan;
         int first = First(down ? from.Y : from.X, down, static (place, at, down) => (down ? place.To.Y : place.To.X) > at);
         int end = First(down ? to.Y : to.X, down, static (place, at, down) => (down ? place.From.Y : place.From.X) >= at);
-        return CollectionsMarshal.AsSpan(items)[first..Math.Max(first, end)];
+        return CollectionsMarshal.AsSpan(_items)[first..Math.Max(first, end)];
     }
 
     int First(float at, bool down, Func<(Vector2 From, Vector2 To), float, bool, bool> isBeyond)
     {
-        int first = 0, end = places.Count;
+        int first = 0, end = _places.Count;
         while (first < end)
         {
             int middle = (first + end) / 2;
-            if (isBeyond(places[middle], at, down))
+            if (isBeyond(_places[middle], at, down))
                 end = middle;
             else
                 first = middle + 1;
@@ -73,7 +73,7 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
     }
 
     /// <summary>The children that take part, in the order of their places.</summary>
-    private protected List<SceneObject> Items => items;
+    private protected List<SceneObject> Items => _items;
 
     /// <summary>What the items ask for together, without the padding.</summary>
     private protected abstract Extent MeasureWidth();
@@ -93,34 +93,34 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
     /// <summary>Something about the children has changed: measures and places them anew, and tells who asks for this group's size.</summary>
     internal void MarkStale()
     {
-        if (stale && IsQueued || !IsRunning)
+        if (_stale && IsQueued || !IsRunning)
             return;
-        stale = true;
+        _stale = true;
         Queue();
         Layout.Mark(Object);
     }
 
     internal void ChildResized()
     {
-        if (!placing)
+        if (!_placing)
             MarkStale();
     }
 
     internal override void Arrange()
     {
         Measure();
-        placing = true;
-        places.Clear();
+        _placing = true;
+        _places.Clear();
         Arranged++;
         PlaceItems(Object.Size - new Vector2(Padding.Left + Padding.Right, Padding.Top + Padding.Bottom));
-        placing = false;
+        _placing = false;
     }
 
     /// <summary>The corner is counted to the right and down, from where the padding ends.</summary>
     private protected void Place(SceneObject item, Vector2 corner, Vector2 size)
     {
         corner += new Vector2(Padding.Left, Padding.Top);
-        places.Add((corner, corner + size));
+        _places.Add((corner, corner + size));
         item.PlaceInside(corner, size);
     }
 
@@ -150,20 +150,20 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
 
     void Measure()
     {
-        if (!stale)
+        if (!_stale)
             return;
-        stale = false;
-        heightFor = float.NaN;
-        items.Clear();
-        placesAll = !Reverse;
+        _stale = false;
+        _heightFor = float.NaN;
+        _items.Clear();
+        _placesAll = !Reverse;
         foreach (SceneObject child in Object.ChildSpan)
             if (child.Active && child.Get<LayoutElement>() is not { IsRunning: true, Ignore: true })
-                items.Add(child);
+                _items.Add(child);
             else
-                placesAll &= !child.Active;
+                _placesAll &= !child.Active;
         if (Reverse)
-            items.Reverse();
-        width = MeasureWidth();
-        width = width with { Min = width.Min + Padding.Left + Padding.Right, Preferred = width.Preferred + Padding.Left + Padding.Right };
+            _items.Reverse();
+        _width = MeasureWidth();
+        _width = _width with { Min = _width.Min + Padding.Left + Padding.Right, Preferred = _width.Preferred + Padding.Left + Padding.Right };
     }
 }

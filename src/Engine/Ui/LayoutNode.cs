@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A component that sets sizes or places. It is asked to arrange in the layout step of a frame in which it has queued.</summary>
 public abstract class LayoutNode : Component
 {
-    int run, times;
+    int _run, _times;
 
     internal bool IsQueued { get; set; }
 
@@ -30,9 +30,9 @@ public abstract class LayoutNode : Component
     /// <summary>How often it was arranged in this run of the layout.</summary>
     internal int Count(int run)
     {
-        if (this.run != run)
-            times = 0;
-        this.run = run;
-        return ++times;
+        if (this._run != run)
+            _times = 0;
+        this._run = run;
+        return ++_times;
     }
 }

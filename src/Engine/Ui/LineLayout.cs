@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>Children one after another, in a row or a column.</summary>
 public abstract class LineLayout : LayoutGroup
 {
-    Extent[] widths = [], heights = [];
-    float[] solvedWidths = [], solvedHeights = [];
+    Extent[] _widths = [], _heights = [];
+    float[] _solvedWidths = [], _solvedHeights = [];
 
     [Field] public float Spacing { get; set => Set(ref field, value); }
 
@@ -30,44 +30,44 @@ public abstract class LineLayout : LayoutGroup
     private protected override Extent MeasureWidth()
     {
         int count = Items.Count;
-        if (widths.Length < count)
+        if (_widths.Length < count)
         {
-            int room = Math.Max(count, widths.Length * 2);
-            widths = new Extent[room];
-            heights = new Extent[room];
-            solvedWidths = new float[room];
-            solvedHeights = new float[room];
+            int room = Math.Max(count, _widths.Length * 2);
+            _widths = new Extent[room];
+            _heights = new Extent[room];
+            _solvedWidths = new float[room];
+            _solvedHeights = new float[room];
         }
         for (int i = 0; i < count; i++)
-            widths[i] = ControlWidth ? Layout.WidthOf(Items[i]) : Fixed(Items[i].Fitter?.Width ?? Items[i].Size.X);
-        return IsColumn ? Largest(widths) : Sum(widths);
+            _widths[i] = ControlWidth ? Layout.WidthOf(Items[i]) : Fixed(Items[i].Fitter?.Width ?? Items[i].Size.X);
+        return IsColumn ? Largest(_widths) : Sum(_widths);
     }
 
     private protected override Extent MeasureHeight(float width)
     {
-        Solve(widths, solvedWidths, width, !IsColumn, ControlWidth, ExpandWidth);
+        Solve(_widths, _solvedWidths, width, !IsColumn, ControlWidth, ExpandWidth);
         for (int i = 0; i < Items.Count; i++)
         {
-            float itemWidth = ControlWidth ? solvedWidths[i] : widths[i].Preferred;
-            heights[i] = ControlHeight ? Layout.HeightOf(Items[i], itemWidth) : Fixed(Items[i].Fitter?.HeightFor(itemWidth) ?? Items[i].Size.Y);
+            float itemWidth = ControlWidth ? _solvedWidths[i] : _widths[i].Preferred;
+            _heights[i] = ControlHeight ? Layout.HeightOf(Items[i], itemWidth) : Fixed(Items[i].Fitter?.HeightFor(itemWidth) ?? Items[i].Size.Y);
         }
-        return IsColumn ? Sum(heights) : Largest(heights);
+        return IsColumn ? Sum(_heights) : Largest(_heights);
     }
 
     private protected override void PlaceItems(Vector2 room)
     {
         LayoutHeight(room.X + Padding.Left + Padding.Right); // settles widths and heights
-        Solve(heights, solvedHeights, room.Y, IsColumn, ControlHeight, ExpandHeight);
+        Solve(_heights, _solvedHeights, room.Y, IsColumn, ControlHeight, ExpandHeight);
         Vector2 before = Align.Before(), at = default;
         if (IsColumn)
-            at.Y = (room.Y - Total(solvedHeights)) * before.Y;
+            at.Y = (room.Y - Total(_solvedHeights)) * before.Y;
         else
-            at.X = (room.X - Total(solvedWidths)) * before.X;
+            at.X = (room.X - Total(_solvedWidths)) * before.X;
 
         for (int i = 0; i < Items.Count; i++)
         {
-            var slot = new Vector2(solvedWidths[i], solvedHeights[i]);
-            var size = new Vector2(ControlWidth ? slot.X : widths[i].Preferred, ControlHeight ? slot.Y : heights[i].Preferred);
+            var slot = new Vector2(_solvedWidths[i], _solvedHeights[i]);
+            var size = new Vector2(ControlWidth ? slot.X : _widths[i].Preferred, ControlHeight ? slot.Y : _heights[i].Preferred);
             Vector2 spare = IsColumn ? new(room.X - size.X, slot.Y - size.Y) : new(slot.X - size.X, room.Y - size.Y);
             Place(Items[i], at + spare * before, size);
             if (IsColumn)

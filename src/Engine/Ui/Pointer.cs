@@ -8,9 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Pointer
 {
-    readonly List<SceneObject> entered = []; // the innermost first
-    SceneObject? pressed, clicked, draggable;
-    Vector2 last;
+    readonly List<SceneObject> _entered = []; // the innermost first
+    SceneObject? _pressed, _clicked, _draggable;
+    Vector2 _last;
 
     internal Pointer(int id) => Id = id;
 
@@ -60,8 +60,8 @@ public sealed class Pointer
     /// <summary>Takes note of where the pointer and everything below it are by now.</summary>
     internal void Look()
     {
-        Delta = Position - last;
-        last = Position;
+        Delta = Position - _last;
+        _last = Position;
         Over = IsThere ? HitTest.At(Position) : null;
         Hover();
         if (IsDown && Delta != default)
@@ -72,20 +72,20 @@ public sealed class Pointer
     {
         if (IsDown)
             Release(cancelled: true); // its end got lost
-        last = Position;
+        _last = Position;
         IsThere = true;
         Look();
         if (Input.Focus is { } focus && Over?.IsWithin(focus) != true)
             Input.Focus = null;
         PressedAt = Position;
         PressedTime = Clock.Real;
-        clicked = Handlers.Above<IPointerClick>(Over);
-        draggable = Handlers.Above<IPointerDrag>(Over);
+        _clicked = Handlers.Above<IPointerClick>(Over);
+        _draggable = Handlers.Above<IPointerDrag>(Over);
         Pinched = Handlers.Above<IPointerPinch>(Over);
-        pressed = Handlers.Above<IPointerPress>(Over);
-        Handlers.Tell(draggable, this, static (IPointerDrag h, Pointer p) => h.OnDragReady(p));
+        _pressed = Handlers.Above<IPointerPress>(Over);
+        Handlers.Tell(_draggable, this, static (IPointerDrag h, Pointer p) => h.OnDragReady(p));
         IsDown = WentDown = true;
-        Handlers.Tell(pressed, this, static (IPointerPress h, Pointer p) => h.OnPointerPress(p));
+        Handlers.Tell(_pressed, this, static (IPointerPress h, Pointer p) => h.OnPointerPress(p));
     }
 
     internal void Release(bool cancelled)
@@ -97,12 +97,12 @@ public sealed class Pointer
             WentUp = true;
             Input.ReleasedTime = Clock.Real;
             EndPress();
-            if (!cancelled && clicked != null && clicked == Handlers.Above<IPointerClick>(Over))
-                Handlers.Tell(clicked, this, static (IPointerClick h, Pointer p) => h.OnPointerClick(p));
+            if (!cancelled && _clicked != null && _clicked == Handlers.Above<IPointerClick>(Over))
+                Handlers.Tell(_clicked, this, static (IPointerClick h, Pointer p) => h.OnPointerClick(p));
             if (!cancelled && Dragged != null)
                 Handlers.Tell(Handlers.Above<IPointerDrop>(Over), this, static (IPointerDrop h, Pointer p) => h.OnDrop(p));
             Handlers.Tell(Dragged, this, static (IPointerDrag h, Pointer p) => h.OnDragEnd(p));
-            clicked = draggable = Dragged = Pinched = null;
+            _clicked = _draggable = Dragged = Pinched = null;
         }
         if (Id > 0 || cancelled)
         {
@@ -122,23 +122,23 @@ public sealed class Pointer
     /// <summary>The press has served another purpose: it will click nothing, but may still drag.</summary>
     public void CancelClick()
     {
-        clicked = null;
+        _clicked = null;
         if (IsDown)
             EndPress();
-        pressed = null;
+        _pressed = null;
     }
 
     /// <summary>The object is switched off or destroyed.</summary>
     internal void Forget(SceneObject o)
     {
-        entered.Remove(o);
-        Forget(ref pressed);
-        Forget(ref clicked);
-        Forget(ref draggable);
+        _entered.Remove(o);
+        Forget(ref _pressed);
+        Forget(ref _clicked);
+        Forget(ref _draggable);
         if (Over == o)
             Over = null;
         if (Dragged == o)
-            Dragged = draggable = null;
+            Dragged = _draggable = null;
         if (Pinched == o)
             Pinched = null;
 
@@ -151,8 +151,8 @@ public sealed class Pointer
 
     void EndPress()
     {
-        SceneObject? was = pressed;
-        pressed = null;
+        SceneObject? was = _pressed;
+        _pressed = null;
         Handlers.Tell(was, this, static (IPointerPress h, Pointer p) => h.OnPointerRelease(p));
     }
 
@@ -162,15 +162,15 @@ public sealed class Pointer
         {
             if (Vector2.Distance(Position, PressedAt) < Input.DragThreshold)
                 return;
-            SceneObject? taker = draggable;
+            SceneObject? taker = _draggable;
             while (taker != null && !Handlers.Any(taker, this, static (IPointerDrag h, Pointer p) => h.TakesDrag(p)))
                 taker = Handlers.Above<IPointerDrag>(taker.Parent);
             if (taker == null)
                 return;
             Dragged = taker;
-            clicked = null;
+            _clicked = null;
             Handlers.Tell(Dragged, this, static (IPointerDrag h, Pointer p) => h.OnDragBegin(p));
-            if (pressed != taker)
+            if (_pressed != taker)
                 EndPress();
         }
         Handlers.Tell(Dragged, this, static (IPointerDrag h, Pointer p) => h.OnDrag(p));
@@ -178,17 +178,17 @@ public sealed class Pointer
 
     void Hover()
     {
-        for (int i = 0; i < entered.Count; i++)
-            if (Over == null || !Over.IsWithin(entered[i]))
+        for (int i = 0; i < _entered.Count; i++)
+            if (Over == null || !Over.IsWithin(_entered[i]))
             {
-                SceneObject left = entered[i];
-                entered.RemoveAt(i--);
+                SceneObject left = _entered[i];
+                _entered.RemoveAt(i--);
                 Handlers.Tell(left, this, static (IPointerHover h, Pointer p) => h.OnPointerLeave(p));
             }
         for (SceneObject? at = Handlers.Above<IPointerHover>(Over); at != null; at = Handlers.Above<IPointerHover>(at.Parent))
-            if (!entered.Contains(at))
+            if (!_entered.Contains(at))
             {
-                entered.Add(at);
+                _entered.Add(at);
                 Handlers.Tell(at, this, static (IPointerHover h, Pointer p) => h.OnPointerEnter(p));
             }
     }

@@ -20,12 +20,12 @@ public sealed partial class SceneObject
     internal void PlaceInside(Vector2 corner, Vector2 size)
     {
         var topLeft = new Vector2(0, 1);
-        var at = new Vector2(corner.X + size.X * pivot.X, -corner.Y - size.Y * (1 - pivot.Y));
-        if (anchorMin == topLeft && anchorMax == topLeft && sizeDelta == size && offset == at)
+        var at = new Vector2(corner.X + size.X * _pivot.X, -corner.Y - size.Y * (1 - _pivot.Y));
+        if (_anchorMin == topLeft && _anchorMax == topLeft && _sizeDelta == size && _offset == at)
             return;
-        anchorMin = anchorMax = topLeft;
-        sizeDelta = size;
-        offset = at;
+        _anchorMin = _anchorMax = topLeft;
+        _sizeDelta = size;
+        _offset = at;
         Placed();
     }
 }

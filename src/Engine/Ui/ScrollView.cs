@@ -21,15 +21,15 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     /// <summary>Parts of an item may stick out that far and are still seen, in units.</summary>
     const float Overhang = 200;
 
-    readonly List<SceneObject> awake = [];
+    readonly List<SceneObject> _awake = [];
 
-    Pointer? holder;
-    Vector2 grabbed, grabbedAt, last, speed, seen;
-    Vector2? goal;
-    float pull;
-    Tween tween;
-    SceneObject? snapping;
-    int arranged = -1;
+    Pointer? _holder;
+    Vector2 _grabbed, _grabbedAt, _last, _speed, _seen;
+    Vector2? _goal;
+    float _pull;
+    Tween _tween;
+    SceneObject? _snapping;
+    int _arranged = -1;
 
     [Field, AllowNull] public SceneObject Content { get; set; } = null!;
 
@@ -64,9 +64,9 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     public event Action<SceneObject>? Snapped;
 
     /// <summary>In units a second, x to the right and y up.</summary>
-    public Vector2 Speed => tween.IsAlive ? seen : speed;
+    public Vector2 Speed => _tween.IsAlive ? _seen : _speed;
 
-    public bool IsDragged => holder != null;
+    public bool IsDragged => _holder != null;
 
     /// <summary>How much of the way is done, from 0 at the left and top to 1 at the right and bottom.</summary>
     public Vector2 Progress
@@ -133,10 +133,10 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     /// <summary>Ends every motion where it is.</summary>
     public void Stop()
     {
-        tween.Kill();
-        goal = null;
-        snapping = null;
-        speed = default;
+        _tween.Kill();
+        _goal = null;
+        _snapping = null;
+        _speed = default;
     }
 
     /// <summary>Moves until an item, at any depth of the content, shows at that place, or as near to it as the ends allow.</summary>
@@ -147,7 +147,7 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
         Vector2 end = PlaceFor(item, place);
         if (seconds <= 0)
             Place = end;
-        return tween = Tween.To(this, static v => v.Place, static (v, at) => v.Place = at, end, seconds).Ease(Ease.InOutSine).RealTime();
+        return _tween = Tween.To(this, static v => v.Place, static (v, at) => v.Place = at, end, seconds).Ease(Ease.InOutSine).RealTime();
     }
 
     public bool TakesDrag(Pointer pointer)
@@ -159,7 +159,7 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
 
     public void OnDragReady(Pointer pointer)
     {
-        if (holder != null || speed.Length() < CatchSpeed)
+        if (_holder != null || _speed.Length() < CatchSpeed)
             return;
         if (!Snaps)
             Stop();
@@ -168,21 +168,21 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
 
     public void OnDragBegin(Pointer pointer)
     {
-        if (holder != null)
+        if (_holder != null)
             return;
         Stop();
-        holder = pointer;
-        grabbedAt = Window.ToLocal(pointer.Position);
+        _holder = pointer;
+        _grabbedAt = Window.ToLocal(pointer.Position);
         Vector2 beyond = -Excess(Place);
-        grabbed = Place - beyond + new Vector2(Loosen(beyond.X, Window.Size.X), Loosen(beyond.Y, Window.Size.Y));
+        _grabbed = Place - beyond + new Vector2(Loosen(beyond.X, Window.Size.X), Loosen(beyond.Y, Window.Size.Y));
         DragBegan?.Invoke();
     }
 
     public void OnDrag(Pointer pointer)
     {
-        if (pointer != holder)
+        if (pointer != _holder)
             return;
-        Vector2 at = grabbed + Window.ToLocal(pointer.Position) - grabbedAt;
+        Vector2 at = _grabbed + Window.ToLocal(pointer.Position) - _grabbedAt;
         if (Ends != ScrollEnds.None)
         {
             Vector2 beyond = -Excess(at);
@@ -195,13 +195,13 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
 
     public void OnDragEnd(Pointer pointer)
     {
-        if (pointer != holder)
+        if (pointer != _holder)
             return;
-        holder = null;
+        _holder = null;
         if (!Inertia)
-            speed = default;
+            _speed = default;
         if (Snaps)
-            Snap(NextFrom(Place, speed));
+            Snap(NextFrom(Place, _speed));
         DragEnded?.Invoke();
     }
 
@@ -212,14 +212,14 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
             wheel = new(-wheel.Y, 0);
         if (!(wheel.X != 0 && Scrolls(across: true) || wheel.Y != 0 && Scrolls(across: false)))
             return false;
-        tween.Kill();
+        _tween.Kill();
         if (Snaps)
-            Snap(NextFrom(goal ?? Place, -wheel * FlickSpeed));
+            Snap(NextFrom(_goal ?? Place, -wheel * FlickSpeed));
         else
         {
-            Vector2 at = (goal ?? Place) - wheel * WheelStep;
-            goal = Ends == ScrollEnds.None ? at : at + Excess(at);
-            pull = WheelPull;
+            Vector2 at = (_goal ?? Place) - wheel * WheelStep;
+            _goal = Ends == ScrollEnds.None ? at : at + Excess(at);
+            _pull = WheelPull;
         }
         return true;
     }
@@ -229,7 +229,7 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
         FillDefaults();
         if (Content?.Parent == null)
             throw new InvalidOperationException("A scroll view needs its Content, which hangs in the window that it is seen through. Set it while adding the view.");
-        last = Place;
+        _last = Place;
         Content.Scroller = this;
         Layout.Settled += KeepInside;
     }
@@ -237,8 +237,8 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     protected override void OnDisable()
     {
         Layout.Settled -= KeepInside;
-        bool moving = holder != null || goal != null;
-        holder = null;
+        bool moving = _holder != null || _goal != null;
+        _holder = null;
         Stop();
         if (!Exists(Content) || Content.Parent == null)
             return;
@@ -246,8 +246,8 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
         if (Object.IsLive)
             foreach (SceneObject child in Content.ChildSpan)
                 child.Sleep(false);
-        awake.Clear();
-        arranged = -1;
+        _awake.Clear();
+        _arranged = -1;
         if (Snaps && moving && Current is { } item)
             Place = PlaceFor(item, SnapPlace);
         KeepInside();
@@ -256,16 +256,16 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     protected override void Update()
     {
         float seconds = Clock.RealDelta;
-        seen = seconds > 0 ? (Place - last) / seconds : default;
-        if (holder != null)
-            speed = Vector2.Lerp(seen, speed, MathF.Exp(-20 * seconds));
-        else if (!tween.IsAlive && (goal != null || speed != default || Ends != ScrollEnds.None && Excess(Place) != default))
+        _seen = seconds > 0 ? (Place - _last) / seconds : default;
+        if (_holder != null)
+            _speed = Vector2.Lerp(_seen, _speed, MathF.Exp(-20 * seconds));
+        else if (!_tween.IsAlive && (_goal != null || _speed != default || Ends != ScrollEnds.None && Excess(Place) != default))
             Glide(seconds);
 
         LetSleep();
-        if (Place == last)
+        if (Place == _last)
             return;
-        last = Place;
+        _last = Place;
         Scrolled?.Invoke();
     }
 
@@ -274,31 +274,31 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     {
         ReadOnlySpan<SceneObject> seen = InSight;
         int now = Content.Arranger?.Arranged ?? 0;
-        if (now == arranged && seen.SequenceEqual(CollectionsMarshal.AsSpan(awake)))
+        if (now == _arranged && seen.SequenceEqual(CollectionsMarshal.AsSpan(_awake)))
             return;
-        foreach (SceneObject item in now == arranged ? CollectionsMarshal.AsSpan(awake) : Content.ChildSpan)
+        foreach (SceneObject item in now == _arranged ? CollectionsMarshal.AsSpan(_awake) : Content.ChildSpan)
             item.Sleep(true);
         foreach (SceneObject item in seen)
             item.Sleep(false);
-        arranged = now;
-        awake.Clear();
-        awake.AddRange(seen);
+        _arranged = now;
+        _awake.Clear();
+        _awake.AddRange(seen);
     }
 
     void Glide(float seconds)
     {
         Vector2 at = Place, excess = Ends == ScrollEnds.None ? default : Excess(at);
-        Glide(ref at.X, ref speed.X, goal?.X, excess.X, seconds);
-        Glide(ref at.Y, ref speed.Y, goal?.Y, excess.Y, seconds);
+        Glide(ref at.X, ref _speed.X, _goal?.X, excess.X, seconds);
+        Glide(ref at.Y, ref _speed.Y, _goal?.Y, excess.Y, seconds);
         if (Ends == ScrollEnds.Hard)
             at += Excess(at);
         Move(at);
-        if (goal == null || speed != default || Vector2.DistanceSquared(Place, goal.Value) > 0.01f)
+        if (_goal == null || _speed != default || Vector2.DistanceSquared(Place, _goal.Value) > 0.01f)
             return;
-        goal = null;
-        if (snapping is { } item)
+        _goal = null;
+        if (_snapping is { } item)
         {
-            snapping = null;
+            _snapping = null;
             Snapped?.Invoke(item);
         }
     }
@@ -306,7 +306,7 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     void Glide(ref float at, ref float speed, float? goal, float excess, float seconds)
     {
         if (goal is { } to)
-            Spring.Pull(ref at, ref speed, to, pull, seconds);
+            Spring.Pull(ref at, ref speed, to, _pull, seconds);
         else if (excess != 0)
             Spring.Pull(ref at, ref speed, at + excess, EndPull, seconds);
         else
@@ -330,9 +330,9 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     {
         if (item == null)
             return;
-        snapping = item;
-        goal = PlaceFor(item, SnapPlace);
-        pull = SnapPull;
+        _snapping = item;
+        _goal = PlaceFor(item, SnapPlace);
+        _pull = SnapPull;
     }
 
     /// <summary>The item that a motion from there ends at.</summary>
@@ -397,7 +397,7 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
     /// <summary>Contents that were laid out anew don't slide into their place.</summary>
     void KeepInside()
     {
-        if (holder == null && !tween.IsAlive && speed == default && Ends != ScrollEnds.None && Excess(Place) is var excess && excess != default)
+        if (_holder == null && !_tween.IsAlive && _speed == default && Ends != ScrollEnds.None && Excess(Place) is var excess && excess != default)
             Place += excess;
     }
 

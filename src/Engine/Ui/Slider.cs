@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>Sets a number by dragging a handle along a track, or by a click on the track.</summary>
 public class Slider : Control, IPointerClick, IPointerDrag
 {
-    float value;
+    float _value;
 
     /// <summary>The player or the code has set another value.</summary>
     public event Action<float>? Changed;
@@ -29,14 +29,14 @@ public class Slider : Control, IPointerClick, IPointerDrag
     [Field]
     public float Value
     {
-        get => value;
+        get => _value;
         set
         {
             if (IsRunning)
                 value = Allowed(value);
-            if (this.value == value)
+            if (this._value == value)
                 return;
-            this.value = value;
+            this._value = value;
             if (!IsRunning)
                 return;
             Show();
@@ -73,7 +73,7 @@ public class Slider : Control, IPointerClick, IPointerDrag
     protected override void OnEnable()
     {
         base.OnEnable();
-        value = Allowed(value);
+        _value = Allowed(_value);
         Show();
     }
 
@@ -93,7 +93,7 @@ public class Slider : Control, IPointerClick, IPointerDrag
 
     void Show()
     {
-        float part = Max > Min ? (value - Min) / (Max - Min) : 0;
+        float part = Max > Min ? (_value - Min) / (Max - Min) : 0;
         if (Exists(Handle))
         {
             Handle.AnchorMin = Along(part, Handle.AnchorMin);

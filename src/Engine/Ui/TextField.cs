@@ -14,11 +14,11 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
 
     const double DoubleClick = 0.35;
 
-    readonly Writing writing = new();
-    TextMarks? marks;
-    Vector2 shift;
-    double clickedAt = double.NegativeInfinity;
-    bool focused;
+    readonly Writing _writing = new();
+    TextMarks? _marks;
+    Vector2 _shift;
+    double _clickedAt = double.NegativeInfinity;
+    bool _focused;
 
     /// <summary>The player has changed the text, or the code has.</summary>
     public event Action<string>? Changed;
@@ -47,19 +47,19 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     [Field]
     public string Value
     {
-        get => writing.Value;
+        get => _writing.Value;
         set
         {
-            if (value == writing.Value)
+            if (value == _writing.Value)
                 return;
-            writing.Set(value);
+            _writing.Set(value);
             Show();
             if (IsRunning)
                 Changed?.Invoke(value);
         }
     }
 
-    public bool IsFocused => focused;
+    public bool IsFocused => _focused;
 
     /// <summary>The objects "window/text" and "window/placeholder".</summary>
     public override void FillDefaults()
@@ -73,12 +73,12 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     public void Focus()
     {
         Input.Focus = Object;
-        MoveTo(writing.Count);
+        MoveTo(_writing.Count);
     }
 
     public void SelectAll()
     {
-        writing.Select(0, writing.Count);
+        _writing.Select(0, _writing.Count);
         ShowCaret();
     }
 
@@ -86,38 +86,38 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     {
         if (!Heeds(pointer))
             return;
-        bool again = Clock.Real - clickedAt < DoubleClick;
+        bool again = Clock.Real - _clickedAt < DoubleClick;
         Input.Focus = Object;
         int at = CharacterAt(pointer.Position);
         if (again)
-            writing.Select(writing.WordBefore(Math.Min(at + 1, writing.Count)), writing.WordAfter(at));
+            _writing.Select(_writing.WordBefore(Math.Min(at + 1, _writing.Count)), _writing.WordAfter(at));
         else
-            writing.Move(at);
+            _writing.Move(at);
         ShowCaret();
-        clickedAt = Clock.Real;
+        _clickedAt = Clock.Real;
     }
 
     /// <summary>Selects along the line, and leaves a list around the field the drags across it.</summary>
     public bool TakesDrag(Pointer pointer)
     {
         Vector2 way = Vector2.Abs(pointer.Position - pointer.PressedAt);
-        return Heeds(pointer) && (way.X > way.Y || HasManyLines && focused);
+        return Heeds(pointer) && (way.X > way.Y || HasManyLines && _focused);
     }
 
     public void OnDragBegin(Pointer pointer)
     {
         Input.Focus = Object;
-        writing.Move(CharacterAt(pointer.PressedAt));
+        _writing.Move(CharacterAt(pointer.PressedAt));
     }
 
     public void OnDrag(Pointer pointer) => MoveTo(CharacterAt(pointer.Position), select: true);
 
     void IKeyboard.OnFocus(bool has)
     {
-        focused = has;
+        _focused = has;
         IsSelected = has;
-        if (marks != null)
-            marks.Enabled = has;
+        if (_marks != null)
+            _marks.Enabled = has;
         if (has)
         {
             Rect place = Object.WorldRect;
@@ -135,7 +135,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
 
     bool IKeyboard.OnKey(KeyPress key)
     {
-        int caret = writing.Caret;
+        int caret = _writing.Caret;
         switch (key.Key)
         {
             case Key.Escape:
@@ -150,17 +150,17 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             case Key.Tab:
                 GoToNext(key.Shift ? -1 : 1);
                 break;
-            case Key.Left when writing.First < writing.End && !key.Shift:
-                MoveTo(writing.First);
+            case Key.Left when _writing.First < _writing.End && !key.Shift:
+                MoveTo(_writing.First);
                 break;
-            case Key.Right when writing.First < writing.End && !key.Shift:
-                MoveTo(writing.End);
+            case Key.Right when _writing.First < _writing.End && !key.Shift:
+                MoveTo(_writing.End);
                 break;
             case Key.Left:
-                MoveTo(key.Control ? writing.WordBefore(caret) : caret - 1, key.Shift);
+                MoveTo(key.Control ? _writing.WordBefore(caret) : caret - 1, key.Shift);
                 break;
             case Key.Right:
-                MoveTo(key.Control ? writing.WordAfter(caret) : caret + 1, key.Shift);
+                MoveTo(key.Control ? _writing.WordAfter(caret) : caret + 1, key.Shift);
                 break;
             case Key.Up or Key.Down when HasManyLines:
                 Rect place = Text.RectOf(caret);
@@ -171,19 +171,19 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
                 MoveTo(HasManyLines && !key.Control ? LineOf(caret).First : 0, key.Shift);
                 break;
             case Key.End or Key.Down:
-                MoveTo(HasManyLines && !key.Control ? LastIn(LineOf(caret)) : writing.Count, key.Shift);
+                MoveTo(HasManyLines && !key.Control ? LastIn(LineOf(caret)) : _writing.Count, key.Shift);
                 break;
             case Key.Backspace:
-                Delete(key.Control ? writing.WordBefore(caret) : caret - 1);
+                Delete(key.Control ? _writing.WordBefore(caret) : caret - 1);
                 break;
             case Key.Delete:
-                Delete(key.Control ? writing.WordAfter(caret) : caret + 1);
+                Delete(key.Control ? _writing.WordAfter(caret) : caret + 1);
                 break;
             case Key.A when key.Control:
                 SelectAll();
                 break;
-            case Key.C or Key.X when key.Control && writing.First < writing.End && !IsPassword:
-                Clipboard = writing.Selected;
+            case Key.C or Key.X when key.Control && _writing.First < _writing.End && !IsPassword:
+                Clipboard = _writing.Selected;
                 if (key.Key == Key.X)
                     Delete(caret);
                 break;
@@ -203,8 +203,8 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             throw new InvalidOperationException("A text field needs its Text, which hangs in the window that it is seen through. Set it while adding the field.");
         Text.Tags = false;
         Text.Wraps = HasManyLines;
-        marks = Text.Object.GetOrAdd<TextMarks>();
-        marks.Follow(Text, writing, SelectionColor);
+        _marks = Text.Object.GetOrAdd<TextMarks>();
+        _marks.Follow(Text, _writing, SelectionColor);
     }
 
     protected override void OnEnable()
@@ -216,17 +216,17 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     protected override void ShowState(bool atOnce)
     {
         base.ShowState(atOnce);
-        if (State == ControlState.Disabled && focused)
+        if (State == ControlState.Disabled && _focused)
             Input.Focus = null;
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (!focused)
+        if (!_focused)
             return;
-        focused = IsSelected = false;
-        marks!.Enabled = false;
+        _focused = IsSelected = false;
+        _marks!.Enabled = false;
         if (Input.Focus == Object)
             Input.Focus = null;
         Input.Host?.EndWriting();
@@ -243,7 +243,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         }
     }
 
-    void Insert(string text) => Edit(text, writing.Caret);
+    void Insert(string text) => Edit(text, _writing.Caret);
 
     void Delete(int to) => Edit("", to);
 
@@ -251,9 +251,9 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     {
         string before = Value;
         if (text.Length > 0)
-            writing.Insert(Writable(text), MaxLength);
+            _writing.Insert(Writable(text), MaxLength);
         else
-            writing.Delete(to);
+            _writing.Delete(to);
         if (Value == before)
             return;
         Show();
@@ -269,7 +269,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
 
     void MoveTo(int place, bool select = false)
     {
-        writing.Move(place, select);
+        _writing.Move(place, select);
         ShowCaret();
     }
 
@@ -277,7 +277,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
     {
         if (!IsRunning)
             return;
-        Text.Value = (IsPassword ? new string('•', writing.Count) : Value) + End;
+        Text.Value = (IsPassword ? new string('•', _writing.Count) : Value) + End;
         if (Exists(Placeholder))
             Placeholder.Active = Value.Length == 0;
         ShowCaret();
@@ -285,8 +285,8 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
 
     void ShowCaret()
     {
-        clickedAt = double.NegativeInfinity; // what comes between two clicks makes them single ones
-        marks?.Moved();
+        _clickedAt = double.NegativeInfinity; // what comes between two clicks makes them single ones
+        _marks?.Moved();
         Arrange();
     }
 
@@ -299,15 +299,15 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         Vector2 size = HasManyLines
             ? Vector2.Max(room, new(room.X, Text.LayoutHeight(room.X).Preferred))
             : Vector2.Max(room, new(Text.LayoutWidth.Preferred + TextMarks.CaretWidth, room.Y));
-        Text.Object.PlaceInside(-shift, size);
-        if (focused)
+        Text.Object.PlaceInside(-_shift, size);
+        if (_focused)
         {
-            Rect caret = Text.RectOf(writing.Caret), all = Text.Object.Rect;
+            Rect caret = Text.RectOf(_writing.Caret), all = Text.Object.Rect;
             var at = new Vector2(caret.Left - all.Left, all.Top - caret.Top);
-            shift = Vector2.Clamp(shift, at + new Vector2(TextMarks.CaretWidth, caret.Height) - room, at);
+            _shift = Vector2.Clamp(_shift, at + new Vector2(TextMarks.CaretWidth, caret.Height) - room, at);
         }
-        shift = focused ? Vector2.Clamp(shift, Vector2.Zero, size - room) : default;
-        Text.Object.PlaceInside(-shift, size);
+        _shift = _focused ? Vector2.Clamp(_shift, Vector2.Zero, size - room) : default;
+        Text.Object.PlaceInside(-_shift, size);
     }
 
     /// <summary>The place between two characters that is nearest to a point of the world.</summary>

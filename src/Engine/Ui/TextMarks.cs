@@ -10,51 +10,51 @@ sealed class TextMarks : Graphic
     /// <summary>Seconds that the caret is seen, and then not.</summary>
     const double Blink = 0.53;
 
-    static readonly SKPaint paint = new();
+    static readonly SKPaint _paint = new();
 
-    Text text = null!;
-    Writing writing = null!;
-    Color selection;
-    double movedAt;
+    Text _text = null!;
+    Writing _writing = null!;
+    Color _selection;
+    double _movedAt;
 
     protected internal override float Reach => CaretWidth;
 
     public void Follow(Text text, Writing writing, Color selection)
     {
-        (this.text, this.writing, this.selection) = (text, writing, selection);
+        (this._text, this._writing, this._selection) = (text, writing, selection);
         Enabled = CatchesPointer = false;
     }
 
     /// <summary>A caret that moves is seen.</summary>
-    public void Moved() => movedAt = Clock.Real;
+    public void Moved() => _movedAt = Clock.Real;
 
     protected internal override void Draw(Painter painter)
     {
-        if (writing.First < writing.End)
+        if (_writing.First < _writing.End)
             DrawSelection(painter);
-        else if ((Clock.Real - movedAt) % (2 * Blink) < Blink)
+        else if ((Clock.Real - _movedAt) % (2 * Blink) < Blink)
         {
-            Rect place = text.RectOf(writing.Caret);
-            Fill(painter, text.Color, place with { Size = new(CaretWidth, place.Height) });
+            Rect place = _text.RectOf(_writing.Caret);
+            Fill(painter, _text.Color, place with { Size = new(CaretWidth, place.Height) });
         }
     }
 
     void DrawSelection(Painter painter)
     {
-        for (int i = 0; i < text.LineCount; i++)
+        for (int i = 0; i < _text.LineCount; i++)
         {
-            TextPart line = text.Line(i);
-            int first = Math.Max(line.First, writing.First), last = Math.Min(line.End, writing.End) - 1;
+            TextPart line = _text.Line(i);
+            int first = Math.Max(line.First, _writing.First), last = Math.Min(line.End, _writing.End) - 1;
             if (first > last)
                 continue;
-            Rect start = text.RectOf(first), end = text.RectOf(last);
-            Fill(painter, selection, start with { Size = new(MathF.Max(CaretWidth, end.Right - start.Left), start.Height) });
+            Rect start = _text.RectOf(first), end = _text.RectOf(last);
+            Fill(painter, _selection, start with { Size = new(MathF.Max(CaretWidth, end.Right - start.Left), start.Height) });
         }
     }
 
     void Fill(Painter painter, Color color, Rect place)
     {
-        paint.ColorF = color with { A = color.A * painter.Tint.A };
-        painter.Canvas.DrawRect(place.Left - Object.Rect.Left, Object.Rect.Top - place.Top, place.Width, place.Height, paint);
+        _paint.ColorF = color with { A = color.A * painter.Tint.A };
+        painter.Canvas.DrawRect(place.Left - Object.Rect.Left, Object.Rect.Top - place.Top, place.Width, place.Height, _paint);
     }
 }

@@ -5,12 +5,12 @@ public class Toggle : Control, IPointerClick, IClickable
 {
     const float KnobSeconds = 0.15f;
 
-    bool on;
+    bool _on;
 
     /// <summary>How much of its way the knob has gone; so has that of a copy.</summary>
     [Field] float knobAt;
 
-    Tween sliding;
+    Tween _sliding;
 
     /// <summary>After the change, with <see cref="IsOn"/>.</summary>
     public event Action<bool>? Changed;
@@ -20,10 +20,10 @@ public class Toggle : Control, IPointerClick, IClickable
     [Field]
     public bool IsOn
     {
-        get => on;
+        get => _on;
         set
         {
-            if (on == value)
+            if (_on == value)
                 return;
             if (IsRunning && Object.GetAbove<ToggleGroup>() is { IsRunning: true } group)
                 group.Set(this, value);
@@ -64,15 +64,15 @@ public class Toggle : Control, IPointerClick, IClickable
     {
         base.OnEnable();
         Object.GetAbove<ToggleGroup>()?.Join(this);
-        IsSelected = on;
+        IsSelected = _on;
         Show(atOnce: true);
     }
 
     internal void Turn(bool on)
     {
-        if (this.on == on)
+        if (this._on == on)
             return;
-        this.on = on;
+        this._on = on;
         if (!IsRunning)
             return;
         IsSelected = on;
@@ -83,14 +83,14 @@ public class Toggle : Control, IPointerClick, IClickable
     void Show(bool atOnce)
     {
         if (Exists(On))
-            On.Active = on;
+            On.Active = _on;
         if (Exists(Off))
-            Off.Active = !on;
-        sliding.Kill();
+            Off.Active = !_on;
+        _sliding.Kill();
         if (atOnce)
-            Slide(on ? 1 : 0);
+            Slide(_on ? 1 : 0);
         else if (Exists(Knob))
-            sliding = Tween.To(this, static t => t.knobAt, static (t, at) => t.Slide(at), on ? 1f : 0, KnobSeconds).RealTime();
+            _sliding = Tween.To(this, static t => t.knobAt, static (t, at) => t.Slide(at), _on ? 1f : 0, KnobSeconds).RealTime();
     }
 
     void Slide(float to)

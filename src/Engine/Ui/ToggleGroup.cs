@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Keeps one of the toggles below it on: tabs, or a choice of several.</summary>
 public sealed class ToggleGroup : Component
 {
-    bool started;
+    bool _started;
 
     /// <summary>A click on the one that is on turns it off.</summary>
     [Field] public bool AllowsNone { get; set; }
@@ -16,14 +16,14 @@ public sealed class ToggleGroup : Component
     /// <summary>When no toggle has said that it is on, the first one is.</summary>
     protected override void Start()
     {
-        started = true;
+        _started = true;
         if (!AllowsNone && !Exists(Current) && Object.GetBelow<Toggle>() is { } first)
             first.IsOn = true;
     }
 
     internal void Join(Toggle toggle)
     {
-        if (toggle == Current || !toggle.IsOn && (!started || AllowsNone || Exists(Current)))
+        if (toggle == Current || !toggle.IsOn && (!_started || AllowsNone || Exists(Current)))
             return;
         if (Exists(Current))
             toggle.Turn(false);

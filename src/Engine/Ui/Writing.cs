@@ -8,11 +8,11 @@ namespace Engine;
 /// </summary>
 sealed class Writing
 {
-    int[] starts = [];
+    int[] _starts = [];
 
     public string Value { get; private set; } = "";
 
-    public int Count => starts.Length;
+    public int Count => _starts.Length;
 
     /// <summary>From 0, before the first character, to <see cref="Count"/>.</summary>
     public int Caret { get; private set; }
@@ -27,7 +27,7 @@ sealed class Writing
     public void Set(string value)
     {
         Value = value;
-        starts = StringInfo.ParseCombiningCharacters(value);
+        _starts = StringInfo.ParseCombiningCharacters(value);
         Caret = Anchor = Count;
     }
 
@@ -53,7 +53,7 @@ sealed class Writing
         string rest = Value[end..];
         Set(Value[..start] + text + rest);
         // Counted from the end, since a sign can merge with the one before it.
-        Move(Array.BinarySearch(starts, Value.Length - rest.Length) is >= 0 and var at ? at : Count);
+        Move(Array.BinarySearch(_starts, Value.Length - rest.Length) is >= 0 and var at ? at : Count);
     }
 
     /// <summary>Deletes what is selected, or else from the caret to that place.</summary>
@@ -82,9 +82,9 @@ sealed class Writing
         return at;
     }
 
-    bool IsInWord(int character) => char.IsLetterOrDigit(Value, starts[character]);
+    bool IsInWord(int character) => char.IsLetterOrDigit(Value, _starts[character]);
 
-    int StartOf(int character) => character < Count ? starts[character] : Value.Length;
+    int StartOf(int character) => character < Count ? _starts[character] : Value.Length;
 
     static string Cut(string text, int length)
     {

@@ -5,9 +5,9 @@ namespace Engine;
 /// <summary>How the values of a type are written in templates, and what becomes of them when a live object is copied.</summary>
 abstract class FieldType
 {
-    static readonly ConcurrentDictionary<Type, FieldType> known = new();
+    static readonly ConcurrentDictionary<Type, FieldType> _known = new();
 
-    public static FieldType Of(Type type) => known.GetOrAdd(type, static t =>
+    public static FieldType Of(Type type) => _known.GetOrAdd(type, static t =>
         Is(t, typeof(IAsset<>)) ? (FieldType)Activator.CreateInstance(typeof(AssetType<>).MakeGenericType(t))! :
         PlainType.For(t) ?? ReferenceType.For(t) ?? ListType.For(t) ?? MapType.For(t) ?? new ClassType(t));
 

@@ -13,16 +13,16 @@ abstract class ListType : FieldType
 
     sealed class Of<T>(bool array) : ListType
     {
-        readonly FieldType item = FieldType.Of(typeof(T));
+        readonly FieldType _item = FieldType.Of(typeof(T));
 
         public override Value Read(Planner planner, Given text)
         {
             List<Value> items = [];
             foreach (string part in text.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-                if (item is ReferenceType references && (part == "*" || part.EndsWith("/*", StringComparison.Ordinal)))
+                if (_item is ReferenceType references && (part == "*" || part.EndsWith("/*", StringComparison.Ordinal)))
                     items.AddRange(references.ReadAll(planner, text with { Text = part }));
                 else
-                    items.Add(item.Read(planner, text with { Text = part }));
+                    items.Add(_item.Read(planner, text with { Text = part }));
             return new Items([.. items], array);
         }
 
@@ -30,7 +30,7 @@ abstract class ListType : FieldType
         {
             if (element.Content != null)
                 return Read(planner, element.Content);
-            return new Items([.. element.Children.Select(child => item.Read(planner, child))], array);
+            return new Items([.. element.Children.Select(child => _item.Read(planner, child))], array);
         }
 
         public override object? Copy(object? value)
@@ -39,7 +39,7 @@ abstract class ListType : FieldType
                 return null;
             var to = new T[from.Count];
             for (int i = 0; i < to.Length; i++)
-                to[i] = item.IsShared ? from[i] : (T)item.Copy(from[i])!;
+                to[i] = _item.IsShared ? from[i] : (T)_item.Copy(from[i])!;
             return array ? to : new List<T>(to);
         }
 

@@ -9,7 +9,7 @@ abstract class MapType : FieldType
 
     sealed class Of<TKey, TValue> : MapType where TKey : notnull
     {
-        readonly FieldType key = FieldType.Of(typeof(TKey)), item = FieldType.Of(typeof(TValue));
+        readonly FieldType _key = FieldType.Of(typeof(TKey)), _item = FieldType.Of(typeof(TValue));
 
         public override Value Read(Planner planner, Given text)
         {
@@ -19,7 +19,7 @@ abstract class MapType : FieldType
                 int sign = part.IndexOf('=');
                 if (sign < 1)
                     throw planner.Wrong(text, $"'{part}' should look like 'key=value'");
-                entries.Add((key.Read(planner, text with { Text = part[..sign].TrimEnd() }), item.Read(planner, text with { Text = part[(sign + 1)..].TrimStart() })));
+                entries.Add((_key.Read(planner, text with { Text = part[..sign].TrimEnd() }), _item.Read(planner, text with { Text = part[(sign + 1)..].TrimStart() })));
             }
             return new Entries([.. entries]);
         }
@@ -33,7 +33,7 @@ abstract class MapType : FieldType
             {
                 if (!child.Attributes.Remove("key", out Given? name))
                     throw planner.Wrong(child.Name, "an entry of a map needs a key=\"…\"");
-                entries.Add((key.Read(planner, name), item.Read(planner, child)));
+                entries.Add((_key.Read(planner, name), _item.Read(planner, child)));
             }
             return new Entries([.. entries]);
         }
@@ -44,7 +44,7 @@ abstract class MapType : FieldType
                 return null;
             var to = new Dictionary<TKey, TValue>();
             foreach ((TKey k, TValue v) in from)
-                to[(TKey)key.Copy(k)!] = (TValue)item.Copy(v)!;
+                to[(TKey)_key.Copy(k)!] = (TValue)_item.Copy(v)!;
             return to;
         }
 
