@@ -42,8 +42,8 @@ public sealed class PlayTests : IDisposable
     public void A_tap_leads_into_the_lobby_and_escape_leads_back()
     {
         Enter();
-        Assert.Equal("500", Seen<ModalLobby>("coins/amount")!.Get<Text>()!.Value);
-        host.Tap(Seen<ModalLobby>("coins/add")!);
+        Assert.Equal("500", Seen<ModalLobby>("coins/body/amount")!.Get<Text>()!.Value);
+        host.Tap(Seen<ModalLobby>("coins/body/add")!);
         Assert.Equal("Coins", Seen<ModalCurrencyInfo>("panel/title")!.Get<Text>()!.Value);
         host.Press(Key.Escape);
         host.Until(static () => Seen<ModalCurrencyInfo>("panel") == null);
@@ -60,7 +60,7 @@ public sealed class PlayTests : IDisposable
     public void Free_coins_fly_to_their_counter_and_are_gone_for_an_hour()
     {
         Enter();
-        Text coins = Seen<ModalLobby>("coins/amount")!.Get<Text>()!;
+        Text coins = Seen<ModalLobby>("coins/body/amount")!.Get<Text>()!;
         host.Tap(Seen<ModalLobby>("hourly")!);
         host.Until(static () => Seen<ModalLobby>("hourly/face/waiting") != null);
         host.Run(0.3f);
@@ -115,9 +115,9 @@ public sealed class PlayTests : IDisposable
             }
         }
         Assert.Equal(2, room.animatedBingoCardMap.Count);
-        Assert.Equal("480", Seen<ModalBingo>("coins/amount")!.Get<Text>()!.Value);
+        Assert.Equal("480", Seen<ModalBingo>("coins/body/amount")!.Get<Text>()!.Value);
         host.Run(4);
-        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("coins/amount")!.Get<Text>()!.Value);
+        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("coins/body/amount")!.Get<Text>()!.Value);
         host.Tap(Seen<ModalPostGame>("panel/paper/continue")!);
         host.Until(static () => Seen<ModalPregame1>("panel") != null && !SharedLoadingScreenController.hasOpenScreen);
         Assert.Equal("Carnival Tent", Seen<ModalPregame1>("panel/title")!.Get<Text>()!.Value);

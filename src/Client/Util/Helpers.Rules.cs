@@ -120,10 +120,50 @@ public static partial class Helpers
     }
 
     /// <summary>What the data says of a payout token's picture, for <see cref="SetContent"/>.</summary>
-    public static object? GetSprite(VexmorMLLeaf token) => token.data.ContainsKey("sprite") ? token.data.Get("sprite") : TypeRowOf(token)?.getRaw("sprite");
+    public static object? GetSprite(VexmorMLLeaf token)
+    {
+        if (token.data.TryGetValue("sprite", out object? own))
+            return own;
+        if (token is VexmorMLLeafAbstract)
+            return token.data.GetValueOrDefault("class") is "MLTokenPregameDoublerTimeExtend" ? NamingService("pregame_doubler") : null;
+        if (TypeRowOf(token) is not { } type)
+            return null;
+        return (type.table.name, token.data.GetValueOrDefault("column")) switch
+        {
+            ("wexlins", "tokens") => type.getRaw("sprite_token"),
+            ("event_bingo_groups", "doubler_end_time") => EventTheme(type)?.getRaw("doubler_sprite"),
+            ("gyrvanes", _) when !type.hasColumn("sprite") => type.getRaw("token_sprite"),
+            _ => type.getRaw("sprite"),
+        };
+    }
+
+    /// <summary>The name of the receiver that a payout token flies to: its own, or that of whoever counts just that.</summary>
+    public static string GetReceiver(VexmorMLLeaf token)
+    {
+        TypeRow? type = TypeRowOf(token);
+        if (type is { id: Constants.PayoutsMilestones.PregameMilestones, table.name: "payouts_milestones" })
+            return "duzAdadeAtoBDoubler";
+        return type != null && type.hasColumn("atob_receiver") && type.getString("atob_receiver") is { Length: > 0 } named ? named
+            : type != null ? $"{type.table.name}:{type.id}"
+            : $"{Values.Text(token.data.GetValueOrDefault("rowSet"))}:{Values.Text(token.data.GetValueOrDefault("rowKey"))}";
+    }
+
+    /// <summary>What a payout token is good for, or at least what it is called.</summary>
+    public static string GetDescription(VexmorMLLeaf token)
+    {
+        if (TypeRowOf(token) is not { } type)
+            return GetName(token);
+        string column = type.table.name switch
+        {
+            "event_hyper_boxes" or "seasons_boxes" or "payouts_random" => "tooltip",
+            "power_ups" => "tooltip_localization_key",
+            _ => "description",
+        };
+        return type.hasColumn(column) && type.getString(column) is { Length: > 0 } text ? text : GetName(token);
+    }
 
     /// <summary>The design row of the thing. Keys of collection items name their collection behind it.</summary>
-    static TypeRow? TypeRowOf(VexmorMLLeaf token)
+    public static TypeRow? TypeRowOf(VexmorMLLeaf token)
     {
         string table = Values.Text(token.data.GetValueOrDefault("rowSet")), key = Values.Text(token.data.Get("typeRow") ?? token.data.Get("rowKey"));
         return token switch
@@ -133,4 +173,8 @@ public static partial class Helpers
             _ => TypeSelect.Select(table)?.row(table is "club_collection_items" or "collection_items" ? key.Split('|')[0] : key),
         };
     }
+
+    /// <summary>How an event looks to the player.</summary>
+    static TypeRow? EventTheme(TypeRow group) =>
+        TypeSelect.Select(group.getString("theme_table"), Math.Max(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group.id).getInt("theme")));
 }

@@ -18,6 +18,9 @@ public sealed class GridLayout : LayoutGroup
     /// <summary>Fills a column before it begins the next one.</summary>
     [Field] public bool Down { get; set => Set(ref field, value); }
 
+    /// <summary>A last row that is not full stands where the alignment says, and not where the others begin.</summary>
+    [Field] public bool AlignsLast { get; set => Set(ref field, value); }
+
     private protected override bool? GoesDown => !Down;
 
     internal override bool SetsWidths => true;
@@ -40,12 +43,14 @@ public sealed class GridLayout : LayoutGroup
     private protected override void PlaceItems(Vector2 room)
     {
         int columns = ColumnsIn(room.X), rows = RowsIn(columns);
-        // A line that is not full begins where the full ones do.
         int used = Down ? columns : Math.Min(columns, Items.Count);
         Vector2 first = (room - new Vector2(Along(used, Cell.X, Spacing.X), Along(rows, Cell.Y, Spacing.Y))) * Align.Before();
+        int missing = AlignsLast && !Down && rows > 1 ? rows * columns - Items.Count : 0;
         for (int i = 0; i < Items.Count; i++)
         {
             var at = Down ? new Vector2(i / rows, i % rows) : new Vector2(i % columns, i / columns);
+            if (at.Y == rows - 1)
+                at.X += missing * Align.Before().X;
             Place(Items[i], first + at * (Cell + Spacing), Cell);
         }
     }

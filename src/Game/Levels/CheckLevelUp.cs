@@ -12,7 +12,6 @@ sealed class CheckLevelUp : LobbyStep
         if (!levels.claimable)
             return;
         ServerRequest request = await levels.claim();
-        Lobby.modal?.showLevel();
         if (request.wasSuccessful)
             RidarVoice.Say("level-up");
         await Show(request, new("Level {0}!", Game.Me!.playerLevel));

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The lobby itself: the rooms, and what the player has.</summary>
 public sealed class ModalLobby : MonoModal, ILocalized
 {
-    [Field] Text _nameDisplay, _levelDisplay;
+    [Field] Text _nameDisplay;
     [Field] MonoTray2 _rooms;
     [Field] RigPlayer _mascot;
 
@@ -15,7 +15,6 @@ public sealed class ModalLobby : MonoModal, ILocalized
         base.make();
         User me = Game.Me!;
         _nameDisplay.Value = me.name;
-        showLevel();
         showRooms();
     }
 
@@ -26,8 +25,6 @@ public sealed class ModalLobby : MonoModal, ILocalized
             Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).SelectMany(static episode => episode.children).Where(static room => room.typeId != Constants.Tutorial.MainFtue.FTUEBingoGameId),
             static (item, room) => item.initData(room.typeRow));
     }
-
-    public void showLevel() => _levelDisplay.Value = Values.Text(Game.Me!.playerLevel);
 
     /// <summary>Makes room for what takes the whole screen, and comes back.</summary>
     public void fadeUI(bool visible, float seconds) => rootCanvasGroup.FadeTo(visible ? 1 : 0, seconds);

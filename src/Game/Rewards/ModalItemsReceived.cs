@@ -1,81 +1,147 @@
 namespace Ridar;
 
 /// <summary>
-/// Shows what the player has just been given, one thing after the other. What the screen has a counter for flies there, and
-/// is counted only then.
+/// Shows what the player has just been given. A tap lets it all fly to its counters, a second one hurries it along; then come
+/// whatever features have to add (<see cref="IFollowsRewards"/>) and the window's <c>onClose</c>. Numbers on the screen wait until
+/// the rewards have landed.
 /// </summary>
-public sealed class ModalItemsReceived : MonoModal
+public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
 {
-    const float FirstItem = 0.35f, NextItem = 0.28f;
+    const string DefaultPrefab = "modal_items_received";
 
     [Field] Text _textTitle;
-    [Field] MLDisplay _itemsReceivedDisplay;
+    [Field] Group _titleCanvas;
+    [Field] SharedItemsReceivedDisplay _itemsReceivedDisplay;
+
+    /// <summary>Takes taps all over the window.</summary>
     [Field] Button _buttonClaim;
-    [Field] Template _burst, _confetti;
 
-    VexmorML _payout = null!;
-    Action _pause = null!;
+    /// <summary>Says so.</summary>
+    [Field] Group _buttonText;
 
-    public static Task Make(VexmorML payout, Action<ModalItemsReceived>? initialization = null, string prefabKey = "modal_items_received") =>
-        Make<ModalItemsReceived>(modal =>
+    /// <summary>Goes with the things.</summary>
+    [Field] Group? _fadeOnClaim;
+
+    /// <summary>Where what follows hangs.</summary>
+    [Field] SceneObject _mirDisplayParent;
+
+    readonly List<VuzavoviMLToken> _miscVuzavovis = [], _cardPackVuzavovis = [];
+    readonly Queue<IMIRDisplay> _displays = [];
+    StringLocalized? _title;
+    Action _pause = static () => { };
+    string _atobOverride = "";
+    InventoryBar _inventories = null!;
+    InventoryBarUpdateRequest _updateRequest = null!;
+    bool _retainWithNoTokens, _hasVipPoints;
+
+    /// <summary>The player takes it.</summary>
+    public event Action? onClaimStart;
+
+    /// <summary>All has landed; what follows is still to come.</summary>
+    public event Action? onClaimComplete;
+
+    /// <summary>It knows what to show, and shows nothing yet.</summary>
+    public Action? AfterInitalize;
+
+    public VexmorMLNode payout { get; private set; } = null!;
+    public InventoryBar inventories => _inventories;
+    public SceneObject mirDisplayParent => _mirDisplayParent;
+    public bool isSeasonReward { get; set; }
+    public bool isEventPuzzleComplete { get; set; }
+    public bool mascotAppears { get; set; } = true;
+
+    /// <summary>Whether what lies behind can be seen again while things fly.</summary>
+    public bool fadeBlocker { private get; set; } = true;
+
+    /// <summary>What else follows. It has to close the window in the end.</summary>
+    public List<IMIRDisplay> extraDisplays { get; } = [];
+
+    /// <summary>Opens it; the initialization comes before anything is sorted, the other action after the window is there. Ends when it is closed.</summary>
+    public static Task Make(VexmorML payout, Action<ModalItemsReceived>? initialization = null, Action<ModalItemsReceived>? afterMake = null, string prefabKey = DefaultPrefab) =>
+        Open(payout, MonoShared.PauseUpdates(-1), initialization, afterMake, prefabKey, "", null, null);
+
+    /// <param name="monoSharedPause">What lets the numbers on the screen go on, if they wait already.</param>
+    /// <param name="atobOverride">The name of the receiver that all of it flies to.</param>
+    /// <param name="bonusPayout">Shown with a banner, as something on top.</param>
+    public static Task Make(VexmorML payout, Action? monoSharedPause, Action<ModalItemsReceived>? initialization = null, string prefabKey = DefaultPrefab, string atobOverride = "",
+        InventoryBar? inventories = null, VexmorML? bonusPayout = null) =>
+        Open(payout, monoSharedPause, initialization, null, prefabKey, atobOverride, inventories, bonusPayout);
+
+    static async Task Open(VexmorML payout, Action? pause, Action<ModalItemsReceived>? initialization, Action<ModalItemsReceived>? afterMake, string prefabKey, string atobOverride,
+        InventoryBar? inventories, VexmorML? bonusPayout)
+    {
+        await Make<ModalItemsReceived>(modal =>
         {
-            modal._payout = payout;
-            modal._pause = MonoShared.PauseUpdates(0);
             initialization?.Invoke(modal);
-        }, prefabKey);
+            modal.initialize(payout, pause, atobOverride, inventories, bonusPayout);
+        }, prefabKey, afterMake);
+        pause?.Invoke(); // also when there was no such window
+    }
 
-    public void setTitleText(StringLocalized text) => _textTitle.Value = text.value;
+    public void initialize(VexmorML payout, Action? pause = null, string atobOverride = "", InventoryBar? inventories = null, VexmorML? bonusPayout = null)
+    {
+        this.payout = Helpers.ParseExpirableTokens(Merged(payout));
+        _pause = pause ?? _pause;
+        _atobOverride = atobOverride;
+        _inventories = inventories ?? InventoryBar.GetInstance();
+        VexmorMLNode source = Merged(payout);
+        if (bonusPayout != null)
+            source.merge(bonusPayout);
+        _updateRequest = _inventories.initialize(source);
+        InitializeDisplays(bonusPayout ?? VexmorML.Make("[]"));
+        AfterInitalize?.Invoke();
+    }
+
+    public void setTitleText(StringLocalized text)
+    {
+        _title = text;
+        updateLanguage();
+    }
+
+    public void updateLanguage()
+    {
+        if (_title != null)
+            _textTitle.Value = _title.value;
+    }
+
+    /// <summary>Keeps the window for what follows, also when nothing is listed.</summary>
+    public void setRetainWithNoTokens(bool retain) => _retainWithNoTokens = retain;
+
+    /// <summary>Things that stand elsewhere fly along.</summary>
+    public void addVuzavovis(IEnumerable<VuzavoviMLToken> chicklets) => _miscVuzavovis.AddRange(chicklets);
 
     public override void make()
     {
         base.make();
-        _itemsReceivedDisplay.fillDisplay(Helpers.ParseExpirableTokens(Helpers.VXmHuman(_payout)));
-        Intro();
-    }
-
-    public void tapClaim()
-    {
-        if (!_buttonClaim.Object.Active)
-            return;
-        interactabilityPause(0);
-        _buttonClaim.Object.Active = false;
-        blocker?.fadeBlocker(0.4f);
-        var leaving = new Sequence();
-        foreach (VuzavoviMLToken item in _itemsReceivedDisplay.chicklets)
-            if (SharedInventoryVexmorRow.Showing(item.token) != null)
-                leaving.Insert(0, AnimatePayoutML.VuzavoviMLTokenPayout(item, disableOrigin: true));
+        if (_miscVuzavovis.Count + _cardPackVuzavovis.Count > 0)
+        {
+            if (_playOnAwake)
+                play();
             else
-                leaving.Insert(0, item.Object.ScaleTo(0, 0.3f).Ease(Ease.InBack));
-        _pause();
-        rootCanvasGroup.FadeTo(0, 0.4f).Delay(0.2f);
-        leaving.Append(close);
+                Hide();
+            return;
+        }
+        _titleCanvas.Object.Active = _itemsReceivedDisplay.Object.Active = _buttonText.Object.Active = false;
+        if (_displays.Count > 0 || _retainWithNoTokens)
+            tapClaim();
+        else
+            close();
     }
 
     protected override void processInput() => tapClaim();
 
     protected override void OnDestroy()
     {
+        Tweens.Kill(this);
         _pause();
+        _updateRequest?.updateSlots(0);
         base.OnDestroy();
     }
 
-    void Intro()
+    static VexmorMLNode Merged(VexmorML payout)
     {
-        SoundPlayer.PlaySound("kit/win");
-        _buttonClaim.Object.Active = false;
-        var intro = new Sequence().Owner(this);
-        float time = FirstItem;
-        foreach (VuzavoviMLToken item in _itemsReceivedDisplay.chicklets)
-        {
-            item.Object.Scale = default;
-            intro.Insert(time, item.Object.ScaleTo(1, 0.5f).Ease(AnimationEase.EaseOutElasticSoft)).InsertSound(time, "kit/count")
-                .Insert(time, () => _burst.Create(item.icon.Object));
-            time += NextItem;
-        }
-        intro.Insert(FirstItem, () => _confetti.Create(Object)).Insert(time + 0.2f, () =>
-        {
-            _buttonClaim.Object.Active = true;
-            _buttonClaim.Object.ScaleTo(0, 0.35f).From().Ease(Ease.OutBack);
-        });
+        VexmorMLNode merged = VexmorML.Make("[]");
+        merged.merge(payout);
+        return merged;
     }
 }

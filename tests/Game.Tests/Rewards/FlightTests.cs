@@ -9,9 +9,14 @@ public class FlightTests
     {
         using var host = new HeadlessHost(1280, 720);
         using SKSurface surface = SKSurface.Create(new SKImageInfo(1280, 720));
-        SceneObject layer = Scene.Add("coins");
+        SceneObject layer = Scene.Add("coins"), counter = Scene.Add("counter");
+        counter.WorldPosition = new(600, 400, 0);
         int landed = 0;
-        ABAnimation.BurstArc("kit/coin", new(-500, -200, 0), new(600, 400, 0), 60, duration: 1, interval: 0.01f, endSize: 60, radius: 160, layer, _ => landed++);
+        ABAnimation.BurstArc(new(), "kit/coin", layer, counter, 60, duration: 1, interval: 0.01f, radius: 160, parent: layer, onDestroy: coin =>
+        {
+            landed++;
+            coin.Destroy();
+        });
         long Frames(int count)
         {
             long before = GC.GetAllocatedBytesForCurrentThread();
@@ -25,7 +30,7 @@ public class FlightTests
         Frames(30);
         Assert.Equal((60, 0), (layer.Children.Count, landed));
         Assert.InRange(Frames(40), 0, 1023);
-        host.Run(1);
+        host.Run(1.2f);
         Assert.Equal((0, 60), (layer.Children.Count, landed));
     }
 }

@@ -1,0 +1,84 @@
+namespace Ridar;
+
+/// <summary>How many things of one kind the player has that do not last, and how long the next to go still does.</summary>
+public sealed class SharedExpirableDisplay : MonoStateMachine
+{
+    [Field] int _expirableTypeId;
+    [Field] SceneObject? _iconContainer;
+    [Field] Text _balance, _timeLeft;
+
+    int _shownSeconds;
+
+    static IEnumerable<VexmorRow> Unexpired(int typeId) =>
+        Game.Me!.getRowSet("expirables").Where(row => row.getInt("type") == typeId && row.getInt("expiry") > ServerTime.Now);
+
+    /// <summary>The one that will be gone first; null when there are none.</summary>
+    public static VexmorRow? Next(int typeId) => Unexpired(typeId).MinBy(static row => row.getInt("expiry"));
+
+    public static int Balance(int typeId) => Unexpired(typeId).Count();
+
+    public void detectState()
+    {
+        if (!Exists(this))
+            return;
+        if (Next(_expirableTypeId) != null)
+            toState<StateHasBalance>();
+        else
+            toState<StateNoBalance>();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (_iconContainer != null && TypeSelect.Select("expirables", _expirableTypeId) is { } type)
+            if (type.hasColumn("prefab"))
+                Helpers.CreateSceneObject(type.getRaw("prefab"), _iconContainer);
+            else
+                Helpers.SetContent(_iconContainer.GetOrAdd<Image>(), type.getRaw("sprite"));
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (Game.Me == null)
+            return;
+        Game.Me.getRowSet("expirables").OnFrameAfterChange += detectState;
+        detectState();
+    }
+
+    protected override void OnDisable()
+    {
+        if (Game.Me != null)
+            Game.Me.getRowSet("expirables").OnFrameAfterChange -= detectState;
+        base.OnDisable();
+    }
+
+    sealed class StateHasBalance : MonoState<SharedExpirableDisplay>
+    {
+        VexmorRow _next = null!;
+
+        public override void enter(Map? parameters = null)
+        {
+            _next = Next(_m._expirableTypeId)!;
+            _m._balance.Value = Helpers.Number(Balance(_m._expirableTypeId));
+            _m._shownSeconds = -1;
+            frameUpdate();
+        }
+
+        public override void frameUpdate()
+        {
+            int left = _next.getInt("expiry") - ServerTime.Now;
+            if (left <= 0)
+            {
+                _m.detectState();
+                return;
+            }
+            if (left == _m._shownSeconds)
+                return;
+            _m._shownSeconds = left;
+            _m._timeLeft.Value = Helpers.TimeToHuman(left);
+        }
+    }
+
+    sealed class StateNoBalance : MonoState<SharedExpirableDisplay>;
+}

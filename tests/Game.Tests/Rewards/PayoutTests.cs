@@ -1,0 +1,109 @@
+namespace GameTests;
+
+public class PayoutTests
+{
+    const string Coins = """{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 40}""",
+        Magnet = """{"type": "row", "rowSet": "expirables", "operation": "insert", "key": {}, "data": {"type": 2}}""";
+
+    [Theory]
+    [InlineData("[]", "")]
+    [InlineData($"[{Coins}]", "")]
+    [InlineData($"[{Magnet}]", "")]
+    [InlineData($"[{Coins}, {Magnet}, {Magnet}]", "Coins 40, Magnet ball 2")]
+    public void What_was_paid_is_seen_before_it_is_counted(string tokens, string inWindow)
+    {
+        using var play = new Play();
+        Text coins = Lobby(play);
+        VexmorMLNode paid = VexmorML.Make(tokens);
+        if (tokens.Contains("currencies"))
+            Set(540);
+        string seen = "";
+        bool done = false;
+        Helpers.AnimatePayout(paid, onComplete: () => done = true);
+        play.Host.Run(0.4f);
+        Assert.Equal("500", coins.Value);
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals is [_, ModalItemsReceived window] && seen.Length == 0)
+            {
+                seen = string.Join(", ", window.Object.GetAllBelow<VuzavoviMLToken>().Select(static item => $"{Text(item, "name")} {Text(item, "reward/amount")}"));
+                window.tapClaim();
+            }
+            return done;
+        });
+        play.Host.Run(1);
+        Assert.Equal((inWindow, tokens.Contains("currencies") ? "540" : "500"), (seen, coins.Value));
+
+        static string Text(Component item, string path) => item.Object.Find(path)!.Get<Text>()!.Value;
+    }
+
+    public enum Meanwhile { AnotherReward, AWindowOfItsOwn, TheSourceIsGone, TheFlightIsStopped, TheReplyIsLate, TheCountersAreGone }
+
+    [Theory]
+    [InlineData(Meanwhile.AnotherReward)]
+    [InlineData(Meanwhile.AWindowOfItsOwn)]
+    [InlineData(Meanwhile.TheSourceIsGone)]
+    [InlineData(Meanwhile.TheFlightIsStopped)]
+    [InlineData(Meanwhile.TheReplyIsLate)]
+    [InlineData(Meanwhile.TheCountersAreGone)]
+    public void Whatever_happens_meanwhile_counters_end_at_what_the_player_has(Meanwhile what)
+    {
+        using var play = new Play();
+        Text coins = Lobby(play);
+        VexmorMLNode paid = VexmorML.Make($"[{Coins}]");
+        SceneObject source = Scene.Add("source");
+        int done = 0;
+        if (what != Meanwhile.TheReplyIsLate)
+            Set(540);
+        Sequence flight = Helpers.AnimatePayout(paid, source, onComplete: () => done++);
+        play.Host.Run(0.5f);
+        switch (what)
+        {
+            case Meanwhile.AnotherReward:
+                Set(580);
+                Helpers.AnimatePayout(paid, onComplete: () => done++);
+                play.Host.Until(() => coins.Value == "540", within: 3);
+                break;
+            case Meanwhile.AWindowOfItsOwn:
+                Set(620);
+                ModalItemsReceived.Make(VexmorML.Make($"[{Coins}, {Coins}]"), afterMake: static modal => modal.tapClaim()).ContinueWith(_ => done++, TaskScheduler.FromCurrentSynchronizationContext());
+                break;
+            case Meanwhile.TheSourceIsGone: source.Destroy(); break;
+            case Meanwhile.TheFlightIsStopped: flight.Kill(); break;
+            case Meanwhile.TheReplyIsLate: play.Host.Run(2); Set(540); break;
+            case Meanwhile.TheCountersAreGone:
+                MonoModal.CloseAll();
+                play.Host.Run(3);
+                coins = Lobby(play);
+                break;
+        }
+        play.Host.Run(6);
+        Assert.Equal((Helpers.Number(Row.getDouble("amount")), what <= Meanwhile.AWindowOfItsOwn ? 2 : 1, false), (coins.Value, done, MonoShared.AreUpdatesPaused));
+    }
+
+    static VexmorRow Row => Game.Me!.getRowSet("currencies").getOrCreate(1);
+
+    static void Set(int coins) => Row["amount"] = coins;
+
+    /// <summary>The lobby's counter of coins.</summary>
+    static Text Lobby(Play play)
+    {
+        if (Scene.Root.Find("Game") == null)
+            play.MakeLayers();
+        ModalLobby.Make();
+        play.Host.Run(0.5f);
+        return MonoModal.OpenModals[0].Object.Find("coins/body/amount")!.Get<Text>()!;
+    }
+
+    [Fact]
+    public void Levels_are_rewarded_when_the_player_comes_to_the_lobby()
+    {
+        using var play = new Play(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "2", "data": {"amount": 90}}""")));
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        ModalItemsReceived? window = null;
+        play.Host.Until(() => (window = MonoModal.OpenModals.OfType<ModalItemsReceived>().FirstOrDefault()) != null);
+        Assert.Equal(("Level 3!", "130"), (window!.Object.Find("ribbon/label")!.Get<Text>()!.Value, window.Object.GetBelow<VuzavoviMLToken>()!.Object.Find("reward/amount")!.Get<Text>()!.Value));
+    }
+}
