@@ -1,10 +1,126 @@
 namespace Ridar;
 
-/// <summary>The tutorials that guide through a round or a screen, one at a time, by their keys. There is none yet.</summary>
+/// <summary>
+/// The tutorials that screens play themselves, by their keys: which of them the player should still see, and which one runs. There
+/// is one at a time, and it goes on from screen to screen until one of them ends it:
+/// <code>
+/// if (ZEMBTutorials.TutorialBegin("ftue_teams"))
+///     mascot.playLocalizationHigh("Play together!", () => ZEMBTutorials.TutorialEnd("ftue_teams"));
+/// </code>
+/// </summary>
 public static partial class ZEMBTutorials
 {
-    public static bool IsActive(string key) => false;
+    static readonly Dictionary<string, Tutorial> _Tutorials = [];
 
-    /// <summary>Whether that tutorial could start now.</summary>
-    public static bool TutorialAvailable(string key) => false;
+    static ZEMBTutorials() => Statics.OnReset(static () =>
+    {
+        _Tutorials.Clear();
+        ActiveTutorial = null;
+    });
+
+    public static Tutorial? ActiveTutorial { get; private set; }
+
+    public static bool IsActive(string key) => ActiveTutorial?.key == key;
+
+    /// <summary>Null when the design has none of that key.</summary>
+    public static Tutorial? GetOrCreateTutorial(string keyName)
+    {
+        if (_Tutorials.TryGetValue(keyName, out Tutorial? known))
+            return known;
+        if (TypeSelect.Select("tutorials")?.where("key_name", "=", keyName).sort("id", false) is not [var row, ..])
+            return null;
+        return _Tutorials[keyName] = new(row);
+    }
+
+    /// <summary>Whether that tutorial could begin now.</summary>
+    public static bool TutorialAvailable(string key)
+    {
+        if (ActiveTutorial != null)
+            Helpers.Log($"Tutorial already active: {ActiveTutorial.key}");
+        else if (GetOrCreateTutorial(key) is { } tutorial)
+            return tutorial.active;
+        else
+            Helpers.Log($"Tutorial not found: {key}");
+        return false;
+    }
+
+    /// <param name="logStart">The server counts it.</param>
+    /// <param name="onComplete">Runs at its end, or now when it can't begin.</param>
+    public static bool TutorialBegin(string key, bool logStart = true, Action? onComplete = null, Reply? afterStartLog = null)
+    {
+        if (ActiveTutorial is { } running)
+        {
+            if (!Helpers.settingBool("force_complete_active_tutorial"))
+            {
+                onComplete?.Invoke();
+                ReportActive(key);
+                return false;
+            }
+            running.logSeen();
+            running.complete();
+        }
+        if (GetOrCreateTutorial(key) is not { active: true } tutorial)
+        {
+            onComplete?.Invoke();
+            return false;
+        }
+        tutorial.start(onComplete);
+        ActiveTutorial = tutorial;
+        if (logStart)
+            tutorial.logStart(afterStartLog);
+        return true;
+    }
+
+    /// <param name="onComplete">Joins those who wait for the end of a tutorial that runs already; one that begins here doesn't know it.</param>
+    public static bool TutorialBeginOrContinue(string key, bool logStart = true, Action? onComplete = null)
+    {
+        if (ActiveTutorial is not { } running)
+            return TutorialBegin(key, logStart);
+        if (running.key != key)
+        {
+            ReportActive(key);
+            return false;
+        }
+        running.onComplete += onComplete;
+        return true;
+    }
+
+    /// <param name="logSeen">It has been seen to its end and never comes back.</param>
+    public static void TutorialEnd(string tutorialKey, bool logSeen = true)
+    {
+        if (Running(tutorialKey) is not { } ended)
+            return;
+        if (logSeen)
+            ended.logSeen();
+        ActiveTutorial = null;
+        ended.complete();
+    }
+
+    /// <summary>Drops it without a word to anybody.</summary>
+    public static void TutorialCancel(string tutorialKey)
+    {
+        if (IsActive(tutorialKey))
+            ActiveTutorial = null;
+    }
+
+    public static void LogStart(string tutorialKey, Reply? handleAfterStart = null) => Running(tutorialKey)?.logStart(handleAfterStart);
+
+    public static void LogSeen(string tutorialKey, Reply? handleAfterSeen = null) => Running(tutorialKey)?.logSeen(handleAfterSeen);
+
+    public static void LogStep(string tutorialKey, int step, Reply? handleAfterStep = null, int variant = 0) =>
+        Running(tutorialKey)?.logStep(step, handleAfterStep, variant);
+
+    /// <summary>What the design says to the screen that plays it; null when that is nothing usable.</summary>
+    public static Map? Data(string tutorialKey) => GetOrCreateTutorial(tutorialKey) is { } tutorial ? tutorial.data : [];
+
+    public static void ClearTutorialCache() => _Tutorials.Clear();
+
+    static Tutorial? Running(string key) => IsActive(key) ? ActiveTutorial : null;
+
+    static void ReportActive(string key) => Log.Error($"Could not play tutorial {key}, tutorial already active {ActiveTutorial!.key} ");
+
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear() => ClearTutorialCache();
+    }
 }
