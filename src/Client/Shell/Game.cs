@@ -35,17 +35,11 @@ public sealed partial class Game : Component
         Template.Create("kit/Players", Scene.Root);
     }
 
-    /// <summary>What has no sound of its own is a button, a tab or a switch.</summary>
+    /// <summary>What has no sound of its own is a button or a tab.</summary>
     static void PlayClick(Control control)
     {
-        if (control.Get<SoundComponent>() == null)
-            SoundPlayer.PlaySound(control switch
-            {
-                Toggle { Knob: null } => "kit/tab",
-                Toggle { IsOn: true } => "kit/toggle-off", // it is about to change
-                Toggle => "kit/toggle-on",
-                _ => "kit/tap",
-            }, 0.6f);
+        if (control is not ToggleStateButton && control.Get<SoundComponent>() == null)
+            SoundPlayer.PlaySound(control is SharedTab ? "kit/tab" : "kit/tap", 0.6f);
     }
 
     internal static void EnterMaintenance()

@@ -23,6 +23,8 @@ public class Button : Control, IPointerClick, IClickable
             return;
         _clickedAt = Clock.Real;
         TellAnyClicked();
-        Clicked?.Invoke();
+        OnClick();
     }
+
+    protected virtual void OnClick() => Clicked?.Invoke();
 }

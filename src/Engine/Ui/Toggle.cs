@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A switch, or a tab: a click turns it on or off. Below a <see cref="ToggleGroup"/> one at a time is on.</summary>
+/// <summary>A switch: a click turns it on or off.</summary>
 public class Toggle : Control, IPointerClick, IClickable
 {
     const float KnobSeconds = 0.15f;
@@ -23,12 +23,10 @@ public class Toggle : Control, IPointerClick, IClickable
         get => _on;
         set
         {
-            if (_on == value)
-                return;
-            if (IsRunning && Object.GetAbove<ToggleGroup>() is { IsRunning: true } group)
-                group.Set(this, value);
-            else
-                Turn(value);
+            bool changes = _on != value && IsRunning;
+            TurnSilently(value);
+            if (changes)
+                Changed?.Invoke(_on);
         }
     }
 
@@ -51,33 +49,35 @@ public class Toggle : Control, IPointerClick, IClickable
         Knob ??= Object.Find("knob");
     }
 
-    public virtual void OnPointerClick(Pointer pointer)
+    public void OnPointerClick(Pointer pointer)
     {
         if (!Heeds(pointer))
             return;
         TellAnyClicked();
-        IsOn = !IsOn;
+        Click();
         Clicked?.Invoke();
     }
+
+    /// <summary>What a click does.</summary>
+    protected virtual void Click() => IsOn = !IsOn;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Object.GetAbove<ToggleGroup>()?.Join(this);
         IsSelected = _on;
         Show(atOnce: true);
     }
 
-    internal void Turn(bool on)
+    /// <summary>Shows what is so already, and tells nobody.</summary>
+    public void TurnSilently(bool on)
     {
-        if (this._on == on)
+        if (_on == on)
             return;
-        this._on = on;
+        _on = on;
         if (!IsRunning)
             return;
         IsSelected = on;
         Show(atOnce: false);
-        Changed?.Invoke(on);
     }
 
     void Show(bool atOnce)

@@ -5,15 +5,15 @@ public sealed class ModalPregame1 : MonoModal
 {
     [Field] Text _name, _price;
     [Field] Image _picture;
-    [Field] ToggleGroup _cards;
+    [Field] ToggleStateGroup _cards;
 
     /// <summary>For one card, two, and so on.</summary>
-    [Field] List<Toggle> _choices;
+    [Field] List<ToggleStateButton> _choices;
 
     ExchangeNode _room = null!;
     VexmorMLNode _cost = null!;
 
-    int CardAmount => _choices.IndexOf(_cards.Current!) + 1;
+    int CardAmount => _choices.IndexOf(_cards.current!) + 1;
 
     public static Task Make(ExchangeNode room) => Make<ModalPregame1>(modal => modal._room = room, "modal_pregame_episodes");
 
@@ -29,8 +29,8 @@ public sealed class ModalPregame1 : MonoModal
         base.make();
         _name.Value = new StringLocalized(_room.name).value;
         Helpers.SetContent(_picture, _room.typeRow.getRaw("sprite"));
-        _cards.Changed += _ => ShowPrice();
-        _choices[Math.Clamp(Game.Me!.personal.getInt("last_card_amount_played"), 1, _choices.Count) - 1].IsOn = true;
+        _cards.onToggleChanged += _ => ShowPrice();
+        _cards.setToggle(_choices[Math.Clamp(Game.Me!.personal.getInt("last_card_amount_played"), 1, _choices.Count) - 1]);
     }
 
     void ShowPrice()

@@ -127,31 +127,6 @@ public class ControlTests
     }
 
     [Fact]
-    public void One_tab_at_a_time_is_open()
-    {
-        using var host = new HeadlessHost();
-        SceneObject tabs = new("tabs", Scene.Root);
-        ToggleGroup group = tabs.Add<ToggleGroup>();
-        Toggle[] all = [.. new[] { -200, 0, 200 }.Select(x => Make<Toggle>($"tab{x}", x, 0, tabs, t =>
-        {
-            t.On = new("page", tabs);
-            t.IsOn = x == 0;
-        }))];
-        List<string?> seen = [];
-        group.Changed += t => seen.Add(t?.Object.Name);
-        host.Step();
-        Assert.Equal([false, true, false], all.Select(t => t.On!.Active));
-        host.Tap(all[1].Object); // stays open
-        host.Tap(all[2].Object);
-        Assert.Equal([false, false, true], all.Select(t => t.IsOn && t.On!.Active && t.State == ControlState.Selected));
-        all[0].IsOn = true;
-        Assert.Equal(["tab200", "tab-200"], seen);
-        group.AllowsNone = true;
-        host.Tap(all[0].Object);
-        Assert.Null(group.Current);
-    }
-
-    [Fact]
     public void A_switch_turns_on_and_off()
     {
         using var host = new HeadlessHost();

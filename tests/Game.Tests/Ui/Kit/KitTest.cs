@@ -17,7 +17,7 @@ public abstract class KitTest : IDisposable
 
     /// <summary>Makes what a template would say.</summary>
     protected static SceneObject Make(string xml, SceneObject? parent = null) =>
-        Template.Load("test", new MemoryStream(Encoding.UTF8.GetBytes($"<template>{xml}</template>"))).Create(parent ?? Scene.Root);
+        Template.Load("templates/test.xml", new MemoryStream(Encoding.UTF8.GetBytes($"<template>{xml}</template>"))).Create(parent ?? Scene.Root);
 
     protected static T Make<T>(string xml) where T : Component => Make(xml).GetBelow<T>(inactiveToo: true)!;
 }
