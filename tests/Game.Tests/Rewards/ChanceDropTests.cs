@@ -8,7 +8,7 @@ public class ChanceDropTests
 
     static Play Begin(int price) => new(Design.With(
         ("chance_drop_groups", $$"""{"id": 7, "cost": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": {{price}}}]}"""),
-        ("chance_drops", $"{Drop(71, 3, 0, 1)}\n{Drop(72, 1, 5, 300)}\n{Drop(73, 2, 0, 2)}")));
+        ("chance_drops", $"{Drop(71, 3, 0, 1)}\n{Drop(72, 2, 5, 300)}\n{Drop(73, 1, 0, 2)}")));
 
     static T Tray<T>() where T : ChanceDropTray, new()
     {
@@ -31,6 +31,36 @@ public class ChanceDropTests
             Assert.True(tray.drop(tryToResolve: false, autoConvert: true));
         });
         Assert.Equal((3, 1, before + 280), (tray.chicklets.Children.Count, sent, coins.getInt("amount")));
+    }
+
+    /// <summary>Each place holds the picture of what can be won there.</summary>
+    static Template Place { get; } = Template.Load("templates/test.xml", new MemoryStream("""
+        <template><object name="place" rect="center 100 600"><TieInDispatcher/>
+          <object name="payout_ml" rect="top 100 100"><RowLayout/><MLDisplay _vuzavoviPrefab="kit/TooltipItem"/><TieInReceiver _applyTo="MLDisplay"/></object>
+        </object></template>
+        """u8.ToArray()));
+
+    [Fact]
+    public void A_wheel_turns_to_what_was_drawn_and_lets_it_fly()
+    {
+        using Play play = Begin(price: 20);
+        play.MakeLayers();
+        var wheel = Scene.Add("wheel").Add<ChanceDropWheel>(static wheel => (wheel.VuzavoviPrefabDefault, wheel.rotationStep) = (Place, 120));
+        wheel.animate(static () => Assert.Fail("Nothing was drawn yet."));
+        wheel.init(7);
+        wheel.init(7);
+        Assert.Equal([0, -120, -240], wheel.chicklets.Children.Select(static place => place.Angle));
+        ServerRequest? answer = null;
+        wheel.onDrop += request => answer = request;
+        for (int draw = 0; draw < 2; draw++)
+        {
+            answer = null;
+            Assert.True(wheel.drop(tryToResolve: false, autoConvert: false));
+            play.Host.Until(() => answer != null);
+            play.Ask(wheel.animate);
+            Assert.Equal((1, 120), (wheel.getRewardIndex(), MathF.Round((wheel.Object.Angle + 3600) % 360)));
+        }
+        play.Ask(done => wheel.animatePayout(_ => done()));
     }
 
     [Fact]

@@ -106,7 +106,8 @@ public sealed class TooltipTests : IDisposable
 
     [Theory]
     [InlineData("aaa bbb ccc", 5, "aaa|bbb|ccc")]
-    [InlineData("one supercalifragilistic word or two", 8, "one|supercalifragilistic|word or|two")]
+    [InlineData("one supercalifragilistic word or two", 8, "one|supercalifragilistic|word|or two")]
+    [InlineData("Win three bingos and get:", 20, "Win three|bingos and get:")]
     [InlineData("short", 20, "short")]
     public void Lines_break_at_spaces(string text, int length, string lines) =>
         Assert.Equal(lines, TooltipText.resizeAndAddLineBreaks(text, length).Replace('\n', '|'));

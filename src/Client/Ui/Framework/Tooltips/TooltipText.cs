@@ -20,8 +20,17 @@ public class TooltipText : TooltipBase
         _text.Value = text.AsSpan().ContainsAny('\n', '\r') ? text : resizeAndAddLineBreaks(text, _charPerLine);
     }
 
-    /// <summary>Breaks lines at the last space before they get too long. Words stay whole.</summary>
+    /// <summary>Breaks lines at spaces before they get too long, so that all are about as long. Words stay whole.</summary>
     public static string resizeAndAddLineBreaks(string text, int charPerLine)
+    {
+        string broken = Break(text, charPerLine);
+        int lines = broken.AsSpan().Count('\n');
+        while (charPerLine > 1 && Break(text, --charPerLine) is var narrower && narrower.AsSpan().Count('\n') == lines)
+            broken = narrower;
+        return broken;
+    }
+
+    static string Break(string text, int charPerLine)
     {
         var lines = new System.Text.StringBuilder(text);
         int from = 0;
