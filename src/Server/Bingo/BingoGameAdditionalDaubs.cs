@@ -10,7 +10,6 @@ sealed class BingoGameAdditionalDaubs : RoundCommand
         if (round.Shots > 0 && most != -1 && round.Shots >= most)
             Refuse("there are no more shots in this round");
         Charge(RoundCost.OfShot(Rules, Room(round), round.Shots, round.Cards));
-        Me["stats"]["lucky_shot_used"].Add("c", 1);
-        round.Shot();
+        Shoot(round);
     }
 }

@@ -46,14 +46,6 @@ sealed class BingoGameBegin : RoundCommand
     /// <summary>An event has its time, and may ask for something itself.</summary>
     bool Runs(ExchangeNode? group) => group?.Player is { } mine && mine.Int("start_time") <= Now && Now < mine.Int("end_time") && group.IsOpen;
 
-    /// <summary>An index by its weight.</summary>
-    int Weighted(object? weights)
-    {
-        List<int> all = (weights as List<object?> ?? []).ConvertAll(Values.Int);
-        int left = Random.Next(Math.Max(1, all.Sum()));
-        return Math.Max(0, all.FindIndex(weight => (left -= weight) < 0));
-    }
-
     /// <summary>What lies on a card, of the items that the room has and the player is ready for.</summary>
     Map Items(IDesignRow odds, IDesignRow payouts)
     {

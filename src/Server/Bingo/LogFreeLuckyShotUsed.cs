@@ -8,8 +8,7 @@ sealed class LogFreeLuckyShotUsed : RoundCommand
         Round round = Round.Of(Me);
         if (!RoundCost.IsShotFree(Rules))
             Refuse("the shot is not free for this player");
-        Me["stats"]["lucky_shot_used"].Add("c", 1);
         Me.Personal["free_lucky_shot_used"] = 1;
-        round.Shot();
+        Shoot(round);
     }
 }

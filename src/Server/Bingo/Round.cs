@@ -52,14 +52,18 @@ sealed class Round
     /// <summary>How many items of each kind there were to collect.</summary>
     public Dictionary<int, int> Items => (_row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
 
-    /// <summary>
-    /// What a card can have won, of the most that the room allows. Shots only help cards without a bingo: those that should have
-    /// had none, and those whose player missed it.
-    /// </summary>
+    /// <summary>What a card can have won, of the most that the room allows.</summary>
     public int MostBingos(int card, int most) =>
-        Items.ContainsKey(MoreBalls) || Shots > 0 && Bingos[card] == 0 ? most : Math.Min(most, Bingos[card] + Extra + (Shots > 0 ? 1 : 0));
+        Items.ContainsKey(MoreBalls) ? most : Math.Min(most, Math.Max(Bingos[card] + Extra, Shots > 0 ? Numbers(_row["shot_bingos"])[card] : 0));
 
-    public void Shot() => _row.Add("shots", 1);
+    /// <param name="bingos">What it may bring each card.</param>
+    public void Shot(List<int> bingos)
+    {
+        if (Shots > 0)
+            bingos = [.. bingos.Zip(Numbers(_row["shot_bingos"]), Math.Max)];
+        _row["shot_bingos"] = Listed(bingos);
+        _row.Add("shots", 1);
+    }
 
     /// <summary>Counts a power-up; false when the round has had as many of it as there may be.</summary>
     public bool Use(IDesignRow powerup)

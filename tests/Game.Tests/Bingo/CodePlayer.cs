@@ -147,7 +147,7 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     /// <summary>Decides about the lucky shot when the offer opens, is repeated, or nothing came of the last tap.</summary>
     void Decide(bool refused = false)
     {
-        if (!refused && retryCount < Shots)
+        if (!refused && retryCount < Shots && (Ball != BingoAdditionalDaubs.GolfBalls.Basic || BingoAdditionalDaubs.IsFree || Info.additionalDaubsCost(retryCount).canAfford()))
             Game.WaitOneFrame(() =>
             {
                 Before?.Invoke("shot");

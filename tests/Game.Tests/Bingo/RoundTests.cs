@@ -182,6 +182,21 @@ public class RoundTests
         Assert.IsNotType<BingoState.StateGame>(player.State.state);
     }
 
+    [Fact]
+    public void Every_bingo_that_a_lucky_shot_brings_is_paid()
+    {
+        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 1000000}}""")));
+        for (int i = 0; i < Count / 2; i++)
+        {
+            int room = 1 + i % 3, before = Bingos();
+            using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, Begin(play, 2, room, 1 + i % 4)) { Misses = 0.3, Shots = 1 + i % 3 };
+            player.Run();
+            Assert.Equal(player.Cards.bingoCards.Sum(static card => card.bingosClaimed), Bingos() - before);
+        }
+
+        static int Bingos() => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
+    }
+
     [Theory]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Magnet)]
     [InlineData(BingoAdditionalDaubs.GolfBalls.Cosmic)]

@@ -98,6 +98,7 @@ public sealed class BingoAdditionalDaubs : Component
         if (ball != GolfBalls.Basic)
             AnalyticsManager.LogEvent(ball == GolfBalls.Magnet ? "used_lucky_shot_magnet" : "used_lucky_shot_cosmic");
         _mayRepeat = repeatable;
+        Cards.grantShotBingos(reply.parsed!.GetValueOrDefault("bingos") as List<object?> ?? []);
         switch (ball)
         {
             case GolfBalls.Basic: Cards.applyAdditionalDaubs(BingoCards.BasicShot); break;

@@ -21,7 +21,7 @@ public sealed partial class BingoCard
         IReadOnlyList<BingoCardCell> candidates = _freeCells;
         if (reason == DaubReason.AdditionalDaubs)
         {
-            if (Rng.Float() < ForcedBingoChance() && blockingBingoCells.Find(static cell => !cell.daubed) is { } winning)
+            if (Rng.Float() < ForcedBingoChance() && canEarnBingos && blockingBingoCells.Find(static cell => !cell.daubed) is { } winning)
                 return winning.requestDaub(DaubReason.AdditionalDaubs);
         }
         else if (_cellsCanBeDaubbed.Count > 0 && Helpers.settingInt("free_daubs_ignore_blacklist") != 1)
@@ -29,9 +29,12 @@ public sealed partial class BingoCard
                 !shouldChooseWhiteCell && _cellsBallWillBeCalled.Count > 0 ? _cellsBallWillBeCalled :
                 _totalWhiteCells.Count > 0 ? _totalWhiteCells : _cellsBallWillBeCalled;
 
-        return (candidates.FirstOrDefault(cell => isAvailableForFreeDaub(cell, false)) ??
-            _freeCells.Find(cell => isAvailableForFreeDaub(cell, false)) ??
-            _freeCells.Find(cell => isAvailableForFreeDaub(cell, true)))?.requestDaub(reason, force);
+        return (candidates.FirstOrDefault(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, true)))
+            ?.requestDaub(reason, force);
+
+        // A lucky shot completes nothing more on a card that has all that the shot may bring.
+        bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) &&
+            (reason != DaubReason.AdditionalDaubs || canEarnBingos || !blockingBingoCells.Contains(cell));
     }
 
     /// <summary>How likely a lucky shot completes a pattern, by the grade of the round and the number of the shot.</summary>

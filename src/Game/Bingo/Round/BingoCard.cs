@@ -50,7 +50,9 @@ public sealed partial class BingoCard
     public int cardNum { get; }
     public BingoGameInfo bingoGameInfo { get; }
     public BingoCardItems bingoCardItems { get; }
-    public int bingosMax { get; }
+
+    /// <summary>The most that it can have. A lucky shot changes that to what the server grants with it.</summary>
+    public int bingosMax { get; internal set; }
     public IReadOnlyList<PuzzlePiece> puzzleItems { get; }
 
     /// <summary>Picked by the room for the fire bonus.</summary>

@@ -42,6 +42,14 @@ public sealed class BingoCards : Component
         }
     }
 
+    /// <summary>Takes over what the server lets a shot bring the cards that have no bingo yet.</summary>
+    public void grantShotBingos(IReadOnlyList<object?> bingos)
+    {
+        for (int i = 0; i < Math.Min(bingos.Count, _bingoCards.Count); i++)
+            if (_bingoCards[i].bingosClaimed == 0)
+                _bingoCards[i].bingosMax = Values.Int(bingos[i]);
+    }
+
     /// <summary>The basic and the magnet shot: some daubs on every card that has no bingo yet.</summary>
     public void applyAdditionalDaubs(int golfBallType)
     {
