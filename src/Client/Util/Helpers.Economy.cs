@@ -13,7 +13,7 @@ public static partial class Helpers
 
     /// <summary>A factor by the player's economy level; 1 when no column is named, or nothing stands in it.</summary>
     public static float GetEconomyMultiplier(string? column) =>
-        IsStringClean(column) && TypeSelect.Select("economy_scaling", Game.Me!.personal.getInt("economy_level"))?.getFloat(column) is { } factor and not 0 ? factor : 1;
+        IsStringClean(column) ? EconomyLevel.Factor(RuleWorld.Instance, column!) : 1;
 
     public static float GetRoomCost(int boostId, int roomTypeId, int numOfCards, bool isEventRoom) =>
         (float)RoundCost.Of(RuleWorld.Instance, isEventRoom ? RoundCost.EventRooms : "bingo_rooms", roomTypeId, numOfCards, boostId).target();

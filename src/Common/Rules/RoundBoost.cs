@@ -9,6 +9,9 @@ public static class RoundBoost
     public static int ForItems(IRuleWorld world, IDesignRow room, int cards) =>
         world.Row("bingo_room_boosts", Of(room)).Int(cards == 4 && world.Setting("4_card_multiplier_enabled", 0) > 0 ? "4_card_item_multiplier" : "multiplier");
 
+    /// <summary>How many times an item counts, which may be more for a while.</summary>
+    public static int Multiplier(IRuleWorld world, IDesignRow item) => item.Rule("multiplier_req", world).canAfford() ? item.Int("multiplier") : 1;
+
     /// <summary>What a card item pays, in whole coins.</summary>
     public static VexmorMLNode Payout(IRuleWorld world, IDesignRow item, int boost, int cards)
     {

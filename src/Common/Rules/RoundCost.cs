@@ -9,7 +9,7 @@ public static class RoundCost
     public static VexmorMLNode Of(IRuleWorld world, string roomTable, int room, int cards, int boost)
     {
         VexmorMLNode cost = world.Row("bingo_room_costs", world.Row(roomTable, room).Int("bingo_room_costs")).Rule("cost_ml", world, cards);
-        if (roomTable == EventRooms && world.Design("economy_scaling", Values.IntOrZero(world.Player.Row("personal", "").Value("economy_level"))) is { } economy)
+        if (roomTable == EventRooms && EconomyLevel.Of(world) is { } economy)
             cost.merge(economy.Rule("event_room_cost_additive", world, world.Row("bingo_room_boosts", boost).Int("multiplier") * cards));
         return cost;
     }

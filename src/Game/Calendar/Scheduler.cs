@@ -3,33 +3,35 @@ namespace Ridar;
 /// <summary>What the server has planned: features that start and end by its schedule.</summary>
 public static partial class Scheduler
 {
+    const int Day = 86400;
+
     static readonly OrderedDictionary<int, ScheduledItem> _ScheduledItems = [];
-    static bool _asked;
+
+    /// <summary>When the server was last asked; 0 before the first time.</summary>
+    static int _asked;
 
     static Scheduler() => Statics.OnReset(() =>
     {
         _ScheduledItems.Clear();
-        _asked = false;
+        _asked = 0;
     });
 
     static int foresight => Helpers.settingInt("bootstrap_scheduler_foresight", 259200);
     static int hindsight => Helpers.settingInt("bootstrap_scheduler_hindsight", 259200);
 
-    /// <summary>Asks for the schedule once; calls back after the reply, whatever it says.</summary>
-    public static void Bootstrap(Action callback)
+    public static IReadOnlyCollection<ScheduledItem> ScheduledItems => _ScheduledItems.Values;
+
+    public static ScheduledItem? Find(int id) => _ScheduledItems.GetValueOrDefault(id);
+
+    /// <summary>Asks for the schedule when there is none yet, or one from another day: the game may run for long.</summary>
+    public static async Task Renew()
     {
-        if (_asked)
-        {
-            callback();
+        if (_asked > ServerTime.Now - Day || !TypeSelect.Exists("scheduler_threads"))
             return;
-        }
-        _asked = true;
-        _ = new ServerBase.SchedulerSync(hindsight, foresight, request =>
-        {
-            if (request.wasSuccessful)
-                ProcessList(request.parsed!.GetValueOrDefault("schedule") as List<object?> ?? []);
-            callback();
-        });
+        _asked = ServerTime.Now;
+        ServerRequest reply = await new ServerBase.SchedulerSync(hindsight, foresight);
+        if (reply.wasSuccessful)
+            ProcessList(reply.parsed!.GetValueOrDefault("schedule") as List<object?> ?? []);
     }
 
     /// <summary>Adds the items that are new.</summary>
@@ -56,9 +58,13 @@ public static partial class Scheduler
     public sealed partial class ScheduledItem(Map rowData)
     {
         public Map rowData { get; } = rowData;
+        public int id => Values.Int(rowData["id"]);
         public int threadTypeId => Values.Int(rowData["thread"]);
         public int startTime => Values.Int(rowData["start_time"]);
         public int endTime => Values.Int(rowData["end_time"]);
+
+        public bool active => startTime <= ServerTime.Now && !ended;
+        public bool ended => endTime < ServerTime.Now;
 
         /// <summary>What the feature needs to know; null when that is no object.</summary>
         public Map? data => rowData["data"] is "" ? [] : Json.ParseMap(Values.Text(rowData["data"]));

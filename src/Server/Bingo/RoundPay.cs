@@ -43,9 +43,9 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
                 {
                     if (!paid.TryGetValue(key, out object? each))
                         paid[key] = each = new List<object?>();
-                    VexmorMLNode payout = RoundBoost.Payout(rules, rules.Row("bingo_card_items", id), boost, round.Cards);
-                    if (round.Has(StreakBonuses.DoubleItems))
-                        payout.multiplyBy(2 * payout.multiplier);
+                    IDesignRow item = rules.Row("bingo_card_items", id);
+                    VexmorMLNode payout = RoundBoost.Payout(rules, item, boost, round.Cards);
+                    payout.multiplyBy(payout.multiplier * RoundBoost.Multiplier(rules, item) * (round.Has(StreakBonuses.DoubleItems) ? 2 : 1));
                     ((List<object?>)each!).Add(pay(payout));
                 }
             }

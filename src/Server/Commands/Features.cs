@@ -17,6 +17,16 @@ sealed class Features(IEnumerable<Assembly> assemblies)
         : Catalogue.Has(name) ? throw new Refusal(ReplyCode.NotBuilt, "this server does not offer it yet")
         : throw new Refusal(ReplyCode.UnknownCommand, "there is no such command");
 
+    /// <summary>What stands behind an "abstract" token of that class; null when there is none.</summary>
+    public AbstractPayout? Abstract(string name, List<object?> construct, Call call)
+    {
+        if (Array.Find(Kind(typeof(AbstractPayout)), type => type.Name == name) is not { } type)
+            return null;
+        var made = (AbstractPayout)Make(type);
+        (made.Call, made.Construct) = (call, construct);
+        return made;
+    }
+
     /// <summary>A new one of each class of that kind, in the order of their names. They may not count on each other.</summary>
     public IEnumerable<T> Each<T>(Call call) where T : Work => Kind(typeof(T)).Select(type =>
     {

@@ -22,6 +22,8 @@ static class Payer
                     Insert(row, call);
                     paid.Add(row.asArray());
                     break;
+                case VexmorMLLeafAbstract { MLAbstractInterface: null } unknown:
+                    throw new InvalidOperationException($"Nobody can pay '{Values.Text(unknown.data.GetValueOrDefault("class"))}'.");
                 case VexmorMLLeaf leaf:
                     double target = leaf.target();
                     leaf.pay();

@@ -1,28 +1,6 @@
 namespace GameServer;
 
-/// <summary>Pays the milestones that the player has passed since the last claim, up to the one asked for.</summary>
-sealed class PayoutsMilestonesClaim : Command
+sealed class PayoutsMilestonesClaim : MilestoneClaim
 {
-    protected override void Run()
-    {
-        int id = Int("payoutMilestonesId"), asked = Int("claimTarget");
-        IDesignRow track = Rules.Design("payouts_milestones", id) ?? throw new Refusal(ReplyCode.Refused, "there is no such track");
-        Row mine = Me["payouts_milestones"][id];
-        int progress = (int)Math.Round(track.Rule("progress_ml", Rules).progressHuman()), last = mine.Int("last_claim_target");
-        if (!track.Rule("req_ml", Rules).canAfford())
-            Refuse("the track is not open to the player");
-        List<object?> paid = [], claimed = [];
-        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(Rules, id, mine.Int("group_id")))
-            if (target > last && target <= Math.Min(asked, progress))
-            {
-                paid.AddRange(Pay(row.Rule("payout_ml", Rules)));
-                claimed.Add(row.Id);
-                mine["last_claim_target"] = target;
-                mine.Add("claims", 1);
-            }
-        if (claimed.Count == 0)
-            Refuse("nothing is due");
-        Reply["paid"] = paid;
-        Reply["milestone_claimed_ids"] = claimed;
-    }
+    protected override void Run() => Claim(Int("payoutMilestonesId"), Int("claimTarget"));
 }

@@ -19,10 +19,11 @@ sealed class RuleWorld(Call call) : IRuleWorld
 
     public void Log(string message) => call.World.Log(message);
 
+    public MLAbstractInterface? Abstract(string name, List<object?> construct) => call.World.Features.Abstract(name, construct, call);
+
     // What only a running game has: nothing is shown or watched here.
     public bool AdAvailable(int placement) => false;
     public double Method(string name) => 0;
-    public MLAbstractInterface? Abstract(string name, List<object?> construct) => null;
     public void Later(float seconds, Action action) { }
     public void At(int time, Action action) { }
     public void Watching(int change) { }

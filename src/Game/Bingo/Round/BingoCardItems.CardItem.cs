@@ -26,7 +26,7 @@ public sealed partial class BingoCardItems
         public string prefab => _typeRow.getString("prefab");
         public string picture => _typeRow.getString("sprite");
         public bool canBeSuperCharged => _typeRow.getBool("supercharger_enabled");
-        public int multiplier => _typeRow.getVXM("multiplier_req").canAfford() ? _typeRow.getInt("multiplier") : 1;
+        public int multiplier => RoundBoost.Multiplier(RuleWorld.Instance, _typeRow);
         public VexmorMLNode payout { get; }
         public BingoCardCell cell { get; }
         public bool expired { get; private set; }

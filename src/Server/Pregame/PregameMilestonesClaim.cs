@@ -1,0 +1,22 @@
+namespace GameServer;
+
+/// <summary>Pays the milestones of what was collected on the cards, and more for those that were reached in time.</summary>
+sealed class PregameMilestonesClaim : MilestoneClaim
+{
+    public const int Track = 15;
+
+    protected override void Run()
+    {
+        if (Me["payouts_milestones"][Track].Int("end_time") < Now)
+            Refuse("its time is over");
+        Claim(Track, Int("claimTarget"));
+    }
+
+    private protected override VexmorMLNode PayoutOf(IDesignRow milestone, Row track)
+    {
+        VexmorMLNode payout = PregameMilestone.Payout(Rules, milestone);
+        if (PregameMilestone.FastTimeLeft(Rules, milestone, Rules.Wrap(track)) > 0)
+            payout.merge(PregameMilestone.FastPayout(Rules, milestone));
+        return payout;
+    }
+}

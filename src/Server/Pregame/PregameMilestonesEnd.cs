@@ -1,0 +1,4 @@
+namespace GameServer;
+
+/// <summary>Their time is over by itself.</summary>
+sealed class PregameMilestonesEnd() : OccasionEnd("pregame_milestone");

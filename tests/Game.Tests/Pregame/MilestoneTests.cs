@@ -1,0 +1,77 @@
+namespace GameTests;
+
+public class MilestoneTests
+{
+    const int Day = 86400;
+
+    static VexmorRow Collected => Game.Me!.getRowSet("currencies").getOrCreate(20);
+    static VexmorRow Track => Game.Me!.getRowSet("payouts_milestones").getOrCreate(15);
+
+    static ServerRequest Ask(Play play, Func<Action<ServerRequest>, ServerBase.ServerCommand> command)
+    {
+        ServerRequest? reply = null;
+        play.Ask(done => command(request =>
+        {
+            reply = request;
+            done();
+        }));
+        return reply!;
+    }
+
+    static void Sync(Play play) => play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+
+    /// <summary>Collects three of the things in a round with one card.</summary>
+    static void Round(Play play)
+    {
+        Assert.True(Ask(play, static reply => new Server.BingoGameBegin(2, 91, 1, after: new(reply))).wasSuccessful);
+        play.Host.Run(20);
+        List<Map> cards = [new() { ["bingos"] = 0, ["items"] = new Map { ["40"] = 3 } }];
+        Assert.True(Ask(play, reply => new Server.BingoGameEnd(2, 91, cards, 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: new(reply))).wasSuccessful);
+    }
+
+    static List<object?> Claims(Play play) => Ask(play, static reply => new Server.PregameMilestonesClaim(Collected.getInt("amount"), after: new(reply))) is { wasSuccessful: true } reply
+        ? (List<object?>)reply.parsed!["milestone_claimed_ids"]!
+        : [];
+
+    [Fact]
+    public void What_is_collected_pays_in_its_time_and_more_to_the_quick()
+    {
+        using Play play = new(Design.With(
+            ("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "13", "data": {"claims": 1}}"""),
+            ("pregame_milestones", """
+                {"target": "int", "payout_ml": "rule", "fast_payout_ml": "rule", "fast_time": "int"}
+                {"id": 1, "target": 2, "payout_ml": [], "fast_payout_ml": [], "fast_time": 0}
+                {"id": 2, "target": 5, "payout_ml": [], "fast_payout_ml": [{"type": "abstract", "class": "MLTokenPregameDoublerTimeExtend", "construct": [600]}], "fast_time": 100}
+                {"id": 3, "target": 11, "payout_ml": [], "fast_payout_ml": [{"type": "abstract", "class": "MLTokenPregameDoublerTimeExtend", "construct": [600]}], "fast_time": 100}
+                """),
+            ("bingo_room_payouts", """{"like": 1, "id": 90, "bingo_card_items": [40]}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "items": {"40": {"amount": 3}}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_payouts": 90}""")));
+        Sync(play);
+        int theme = Track.getInt("theme");
+        Assert.True(Track.getInt("end_time") > ServerTime.Now);
+
+        Round(play);
+        Assert.Equal(3, Collected.getInt("amount"));
+        Assert.Equal([1], Claims(play).Select(Values.Int));
+        Assert.Empty(Claims(play));
+        Round(play);
+        Assert.Equal([2], Claims(play).Select(Values.Int));
+        Assert.Equal(ServerTime.Now + 600, Track.getInt("doubler_end_time"));
+        play.Host.Run(100); // too late for another prize of the kind
+        Round(play);
+        Assert.Equal(12, Collected.getInt("amount")); // the last three count twice
+        Assert.Equal([3], Claims(play).Select(Values.Int));
+        Assert.True(Track.getInt("doubler_end_time") < ServerTime.Now + 600);
+
+        Ask(play, static reply => new Server.PregameMilestonesSetConf(99, after: new(reply)));
+        Assert.Equal(12, Collected.getInt("amount_confirmed"));
+
+        // Another thing is collected next, and from the beginning.
+        play.Time.Advance(TimeSpan.FromSeconds(Track.getInt("end_time") + 1 - ServerTime.Now));
+        Sync(play);
+        Assert.Equal((0, 0, 0), (Collected.getInt("amount"), Collected.getInt("amount_confirmed"), Track.getInt("claims")));
+        Assert.NotEqual(theme, Track.getInt("theme"));
+        Assert.True(Track.getInt("end_time") > ServerTime.Now + Day);
+    }
+}
