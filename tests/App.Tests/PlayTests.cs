@@ -90,7 +90,7 @@ public sealed class PlayTests : IDisposable
         host.Run(0.5f);
         host.Tap(Seen<ModalPregame1>("panel/paper/cards")!.Children[1]);
         host.Tap(Seen<ModalPregame1>("panel/paper/play")!);
-        host.Until(static () => Seen<ModalBingo>("cards") != null);
+        host.Until(static () => Seen<ModalBingo>("room") != null);
 
         ModalBingo room = MonoModal.OpenModals.OfType<ModalBingo>().Single();
         Queue<SceneObject> due = [];
@@ -106,7 +106,7 @@ public sealed class PlayTests : IDisposable
             host.Run(0.5f);
             while (Context.Get<BingoState>()!.state is BingoState.StateGame && due.TryDequeue(out SceneObject? cell))
                 host.Tap(cell);
-            if (room.animatedBingoCardMap.Values.Select(static card => card.Object.Find("face/claim")!).FirstOrDefault(static claim => claim.IsLive) is { } claim)
+            if (room.animatedBingoCardMap.Values.Select(static card => card.Object.Find("foot/claim/ready")!).FirstOrDefault(static claim => claim.IsLive) is { } claim)
                 host.Tap(claim);
             if (Seen<ModalAdditionalDaubs>("panel/offer/basic/button") is { } shot)
             {
@@ -115,9 +115,9 @@ public sealed class PlayTests : IDisposable
             }
         }
         Assert.Equal(2, room.animatedBingoCardMap.Count);
-        Assert.Equal("480", Seen<ModalBingo>("coins/body/amount")!.Get<Text>()!.Value);
+        Assert.Equal("480", Seen<ModalBingo>("purse/coins/body/amount")!.Get<Text>()!.Value);
         host.Run(4);
-        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("coins/body/amount")!.Get<Text>()!.Value);
+        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("purse/coins/body/amount")!.Get<Text>()!.Value);
         host.Tap(Seen<ModalPostGame>("panel/paper/continue")!);
         host.Until(static () => Seen<ModalPregame1>("panel") != null && !SharedLoadingScreenController.hasOpenScreen);
         Assert.Equal("Carnival Tent", Seen<ModalPregame1>("panel/title")!.Get<Text>()!.Value);

@@ -8,6 +8,9 @@ public static partial class Skelpin
     public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") &&
         race.getInt("active_tournament_type") > 0 && race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end");
 
+    /// <summary>What the present race pays.</summary>
+    public static TypeRow? Cup => TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", SkelpinRow?.getString("active_tournament_type") ?? "");
+
     public static bool checkBonusBalls(int number) =>
         SkelpinRow is { } race && (Json.ParseList(race.getString("ball_ids")) ?? []).Exists(ball => Values.IntOrZero(ball) == number);
 }

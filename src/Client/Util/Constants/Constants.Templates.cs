@@ -7,7 +7,7 @@ public static partial class Constants
         public const string ModalEpisodeComplete = "modal_episode_complete", chestClassic = "chest_classic", chestSuper = "chest_super",
             chestMega = "chest_mega", chestEpic = "chest_epic", chestLegendary = "chest_legendary",
             VuzavoviComingSoon = "vuzavovi_coming_soon", VuzavoviPuzzlePiecePayout = "vuzavovi_puzzle_piece_payout",
-            VuzavoviAnimatedBingoCardCellEffect = "vuzavovi_bingo_cell_effect", VuzavoviPassMission = "vuzavovi_missions_pass",
+            VuzavoviAnimatedBingoCellEffect = "vuzavovi_bingo_cell_effect", VuzavoviPassMission = "vuzavovi_missions_pass",
             VuzavoviPassMissionPostGame = "vuzavovi_missions_postgame_pass", VuzavoviSpecialMission = "vuzavovi_missions_special",
             ModalPregameEvents = "modal_pregame_events", ModalPregameEpisodes = "modal_pregame_episodes",
             DefaultPinataRewardPrefabKey = "modal_pinata_reward", MirrendoPinataRewardPrefabKey = "modal_pinata_reward_mirrendo";

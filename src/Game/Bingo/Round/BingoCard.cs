@@ -6,7 +6,7 @@ namespace Ridar;
 /// A card of the round: its cells and numbers, what is daubed, the bingos found and claimed, and the cells that are one daub
 /// away from one. It draws nothing; screens and tests play it through the same operations.
 /// </summary>
-public sealed partial class BingoCard
+public sealed partial class BingoCard : ICarriesPuzzlePieces
 {
     readonly BingoCardCell[,] _cellMap = new BingoCardCell[5, 5];
     readonly Dictionary<int, BingoCardCell> _cellToNumberMap = [];

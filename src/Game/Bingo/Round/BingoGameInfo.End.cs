@@ -143,6 +143,13 @@ public sealed partial class BingoGameInfo
 
     public int getPayoutXpSingleDaub() => (int)Math.Round(_bingoRoomPayouts.getVXM("payout_per_daub").targetHuman());
 
+    /// <summary>What that bingo adds to the coins of its card.</summary>
+    public int getCoinsOfBingo(Bingo bingo)
+    {
+        double Total(int bingos) => bingos == 0 ? 0 : _bingoRoomPayouts.getVXM("payout_per_bingo", bingos).target();
+        return (int)Math.Round(Total(bingo.bingosEarned) - Total(bingo.bingosEarned - 1)) * (doubleCoinPayoutClaimed ? 2 : 1);
+    }
+
     /// <summary>The price of a lucky shot; the level is the number of shots taken before.</summary>
     public VexmorMLNode additionalDaubsCost(int funcLevel)
     {

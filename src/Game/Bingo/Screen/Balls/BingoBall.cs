@@ -9,7 +9,20 @@ public sealed class BingoBall : Component
     [Field] Text _letter, _text;
     [Field] List<Column> _columns;
 
-    [Field] public int Number
+    [Field]
+    public int Number
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsRunning)
+                Show();
+        }
+    }
+
+    /// <summary>In place of the column's own.</summary>
+    public Picture? Look
     {
         get;
         set
@@ -24,16 +37,15 @@ public sealed class BingoBall : Component
 
     void Show()
     {
-        Column column = _columns[(Number - 1) / ColumnSize];
-        _ball.Picture = column.Picture;
-        (_letter.Value, _letter.Color) = (column.Letter, column.Color);
+        Column column = _columns[Number >= 1 && Number <= _columns.Count * ColumnSize ? (Number - 1) / ColumnSize : 0];
+        _ball.Picture = Look ?? column.Picture;
+        (_letter.Value, _letter.Color) = (AnimatedBingoBallsCalled.LetterOf(Number), column.Color);
         _text.Value = Values.Text(Number);
     }
 
     /// <summary>How the balls of a column look.</summary>
     public sealed class Column
     {
-        [Field] public string Letter { get; set; }
         [Field] public Picture Picture { get; set; }
         [Field] public Color Color { get; set; }
     }

@@ -1,57 +1,214 @@
+using static Ridar.BingoGameInfo;
+
 namespace Ridar;
 
 public sealed partial class AnimatedBingoCard
 {
-    const float CellInterval = 0.09f, CompleteAlpha = 0.5f;
+    const string Core = "[Bingo Core]: ";
+    const float CellInterval = 0.05f;
 
-    [Field] SceneObject _claim;
-    [Field] Button _claimButton;
+    /// <summary>The button below the card, as it always is, and lit up when there is a bingo to call.</summary>
+    [Field] SceneObject? _claimBingosButton, _normalBingoText, _bingoAvailable;
+    [Field] RigPlayer? _bingoAvailableLamps;
+    [Field] Template? _bingoAnimation;
 
     /// <summary>One for each bingo that the card can have; they light up.</summary>
-    [Field] List<Image> _stars;
-    [Field] Template _win;
+    [Field] List<Image> _stars = [];
+    [Field] Sound? _claimReadySfx;
 
-    public SceneObject claimBingosButton => _claimButton.Object;
+    AnimatedBingo? _celebration;
+    TickingTimer? _bingoHighlightDelay;
+    Daub? _bingoDaub;
+    bool _isMissWatched;
+
+    public SceneObject? claimBingosButton => _claimBingosButton;
+
+    /// <summary>Made for the first bingo, or the first that wasn't one.</summary>
+    AnimatedBingo Celebration
+    {
+        get
+        {
+            if (_celebration == null)
+            {
+                _celebration = _bingoAnimation!.Create(Object).Get<AnimatedBingo>()!;
+                _celebration.initialize(this);
+                animationLayer.MoveToFront();
+            }
+            return _celebration;
+        }
+    }
 
     void InitializeClaim()
     {
         for (int i = 0; i < _stars.Count; i++)
-            _stars[i].Object.Active = i < bingoCard.bingosMax;
-        _claimButton.Clicked += tapRequestBingo;
+            _stars[i].Object.Active = i < bingoCard.bingosMax && bingoCard.bingosMax > 1;
+        ShowClaimButton(true);
+        _bingoAvailable?.Active = false;
     }
 
-    public void tapRequestBingo() => bingoCard.requestClaimBingos();
+    void ShowClaimButton(bool on) => _claimBingosButton?.Active = on && _claimMethod == BingoClaimMethod.Manual && bingoCard.bingosClaimed < bingoCard.bingosMax;
 
-    /// <summary>After every ball and daub: offers the bingos that are due, and marks the cells whose daub makes another.</summary>
-    public void ShowChances()
+    /// <summary>A bingo that can be called shows itself: at once, or after a while to players who are new.</summary>
+    void ShowPendingBingos(BingoCardCell cause)
     {
-        _claim.Active = bingoCard.canClaimBingos && bingoCard.hasPendingBingos;
-        foreach (AnimatedBingoCardCell view in _cellViews)
-            if (bingoCard.canEarnBingos && view.cell.isBlockingBingo)
-                view.animatePreBingoHighlight();
-            else
-                view.stopPreBingoHighlight();
-    }
-
-    /// <summary>The cells light up one after the other, and a star for each bingo.</summary>
-    public Sequence animateBingo(IReadOnlyList<Bingo> bingos)
-    {
-        ShowChances();
-        if (complete)
-            _cells.FadeTo(CompleteAlpha, 0.5f).Delay(1);
-        _win.Create(_face);
-        Sequence lights = new Sequence().Owner(this);
-        int lit = 0;
-        foreach (Bingo bingo in bingos)
-            foreach (BingoCardCell cell in bingo.bingoCells)
-                lights.Insert(++lit * CellInterval, getAnimatedCell(cell).animateBingoLevel(bingo.bingosEarned))
-                    .InsertSound(lit * CellInterval, "kit/count", 0.5f, 1 + lit * 0.1f);
-        for (int i = bingoCard.bingosClaimed - bingos.Count; i < Math.Min(bingoCard.bingosClaimed, _stars.Count); i++)
+        if (!bingoCard.hasPendingBingosDaubbed)
+            return;
+        if (AutoBingo || _highlightsActive || !ShowBingoAvailableFTUE || Helpers.settingFloat("ftue_bingo_pulse_time") <= 0)
+            startBingosAvailableAnimation(cause);
+        else
         {
-            _stars[i].Grey = 0;
-            _stars[i].Color = Color.White;
-            _stars[i].Object.PunchScale(new(0.8f), 0.6f, 3);
+            _bingoDaub = cause.currentDaub;
+            _bingoHighlightDelay?.dispose();
+            _bingoHighlightDelay = new(Helpers.settingFloat("ftue_bingo_pulse_time"), forceBingoHighlight, 1);
         }
-        return lights;
+    }
+
+    void forceBingoHighlight()
+    {
+        if (Exists(this) && _bingoDaub != null)
+            startBingosAvailableAnimation(_bingoDaub.bingoCardCell);
+    }
+
+    void startBingosAvailableAnimation(BingoCardCell cell)
+    {
+        if (AutoBingo)
+        {
+            tapRequestBingo();
+            return;
+        }
+        if (isNavigationCard || _claimMethod != BingoClaimMethod.Manual)
+            return;
+        foreach (Bingo bingo in bingoCard.bingosPending)
+            if (bingo.containsCell(cell))
+                foreach (BingoCardCell part in bingo.bingoCells)
+                    getAnimatedCell(part).animateBingoAvailable();
+        if (_bingoAvailable is not { Active: false })
+            return;
+        _bingoAvailable.Active = true;
+        _normalBingoText?.Active = false;
+        _bingoAvailableLamps?.Play("in", mix: 0);
+        _bingoAvailableLamps?.Queue("idle", loop: true);
+        SoundPlayer.PlaySoundClip(_claimReadySfx);
+    }
+
+    void EndAvailable()
+    {
+        _bingoAvailable?.Active = false;
+        _normalBingoText?.Active = true;
+    }
+
+    /// <summary>The player calls bingo. Who has none is locked out for a while.</summary>
+    public void tapRequestBingo()
+    {
+        bool watches = Helpers.settingBool("enable_inactive_bingo_log");
+        if (!bingoCard.active)
+        {
+            if (watches)
+                Report("Bingo Requested by user in non-active state");
+            return;
+        }
+        if (watches && _isMissWatched)
+            Report("TapRequestBingo called twice on same card");
+        else if (watches)
+            WatchMiss();
+        if (bingoCard.hasPendingBingos)
+        {
+            _bingoHighlightDelay?.dispose();
+            EndAvailable();
+            bingoCard.requestClaimBingos();
+            if (!bingoCard.canEarnBingos)
+                ShowClaimButton(false);
+        }
+        else if (_bingoAnimation != null && state is StateReady && !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
+        {
+            toState<StateLocked>();
+            Celebration.playBadBingo(() =>
+            {
+                if (!complete)
+                    toState<StateReady>();
+            });
+        }
+    }
+
+    void WatchMiss()
+    {
+        _isMissWatched = true;
+        int before = bingoCard.bingosClaimed;
+        Helpers.DelayedCallback(this, () =>
+        {
+            _isMissWatched = false;
+            if (bingoCard.bingosClaimed == before && state is not StateLocked)
+                Report("User claimed a bingo but a bingo did not get added.");
+        }, 1);
+    }
+
+    void Report(string what) => ErrorReporting.ErrorOccured(Core + what, LogKind.Error, stackTrace: Environment.StackTrace, data: getCardDiagnostics());
+
+    Map getCardDiagnostics() => new()
+    {
+        ["main_fute_active"] = ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key),
+        ["claimed_bingos"] = bingoCard.bingosClaimed,
+        ["pending_bingos"] = bingoCard.bingosPending.Count,
+        ["can_earn_bingos"] = bingoCard.canEarnBingos,
+        ["can_claim_bingos"] = bingoCard.canClaimBingos,
+        ["bingosMax"] = bingoCard.bingosMax,
+        ["isCardComplete"] = complete,
+        ["isFireCard"] = bingoCard.isFireCard,
+        ["card_state_playing"] = bingoCard.active,
+        ["game_state"] = bingoGameInfo.Get<BingoState>()?.state?.ToString() ?? "Null",
+        ["cells"] = bingoCard.cells.Select(static cell => cell.daubed ? 1 : 0).ToList(),
+    };
+
+    /// <summary>The celebration of what was claimed, with the cells that made it.</summary>
+    public Sequence animateBingo(IReadOnlyList<Bingo> bingos, int forcedBingoLevel = -1)
+    {
+        Sequence sequence = new Sequence().Owner(this).Append(() =>
+        {
+            EndAvailable();
+            if (_bingoAnimation != null)
+                Celebration.play(bingos[^1], bingos[^1].puzzlePieces, bingoGameInfo, () => animatePuzzlePieceUnlock(bingoCard.bingosClaimed));
+            for (int i = Math.Max(0, bingoCard.bingosClaimed - bingos.Count); i < Math.Min(bingoCard.bingosClaimed, _stars.Count); i++)
+                LightStar(_stars[i]);
+            if (complete && state is not StateLocked)
+                Lock();
+            else if (!bingoCard.canEarnBingos)
+                ShowClaimButton(false);
+        });
+        foreach (Bingo bingo in bingos)
+            for (int i = 0; i < bingo.bingoCells.Count; i++)
+                sequence.Insert(i * CellInterval, getAnimatedCell(bingo.bingoCells[i]).animateBingoLevel(forcedBingoLevel == -1 ? bingo.bingosEarned : forcedBingoLevel));
+        return sequence;
+    }
+
+    static void LightStar(Image star)
+    {
+        star.Grey = 0;
+        star.Color = Color.White;
+        star.Object.PunchScale(new(0.8f), 0.6f, 3);
+    }
+
+    /// <summary>For the rest of the round.</summary>
+    void Lock()
+    {
+        foreach (AnimatedBingoCardCell view in _blockingBingoCells)
+            view.stopPreBingoHighlight();
+        foreach (AnimatedBingoCardCell view in _highlightCells)
+            view.animateDaubHighlightOut();
+        _blockingBingoCells.Clear();
+        _highlightCells.Clear();
+        toState<StateLocked>();
+    }
+
+    /// <summary>The round is over for the player: a card that is locked for a false call is free again.</summary>
+    public void changeStateToReady()
+    {
+        _celebration?.cancelLockState();
+        toState<StateReady>();
+    }
+
+    protected override void OnDestroy()
+    {
+        _bingoHighlightDelay?.dispose();
+        base.OnDestroy();
     }
 }

@@ -1,30 +1,46 @@
+using static Ridar.BingoGameInfo;
+
 namespace Ridar;
 
 /// <summary>
 /// A card as the player sees it: its cells, what is found and claimed on it, and what lies on it. It holds no rules: it shows the
-/// round's card, and asks that one to claim.
+/// round's card, and asks that one to claim. Rounds that don't show all cards at once have a small copy of each beside it.
 /// </summary>
 public sealed partial class AnimatedBingoCard : MonoStateMachine
 {
-    [Field] SceneObject _face;
     [Field] Group _cells;
     [Field] Template _cell;
+    [Field] Image? _backgroundImage;
+    [Field] bool _isNavigationCard;
+    [Field] Text? _textCardText;
 
     /// <summary>What moves on the card for a moment, in front of all cells.</summary>
     [Field] public SceneObject animationLayer { get; set; }
 
     readonly AnimatedBingoCardCell[,] _cellViews = new AnimatedBingoCardCell[5, 5];
     readonly Dictionary<int, AnimatedBingoCardCell> _cellNumberMap = [];
+    readonly List<AnimatedBingoCardCell> _highlightCells = [], _blockingBingoCells = [];
+    BingoTypesAllowed _bingoTypesAllowed;
+    BingoClaimMethod _claimMethod;
+
+    /// <summary>The round shows players which cells they can daub.</summary>
+    bool _highlightsActive;
 
     public BingoCard bingoCard { get; private set; } = null!;
     public BingoGameInfo bingoGameInfo { get; private set; } = null!;
     public Color daubHighlightColour { get; private set; }
 
-    /// <summary>The round shows players which cells they can daub.</summary>
-    public bool highlightsActive { get; private set; }
-
-    public IReadOnlyDictionary<int, AnimatedBingoCardCell> cellNumberMap => _cellNumberMap;
+    /// <summary>What the card collects, in rounds with words.</summary>
+    public string bingoWord { get; private set; } = "";
+    public bool isNavigationCard => _isNavigationCard;
     public bool complete => bingoCard.complete;
+
+    /// <summary>It is in front, not on the hidden page.</summary>
+    public bool parentPageActive { get; set; }
+
+    /// <summary>Rocks that were broken on this card.</summary>
+    public int blockerDaubed { get; set; }
+    public IReadOnlyDictionary<int, AnimatedBingoCardCell> cellNumberMap => _cellNumberMap;
 
     public event Action<BingoCardCell>? onTapCell;
 
@@ -32,9 +48,12 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
     public event Action<Daub>? onTriggerDaubAnimation;
 
     /// <param name="highlightDelay">Seconds until a called cell shows itself.</param>
-    public void initialize(BingoCard card, BingoGameInfo info, bool highlights, float highlightDelay, Color highlightColour)
+    public void initialize(BingoCard card, BingoGameInfo info, bool highlights, float highlightDelay, Color highlightColour, string word)
     {
-        (bingoCard, bingoGameInfo, highlightsActive, daubHighlightColour) = (card, info, highlights, highlightColour);
+        (bingoCard, bingoGameInfo, _highlightsActive, daubHighlightColour, bingoWord) = (card, info, highlights, highlightColour, word);
+        (_claimMethod, _bingoTypesAllowed) = (info.bingoClaimMethod, info.bingoTypesAllowed);
+        if (_backgroundImage != null && info.backgroundOverridePath.Length > 0)
+            Helpers.SetContent(_backgroundImage, info.backgroundOverridePath);
         for (int row = 4; row >= 0; row--)
             for (int column = 0; column < 5; column++)
             {
@@ -42,11 +61,16 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
                 var view = _cell.Create(_cells.Object).Get<AnimatedBingoCardCell>()!;
                 view.initialize(this, cell, highlights, highlightDelay);
                 view.onTapped += handleCellTapped;
+                view.OnPathComplete += handlePathComplete;
                 _cellViews[column, row] = _cellNumberMap[cell.number] = view;
             }
+        InitializePuzzle();
         InitializeClaim();
+        InitializeTray();
         toState<StateReady>();
     }
+
+    public void setCardNum(int number) => _textCardText?.Value = Values.Text(number);
 
     void handleCellTapped(BingoCardCell cell) => onTapCell?.Invoke(cell);
 
@@ -56,29 +80,55 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
 
     public SceneObject getAnimatedCellItemParent(BingoCardCell cell) => getAnimatedCell(cell).itemParent;
 
+    public Color getAnimatedCellTrailColor(BingoCardCell cell) => getAnimatedCell(cell).animatedCardItem?.trailColor ?? Color.White;
+
     /// <summary>A called ball: the card daubs it for players who have that done, or shows where it lies.</summary>
     public void animateBallCallEvent(int number)
     {
         if (!_cellNumberMap.TryGetValue(number, out AnimatedBingoCardCell? view))
             return;
-        if (BingoGameInfo.AutoDaub)
+        if (AutoDaub)
+        {
             view.tapCell();
-        else
-            view.animateDaubHighlight();
+            return;
+        }
+        view.animateDaubHighlight();
+        _highlightCells.Add(view);
     }
 
-    /// <summary>The daub of one cell, and what follows from it for others.</summary>
-    public Sequence animateDaub(Daub daub)
+    /// <summary>The daub of one cell, and what it means for others.</summary>
+    public Sequence animateDaub(Daub daub, Action? oneAway = null)
     {
-        if (daub.bingoCardCell.card != bingoCard)
+        BingoCardCell cell = daub.bingoCardCell;
+        if (cell.card != bingoCard)
             return new();
-        ShowChances();
-        return getAnimatedCell(daub.bingoCardCell).handleDaub(daub, skipItemOut: false);
+        if (bingoCard.daubedToBlockingCellMap.TryGetValue(cell, out List<BingoCardCell>? near))
+            foreach (BingoCardCell other in near)
+            {
+                oneAway?.Invoke();
+                if (other.daubed)
+                    continue; // by what came with the daub
+                if (!bingoCard.bingoCardItems.isBlockingCell(other) && bingoCard.canEarnBingos)
+                    getAnimatedCell(other).animatePreBingoHighlight();
+                if (other.isBlockingBingo)
+                    _blockingBingoCells.Add(getAnimatedCell(other));
+            }
+        Sequence shown = getAnimatedCell(cell).handleDaub(daub, skipItemOut: false);
+        ShowPendingBingos(cell);
+        return shown;
     }
 
     public Sequence animateBadDaub(BingoCardCell cell) => getAnimatedCell(cell).animateDaubedFailed();
 
-    public Sequence animateItemIn(BingoCardItems.CardItem item) => getAnimatedCell(item.cell).animateItemIn(item);
+    /// <param name="itemActive">Whether it is seen at once, or only when the room shows it.</param>
+    public Sequence animateItemIn(BingoCardItems.CardItem item, bool itemActive = true, bool skipAnimateIn = false)
+    {
+        AnimatedBingoCardCell cell = getAnimatedCell(item.cell);
+        Sequence sequence = cell.animateItemIn(item, skipAnimateIn);
+        bool blocks = item is BingoCardItems.CardItemBlockerBase && isNavigationCard;
+        cell.itemParent.Active = blocks || itemActive;
+        return sequence;
+    }
 
     public Sequence animateItemOut(BingoCardItems.CardItem item) => getAnimatedCell(item.cell).animateItemOut();
 
@@ -88,9 +138,23 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
             view.stopHighlightIfNotDaubbed();
     }
 
-    /// <summary>Lets the room show a daub that an item has made.</summary>
-    public void triggerDaubAnimation(Daub daub) => onTriggerDaubAnimation?.Invoke(daub);
-
     public sealed class StateReady : MonoState<AnimatedBingoCard>;
-    public sealed class StateLocked : MonoState<AnimatedBingoCard>;
+
+    public sealed class StateLocked : MonoState<AnimatedBingoCard>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            base.enter(parameters);
+            _m.ShowClaimButton(false);
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            if (_m.bingoCard.active && _m.bingoGameInfo.Get<BingoState>()!.state is BingoState.StateGame)
+                _m.ShowClaimButton(true);
+            else
+                _m.animateOutBottom();
+        }
+    }
 }

@@ -29,6 +29,9 @@ public sealed class AnimatedPowerupSelector : Component
             _powerupSlotMap[powerup.slot].animatePowerupAvailable(powerup);
     }
 
+    /// <summary>Nothing is charged any more.</summary>
+    public void stopCooldownAnimations() { }
+
     /// <summary>Gives the place that its effect flies from.</summary>
     public SceneObject animatePowerupUsed(BingoPowerups.Powerup powerup)
     {

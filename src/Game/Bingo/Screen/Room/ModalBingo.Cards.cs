@@ -1,51 +1,99 @@
 using System.Numerics;
+using static Ridar.BingoGameInfo;
 
 namespace Ridar;
 
 public sealed partial class ModalBingo
 {
-    [Field] SceneObject _cards;
-    [Field] Template _card;
-    [Field] Color _daubHighlightColour = new(1, 0.72f, 0.11f);
+    /// <summary>Everything but the place itself.</summary>
+    [Field] Group _room, _purse;
+    [Field] Template _card, _cardNav;
 
-    readonly Dictionary<BingoCard, AnimatedBingoCard> _animatedBingoCardMap = [];
+    /// <summary>One for each card, in their order.</summary>
+    [Field] List<SceneObject> _layout4CardsBingoCardParents;
+
+    /// <summary>How cells and the page button call for the player.</summary>
+    [Field] Color _daubHighlightColourDefault, _daubHighlightButtonColourDefault;
+
+    readonly List<AnimatedBingoCard> _animatedBingoCards = [];
+    readonly Dictionary<BingoCard, AnimatedBingoCard> _animatedBingoCardMap = [], _bingoCardsNavMap = [];
 
     /// <summary>Where each card is seen.</summary>
     public IReadOnlyDictionary<BingoCard, AnimatedBingoCard> animatedBingoCardMap => _animatedBingoCardMap;
+    public IReadOnlyList<AnimatedBingoCard> animatedBingoCards => _animatedBingoCards;
+
+    /// <summary>All cards are seen at once, also when there are more than two.</summary>
+    public bool layout4Cards { get; private set; }
 
     void MakeCards()
     {
-        foreach (BingoCard card in _bingoCards.bingoCards)
+        IReadOnlyList<BingoCard> cards = _bingoCards.bingoCards;
+        IReadOnlyList<string> words = Words(cards.Count);
+        for (int i = 0; i < cards.Count; i++)
         {
-            var view = _card.Create(_cards).Get<AnimatedBingoCard>()!;
-            view.initialize(card, _bingoGameInfo, _bingoGameInfo.daubHighlightActive || BingoGameInfo.ShowDaubAvailableFTUE, _bingoGameInfo.ballCallInterval, _daubHighlightColour);
+            BingoCard card = cards[i];
+            AnimatedBingoCard view = Make(_card, card, _layout4CardsBingoCardParents[i], words[i]);
             _animatedBingoCardMap[card] = view;
+            _animatedBingoCards.Add(view);
             view.onTapCell += handleTapCell;
             view.onTriggerDaubAnimation += doAnimateDaubEvent;
             card.onBadDaub += animateBadDaub;
             card.onBingosClaimed += animateBingos;
+            if (HasPages)
+            {
+                AnimatedBingoCard nav = Make(_cardNav, card, i < 2 ? _bingoNavParentTop : _bingoNavParentBottom, words[i]);
+                nav.setCardNum(i + 1);
+                _bingoCardsNavMap[card] = nav;
+            }
         }
+        setCardsActive(true);
+    }
+
+    AnimatedBingoCard Make(Template template, BingoCard card, SceneObject parent, string word)
+    {
+        var view = template.Create(parent).Get<AnimatedBingoCard>()!;
+        view.initialize(card, _bingoGameInfo, _bingoGameInfo.daubHighlightActive || ShowDaubAvailableFTUE, _bingoGameInfo.ballCallInterval, _daubHighlightColourDefault, word);
+        return view;
+    }
+
+    /// <summary>What each card collects, another word for each; nothing where the room has none.</summary>
+    IReadOnlyList<string> Words(int count)
+    {
+        List<string> words = _bingoGameInfo.bingoTypesAllowed == BingoTypesAllowed.CardItem && _bingoGameInfo.themeTRow is { } theme && theme.hasColumn("word_list")
+            ? (theme.getJsonList("word_list") ?? []).ConvertAll(Values.Text) : [];
+        Rng.Shuffle(words);
+        return [.. Enumerable.Range(0, count).Select(i => words.Count == 0 ? "" : words[i % words.Count])];
     }
 
     public AnimatedBingoCardCell View(BingoCardCell cell) => _animatedBingoCardMap[cell.card].getAnimatedCell(cell);
 
-    /// <summary>What it says of a card is done on every view of that card.</summary>
-    public Sequence animateAllBingoCards(BingoCard card, Func<AnimatedBingoCard, Sequence> animation) => animation(_animatedBingoCardMap[card]);
+    /// <summary>Does it on every view of a card: the one that is played on, and its small copy. The sequence lasts as long as both.</summary>
+    public Sequence animateAllBingoCards(BingoCard card, Func<AnimatedBingoCard, Sequence> animation)
+    {
+        Sequence sequence = animation(_animatedBingoCardMap[card]);
+        return _bingoCardsNavMap.TryGetValue(card, out AnimatedBingoCard? nav) ? sequence.Join(animation(nav)) : sequence;
+    }
 
-    public void animateAllBingoCards(BingoCard card, Action<AnimatedBingoCard> animation) => animation(_animatedBingoCardMap[card]);
+    public void animateAllBingoCards(BingoCard card, Action<AnimatedBingoCard> animation)
+    {
+        animation(_animatedBingoCardMap[card]);
+        if (_bingoCardsNavMap.TryGetValue(card, out AnimatedBingoCard? nav))
+            animation(nav);
+    }
 
     public void stopAllHighlighters()
     {
-        foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
+        foreach (AnimatedBingoCard card in _animatedBingoCards)
             card.stopHighlighters();
     }
 
-    /// <summary>The cards glide to where they are as large as they can be above something of that height.</summary>
-    public void makeRoomBelow(float height)
+    /// <summary>The cards glide together, as large as they can be above something of that height.</summary>
+    public void GatherCards(float below = 0)
     {
-        (AnimatedBingoCard Card, Vector3 Place, float Scale)[] before = [.. _animatedBingoCardMap.Values.Select(static card => (card, card.Object.WorldPosition, card.Object.Scale.X))];
-        _cards.Get<FillLayout>()!.Padding = new(0, 0, 0, height);
-        Layout.Now();
+        (AnimatedBingoCard Card, Vector3 Place, float Scale)[] before = [.. _animatedBingoCards.Select(static card => (card, card.Object.WorldPosition, card.Object.WorldScale.X))];
+        ShowRow(_bingoCardParentTop, true);
+        ShowRow(_bingoCardParentBottom, true);
+        _layout.LeaveBelow(below);
         foreach ((AnimatedBingoCard card, Vector3 place, float scale) in before)
             card.animateFrom(place, scale);
     }

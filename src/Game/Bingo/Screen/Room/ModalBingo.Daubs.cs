@@ -1,44 +1,56 @@
+using static Ridar.BingoCardItems;
+
 namespace Ridar;
 
+/// <summary>Called balls and daubs, with all that a daub sets off.</summary>
 public sealed partial class ModalBingo
 {
-    [Field] AnimatedBingoBallCaller _animatedBingoBallCaller;
+    const int Car = 18, PickAxe = 23, Bomb = 14, StreakBomb = 34, SuperJackpotChest = 39;
 
-    /// <summary>Blockers that a daub has cleared, until that daub is shown.</summary>
-    readonly Dictionary<BingoCardCell, List<BingoCardItems.CardItemBlockerAdjacent>> _cleared = [];
+    [Field] AnimatedBingoBallsCalled _animatedBingoBallCaller;
+    [Field] Color _moreBallsTrailColour;
+
+    /// <summary>Obstacles that a daub has cleared, until that daub is shown.</summary>
+    readonly Dictionary<BingoCardCell, List<CardItemBlockerAdjacent>> _cleared = [];
     int _expiredItemsAnimatedIndex;
 
+    /// <summary>A tap on a cell: what the round makes of it comes back as an event, in this frame.</summary>
     public void handleTapCell(BingoCardCell cell)
     {
         if (_wildDaubPowerup != null)
             _wildDaubPowerup.requestUseOnCell(cell);
-        else
-            cell.requestDaub(BingoCardCell.DaubReason.BallCalled);
+        else if (cell.requestDaub(BingoCardCell.DaubReason.BallCalled) == null && !cell.daubed && _bingoCardItems.isBlockingCell(cell))
+            View(cell).animatedCardItem?.animateCollectFailed();
     }
 
     void animateBallCallEvent(int ball)
     {
         _animatedBingoBallCaller.animateBallCallEvent(ball);
-        foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
-        {
-            card.animateBallCallEvent(ball);
-            card.ShowChances();
-        }
+        foreach (AnimatedBingoCard card in _animatedBingoCards)
+            animateAllBingoCards(card.bingoCard, view => view.animateBallCallEvent(ball));
+        updateDaubHighlightAnimation();
     }
 
     /// <summary>What a power-up or an item daubs is shown when that one gets there; everything else at once.</summary>
     void handleDaubEvent(Daub daub)
     {
-        foreach (BingoCardItems.CardItemBlockerAdjacent blocker in daub.bingoCardCell.adjacentBlockerCardItems.ToArray())
-            if (!blocker.collected)
-            {
-                if (!_cleared.TryGetValue(daub.bingoCardCell, out List<BingoCardItems.CardItemBlockerAdjacent>? cleared))
-                    _cleared[daub.bingoCardCell] = cleared = [];
-                cleared.Add(blocker);
-                blocker.collectBlocker();
-            }
+        ClearAdjacent(daub);
         if (daub.bingoCardCell.daubReason != BingoCardCell.DaubReason.Free)
             doAnimateDaubEvent(daub);
+    }
+
+    /// <summary>Obstacles next to a daub break now, whenever that is seen.</summary>
+    void ClearAdjacent(Daub daub)
+    {
+        foreach (CardItemBlockerAdjacent blocker in daub.bingoCardCell.adjacentBlockerCardItems.ToArray())
+        {
+            if (blocker.collected)
+                continue;
+            if (!_cleared.TryGetValue(daub.bingoCardCell, out List<CardItemBlockerAdjacent>? cleared))
+                _cleared[daub.bingoCardCell] = cleared = [];
+            cleared.Add(blocker);
+            blocker.collectBlocker();
+        }
     }
 
     void doAnimateDaubEvent(Daub daub)
@@ -52,21 +64,79 @@ public sealed partial class ModalBingo
     public Sequence animateDaubEvent(Daub daub)
     {
         BingoCardCell cell = daub.bingoCardCell;
-        Sequence all = new Sequence().Owner(this).Join(checkForExpiredItems())
-            .Join(animateAllBingoCards(cell.card, card => card.animateDaub(daub)))
-            .InsertSound(0, "bingo/daub", pitch: Rng.Float(0.95f, 1.1f));
-        foreach (BingoCardItems.CardItem item in _bingoCardItems.collectedItemMap.GetValueOrDefault(cell) ?? [])
-            if (item is BingoCardItems.CardItemDaubPattern pattern)
-                foreach (Daub other in pattern.daubs)
-                    all.Append(() => animateDaubEvent(other));
-        if (_cleared.Remove(cell, out List<BingoCardItems.CardItemBlockerAdjacent>? blockers))
-            foreach (BingoCardItems.CardItemBlockerAdjacent blocker in blockers)
+        Sequence all = new Sequence().Owner(this).Join(checkForExpiredItems());
+        CardItem? item = _bingoCardItems.collectedItemMap.GetValueOrDefault(cell)?.Find(static item => item is not CardItemCollectionBingo);
+        if (item != null)
+        {
+            foreach (CardItem related in item.relatedItems)
+                all.Join(animateAllBingoCards(related.cell.card, card => card.animateItemOut(related)));
+            if (item is CardItemMoreBalls balls)
             {
-                all.Join(animateAllBingoCards(blocker.cell.card, card => card.animateItemOut(blocker)));
-                foreach (Daub other in blocker.daubs)
-                    all.Append(() => animateDaubEvent(other));
+                daub.setDaubType(Daub.DaubType.ExtraBall);
+                all.Join(animateTrail(View(cell).Object, _animatedBingoBallCaller.Object, _moreBallsTrailColour)
+                    .Append(() => _endGameRemainingText.setValue(balls.ballsRemainingAfterUse)));
             }
-        return all;
+            else if (isChest(item) && daub.daubType != Daub.DaubType.ProgressStreakBonus)
+                daub.setDaubType(Daub.DaubType.Chest);
+        }
+        return all.Join(animateAllBingoCards(cell.card, card => AnimateOn(card, daub, item)));
+    }
+
+    /// <summary>The daub on one view of its card. Small copies show the daub alone.</summary>
+    Sequence AnimateOn(AnimatedBingoCard card, Daub daub, CardItem? item)
+    {
+        Sequence sequence = new Sequence().Owner(this);
+        AnimatedBingoCardItem? view = card.getAnimatedCell(daub.bingoCardCell).animatedCardItem;
+        (float delay, float interval) = (view?.patternAnimationStartDelay ?? 0, view?.patternAnimationInterval ?? 0);
+        if (card.isNavigationCard || item is not CardItemDaubPattern pattern)
+        {
+            if (!card.isNavigationCard && item != null && isChest(item))
+                animateChestDaub(daub, card, sequence);
+            else if (!card.isNavigationCard && item?.id == SuperJackpotChest)
+                animateSuperJackpotChestDaub(daub, card, sequence);
+            else
+                sequence.Append(card.animateDaub(daub));
+            if (!card.isNavigationCard && item?.id == PickAxe)
+                sequence.Append(animatePickAxe(card));
+        }
+        else
+            animateDaubPattern(daub, card, pattern, sequence, delay, interval);
+        if (!card.isNavigationCard && _cleared.Remove(daub.bingoCardCell, out List<CardItemBlockerAdjacent>? blockers))
+            foreach (CardItemBlockerAdjacent blocker in blockers)
+                AnimateCleared(card, blocker);
+        return sequence;
+    }
+
+    void animateDaubPattern(Daub daub, AnimatedBingoCard card, CardItemDaubPattern item, Sequence sequence, float delay, float interval)
+    {
+        if (item.id is Bomb or StreakBomb)
+        {
+            card.animateBombCardItem(daub, item.daubs, delay, item.id);
+            return;
+        }
+        sequence.Append(card.animateDaub(daub));
+        if (item.id != Car)
+        {
+            card.animateDaubPattern(item.daubs, delay, interval);
+            return;
+        }
+        BingoCardCell origin = daub.bingoCardCell;
+        List<Daub> row = [], column = [];
+        foreach (Daub other in item.daubs)
+            (other.bingoCardCell.row == origin.row ? row : column).Add(other);
+        card.animatePelmarCar(origin, row, column, delay, interval);
+    }
+
+    /// <summary>An obstacle breaks, and its pieces fly to what they daub.</summary>
+    void AnimateCleared(AnimatedBingoCard card, CardItemBlockerBase blocker)
+    {
+        Image? icon = card.getAnimatedCell(blocker.cell).animatedCardItem?.icon;
+        animateAllBingoCards(blocker.cell.card, view => view.animateItemOut(blocker));
+        if (blocker.cell.isBlockingBingo)
+            card.getAnimatedCell(blocker.cell).animatePreBingoHighlight();
+        Sequence flight = card.animateBlockerFreeDaub(blocker.cell, blocker.daubs, icon, scaleUp: true);
+        foreach (Daub other in blocker.daubs)
+            flight.Append(() => doAnimateDaubEvent(other));
     }
 
     Sequence checkForExpiredItems()
@@ -74,15 +144,13 @@ public sealed partial class ModalBingo
         Sequence sequence = new Sequence().Owner(this);
         for (; _expiredItemsAnimatedIndex < _bingoCardItems.expiredItems.Count; _expiredItemsAnimatedIndex++)
         {
-            BingoCardItems.CardItem item = _bingoCardItems.expiredItems[_expiredItemsAnimatedIndex];
+            CardItem item = _bingoCardItems.expiredItems[_expiredItemsAnimatedIndex];
             sequence.Join(animateAllBingoCards(item.cell.card, card => card.animateItemOut(item)));
         }
         return sequence;
     }
 
-    void animateBadDaub(BingoCardCell cell)
-    {
-        animateAllBingoCards(cell.card, card => card.animateBadDaub(cell));
-        SoundPlayer.PlaySound("bingo/daub-wrong");
-    }
+    void animateBadDaub(BingoCardCell cell) => animateAllBingoCards(cell.card, card => card.animateBadDaub(cell));
+
+    void EndPageHints() { }
 }

@@ -1,70 +1,107 @@
 namespace Ridar;
 
+/// <summary>Bingos, the player's and others', and what happens when there are none left.</summary>
 public sealed partial class ModalBingo
 {
-    const int FewLeft = 5;
-    const float LastWords = 1.6f;
+    const float Flash = 0.1f, ShotWait = 0.5f;
 
     [Field] SceneObject _endGameTransform;
-    [Field] Text _endGameRemainingText, _caption;
+    [Field] PolishingTextTween _endGameRemainingText, _otherPlayersText;
+    [Field] Text _endGameReason;
+    [Field] Group _endGameHighlight;
+    [Field] Color _bingosRemainingEndColor;
+    [Field] AnimatedBingoLeaderboard _bingoLeaderboard;
+    [Field] AnimatedNoMoreBingos _noMoreBingos;
+
+    /// <summary>The clip for each of the last ones, and what is heard once when they begin to run out.</summary>
+    [Field] List<Sound> _bingosRunningOutSFXs;
+    [Field] Sound? _lowBingoWarningSfx;
     [Field] MusicPlayListDefinition _lowBingosMusic;
 
+    BingoEnderBallsCalled? _ballsCalledEnder;
+    BingoEnderBingosCalled? _bingosCalledEnder;
     Action? _resumeCounters;
     bool _lowBingoMusicStarted;
 
+    bool EndsByBalls => _bingoGameInfo.endGameCondition == BingoGameInfo.EndGameCondition.BallsRemaining;
+
     void InitializeEnd()
     {
+        _noMoreBingos.Object.Active = false;
+        _endGameHighlight.Alpha = 0;
+        _endGameReason.Value = new StringLocalized(EndsByBalls ? "balls left" : "bingos left").value;
+        _otherPlayersText.Object.Parent!.Active = !EndsByBalls;
         if (EndsByBalls)
         {
             _ballsCalledEnder = _bingoGameInfo.Get<BingoEnderBallsCalled>()!;
             _ballsCalledEnder.onBallsRemainingUpdated += animateChangeInEndAmount;
-            (_endGameRemainingText.Value, _caption.Value) = (Values.Text(_ballsCalledEnder.ballsRemaining), new StringLocalized("balls left").value);
+            animateChangeInEndAmount(_ballsCalledEnder.ballsRemaining);
+            return;
         }
-        else
-        {
-            _bingosCalledEnder = _bingoGameInfo.Get<BingoEnderBingosCalled>()!;
-            _bingosCalledEnder.onBingosRemainingUpdated += animateChangeInEndAmountBingos;
-            (_endGameRemainingText.Value, _caption.Value) = (Values.Text(_bingosCalledEnder.bingosRemaining), new StringLocalized("bingos left").value);
-        }
+        _bingosCalledEnder = _bingoGameInfo.Get<BingoEnderBingosCalled>()!;
+        _bingosCalledEnder.onBingosRemainingUpdated += animateChangeInEndAmountBingos;
+        animateChangeInEndAmount(_bingosCalledEnder.bingosRemaining);
+        _otherPlayersText.setValue(_bingosCalledEnder.otherPlayers);
+        _bingoLeaderboard.initialize(_bingosCalledEnder.bingosRemaining, _bingoGameInfo.otherPlayers, _bingoCards.bingoCards.Count);
     }
 
     void animateBingos(IReadOnlyList<Bingo> bingos)
     {
-        SoundPlayer.PlaySound("bingo/bingo");
+        int level = bingos.Max(static bingo => bingo.bingosEarned);
+        foreach (IGrouping<BingoCard, Bingo> card in bingos.GroupBy(static bingo => bingo.bingoCard))
+        {
+            Sequence sequence = new Sequence().Owner(this);
+            if (_gameState.state is BingoState.StateAdditionalDaubs)
+                sequence.AppendInterval(ShotWait);
+            sequence.Append(_animatedBingoCardMap[card.Key].animateBingo([.. card], level));
+        }
         RidarVoice.Say("bingo");
-        animateAllBingoCards(bingos[0].bingoCard, card => card.animateBingo(bingos));
+        _host.Cheer();
         checkForExpiredItems();
     }
 
-    void animateChangeInEndAmountBingos(int bingosRemaining, bool areBingosFromActiveUser, bool fireBingo) => animateChangeInEndAmount(bingosRemaining);
-
-    void animateChangeInEndAmount(int amountRemaining)
+    void animateChangeInEndAmountBingos(int bingosRemaining, bool areBingosFromActiveUser, bool fireBingo)
     {
-        _endGameRemainingText.Value = Values.Text(Math.Max(0, amountRemaining));
-        if (amountRemaining > FewLeft)
-            return;
-        _endGameTransform.PunchScale(new(0.2f), 0.4f, 4);
-        if (!_lowBingoMusicStarted)
+        animateChangeInEndAmount(bingosRemaining);
+        _bingoLeaderboard.animateBingosClaimed(bingosRemaining, areBingosFromActiveUser, fireBingo);
+    }
+
+    /// <summary>The number of balls or bingos that are left. The last ones are counted aloud.</summary>
+    public void animateChangeInEndAmount(int amountRemaining)
+    {
+        amountRemaining = Math.Max(0, amountRemaining);
+        if (!IsMainFtue && amountRemaining <= Helpers.settingInt("bingo_low_bingo_count", 5))
         {
-            _lowBingoMusicStarted = true;
-            Helpers.MusicStartNew(_lowBingosMusic);
-            SoundPlayer.PlaySound("bingo/few-left");
-            RidarVoice.Say(EndsByBalls ? "last-balls" : "last-bingos");
+            if (!_lowBingoMusicStarted)
+                StartLastOnes();
+            Text count = _endGameRemainingText.textMesh!;
+            Tweens.Kill(count);
+            Sequence flash = new Sequence().Owner(this).Append(count.ColorTo(_bingosRemainingEndColor, Flash)).Join(_endGameHighlight.FadeTo(1, Flash))
+                .Append(count.ColorTo(Color.White, 0.5f)).Join(_endGameHighlight.FadeTo(0, 0.3f));
+            if (amountRemaining > 0 && amountRemaining <= _bingosRunningOutSFXs.Count)
+                flash.InsertSound(0, _bingosRunningOutSFXs[amountRemaining - 1]);
         }
-        else if (amountRemaining > 0)
-            SoundPlayer.PlaySound($"bingo/left-{amountRemaining}");
+        _endGameRemainingText.setValue(amountRemaining);
+    }
+
+    void StartLastOnes()
+    {
+        _lowBingoMusicStarted = true;
+        Helpers.MusicStartNew(_lowBingosMusic);
+        SoundPlayer.PlaySoundClip(_lowBingoWarningSfx);
+        RidarVoice.Say(EndsByBalls ? "last-balls" : "last-bingos");
+        _endGameTransform.OffsetYTo(_endGameTransform.Offset.Y + 8, 0.3f).Loops(-1, LoopKind.YoYo);
     }
 
     public void animatePostGameBeforeAdditionalDaubs(Action complete)
     {
-        handleWildDaubOver();
-        concealUI();
-        ShowBanner(EndsByBalls ? "That was the last ball!" : "That was the last bingo!");
-        new Sequence().Owner(this).AppendInterval(LastWords).Append(() =>
-        {
-            _banner.Active = false;
-            complete();
-        });
+        foreach (AnimatedBingoCard card in _animatedBingoCards)
+            if (!card.complete)
+                card.changeStateToReady();
+        _powerupSelector.stopCooldownAnimations();
+        _noMoreBingos.Object.Active = true;
+        _noMoreBingos.resetAnimationVariables();
+        new Sequence().Owner(this).AppendInterval(IsMainFtue ? 1.5f : 0).Append(_noMoreBingos.animateIn(_bingoGameInfo, complete));
     }
 
     /// <summary>What the round pays is counted when the player sees it.</summary>
@@ -76,7 +113,8 @@ public sealed partial class ModalBingo
 
     public async void animatePostGameAfterbingoGameEnd(Action complete)
     {
-        _shade.Active = true;
+        _dim.Object.Active = true;
+        _ = _dim.FadeTo(1, 0.3f);
         if (_bingoGameInfo.bingoGameEndResult is { wasSuccessful: false })
         {
             await ModalMessage.Make(new("The round could not be counted, so it brings nothing."));
@@ -86,5 +124,5 @@ public sealed partial class ModalBingo
         Features.Of<IShowsResults>()[0].Show(_bingoGameInfo, complete);
     }
 
-    public void concealUI() => _powerupSelector.Object.Active = false;
+    public void concealUI() => Get<ModalBingoAnimationHelper>()!.concealUI(null);
 }

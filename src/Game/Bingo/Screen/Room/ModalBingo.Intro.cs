@@ -1,36 +1,159 @@
-using System.Collections;
+using System.Numerics;
+using static Ridar.BingoCardItems;
 
 namespace Ridar;
 
+/// <summary>What happens between the loading screen and the first ball.</summary>
 public sealed partial class ModalBingo
 {
-    const float CardInterval = 0.1f, CountInterval = 0.55f;
+    const int CollectionLetter = 26, CollectionBar = 28, CollectionFennow = 33, Dice = 37;
+    const float PrizeInterval = 0.1f, DimTime = 0.15f;
 
-    static readonly string[] _countdown = ["3", "2", "1", "Go!"];
+    [Field] float _introDuration = 0.45f;
 
-    [Field] Template _count;
+    /// <summary>What slides in from the left, and from the right.</summary>
+    [Field] List<SceneObject> _leftPanels, _rightPanels;
+    [Field] Group _puzzleDim;
+
+    /// <summary>Where the puzzle pieces stand that are shown before they fly to their cards.</summary>
+    [Field] List<SceneObject> _puzzleAnchors;
+    [Field] AnimatedHallomere _hallomere;
+    [Field] RoomHost _host;
+    [Field] Sound? _cardIntroSfx, _itemPlacementSfx, _hallomereSfx, _puzzleToCards;
+    [Field] float _transitionFadeOutDuration = 2;
+
+    /// <summary>The prizes on the cards by their kinds, in the order in which they came.</summary>
+    readonly List<List<CardItem>> _animatedBingoCardItems = [];
+    readonly List<VuzavoviEpisodeItem> _listPieces = [];
+    Action _pregameCompleteCallback = null!;
 
     public void animatePregame(Action complete)
     {
-        (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.endTransitionAudio(0.5f);
-        ShowBanner(_bingoGameInfo.bingoRoomExchange.name);
-        _cards.Active = true;
-        Layout.Now();
-        foreach (AnimatedBingoCard card in _animatedBingoCardMap.Values)
-            card.animateIn(CardInterval * card.bingoCard.cardNum);
-        Run(CountDown(complete));
+        _pregameCompleteCallback = complete;
+        foreach (AnimatedBingoCard card in _animatedBingoCards)
+            card.hidePuzzleItems();
+        _room.Alpha = _purse.Alpha = 1;
+        Sequence sequence = new Sequence().Owner(this).Speed(BingoGameInfo.FastMode ? 5 : 1).AppendSound(_cardIntroSfx);
+        Vector2 room = Object.Size;
+        for (int i = 0; i < _animatedBingoCards.Count; i++)
+            sequence.Insert(i * 0.06f, _animatedBingoCards[i].animateIn(_introDuration));
+        foreach (SceneObject panel in _leftPanels)
+            sequence.Insert(0, panel.OffsetXTo(panel.Offset.X - room.X / 2, _introDuration).From().Ease(AnimationEase.EaseOut));
+        foreach (SceneObject panel in _rightPanels)
+            sequence.Insert(0, panel.OffsetXTo(panel.Offset.X + room.X / 2, _introDuration).From().Ease(AnimationEase.EaseOut));
+        sequence.Append(animatePregamePrizesIn()).Append(fadeCardItems()).Append(animatePuzzles);
     }
 
-    IEnumerator CountDown(Action complete)
+    /// <summary>Prizes pop up on the cards, one kind after the other.</summary>
+    Sequence animatePregamePrizesIn()
     {
-        foreach (string word in _countdown)
+        Sequence sequence = new Sequence().Owner(this);
+        foreach (CardItem item in _bingoCardItems.cardItems)
+            switch (item)
+            {
+                case { id: CollectionLetter or CollectionBar or CollectionFennow }: break;
+                case CardItemBlockerBase: View(item.cell).itemParent.Active = true; break;
+                default:
+                    if (_animatedBingoCardItems.Find(group => group[0].id == item.id) is { } known)
+                        known.Add(item);
+                    else
+                        _animatedBingoCardItems.Add([item]);
+                    break;
+            }
+        for (int i = 0; i < _animatedBingoCardItems.Count; i++)
         {
-            yield return Wait.Seconds(CountInterval);
-            _count.Create(Object).Get<Text>()!.Value = new StringLocalized(word).value;
-            SoundPlayer.PlaySound(word == _countdown[^1] ? "bingo/go" : "kit/tick");
+            float at = i * PrizeInterval;
+            sequence.InsertSound(at, _itemPlacementSfx, pitch: 1 + i * 0.08f);
+            foreach (CardItem item in _animatedBingoCardItems[i])
+            {
+                AnimatedBingoCardCell cell = View(item.cell);
+                sequence.Insert(at, () =>
+                {
+                    cell.itemParent.Active = true;
+                    cell.createAndPlayCellEffect();
+                }).Insert(at, cell.animatePregamePrizeIn(ItemGenerationColour, 0.75f));
+            }
         }
+        return sequence;
+    }
+
+    Sequence fadeCardItems()
+    {
+        Sequence sequence = new Sequence().Owner(this);
+        foreach (List<CardItem> group in _animatedBingoCardItems)
+            foreach (CardItem item in group)
+                if (item.id != Dice)
+                    sequence.Join(View(item.cell).animatePrizesBehindNumbers());
+        return sequence;
+    }
+
+    /// <summary>The puzzle pieces that can be won are shown large, and fly to their cards.</summary>
+    void animatePuzzles()
+    {
+        foreach (AnimatedBingoCard card in _animatedBingoCards)
+        {
+            card.setTweenTarget(isMainView: card.parentPageActive || !_bingoCardsNavMap.TryGetValue(card.bingoCard, out _));
+            if (card.introEpisodeItem is not { } item || _listPieces.Count >= _puzzleAnchors.Count)
+                continue;
+            SceneObject anchor = _puzzleAnchors[_listPieces.Count];
+            anchor.Active = true;
+            item.Object.SetParent(anchor);
+            (item.Object.Scale, item.Object.Offset, item.contentParent.Scale) = (new(1), default, default);
+            _listPieces.Add(item);
+        }
+        if (_listPieces.Count == 0)
+        {
+            continuePregameAnimAfterPuzzle();
+            return;
+        }
+        ShowPuzzleDim(true);
+        Sequence sequence = new Sequence().Owner(this);
+        for (int i = 0; i < _listPieces.Count; i++)
+            sequence.Join(_listPieces[i].introAnimation(playSound: i == 0));
+        sequence.Append(contiuePuzzleAnimation);
+    }
+
+    void contiuePuzzleAnimation()
+    {
+        SoundPlayer.PlaySoundClip(_puzzleToCards);
+        foreach (VuzavoviEpisodeItem item in _listPieces)
+            item.outroAnimation(ShowCardPuzzles);
+        continuePregameAnimAfterPuzzle();
+    }
+
+    void ShowCardPuzzles()
+    {
+        foreach (AnimatedBingoCard card in _animatedBingoCards)
+            card.showPuzzleItems();
+    }
+
+    void ShowPuzzleDim(bool on)
+    {
+        Tweens.Kill(_puzzleDim);
+        if (on)
+            _puzzleDim.Object.Active = true;
+        _puzzleDim.FadeTo(on ? 1 : 0, DimTime).OnComplete(() => _puzzleDim.Object.Active = on);
+    }
+
+    void continuePregameAnimAfterPuzzle()
+    {
+        ShowPuzzleDim(false);
+        new Sequence().Owner(this).AppendInterval(DimTime).Append(playPregameReadyGo);
+    }
+
+    void playPregameReadyGo() => new Sequence().Owner(this).AppendInterval(0.25f).Append(toggleCards()).Append(() =>
+    {
+        (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.endTransitionAudio(_transitionFadeOutDuration);
+        if (_roomMusic != null)
+            Context.Get<ContextMusic>()?.pushContextOverride(_roomMusic);
         RidarVoice.Say("go");
-        _banner.Active = false;
-        complete();
+    }).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(checkEventTutorials);
+
+    void checkEventTutorials() => pregameComplete();
+
+    void pregameComplete()
+    {
+        _introAnimationComplete = _bingoExitButton.Interactable = _bingoCardNavButton.Interactable = true;
+        _pregameCompleteCallback();
     }
 }

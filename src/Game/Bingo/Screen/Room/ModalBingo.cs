@@ -8,9 +8,14 @@ namespace Ridar;
 /// </summary>
 public sealed partial class ModalBingo : MonoModal, IBingoScreen
 {
+    /// <summary>Highlights end that long after the last shot was offered.</summary>
+    const float CalmDown = 0.5f;
+
+    [Field] RoomLayout _layout;
     [Field] Image _backgroundImage;
-    [Field] SceneObject _banner, _shade;
-    [Field] Text _bannerText;
+    [Field] RigPlayer _backgroundLife;
+    [Field] Group _dim;
+    [Field] Button _bingoExitButton;
 
     BingoGameInfo _bingoGameInfo = null!;
     BingoState _gameState = null!;
@@ -18,13 +23,12 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
     BingoCardItems _bingoCardItems = null!;
     BingoPowerups _bingoPowerups = null!;
     BingoBallCaller _bingoBallCaller = null!;
-    BingoEnderBallsCalled? _ballsCalledEnder;
-    BingoEnderBingosCalled? _bingosCalledEnder;
+    MusicPlayListDefinition? _roomMusic;
 
     public event Action? onReady;
     public event Action? onQuitRequested;
 
-    bool EndsByBalls => _bingoGameInfo.endGameCondition == EndGameCondition.BallsRemaining;
+    static bool IsMainFtue => ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key);
 
     public static void Open(BingoGameInfo gameInfo, string key, Action<IBingoScreen> opened) => Make(gameInfo, opened, key);
 
@@ -39,11 +43,19 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
         base.make();
         (_gameState, _bingoCards, _bingoCardItems) = (_bingoGameInfo.Get<BingoState>()!, _bingoGameInfo.Get<BingoCards>()!, _bingoGameInfo.bingoCardItems);
         (_bingoPowerups, _bingoBallCaller) = (_bingoGameInfo.Get<BingoPowerups>()!, _bingoGameInfo.Get<BingoBallCaller>()!);
-        _backgroundImage.Picture = Assets.Get<Picture>(_bingoGameInfo.bingoRoomExchange.typeRow.getString("sprite_room_background"));
+        (_dim.Alpha, _dim.Object.Active) = (0, false);
+        _bingoExitButton.Interactable = false;
+        _bingoExitButton.Object.Active = !IsMainFtue;
         _bingoCards.onAfterDaub += handleDaubEvent;
         _bingoBallCaller.onAfterBallCalled += animateBallCallEvent;
+        if (_bingoGameInfo.Get<BingoAdditionalDaubs>() is { } shots)
+            shots.onAddtionalDaubPrompted += () => Helpers.DelayedCallback(this, stopAllHighlighters, CalmDown);
+        ShowPlace();
+        InitializeItems();
         InitializePowerups();
+        InitializePages();
         InitializeEnd();
+        InitializeDeveloper();
         completeBingoRoomSetup();
     }
 
@@ -51,16 +63,30 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
     {
         MakeCards();
         foreach (BingoCardItems.CardItem item in _bingoCardItems.cardItems)
-            animateAllBingoCards(item.cell.card, card => card.animateItemIn(item));
-        _cards.Active = false; // until they come in
+            animateAllBingoCards(item.cell.card, card => card.animateItemIn(item, itemActive: false));
+        _room.Alpha = _purse.Alpha = 0; // until everything comes in
         SharedLoadingScreenController.CloseLoadingScreen(() => Game.WaitOneFrame(() => onReady?.Invoke()));
     }
 
-    void ShowBanner(string text)
+    /// <summary>The place of the episode or event, and its music.</summary>
+    void ShowPlace()
     {
-        _bannerText.Value = new StringLocalized(text).value;
-        _banner.Active = true;
+        ExchangeNode room = _bingoGameInfo.bingoRoomExchange;
+        TypeRow place = room.parent?.typeRow ?? room.typeRow;
+        if (place.hasColumn("theme_table") && _bingoGameInfo.themeTRow is { } theme)
+            place = theme;
+        string picture = Clean(place, "background_sprite") ?? Clean(place, "sprite_room_background") ?? Clean(room.typeRow, "sprite_room_background") ?? "";
+        string? music = Clean(place, "room_music");
+        if (_bingoGameInfo.isFTUEVantorelGame)
+            (picture, music) = (Helpers.settingString("ftue_vantorels_background", picture)!, Helpers.settingString("ftue_vantorels_music", music));
+        if (picture.Length > 0)
+            Helpers.SetContent(_backgroundImage, picture);
+        _backgroundLife.Rig = Assets.Has<Rig>(picture) ? Assets.Get<Rig>(picture) : null;
+        if (music != null)
+            _roomMusic = Helpers.Create<MusicPlayListDefinition>(music);
     }
+
+    static string? Clean(TypeRow row, string column) => row.hasColumn(column) && row.getString(column) is var text && Helpers.IsStringClean(text) ? text : null;
 
     public void tapQuit()
     {
@@ -68,24 +94,29 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
             ModalConfirm.Make(new("Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: CloseWithRound, prefabKey: "modal_confirm_end");
     }
 
-    /// <summary>A round that ends takes the question along.</summary>
+    /// <summary>A round that goes on to something else takes the question along.</summary>
     void CloseWithRound(ModalConfirm question)
     {
-        _gameState.onStateChanged += Follow;
-        question.onClose += () => _gameState.onStateChanged -= Follow;
+        _gameState.onStateChanged += Close;
+        question.onClose += () => _gameState.onStateChanged -= Close;
 
-        void Follow(object? state, object? _)
-        {
-            if (state is not BingoState.StateGame)
-                question.close();
-        }
+        void Close(object? state, object? _) => question.close();
     }
 
     protected override void processInput() => tapQuit();
 
+    public override void close()
+    {
+        _bingoCards.onAfterDaub -= handleDaubEvent;
+        _bingoPowerups.onPowerUpUsed -= animatePowerupEvent;
+        _bingoBallCaller.onAfterBallCalled -= animateBallCallEvent;
+        base.close();
+    }
+
     protected override void OnDestroy()
     {
         _resumeCounters?.Invoke();
+        Tweens.Kill(this);
         base.OnDestroy();
     }
 }

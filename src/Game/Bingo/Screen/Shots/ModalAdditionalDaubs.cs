@@ -48,7 +48,7 @@ public sealed class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsScreen
         _magnetCells.Value = Cells(info.bingoRoomRules, "magnet_daub_range");
         _magnet.Active = magnets > 0;
         _panel.Active = true;
-        Room.makeRoomBelow(_panel.Size.Y);
+        Room.GatherCards(_panel.Size.Y);
         resetButtons();
     }
 

@@ -1,0 +1,21 @@
+namespace Ridar;
+
+/// <summary>What a bingo brings.</summary>
+public sealed partial class AnimatedBingo
+{
+    /// <summary>Coins, points for the season, and for the race.</summary>
+    [Field] Text _coins, _seasonsPointsGained, _skelpinCheese;
+
+    void ShowGains(Bingo bingo)
+    {
+        Show(_coins, _bingoGameInfo.getCoinsOfBingo(bingo));
+        Show(_seasonsPointsGained, Seasons.PointsOfBingo(_bingoGameInfo.bingoRoomExchange, _bingoGameInfo.cardCount, _bingoGameInfo.boostMultiplier()) ?? 0);
+        Show(_skelpinCheese, Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() * _bingoGameInfo.boostMultiplier() : 0);
+
+        static void Show(Text text, int amount)
+        {
+            text.Object.Parent!.Active = amount > 0;
+            text.Value = $"+{Helpers.Number(amount)}";
+        }
+    }
+}

@@ -1,0 +1,154 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>Players who would rather see two large cards at a time turn between the pairs.</summary>
+public sealed partial class ModalBingo
+{
+    public enum SwipeBehaviour { UpDown = 0, Up = 1, UpOrDown = 2, Down = 3 }
+
+    /// <summary>The rows of cards 1 and 2, and of 3 and 4.</summary>
+    [Field] SceneObject _bingoCardParentTop, _bingoCardParentBottom;
+
+    /// <summary>Where small copies of them lie.</summary>
+    [Field] SceneObject _bingoNavParentTop, _bingoNavParentBottom;
+    [Field] Button _bingoCardNavButton;
+    [Field] Image _bingoCardNavButtonImage;
+    [Field] PageController _pageController;
+    [Field] SwipeBehaviour _swipe = SwipeBehaviour.UpDown;
+    [Field] float _cardsPageDuration = 0.5f;
+    [Field] Sound? _pagingSfx;
+
+    bool _paged, _highlighterAnimating, _introAnimationComplete;
+    Sequence _pagingSequence, _navButtonSequence;
+
+    bool HasPages => _bingoCards.bingoCards.Count > 2 && !layout4Cards;
+
+    void InitializePages()
+    {
+        layout4Cards = Game.Me!.personal.getBool("four_card_layout") && _bingoCards.bingoCards.Count > 2;
+        _cardsPageDuration = Helpers.settingFloat("card_page_duration", _cardsPageDuration);
+        _bingoCardNavButton.Interactable = false;
+        _pageController.Object.Active = HasPages;
+        if (HasPages)
+            _pageController.toState<PageController.StateMultiPageBottom>();
+        else
+            _pageController.toState<PageController.StateSinglePage>();
+        ShowRow(_bingoCardParentBottom, !HasPages);
+        _layout.Show(_bingoCards.bingoCards.Count, HasPages, hasBoard: !EndsByBalls);
+    }
+
+    static void ShowRow(SceneObject row, bool on) => (row.Get<Group>()!.Alpha, row.Get<Group>()!.TakesTaps) = (on ? 1 : 0, on);
+
+    protected override void Update()
+    {
+        base.Update();
+        ShowDeveloperInfo();
+        if (HasPages)
+            foreach (Pointer pointer in Input.Pointers)
+                if (pointer.WentUp)
+                    HandleSwipe(pointer.Position - pointer.PressedAt);
+    }
+
+    void HandleSwipe(Vector2 way)
+    {
+        if (!_introAnimationComplete || _gameState.state is not BingoState.StateGame)
+            return;
+        float limit = Helpers.settingFloat("swipe_x_max", -1), least = Helpers.settingFloat("swipe_y_min", 30);
+        if (limit != -1 && MathF.Abs(way.X) < limit)
+            return;
+        bool pages = _swipe switch
+        {
+            SwipeBehaviour.UpDown => _paged ? way.Y < -least : way.Y > least,
+            SwipeBehaviour.Up => way.Y > least,
+            SwipeBehaviour.UpOrDown => MathF.Abs(way.Y) > least,
+            _ => way.Y < -least,
+        };
+        if (pages)
+            tapPageCards();
+    }
+
+    public void tapPageCards()
+    {
+        EndPageHints();
+        doPageCards(pageInstant: false);
+    }
+
+    /// <summary>The other pair comes to the front.</summary>
+    public void doPageCards(bool pageInstant)
+    {
+        _pagingSequence.Kill();
+        _bingoCardNavButtonImage.Object.TurnTo(_bingoCardNavButtonImage.Object.Angle + 180, 0.25f);
+        float d = pageInstant ? 0 : _cardsPageDuration, height = Object.Size.Y;
+        (SceneObject front, SceneObject back) = _paged ? (_bingoCardParentTop, _bingoCardParentBottom) : (_bingoCardParentBottom, _bingoCardParentTop);
+        float from = _paged ? height : -height;
+        ShowRow(front, true);
+        if (front.Offset.Y == 0)
+            front.Offset = new(0, from);
+        _paged = !_paged;
+        setCardsActive(!_paged);
+        _pagingSequence = new Sequence().Owner(this).AppendSound(_pagingSfx).Append(front.OffsetYTo(0, d).Ease(Ease.OutCubic))
+            .Join(back.OffsetYTo(-from, d).Ease(Ease.InSine)).Append(() =>
+            {
+                ShowRow(back, false);
+                back.Offset = default;
+            });
+        determinePageState();
+        updateDaubHighlightAnimation();
+    }
+
+    void determinePageState()
+    {
+        if (_pageController.state is PageController.StateMultiPageTop)
+            _pageController.toState<PageController.StateMultiPageBottom>();
+        else if (_pageController.state is not PageController.StateSinglePage)
+            _pageController.toState<PageController.StateMultiPageTop>();
+    }
+
+    void setCardsActive(bool setTopActive)
+    {
+        for (int i = 0; i < _animatedBingoCards.Count; i++)
+            _animatedBingoCards[i].parentPageActive = !HasPages || i < 2 == setTopActive;
+    }
+
+    /// <summary>Shows the hidden pair for a moment, before the round.</summary>
+    Sequence toggleCards() => !HasPages ? new() : new Sequence().Owner(this).Append(() => doPageCards(false)).AppendInterval(_cardsPageDuration + 0.25f).Loops(2);
+
+    /// <summary>The page button beats as long as balls wait on the hidden pair.</summary>
+    void updateDaubHighlightAnimation()
+    {
+        if (IsClosed || !HasPages)
+            return;
+        bool waits = false;
+        for (int i = 0; i < _animatedBingoCards.Count; i++)
+            waits |= !_animatedBingoCards[i].parentPageActive && _animatedBingoCards[i].bingoCard.getCurrentMissedDaubCount() > 0;
+        SceneObject button = _bingoCardNavButton.Object;
+        if (!waits)
+        {
+            _navButtonSequence.Kill();
+            _highlighterAnimating = false;
+            button.Scale = new(1);
+        }
+        else if (!_highlighterAnimating)
+        {
+            _highlighterAnimating = true;
+            float quarter = _bingoGameInfo.ballCallInterval / 4;
+            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter)).Append(button.ScaleTo(1, quarter)).Append(() =>
+            {
+                _highlighterAnimating = false;
+                updateDaubHighlightAnimation();
+            });
+        }
+    }
+
+    /// <summary>The card that burns: one that will win, or one that won't, as the round's grade has it.</summary>
+    public BingoCard determineFireCard()
+    {
+        TypeRow grade = _bingoGameInfo.bingoGameGrade;
+        float chance = grade.hasColumn("fire_card_bingo_chance") ? grade.getFloat("fire_card_bingo_chance") : 0;
+        bool wins = chance > 0 && chance >= Rng.Float();
+        List<BingoCard> cards = [.. _bingoCards.bingoCards];
+        Rng.Shuffle(cards);
+        return cards.Find(card => card.totalBingoCount > 0 == wins) ?? cards[0];
+    }
+}

@@ -1,0 +1,217 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>
+/// Gives the cards as much of the window as they can use, whatever its shape, and what is left to what stands around them: beside
+/// the cards, or above and below them.
+/// </summary>
+public sealed class RoomLayout : Component
+{
+    /// <summary>Between all things, and the least that each of them needs.</summary>
+    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LargestTools = 1.35f;
+
+    /// <summary>How much larger cards must get before more is moved for them.</summary>
+    const float Worth = 1.04f;
+
+    /// <summary>Where each card stands, in their order. Their size is the card's own.</summary>
+    [Field] List<SceneObject> _places;
+
+    /// <summary>The called balls, who called bingos, what the player can use, Ridar, and what stands in the corners.</summary>
+    [Field] SceneObject _balls, _board, _tools, _host, _count, _leave, _purse;
+
+    /// <summary>What lies in a row below the cards, and in a column beside them.</summary>
+    [Field] List<SceneObject> _turning;
+
+    int _cards = 1;
+    bool _hasBoard, _pages;
+    float? _below;
+
+    /// <summary>What is where, from the bottom left corner of the room.</summary>
+    readonly record struct Plan(float Scale, int Columns, float Left, float Top, float Right, float Bottom);
+
+    /// <summary>Everything stands where it will stay.</summary>
+    public event Action? Arranged;
+
+    /// <param name="pages">Whether two cards are seen at a time, and the others lie behind them.</param>
+    public void Show(int cards, bool pages, bool hasBoard)
+    {
+        (_cards, _pages, _hasBoard) = (pages ? 2 : cards, pages, hasBoard);
+        for (int i = 0; i < _places.Count; i++)
+            _places[i].Active = i < cards;
+        _board.Active = hasBoard;
+        Arrange();
+    }
+
+    /// <summary>The cards have all of the room, but for so much at its foot.</summary>
+    public void LeaveBelow(float height)
+    {
+        _below = height;
+        Arrange();
+    }
+
+    protected override void OnResize() => Arrange();
+
+    protected override void OnEnable() => Arrange();
+
+    void Arrange()
+    {
+        Vector2 room = Object.Size;
+        if (room.X <= 0)
+            return;
+        if (_below is { } below)
+        {
+            PlaceCards(room, Fill(room, 0, 0, 0, below));
+            Arranged?.Invoke();
+            return;
+        }
+        float board = _hasBoard ? Board : 0;
+        Plan best = Fill(room, _hasBoard ? Board : Balls, 0, Tools, 0);
+        foreach (Plan other in (ReadOnlySpan<Plan>)[Fill(room, board, Band, Tools, 0), Fill(room, board, Band, 0, LowBand)])
+            if (other.Scale > best.Scale * Worth)
+                best = other;
+        float middle = PlaceCards(room, best);
+        if (best.Top == 0)
+            PlaceBeside(room, best, middle);
+        else
+            PlaceAround(room, best);
+        Arranged?.Invoke();
+    }
+
+    /// <summary>The largest cards that fit between these edges.</summary>
+    Plan Fill(Vector2 room, float left, float top, float right, float bottom)
+    {
+        var free = new Vector2(room.X - Taken(left) - Taken(right), room.Y - Taken(top) - Taken(bottom));
+        var best = new Plan(0, 1, left, top, right, bottom);
+        for (int columns = 1; columns <= _cards; columns++)
+        {
+            var count = new Vector2(columns, (_cards + columns - 1) / columns);
+            Vector2 fits = (free - (count - Vector2.One) * Gap) / (count * _places[0].Size);
+            if (MathF.Min(fits.X, fits.Y) is var scale && scale > best.Scale)
+                best = best with { Scale = scale, Columns = columns };
+        }
+        return best;
+    }
+
+    static float Taken(float edge) => edge > 0 ? edge + 2 * Gap : Gap;
+
+    /// <returns>Where their middle is from side to side.</returns>
+    float PlaceCards(Vector2 room, Plan plan)
+    {
+        float left = Taken(plan.Left), right = room.X - Taken(plan.Right), bottom = Taken(plan.Bottom);
+        var middle = new Vector2(left + right, bottom + room.Y - Taken(plan.Top)) / 2;
+        // Not where it would cost those at a side their room, the cards stand in the middle.
+        float free = (right - left - plan.Columns * (_places[0].Size.X * plan.Scale + Gap) + Gap) / 2;
+        middle.X = Math.Clamp(room.X / 2, middle.X - free, middle.X + free);
+        if (_pages)
+            for (int i = 2; i < _places.Count; i++)
+                _places[i].Scale = new(plan.Scale);
+        Vector2 step = _places[0].Size * plan.Scale + new Vector2(Gap);
+        int rows = (_cards + plan.Columns - 1) / plan.Columns;
+        for (int i = 0; i < _cards; i++)
+        {
+            int row = i / plan.Columns, inRow = Math.Min(plan.Columns, _cards - row * plan.Columns);
+            _places[i].Scale = new(plan.Scale);
+            Vector2 at = middle + new Vector2(i % plan.Columns - (inRow - 1) / 2f, (rows - 1) / 2f - row) * step;
+            PutAt(_places[i], at);
+            if (_pages)
+                PutAt(_places[i + 2], at);
+        }
+        return middle.X;
+    }
+
+    /// <summary>The cards take the whole height.</summary>
+    void PlaceBeside(Vector2 room, Plan plan, float middle)
+    {
+        float half = (plan.Columns * (_places[0].Size.X * plan.Scale + Gap) - Gap) / 2, side = middle - half - 2 * Gap, tools = room.X - middle - half - 2 * Gap;
+        float top = room.Y - Gap, far = room.X - Gap;
+        PlaceCorners(room, side);
+        float below = top - Band - Gap;
+        if (_hasBoard && side >= WideSide)
+        {
+            float balls = side * 0.42f;
+            Put(_balls, new(Gap + side - balls, Gap, balls, below - Gap));
+            PutBoard(new(Gap, Gap, side - balls - Gap, below - Gap));
+        }
+        else
+        {
+            float balls = _hasBoard ? (below - Gap) * 0.5f : below - Gap;
+            Put(_balls, new(Gap, below - balls, side, balls));
+            PutBoard(new(Gap, Gap, side, below - balls - 2 * Gap));
+        }
+        // Ridar stands where there is room for him.
+        float host = tools >= WideSide ? MathF.Min(tools * 1.2f, (below - Gap) * 0.45f) : 0;
+        PlaceHost(new(far - tools, 0, tools, host));
+        PutTools(new(far - tools, Gap + host, tools, below - Gap - host), Tools);
+    }
+
+    void PlaceHost(Rect area)
+    {
+        _host.Active = area.Height >= HostHeight;
+        if (_host.Active)
+            Put(_host, area);
+    }
+
+    /// <summary>The cards take the width, or all but what the lists beside them need.</summary>
+    void PlaceAround(Vector2 room, Plan plan)
+    {
+        float step = _places[0].Size.Y * plan.Scale + Gap, rows = (_cards + plan.Columns - 1) / plan.Columns;
+        float spare = room.Y - Taken(plan.Top) - Taken(plan.Bottom) - rows * step + Gap;
+        float band = plan.Top + spare / 2, low = plan.Bottom + spare / 2;
+        PlaceCorners(room, Board + Gap);
+        PlaceHost(plan.Bottom > 0 ? new(room.X - Gap - low, 0, low, low) : default);
+        float left = Board + 2 * Gap + Gap, right = room.X - Board - 3 * Gap;
+        Put(_balls, new(left, room.Y - Gap - band, right - left, band));
+        float inner = room.Y - Band - 2 * Gap;
+        PutBoard(new(Gap, Gap, Board, inner - Gap));
+        if (plan.Bottom > 0)
+            PutTools(new(Taken(plan.Left), Gap, room.X - Taken(plan.Left) - Gap, low), LowBand);
+        else
+            PutTools(new(room.X - Gap - plan.Right, Gap, plan.Right, inner - Gap), Tools);
+    }
+
+    /// <summary>They grow where there is room.</summary>
+    void PutTools(Rect area, float natural)
+    {
+        bool row = area.Width > area.Height;
+        foreach (SceneObject o in _turning)
+        {
+            (LineLayout now, LineLayout before) = row ? ((LineLayout)o.Get<RowLayout>()!, (LineLayout)o.Get<ColumnLayout>()!) : (o.Get<ColumnLayout>()!, o.Get<RowLayout>()!);
+            before.Enabled = false;
+            now.Enabled = true;
+        }
+        float scale = Math.Clamp((row ? area.Height : area.Width) / natural, 1, LargestTools);
+        Put(_tools, new(area.Center - area.Size / scale / 2, area.Size / scale));
+        _tools.Scale = new(scale);
+    }
+
+    void PutBoard(Rect area)
+    {
+        float scale = MathF.Min(area.Width / Board, LargestTools);
+        _board.Scale = new(scale);
+        Put(_board, new(area.Left, area.Bottom, Board, area.Height / scale));
+        _board.Offset = area.Min + new Vector2(Board * scale, area.Height) / 2;
+    }
+
+    void PlaceCorners(Vector2 room, float side)
+    {
+        Put(_leave, new(Gap, room.Y - Gap - _leave.Size.Y, _leave.Size.X, _leave.Size.Y));
+        float start = Gap + _leave.Size.X + Gap;
+        Put(_count, new(start, room.Y - Gap - Band, MathF.Min(side - start + Gap, Band * 1.6f), Band));
+        Put(_purse, new(room.X - Gap - _purse.Size.X, room.Y - Gap - _purse.Size.Y, _purse.Size.X, _purse.Size.Y));
+    }
+
+    /// <summary>Places are counted from the bottom left corner of the room.</summary>
+    static void PutAt(SceneObject o, Vector2 middle)
+    {
+        o.AnchorMin = o.AnchorMax = default;
+        o.Offset = middle + (o.Pivot - new Vector2(0.5f)) * o.Size;
+    }
+
+    static void Put(SceneObject o, Rect area)
+    {
+        o.AnchorMin = o.AnchorMax = default;
+        o.Size = Vector2.Max(area.Size, Vector2.One);
+        o.Offset = area.Min + o.Pivot * o.Size;
+    }
+}
