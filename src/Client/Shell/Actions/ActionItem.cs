@@ -34,6 +34,7 @@ public abstract class ActionItem : Component
         type == typeof(string) ? text :
         type == typeof(int) ? Values.Int(text) :
         type == typeof(float) ? Values.Float(text) :
+        type == typeof(double) ? Values.Double(text) :
         type == typeof(bool) ? text == "true" :
         null;
 }
