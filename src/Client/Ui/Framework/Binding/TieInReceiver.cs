@@ -120,7 +120,7 @@ public sealed partial class TieInReceiver : Component, ILocalized
             case ApplyTo.PrefabChild: PutChild(value); break;
             case ApplyTo.Toggle: Own<Toggle>().IsOn = (bool)value; break;
             case ApplyTo.PolishingTextTween: Own<PolishingTextTween>().setValue(Values.Float(value)); break;
-            case ApplyTo.MLDisplay: Own<MLDisplay>().fillDisplay(value as VexmorML ?? VexmorML.Make(Values.Text(value))); break;
+            case ApplyTo.MLDisplay: Own<MLDisplayBase>().fillDisplay(value as VexmorML ?? VexmorML.Make(Values.Text(value))); break;
             case ApplyTo.Swapper: Get<SharedItemSwapper>()?.run(value as List<string> ?? [Values.Text(value)]); break;
             case ApplyTo.LayoutGroup: Arrange(value); break;
             case ApplyTo.Scale: Object.Scale = new(Values.Float(Values.Text(value))); break;
