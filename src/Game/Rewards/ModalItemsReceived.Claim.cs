@@ -44,10 +44,7 @@ public partial class ModalItemsReceived
             return;
         }
         _sequence = new Sequence().Owner(this).Append(_titleCanvas.FadeTo(0, FadeTime)).Join(_inventories.animateOnScreen(BarTime));
-        if (_superMIRAnimation != null)
-            _sequence.Insert(0, _superMIRAnimation.play(SUPER_MIR_ANIM_OUTRO));
-        else
-            MascotLeaves();
+        MascotLeaves();
         if (_fadeOnClaim != null)
             _sequence.Insert(0, _fadeOnClaim.FadeTo(0, FadeTime));
         if (blocker != null && fadeBlocker && _cardPackVuzavovis.Count == 0)

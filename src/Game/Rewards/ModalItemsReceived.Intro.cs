@@ -4,7 +4,7 @@ namespace Ridar;
 
 public partial class ModalItemsReceived
 {
-    const string SUPER_MIR_ANIM_INTRO = "intro", SUPER_MIR_ANIM_OUTRO = "outro", SUPER_MIR_ANIM_IDLE = "idle";
+    const string SUPER_MIR_ANIM_INTRO = "intro", SUPER_MIR_ANIM_IDLE = "idle";
     const float SuperIntroDelay = 0.3f, SuperItemsDelay = 0.6f, NextItem = 0.08f;
 
     [Field] bool _playOnAwake = true;
@@ -26,7 +26,7 @@ public partial class ModalItemsReceived
     /// <summary>Until they are taken.</summary>
     [Field] List<Particles> _hoveringSparkles = [];
 
-    /// <summary>Frames the window of great prizes, in place of the mascot.</summary>
+    /// <summary>Frames the window of great prizes, in place of the mascot, and goes with the light.</summary>
     [Field] AnimationSequenceSkeleton? _superMIRAnimation;
 
     string _introSfxPath = "";
@@ -81,9 +81,12 @@ public partial class ModalItemsReceived
     /// <summary>Things hop in one right after the other.</summary>
     void AnimateTokens(float delay)
     {
-        foreach (SceneObject item in _itemsReceivedDisplay.payoutDisplay.chicklets)
+        foreach (SceneObject o in _itemsReceivedDisplay.payoutDisplay.chicklets)
         {
-            _introSequence.Insert(delay, item.Get<VuzavoviMLToken>()!.animateHopIn(_introDuration, _tokenEase)).InsertSound(delay, "kit/pop", 0.6f, 1 + delay * 0.3f);
+            VuzavoviMLToken item = o.Get<VuzavoviMLToken>()!;
+            item.canvasGroup.Alpha = 0;
+            _introSequence.Insert(delay, item.animateHopIn(_introDuration, _tokenEase)).Insert(delay, item.canvasGroup.FadeTo(1, 0.15f))
+                .InsertSound(delay, "kit/pop", 0.6f, 1 + delay * 0.3f);
             delay += NextItem;
         }
         _introSequence.Insert(delay + _introDuration / 2, () =>

@@ -1,9 +1,13 @@
 namespace Ridar;
 
-/// <summary>What the player had before a round was paid, so that screens can show how it grew.</summary>
+/// <summary>
+/// What the player had before a round was paid, so that screens can show how it grew: the means that all share here, everything
+/// else by feature, as in <c>balances.Of&lt;PassBalances&gt;().passProgress</c>.
+/// </summary>
 public sealed class PlayerCachedBalances
 {
-    public int progressStreaksProgressBefore { get; private set; }
+    readonly List<BalancesBefore> _features = [.. Features.Of<BalancesBefore>().Select(static feature => (BalancesBefore)Activator.CreateInstance(feature.GetType(), nonPublic: true)!)];
+
     public int tokenBalance { get; private set; }
     public int xpBalance { get; private set; }
     public int powerupBalance { get; private set; }
@@ -12,16 +16,40 @@ public sealed class PlayerCachedBalances
     /// <summary>The share of the way to the next level.</summary>
     public float playerLevelProgress { get; private set; }
 
-    public void cacheStartGame() => progressStreaksProgressBefore = ProgressStreaks.getProgressStreak();
+    /// <summary>How often each kind of chest has ever paid, by its row.</summary>
+    public Dictionary<int, int> chestPayoutsBefore { get; } = [];
 
-    public void cacheEndGameBeforeProcess()
+    public T Of<T>() where T : BalancesBefore => _features.OfType<T>().First();
+
+    public void cacheStartGame() => Each(static feature => feature.cacheStartGame());
+
+    public void cacheEndGameBeforeProcess(ExchangeNode room)
     {
         User me = Game.Me!;
         tokenBalance = me.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken).getInt("amount");
         xpBalance = me.getRowSet("currencies").getOrCreate(Constants.Currencies.PlayerXP).getInt("amount");
-        powerupBalance = me.getRowSet("power_ups").Sum(static row => row.getInt("amount"));
+        powerupBalance = (int)me.getRowSet("power_ups").sum("amount");
         PayoutsMilestones levels = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel);
         levels.updateMilestoneTargets();
-        (playerLevel, playerLevelProgress) = levels.nextApproachingMilestone is { } next ? (next.number, next.progressPercent) : (levels.lastClaimedMilestone?.number ?? 0, 1);
+        (playerLevel, playerLevelProgress) = (me.playerLevel, levels.nextApproachingMilestone?.progressPercent ?? 1);
+        foreach (TypeRow chest in TypeSelect.Select("bingo_chest_payouts")?.rows ?? [])
+            chestPayoutsBefore[chest.id] = me.getRowSet("bingo_chest_payouts").getOrCreate(chest.id).getInt("claims_lifetime");
+        Each(feature => feature.cacheEndGameBeforeProcess(room));
+    }
+
+    public void cacheEndGameAfterProcess(ServerRequest result) => Each(feature => feature.cacheEndGameAfterProcess(result));
+
+    /// <summary>A round is counted also when a feature can't remember something.</summary>
+    void Each(Action<BalancesBefore> remember)
+    {
+        foreach (BalancesBefore feature in _features)
+            try
+            {
+                remember(feature);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, feature.GetType().Name);
+            }
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class BingoGameInfo
         if (Game.Me!.getInt("log_RTP") != 0)
             foreach (BingoCardResults card in bingoCardResults)
                 card.printCardItems();
-        playerBalancesBeforeGameEnd?.cacheEndGameBeforeProcess();
+        playerBalancesBeforeGameEnd?.cacheEndGameBeforeProcess(bingoRoomExchange);
         _ = new Server.BingoGameEnd(bingoRoomExchange.exchange.exchangesId, bingoRoomExchange.typeId, [.. bingoCardResults.Select(static card => card.Serialize())],
             daubsEarned, cards.Sum(static card => card.getCurrentMissedDaubCount()), doubleXPClaimed, doubleCoinPayoutClaimed, doubleCardItemsPayoutClaimed, usedCosmicGB,
             bingosLuckyShots, luckyShotsUsed, closeToBingoPreLuckyShot, closeToBingoFirstLuckyShot, closeToBingoSecondLuckyShot, closeToBingoThirdLuckyShot, _grade,
@@ -57,6 +57,7 @@ public sealed partial class BingoGameInfo
     void handleGameEnd(ServerRequest request)
     {
         bingoGameEndResult = request;
+        playerBalancesBeforeGameEnd?.cacheEndGameAfterProcess(request);
         if (request.wasSuccessful)
         {
             ReadPayouts(request.parsed!);

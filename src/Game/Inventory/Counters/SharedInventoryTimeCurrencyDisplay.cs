@@ -65,6 +65,8 @@ public sealed class SharedInventoryTimeCurrencyDisplay : SharedInventoryVexmorRo
         Show(left);
     }
 
+    protected override void ShowAtOnce() => updateDisplayValue();
+
     public void updateLanguage() => Show(_lastDisplayedValue);
 
     protected override void OnDestroy()

@@ -15,8 +15,10 @@ public class SharedInventoryVexmorRow : SharedInventory
 
     public override void initialize()
     {
-        if (!hasBeenInitialized)
-            Bind();
+        if (hasBeenInitialized || !Bind())
+            return;
+        base.initialize();
+        updateDisplayValue();
     }
 
     /// <summary>Counts another cell from now on.</summary>
@@ -28,8 +30,12 @@ public class SharedInventoryVexmorRow : SharedInventory
         (_observedRowSetName, _observedRowKey, _observedColumnName) = (rowSet, rowKey, column);
         if (image is not (null or "") && Exists(_icon))
             Helpers.SetContent(_icon, image);
-        Bind();
+        bool isBound = Bind();
         listenForUpdates = listens;
+        if (!isBound)
+            return;
+        base.initialize();
+        ShowAtOnce();
     }
 
     public void updateInventoryToCurrentValueFromCell() => updateDisplayValue();
@@ -85,14 +91,15 @@ public class SharedInventoryVexmorRow : SharedInventory
 
     bool IsSameRow(VexmorMLLeafCell cell) => cell.rowSet == _observedRowSetName && cell.rowKey == _observedRowKey;
 
-    void Bind()
+    /// <summary>What it counts is another thing than before, which needs no count from one to the other.</summary>
+    protected virtual void ShowAtOnce() => hardSetValue(getCurrentValue());
+
+    bool Bind()
     {
         if (_observedRowSetName.Length == 0 || _observedRowKey.Length == 0 || Game.Me is not { } me)
-            return;
+            return false;
         observedRow = me.getRowSet(_observedRowSetName).getOrCreate(_observedRowKey);
         Counts($"{_observedRowSetName}:{_observedRowKey}");
-        base.initialize();
-        _displayValueInitialized = false;
-        updateDisplayValue();
+        return true;
     }
 }

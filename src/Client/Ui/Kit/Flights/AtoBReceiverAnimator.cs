@@ -26,7 +26,9 @@ public class AtoBReceiverAnimator : Component
     public static IReadOnlyList<AtoBReceiverAnimator> atoBReceivers => _atoBReceivers;
 
     /// <summary>Whoever can be seen comes before whoever can't.</summary>
-    long Rank => _priority + (Object.IsLive ? 1L << 32 : 0);
+    long Rank => _priority + (IsSeen ? 1L << 32 : 0);
+
+    bool IsSeen => receiverTransform.IsLive;
 
     public List<string> receivers => _receivers;
     public int priority => _priority;
@@ -45,7 +47,7 @@ public class AtoBReceiverAnimator : Component
     }
 
     /// <summary>Whether there is somebody on the screen who answers to the name.</summary>
-    public static bool CanBeSeen(string receiver) => Best(receiver, _atoBReceivers) is { Object.IsLive: true };
+    public static bool CanBeSeen(string receiver) => Best(receiver, _atoBReceivers) is { IsSeen: true };
 
     static AtoBReceiverAnimator? Best(string receiver, IReadOnlyList<AtoBReceiverAnimator> among)
     {

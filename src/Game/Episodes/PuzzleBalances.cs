@@ -1,0 +1,41 @@
+namespace Ridar;
+
+/// <summary>Which pieces the player had of the puzzle that the room belongs to.</summary>
+public sealed class PuzzleBalances : BalancesBefore
+{
+    readonly Dictionary<int, int> _puzzleItemsTotal = [];
+
+    public int puzzleProgress { get; private set; }
+
+    /// <summary>None is missing, with those that were added since.</summary>
+    public bool isPuzzleComplete() => _puzzleItemsTotal.Values.All(static owned => owned != 0);
+
+    /// <summary>Counts in what the round has brought. Pieces of other puzzles make no difference.</summary>
+    /// <param name="pieces">Their rows, one as often as it was found.</param>
+    public void addAqcuiredPuzzlePieces(IEnumerable<TypeRow> pieces)
+    {
+        foreach (TypeRow piece in pieces)
+            if (_puzzleItemsTotal.TryGetValue(piece.id, out int owned))
+                _puzzleItemsTotal[piece.id] = owned + 1;
+    }
+
+    public override void cacheEndGameBeforeProcess(ExchangeNode room)
+    {
+        if (room.isRootNode() || room.parent is not { } parent)
+            return;
+        puzzleProgress = (int)parent.getReq().progressHuman();
+        if (room.typeTableName == "bingo_rooms")
+            Add("bingo_episode_items", "episode", parent.typeId);
+        else if (parent.typeRow.hasColumn("puzzle_group_exchange_map_id") &&
+            parent.typeRow.getRelationalTypeRow("puzzle_group_exchange_map_id", "puzzle_group_exchange_map") is { } map &&
+            Exchanges.Get(map.getInt("puzzle_group_exchange_id")).getNode(parent.typeRow.getInt("puzzle_group_id"))?.firstActiveChild() is { } puzzle)
+            Add(map.getString("puzzle_piece_type_table"), "puzzle_id", puzzle.typeId);
+    }
+
+    void Add(string table, string column, int puzzle)
+    {
+        foreach (TypeRow piece in TypeSelect.Select(table)?.rows ?? [])
+            if (piece.getInt(column) == puzzle)
+                _puzzleItemsTotal[piece.id] = Game.Me!.getRowSet(table).getOrCreate(piece.id).getInt("amount");
+    }
+}
