@@ -6,6 +6,16 @@ using GameServer;
 string? Setting(string name) =>
     args.SkipWhile(word => word != $"--{name}").Skip(1).FirstOrDefault() ?? Environment.GetEnvironmentVariable($"RIDAR_{name.ToUpperInvariant()}");
 
+TimeProvider time;
+try
+{
+    time = ShiftedTime.From(Setting("date"));
+}
+catch (FormatException wrong)
+{
+    Console.Error.WriteLine(wrong.Message);
+    return 2;
+}
 ServerOptions options = new()
 {
     DataFolder = Setting("data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "zemb-ridar-server"),
@@ -14,7 +24,7 @@ ServerOptions options = new()
     Host = Setting("host") is { } host ? IPAddress.Parse(host) : IPAddress.Loopback,
     PublicAddress = Setting("address") is { } address ? new(address) : null,
     Developers = Setting("developers") == "1",
-    Time = ShiftedTime.From(Setting("date")),
+    Time = time,
 };
 if (Setting("design") is { } design)
     options = options with { DesignFolder = design };

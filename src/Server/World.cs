@@ -14,7 +14,6 @@ sealed class World : IDisposable
         Database = new(options.DataFolder, Log) { RowSets = RowSets };
         Keys = new(Database);
         Accounts = new(this);
-        Residents = new(this);
         Chat = new(this);
         Random = options.Seed is { } seed ? new(seed) : new();
     }
@@ -26,7 +25,6 @@ sealed class World : IDisposable
     public RowSets RowSets { get; }
     public Keys Keys { get; }
     public Accounts Accounts { get; }
-    public Residents Residents { get; }
     public ChatServer Chat { get; }
 
     public bool Maintenance { get; set; }

@@ -38,7 +38,7 @@ sealed class BingoGameBegin : RoundCommand
         Round.Begin(Me, Now, exchange, room.Id, StreakBonuses.Earned(Rules, RoundBoost.Of(room)), bingos, items, pieces);
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
-        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), World.Residents.InRoom(Random));
+        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;
     }

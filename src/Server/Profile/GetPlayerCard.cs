@@ -6,7 +6,7 @@ sealed class GetPlayerCard : Command
     protected override void Run()
     {
         string id = Text("userId");
-        if (Flag("isFacebook") || World.Residents.Player(id, Call) is not { } player)
+        if (Flag("isFacebook") || Residents.Player(id, Call) is not { } player)
             throw new Refusal(ReplyCode.Refused, "there is no such player");
         Show(player);
         Reply["userid"] = id;

@@ -4,29 +4,25 @@ namespace GameServer;
 /// The players that every server has, so that nobody plays alone: who they are stands in the table "residents", and what they do
 /// follows from their habits there. Their numbers lie below those of real players.
 /// </summary>
-sealed class Residents(World world)
+static class Residents
 {
     const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15;
 
-    DesignTable All => world.Design["residents"];
-
     public static string Id(DesignRow resident) => Values.Text(Before + resident.Id);
 
-    public DesignRow? Find(string player) => int.TryParse(player, out int number) ? All[number - Before] : null;
-
     /// <summary>Some of them, for a round.</summary>
-    public List<object?> InRoom(Random random)
+    public static List<object?> InRoom(DesignTables design, Random random)
     {
-        DesignRow[] all = [.. All];
+        DesignRow[] all = [.. design["residents"]];
         random.Shuffle(all);
         return [.. all.Take(InOneRoom).Select(Id)];
     }
 
     /// <summary>Any player, real or not; null when there is none of that number.</summary>
-    public GameObject? Player(string id, Call call)
+    public static GameObject? Player(string id, Call call)
     {
-        if (Find(id) is not { } resident)
-            return world.Accounts.Exists(id) ? call.Get("user", id) : null;
+        if (!int.TryParse(id, out int number) || call.World.Design["residents"][number - Before] is not { } resident)
+            return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
         if (player.Main.Text("name") != resident.Text("name"))
             Settle(player, resident);

@@ -8,7 +8,7 @@ sealed class UserDataSync : Command
     protected override void Run()
     {
         foreach (object? id in (Json.ParseList(Text("userIds")) ?? []).Take(Most))
-            if (World.Residents.Player(Values.Text(id), Call) is { } player)
+            if (Residents.Player(Values.Text(id), Call) is { } player)
                 Show(player);
     }
 }

@@ -57,12 +57,14 @@ public class LimitTests
             ("new_player", """
                 {"id": 90, "row_set": "iaps", "key": "7", "data": {"buys": 1}}
                 {"id": 91, "row_set": "ad_placements", "key": "5", "data": {"amount": 2}}
+                {"id": 92, "row_set": "iaps", "key": "8", "data": {"buys": 3}}
                 """.Replace("\n    ", "\n").Trim()),
             ("exchanges", """{"id": 90, "name": "Stall", "type_table": "stall"}"""),
             ("stall", """
                 {"cost_ml": "rule", "payout_ml": "rule", "parent_node": "int", "max_exchanges": "int"}
                 {"id": 1, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "iap", "typeId": 7}], "payout_ml": []}
                 {"id": 2, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "adAvailable", "typeId": 5}], "payout_ml": []}
+                {"id": 3, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "iap", "typeId": 8}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "99", "column": "amount", "operator": "+=", "target": 1}]}
                 """)));
         Assert.Equal([1, 2], new[] { 1, 2 }.Select(node =>
         {
@@ -71,6 +73,8 @@ public class LimitTests
                 times++;
             return times;
         }));
+        Assert.True(Accepts(play, static reply => new ServerBase.ExchangesComplete(90, 3, true, null, reply)));
+        Assert.Equal(3, Game.Me!.getRowSet("currencies").getOrCreate(99).getInt("amount"));
     }
 
     [Fact]
