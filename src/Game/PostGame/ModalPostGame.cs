@@ -5,7 +5,8 @@ public sealed class ModalPostGame : MonoModal
 {
     const float FirstRow = 0.3f, NextRow = 0.4f, CountTime = 0.5f;
 
-    [Field] Text _title, _bingos, _coins, _xp;
+    [Field] Text _title;
+    [Field] PolishingTextTween _bingos, _coins, _xp;
     [Field] SceneObject _coinPicture;
     [Field] RigPlayer _mascot;
     [Field] Template _confetti;
@@ -37,14 +38,13 @@ public sealed class ModalPostGame : MonoModal
         _confetti.Create(Object);
     }
 
-    Sequence Count(Text text, int amount, float delay)
+    Sequence Count(PolishingTextTween counter, int amount, float delay)
     {
-        int shown = 0;
-        text.Value = "0";
+        counter.setValue(0);
         return new Sequence().Owner(this).AppendInterval(delay)
-            .Append(Tween.To(() => shown, value => text.Value = Helpers.Number(shown = value), amount, CountTime))
-            .Append(() => SoundPlayer.PlaySound("kit/count"))
-            .Append(text.Object.PunchScale(new(0.2f), 0.3f, 3));
+            .Append(counter.setValue(amount, CountTime))
+            .AppendSound("kit/count")
+            .Append(counter.Object.PunchScale(new(0.2f), 0.3f, 3));
     }
 
     public void tapContinue()

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>
 /// A number on a text that counts to each new value. It can also follow a rule: <c>&lt;_vexmorMLSourceString ml='[[…]]'/&gt;</c>.
 /// </summary>
-public sealed class PolishingTextTween : Component, ITieInReceiver
+public sealed class PolishingTextTween : Component, ITieInReceiver, ILocalized
 {
     /// <summary>The first value shows at once, and all others are counted to; or none is, or all are.</summary>
     public enum AnimationMode { Default = 0, Never = 1, Always = 2 }
@@ -135,6 +135,13 @@ public sealed class PolishingTextTween : Component, ITieInReceiver
             case List<object?> tokens: setMLSource(VexmorML.Make(tokens)); break;
             default: setValue(Values.Double(value)); break;
         }
+    }
+
+    /// <summary>Languages write numbers differently.</summary>
+    public void updateLanguage()
+    {
+        if (_firstSet)
+            update();
     }
 
     /// <summary>Draws the value again.</summary>
