@@ -46,7 +46,7 @@ public sealed partial class AnimatedBingoCard
         _bingoAvailable?.Active = false;
     }
 
-    void ShowClaimButton(bool on) => _claimBingosButton?.Active = on && _claimMethod == BingoClaimMethod.Manual && bingoCard.bingosClaimed < bingoCard.bingosMax;
+    void ShowClaimButton(bool on) => _claimBingosButton?.Active = on && _claimMethod == BingoClaimMethod.Manual && _bingoTypesAllowed != BingoTypesAllowed.CardItem && bingoCard.bingosClaimed < bingoCard.bingosMax;
 
     /// <summary>A bingo that can be called shows itself: at once, or after a while to players who are new.</summary>
     void ShowPendingBingos(BingoCardCell cause)

@@ -70,7 +70,7 @@ public sealed partial class AnimatedBingoCardCell
 
     bool EndHighlight()
     {
-        _ground.Blend = default;
+        _ground.Blend = HasPaths ? _pathGround : default;
         bool ran = _daubHighlightSequence.IsAlive;
         _daubHighlightSequence.Kill();
         return ran;

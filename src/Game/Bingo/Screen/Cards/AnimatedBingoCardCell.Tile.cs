@@ -6,6 +6,9 @@ public sealed partial class AnimatedBingoCardCell
     [Field] Template? _tile;
     [Field] Sound? _tileRevealSfx;
 
+    /// <summary>What paths are made of.</summary>
+    [Field] Color _pathGround;
+
     /// <summary>None where cells are daubed.</summary>
     public AnimationSequenceSkeleton? backGroundSkeleton { get; private set; }
 
@@ -24,7 +27,9 @@ public sealed partial class AnimatedBingoCardCell
         backGroundSkeleton = tile.Get<AnimationSequenceSkeleton>()!;
         if (animatedCard.isNavigationCard)
             tile.Scale = new(_daubNavCardScale);
-        if (HasPaths && cell.card.startCells.Contains(cell))
+        if (HasPaths)
+            _ground.Blend = _pathGround;
+        if (HasPaths && cell.daubed)
             backGroundSkeleton.play("outro");
     }
 

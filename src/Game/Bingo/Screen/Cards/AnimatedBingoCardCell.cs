@@ -45,7 +45,7 @@ public sealed partial class AnimatedBingoCardCell : Component
         else
             _text.Object.Active = false;
         InitializeTile();
-        if (cell.daubed && _bingoGameInfo.bingoTypesAllowed is BingoTypesAllowed.Default or BingoTypesAllowed.Blackout)
+        if (cell.daubed)
             ShowGiven();
     }
 
@@ -54,7 +54,7 @@ public sealed partial class AnimatedBingoCardCell : Component
     {
         isDaubShown = true;
         _text.Object.Active = false;
-        Daub.ShowGiven(cell is { column: Centre, row: Centre });
+        Daub.ShowGiven(HasPaths && cell.card.startCells.Contains(cell) ? AnimatedBingoDaub.Given.Start : cell is { column: Centre, row: Centre } ? AnimatedBingoDaub.Given.Middle : AnimatedBingoDaub.Given.Other);
         if (animatedCard.isNavigationCard)
             Object.Scale = new(_daubNavCardScale);
     }
@@ -67,7 +67,7 @@ public sealed partial class AnimatedBingoCardCell : Component
         SceneObject layer = new(name, Object);
         layer.Stretch();
         if (behindNumber)
-            layer.MoveToBack();
+            layer.SiblingIndex = _text.Object.SiblingIndex;
         return layer;
     }
 

@@ -5,6 +5,9 @@ namespace Ridar;
 /// </summary>
 public sealed class AnimatedBingoDaub : Component
 {
+    /// <summary>Cells that are daubed from the start: the free one in the middle, where a path begins, and others.</summary>
+    public enum Given { Middle, Start, Other }
+
     const string DiamondDaub = "daub_full";
     const float Faint = 0.5f;
 
@@ -14,7 +17,7 @@ public sealed class AnimatedBingoDaub : Component
     [Field] Template _daubAnimations, _diamondDaubAnimations, _daubGlint, _skelpinSkeleton, _skelpinAmount;
 
     /// <summary>The mark of a cell that is part of a bingo, of the card's middle, and of others that are daubed from the start.</summary>
-    [Field] Picture _won, _middle, _given, _diamond;
+    [Field] Picture _won, _middle, _start, _given, _diamond;
     [Field] Sound? _cheeseBallDaubSFX;
 
     AnimationSequenceSkeleton? _figure;
@@ -23,10 +26,10 @@ public sealed class AnimatedBingoDaub : Component
     public void setTimeScale(float speed) => _timeScale = speed;
 
     /// <summary>What lies on a cell that is daubed from the start.</summary>
-    public void ShowGiven(bool middle)
+    public void ShowGiven(Given kind)
     {
         _still.Object.Active = true;
-        _still.Picture = middle ? _middle : _given;
+        _still.Picture = kind switch { Given.Middle => _middle, Given.Start => _start, _ => _given };
     }
 
     /// <summary>For a moment, where no daub belongs.</summary>

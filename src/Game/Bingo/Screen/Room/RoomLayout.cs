@@ -125,8 +125,8 @@ public sealed class RoomLayout : Component
     {
         float half = (plan.Columns * (_places[0].Size.X * plan.Scale + Gap) - Gap) / 2, side = middle - half - 2 * Gap, tools = room.X - middle - half - 2 * Gap;
         float top = room.Y - Gap, far = room.X - Gap;
-        PlaceCorners(room, side);
-        float below = top - Band - Gap;
+        PlaceCorners(room, side, tools);
+        float below = top - Band - Gap, belowPurse = top - (_leave.Size.Y + _purse.Size.Y + 2 * Gap);
         if (_hasBoard && side >= WideSide)
         {
             float balls = side * 0.42f;
@@ -142,7 +142,7 @@ public sealed class RoomLayout : Component
         // Ridar stands where there is room for him.
         float host = tools >= WideSide ? MathF.Min(tools * 1.2f, (below - Gap) * 0.45f) : 0;
         PlaceHost(new(far - tools, 0, tools, host));
-        PutTools(new(far - tools, Gap + host, tools, below - Gap - host), Tools);
+        PutTools(new(far - tools, Gap + host, tools, belowPurse - Gap - host), Tools);
     }
 
     void PlaceHost(Rect area)
@@ -158,9 +158,9 @@ public sealed class RoomLayout : Component
         float step = _places[0].Size.Y * plan.Scale + Gap, rows = (_cards + plan.Columns - 1) / plan.Columns;
         float spare = room.Y - Taken(plan.Top) - Taken(plan.Bottom) - rows * step + Gap;
         float band = plan.Top + spare / 2, low = plan.Bottom + spare / 2;
-        PlaceCorners(room, Board + Gap);
+        PlaceCorners(room, Board, room.X);
         PlaceHost(plan.Bottom > 0 ? new(room.X - Gap - low, 0, low, low) : default);
-        float left = Board + 2 * Gap + Gap, right = room.X - Board - 3 * Gap;
+        float left = Board + 3 * Gap, right = room.X - _purse.Size.X - _leave.Size.X - 4 * Gap;
         Put(_balls, new(left, room.Y - Gap - band, right - left, band));
         float inner = room.Y - Band - 2 * Gap;
         PutBoard(new(Gap, Gap, Board, inner - Gap));
@@ -193,12 +193,13 @@ public sealed class RoomLayout : Component
         _board.Offset = area.Min + new Vector2(Board * scale, area.Height) / 2;
     }
 
-    void PlaceCorners(Vector2 room, float side)
+    void PlaceCorners(Vector2 room, float side, float tools)
     {
-        Put(_leave, new(Gap, room.Y - Gap - _leave.Size.Y, _leave.Size.X, _leave.Size.Y));
-        float start = Gap + _leave.Size.X + Gap;
-        Put(_count, new(start, room.Y - Gap - Band, MathF.Min(side - start + Gap, Band * 1.6f), Band));
-        Put(_purse, new(room.X - Gap - _purse.Size.X, room.Y - Gap - _purse.Size.Y, _purse.Size.X, _purse.Size.Y));
+        Vector2 corner = room - new Vector2(Gap), leave = _leave.Size, purse = _purse.Size;
+        Put(_count, new(Gap, corner.Y - Band, MathF.Min(side, Board), Band));
+        Put(_leave, new(corner - leave, leave));
+        bool wide = tools >= purse.X + leave.X + Gap;
+        Put(_purse, new(corner - purse - (wide ? new Vector2(leave.X + Gap, (leave.Y - purse.Y) / 2) : new(0, leave.Y + Gap)), purse));
     }
 
     /// <summary>Places are counted from the bottom left corner of the room.</summary>

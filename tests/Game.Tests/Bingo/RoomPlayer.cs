@@ -1,0 +1,121 @@
+using static Ridar.Constants;
+
+namespace GameTests;
+
+/// <summary>
+/// Plays rounds through their screen, with nothing but taps on what can be seen: cells whose ball was called, the button that calls a
+/// bingo, power-ups, and whatever opens afterwards. A tap that something else would take is an error.
+/// </summary>
+sealed class RoomPlayer : IDisposable
+{
+    const float Notices = 0.3f, Frame = 1 / 30f;
+
+    readonly Dictionary<int, float> _called = [];
+    float _now;
+
+    public RoomPlayer(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, int width = 1280, int height = 720)
+    {
+        Play = new(change);
+        Screen.Resize(width, height);
+        Scene.Load("Game");
+        Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Contexts.Lobby);
+        Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
+    }
+
+    public Play Play { get; }
+    public HeadlessHost Host => Play.Host;
+    public bool UsesPowerups { get; init; }
+
+    /// <summary>Lets its last shots pass.</summary>
+    public bool Skips { get; init; }
+
+    public ModalBingo Room => Open<ModalBingo>()!;
+    public static BingoState Round => Context.Get<BingoState>()!;
+    public static BingoCards Cards => Context.Get<BingoCards>()!;
+
+    public static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().FirstOrDefault();
+
+    /// <summary>Goes to a room, until its screen is there.</summary>
+    public void Enter(int room, int cards, int exchange = ExchangeIds.BingoRooms)
+    {
+        Helpers.StartBingoGame(exchange, room, cards);
+        Host.Until(static () => Open<ModalBingo>() != null && !SharedLoadingScreenController.hasOpenScreen);
+        _called.Clear();
+        Context.Get<BingoBallCaller>()!.onBallCalled += ball => _called[ball] = _now;
+    }
+
+    public void Run(float seconds)
+    {
+        for (float end = _now + seconds; _now < end; _now += Frame)
+            Host.Step(Frame);
+    }
+
+    /// <summary>Plays until the round is in that state, or beyond it.</summary>
+    public void PlayTo<TState>(float longest = 300) where TState : BingoState.ParentState
+    {
+        bool reached = false;
+        Round.onStateChanged += (state, _) => reached |= state is TState;
+        for (float end = _now + longest; !reached && Round.state is not TState;)
+        {
+            Assert.True(_now < end, $"the round hangs in {Round.state?.GetType().Name}");
+            Run(0.1f);
+            Act();
+        }
+    }
+
+    /// <summary>Plays to the end and goes on from there, until the room is left.</summary>
+    public void PlayOut()
+    {
+        PlayTo<BingoState.StatePostGame>();
+        while (Game.CurrentContext == Contexts.Bingo)
+        {
+            Run(0.3f);
+            Tap(Open<ModalPostGame>()?.Object.Find("panel/paper/continue"));
+        }
+    }
+
+    public void PlayFor(float seconds)
+    {
+        for (float end = _now + seconds; _now < end - Frame / 2;)
+        {
+            Run(MathF.Min(0.1f, end - _now));
+            Act();
+        }
+    }
+
+    void Act()
+    {
+        if (Round.state is BingoState.StateGame)
+            foreach (AnimatedBingoCard view in Room.animatedBingoCards)
+                ActOn(view);
+        if (UsesPowerups)
+            foreach (AnimatedPowerupItem slot in Room.Object.GetAllBelow<AnimatedPowerupItem>())
+                if (slot.Object.Find("face/ready")!.IsLive)
+                    Tap(slot.Object);
+        if (Open<ModalAdditionalDaubs>()?.Object.Find(Skips ? "panel/offer/skip" : "panel/offer/basic/button") is { IsLive: true } shot)
+        {
+            Run(0.5f);
+            Tap(shot);
+        }
+    }
+
+    void ActOn(AnimatedBingoCard view)
+    {
+        foreach (BingoCardCell cell in view.bingoCard.cells)
+            if (!view.complete && cell.isMissedCell && !view.bingoCard.bingoCardItems.isBlockingCell(cell) && _called[cell.number] + Notices < _now && Round.state is BingoState.StateGame)
+            {
+                Tap(view.getAnimatedCellTransform(cell));
+                Assert.True(cell.daubed, "a tap on a called cell daubs it at once");
+            }
+        Tap(view.Object.Find("foot/claim/ready"));
+    }
+
+    void Tap(SceneObject? o)
+    {
+        if (o is { IsLive: true })
+            Host.Tap(o);
+    }
+
+    public void Dispose() => Play.Dispose();
+}
