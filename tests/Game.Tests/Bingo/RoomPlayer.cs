@@ -89,7 +89,15 @@ sealed class RoomPlayer : IDisposable
         if (Round.state is BingoState.StateGame)
             foreach (AnimatedBingoCard view in Room.animatedBingoCards)
                 ActOn(view);
-        if (UsesPowerups)
+        if (SharedMascot.GetInstance().Object.Find("button/button") is { IsLive: true } answer && Scene.Root.Rect.Contains(answer.WorldRect.Center))
+        {
+            Run(0.5f); // he is coming in
+            Tap(answer);
+            Run(1);
+        }
+        if (Room.Object.GetAllBelow<Button>().FirstOrDefault(static button => button.Object.Name == "TutorialHighlightButton") is { } lit)
+            Tap(lit.Object);
+        else if (UsesPowerups)
             foreach (AnimatedPowerupItem slot in Room.Object.GetAllBelow<AnimatedPowerupItem>())
                 if (slot.Object.Find("face/ready")!.IsLive)
                     Tap(slot.Object);

@@ -3,6 +3,8 @@ namespace GameTests;
 /// <summary>What comes between the player and the way that they were on.</summary>
 public sealed class FlowTests : IDisposable
 {
+    const int Room = 1;
+
     readonly Play play;
 
     public FlowTests()
@@ -22,7 +24,7 @@ public sealed class FlowTests : IDisposable
     public void Dispose() => play.Dispose();
 
     static void StartRound(Action? refused = null) =>
-        Helpers.StartBingoGame(BingoGameTypes.Episodic, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children[^1].typeId, 1, refused: refused);
+        Helpers.StartBingoGame(BingoGameTypes.Episodic, Room, 1, refused: refused);
 
     void EnterRound()
     {

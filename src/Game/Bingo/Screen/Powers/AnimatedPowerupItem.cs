@@ -18,7 +18,7 @@ public sealed class AnimatedPowerupItem : Component
         Get<Button>()!.Clicked += Tap;
     }
 
-    void Tap()
+    public void Tap()
     {
         if (_slot.banked is not { } powerup)
             return;

@@ -29,6 +29,9 @@ public sealed class AnimatedPowerupSelector : Component
             _powerupSlotMap[powerup.slot].animatePowerupAvailable(powerup);
     }
 
+    /// <summary>What a tap on the first slot does.</summary>
+    public void useFirstSlotPowerup() => _powerupSlotMap.Values.First().Tap();
+
     /// <summary>Nothing is charged any more.</summary>
     public void stopCooldownAnimations() { }
 

@@ -28,6 +28,7 @@ public sealed partial class ModalBingo
         _animatedBingoBallCaller.animateBallCallEvent(ball);
         foreach (AnimatedBingoCard card in _animatedBingoCards)
             animateAllBingoCards(card.bingoCard, view => view.animateBallCallEvent(ball));
+        GuideBall(ball);
         updateDaubHighlightAnimation();
     }
 
@@ -55,7 +56,9 @@ public sealed partial class ModalBingo
 
     void doAnimateDaubEvent(Daub daub)
     {
+        GuideDaub(daub);
         animateDaubEvent(daub);
+        GuideClaim();
         if (daub.bingoCardCell.daubReason != BingoCardCell.DaubReason.AdditionalDaubs)
             _powerupSelector.animateDaubEvent(daub);
     }
@@ -151,6 +154,4 @@ public sealed partial class ModalBingo
     }
 
     void animateBadDaub(BingoCardCell cell) => animateAllBingoCards(cell.card, card => card.animateBadDaub(cell));
-
-    void EndPageHints() { }
 }

@@ -55,6 +55,7 @@ public sealed partial class ModalBingo
                 sequence.AppendInterval(ShotWait);
             sequence.Append(_animatedBingoCardMap[card.Key].animateBingo([.. card], level));
         }
+        GuideClaimed();
         RidarVoice.Say("bingo");
         _host.Cheer();
         checkForExpiredItems();
@@ -95,6 +96,7 @@ public sealed partial class ModalBingo
 
     public void animatePostGameBeforeAdditionalDaubs(Action complete)
     {
+        EndGuide();
         foreach (AnimatedBingoCard card in _animatedBingoCards)
             if (!card.complete)
                 card.changeStateToReady();

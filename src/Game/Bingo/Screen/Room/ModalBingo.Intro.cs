@@ -110,7 +110,24 @@ public sealed partial class ModalBingo
         Sequence sequence = new Sequence().Owner(this);
         for (int i = 0; i < _listPieces.Count; i++)
             sequence.Join(_listPieces[i].introAnimation(playSound: i == 0));
-        sequence.Append(contiuePuzzleAnimation);
+        sequence.Append(IsMainFtue ? animatePuzzleFtue : contiuePuzzleAnimation);
+    }
+
+    /// <summary>In the first round of all Ridar says what the pieces are for, and waits for the player.</summary>
+    void animatePuzzleFtue()
+    {
+        ZEMBTutorials.LogStep(Constants.Tutorial.MainFtue.Key, Constants.Tutorial.MainFtue.StepPuzzle);
+        SharedMascot ridar = SharedMascot.GetInstance();
+        ridar.setData(new(_mascotAnchor, CanvasManager.Layer.TopMost, facing: SharedMascot.Facing.Right));
+        _host.IsAway = true;
+        ridar.animateIn();
+        ridar.playLocalizationButton(Constants.Tutorial.MainFtue.LocalizationPuzzle, Constants.Tutorial.MainFtue.LocalizationPuzzleButton, () =>
+        {
+            ZEMBTutorials.LogStep(Constants.Tutorial.MainFtue.Key, Constants.Tutorial.MainFtue.StepPuzzleButtonPressed);
+            ridar.forceEndDialog();
+            ridar.animateOut(() => _host.IsAway = false);
+            contiuePuzzleAnimation();
+        });
     }
 
     void contiuePuzzleAnimation()
@@ -148,8 +165,6 @@ public sealed partial class ModalBingo
             Context.Get<ContextMusic>()?.pushContextOverride(_roomMusic);
         RidarVoice.Say("go");
     }).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(checkEventTutorials);
-
-    void checkEventTutorials() => pregameComplete();
 
     void pregameComplete()
     {

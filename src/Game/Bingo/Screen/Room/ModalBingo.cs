@@ -54,6 +54,7 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
         InitializeItems();
         InitializePowerups();
         InitializePages();
+        InitializeGuide();
         InitializeEnd();
         InitializeDeveloper();
         completeBingoRoomSetup();

@@ -7,6 +7,9 @@ public sealed class RoomHost : Component
 
     [Field] RigPlayer _figure;
 
+    /// <summary>He went to explain something.</summary>
+    public bool IsAway { set => _figure.Object.Active = !value; }
+
     /// <summary>He says what the ball is.</summary>
     public void Call()
     {
