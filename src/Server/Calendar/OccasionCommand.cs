@@ -6,10 +6,12 @@ abstract class OccasionCommand(string feature) : Command
     protected sealed override void Run()
     {
         int id = Int("schedulerId");
-        if (Calendar.Find(Design["calendar"], id) is not { } occasion || !occasion.Data.ContainsKey(feature))
+        if (Calendar.Find(Design["calendar"], id) is not { } occasion || !IsOf(occasion))
             throw new Refusal(ReplyCode.Refused, "the calendar has no such event");
         Run(occasion, Me["scheduler_data"][id]);
     }
 
-    private protected abstract void Run(Occasion occasion, Row mine);
+    internal bool IsOf(Occasion occasion) => occasion.Data.ContainsKey(feature);
+
+    internal abstract void Run(Occasion occasion, Row mine);
 }

@@ -5,7 +5,7 @@ abstract class OccasionEnd(string feature) : OccasionCommand(feature)
 {
     protected virtual void Settle(Occasion occasion) { }
 
-    private protected sealed override void Run(Occasion occasion, Row mine)
+    internal sealed override void Run(Occasion occasion, Row mine)
     {
         if (Now < occasion.End || mine.Int("started") != 1)
             Refuse("it still runs, or never began for the player");

@@ -5,7 +5,7 @@ abstract class OccasionStart(string feature) : OccasionCommand(feature)
 {
     protected abstract void Begin(Occasion occasion);
 
-    private protected sealed override void Run(Occasion occasion, Row mine)
+    internal sealed override void Run(Occasion occasion, Row mine)
     {
         if (Now < occasion.Start || Now > occasion.End)
             Refuse("it does not run now");

@@ -1,12 +1,16 @@
 namespace GameServer;
 
-/// <summary>Closes what began for the player and is no longer in the calendar that the game has.</summary>
+/// <summary>Ends what began for the player so long ago that the game no longer has it in its calendar. It is settled all the same.</summary>
 sealed class SchedulerSetFlag : Command
 {
     protected override void Run()
     {
-        if (Text("flag") != "ended" || !Flag("value") || Me["scheduler_data"].Find(Int("schedulerId")) is not { } mine)
+        int id = Int("schedulerId");
+        if (Text("flag") != "ended" || !Flag("value") || Me["scheduler_data"].Find(id) is not { } mine)
             throw new Refusal(ReplyCode.Refused, "only what has begun can be ended");
-        mine["ended"] = 1;
+        if (Calendar.Find(Design["calendar"], id) is { } occasion && World.Features.Each<OccasionEnd>(Call).FirstOrDefault(end => end.IsOf(occasion)) is { } feature)
+            feature.Run(occasion, mine);
+        else
+            mine["ended"] = 1;
     }
 }

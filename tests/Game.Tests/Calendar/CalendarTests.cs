@@ -46,14 +46,18 @@ public class CalendarTests
         Assert.True(Starts(now));
         Assert.True(Enters());
         Assert.False(Ends(now));
+        Assert.False(Closes(now));
         play.Time.Advance(TimeSpan.FromSeconds(now.endTime + 1 - ServerTime.Now));
         Assert.False(Enters());
         Assert.True(Ends(now));
+        Assert.True(Closes(now));
+        Assert.False(Closes(later));
         Assert.False(Starts(now));
         Assert.Equal(1, Game.Me!.getRowSet("scheduler_data").getOrCreate(Values.Int(now.rowData["id"])).getInt("ended"));
 
         bool Starts(Scheduler.ScheduledItem item) => Ask(play, reply => new Server.EventRoomsStart(Values.Int(item.rowData["id"]), after: new(reply))).wasSuccessful;
         bool Ends(Scheduler.ScheduledItem item) => Ask(play, reply => new Server.EventRoomsEnd(Values.Int(item.rowData["id"]), after: new(reply))).wasSuccessful;
+        bool Closes(Scheduler.ScheduledItem item) => Ask(play, reply => new ServerBase.SchedulerSetFlag(Values.Int(item.rowData["id"]), "ended", 1, new(reply))).wasSuccessful;
         bool Enters() => Ask(play, reply => new Server.BingoGameBegin(Constants.ExchangeIds.EventBingoRooms, group, 1, after: new(reply))).wasSuccessful;
     }
 }
