@@ -6,6 +6,9 @@ public static partial class ABAnimation
 {
     const float BurstScale = 0.6f, LandingScale = 0.35f;
 
+    /// <summary>What comes out of something larger, a chest or a panel, is not as large as that.</summary>
+    const float LargestFlying = 200;
+
     /// <summary>Sends several things off, one after the other. Each is gone when it has arrived, unless somebody else takes it then.</summary>
     /// <param name="interval">Between one and the next.</param>
     /// <param name="toScale">How large they get meanwhile.</param>
@@ -48,6 +51,7 @@ public static partial class ABAnimation
         {
             SceneObject thing = GameObjectMaker(art, parent);
             Sequence way = SetUpArt(thing, from);
+            thing.Size *= MathF.Min(1, LargestFlying / MathF.Max(1, thing.Size.Y));
             float landing = SizeOf(to) is { } size && thing.Size.Y > 0 ? size / thing.Size.Y : LandingScale;
             CircularBurst(way, thing, burstTime + i * interval, angle + i * step, radius, offset, start, BurstScale)
                 .Join(thing.ScaleTo(toScale, burstTime).Ease(Ease.OutBack));
