@@ -128,6 +128,9 @@ public static partial class Helpers
             return token.data.GetValueOrDefault("class") is "MLTokenPregameDoublerTimeExtend" ? NamingService("pregame_doubler") : null;
         if (TypeRowOf(token) is not { } type)
             return null;
+        foreach (ITokenPicture feature in Features.Of<ITokenPicture>())
+            if (feature.PictureOf(token, type) is { } drawn)
+                return drawn;
         return (type.table.name, token.data.GetValueOrDefault("column")) switch
         {
             ("wexlins", "tokens") => type.getRaw("sprite_token"),

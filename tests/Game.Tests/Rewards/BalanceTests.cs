@@ -31,9 +31,9 @@ public class BalanceTests
         Assert.Equal((30, 0.75f), (before.Of<PiggyBankBalances>().piggyBankBalence, before.Of<PiggyBankBalances>().piggyBankProgressBefore));
         PuzzleBalances puzzle = before.Of<PuzzleBalances>();
         Assert.False(puzzle.isPuzzleComplete());
-        puzzle.addAqcuiredPuzzlePieces([.. TypeSelect.Select("bingo_episode_items")!.where("episode", "=", room.parentNode + 1).rows]);
+        puzzle.addAqcuiredPuzzlePieces(TypeSelect.Select("bingo_episode_items")!.where("episode", "=", room.parentNode + 1).rows.Select(static row => new PuzzlePiece(row)));
         Assert.False(puzzle.isPuzzleComplete());
-        puzzle.addAqcuiredPuzzlePieces([pieces[0]]);
+        puzzle.addAqcuiredPuzzlePieces([new(pieces[0])]);
         Assert.True(puzzle.isPuzzleComplete());
         Assert.Empty(play.Host.TakeErrors());
     }

@@ -1,3 +1,4 @@
+using System.Text;
 using SkiaSharp;
 
 namespace GameTests;
@@ -39,5 +40,53 @@ public class FlightTests
         Assert.Equal((flying, 0), (layer.Children.Count, landed));
         play.Host.Run(1.2f);
         Assert.Equal((flying - 60, 60), (layer.Children.Count, landed));
+    }
+
+    [Fact]
+    public void Things_land_one_after_the_other_where_the_target_is_by_then()
+    {
+        using var host = new HeadlessHost();
+        AllFeatures.Begin();
+        Scene.Add("Game").Add<CanvasManager>();
+        SceneObject source = Scene.Add("source"), target = Scene.Add("target"), layer = Scene.Add("layer");
+        (source.Size, target.Size, target.WorldPosition) = (new(100), new(50), new(600, 300, 0));
+        List<string> told = [];
+        float start = (float)Clock.Now;
+        string Now() => $"{Clock.Now - start:0.0}";
+        Sequence Fly() => ABAnimation.BurstArc(new(), "kit/coin", source, target, 3, duration: 1, interval: 0.1f, parent: layer, onFirst: () => told.Add($"first {Now()}"), onDestroy: coin =>
+        {
+            told.Add($"{Now()} {coin.WorldPosition.X:0} {coin.WorldRect.Size.Y:0}");
+            coin.Destroy();
+        });
+        Fly();
+        host.Run(1.2f, 0.1f);
+        target.WorldPosition = new(-400, 300, 0);
+        host.Run(1, 0.1f);
+        Assert.Equal("first 1.5, 1.5 -400 50, 1.6 -400 50, 1.7 -400 50", string.Join(", ", told));
+
+        Sequence stopped = Fly();
+        host.Run(1, 0.1f);
+        stopped.Kill();
+        host.Step();
+        Assert.Equal((0, 4), (layer.Children.Count, told.Count));
+    }
+
+    [Theory]
+    [InlineData("coins", "first")]
+    [InlineData("[\"none\", \"gems\"]", "best")]
+    [InlineData("none", "rest")]
+    [InlineData("object", "object")]
+    [InlineData("hidden", "hidden")]
+    public void Rewards_find_who_takes_them(string name, string receiver)
+    {
+        using var host = new HeadlessHost();
+        AllFeatures.Begin();
+        foreach ((string who, string names, int priority) in new[]
+            { ("first", "coins, gems", 1), ("second", "coins", 1), ("best", "gems", 2), ("rest", "default", 0), ("object", "", 1), ("hidden", "hidden", 1) })
+            Template.Load("test", new MemoryStream(Encoding.UTF8.GetBytes(
+                $"<template><image name='{who}'><AtoBReceiverPop _icon='.' _receivers='{names}' _priority='{priority}'/></image></template>"))).Create(Scene.Root);
+        Scene.Root.Find("hidden")!.Active = false;
+        Assert.Equal(receiver, AtoBReceiverAnimator.findReceiver(name)?.Object.Name);
+        Assert.Equal(receiver, AtoBReceiverAnimator.findReceiver(name, [Scene.Root.Find("rest")!.Get<AtoBReceiverAnimator>()!])?.Object.Name);
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class VuzavoviMLToken
         string name = atobOverride.Length > 0 ? atobOverride : Helpers.GetReceiver(token);
         AtoBReceiverAnimator? receiver = AtoBReceiverAnimator.findReceiver(name, atobReceiverList);
         int icons = (int)Math.Clamp(Math.Ceiling(amount), 0, maxIcons);
-        object? art = (object?)_picture ?? _icon.Picture;
+        object? art = _icon.Enabled ? _icon.Picture : _icon.Object; // what data shows there may be more than a picture
         Sequence flight = new Sequence().Owner(this);
         ABAnimation.BurstArc(flight, art, _icon.Object, (object?)receiver?.receiverTransform ?? name, icons, duration, interval, 1, radius, offset, parent, ABAnimation.Ringing(), () =>
         {

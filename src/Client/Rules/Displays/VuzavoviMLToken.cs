@@ -25,8 +25,6 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
     [Field] Orientation _tooltipOrientation = Orientation.South;
     [Field] int _tooltipCharOveride = 20;
 
-    /// <summary>What a feature has drawn in place of the icon.</summary>
-    SceneObject? _picture;
     string? _override;
 
     public VexmorMLLeaf token { get; private set; } = null!;
@@ -103,19 +101,6 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
 
     void ShowPicture()
     {
-        _picture?.Destroy();
-        _picture = null;
-        _icon.Enabled = true;
-        if (typeRow != null)
-            foreach (ITokenPicture feature in Features.Of<ITokenPicture>())
-                if (feature.Create(token, typeRow) is { } made)
-                {
-                    made.SetParent(_icon.Object);
-                    made.Stretch();
-                    _icon.Enabled = false;
-                    _picture = made;
-                    return;
-                }
         object? sprite = _setDynamicImage ? Helpers.GetSprite(token) : _displayVuzavovi ? token.data.GetValueOrDefault("display_sprite") : null;
         if (sprite != null)
             Helpers.SetContent(_icon, sprite);

@@ -4,7 +4,7 @@ namespace Ridar;
 /// Counts one thing that the player has, and follows it. Who presents a reward can hold it (<see cref="listenForUpdates"/>), show
 /// what there was before (<see cref="updateMinusValue(VexmorML)"/>) and count it up as the reward lands (<see cref="hardSetValue"/>).
 /// </summary>
-public abstract class SharedInventory : MonoShared
+public abstract class SharedInventory : MonoShared, ILocalized
 {
     protected const float CountTime = 0.25f;
 
@@ -64,6 +64,9 @@ public abstract class SharedInventory : MonoShared
     public virtual void updateMinusValue(VexmorMLLeafCell leafCell, Action? onComplete = null) { }
 
     public virtual void updateMinusValue(VexmorML payout) { }
+
+    /// <summary>Languages write numbers differently.</summary>
+    public virtual void updateLanguage() => _valueDisplay?.update();
 
     public void setButtonEnabled(bool enabled)
     {

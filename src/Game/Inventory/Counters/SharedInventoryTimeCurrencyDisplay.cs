@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Shows how long something lasts that the player has for a while: its cell holds when it ends, or -1 if it never does.</summary>
-public sealed class SharedInventoryTimeCurrencyDisplay : SharedInventoryVexmorRow, ILocalized
+public sealed class SharedInventoryTimeCurrencyDisplay : SharedInventoryVexmorRow
 {
     const int Endless = -1, Hour = 3600;
 
@@ -67,7 +67,7 @@ public sealed class SharedInventoryTimeCurrencyDisplay : SharedInventoryVexmorRo
 
     protected override void ShowAtOnce() => updateDisplayValue();
 
-    public void updateLanguage() => Show(_lastDisplayedValue);
+    public override void updateLanguage() => Show(_lastDisplayedValue);
 
     protected override void OnDestroy()
     {

@@ -43,7 +43,7 @@ public static partial class ABAnimation
     public static Sequence BurstArc(Sequence s, object? sprite, object? from, object? to, int amount = 5, float duration = 1, float interval = 0.1f, float toScale = 1,
         float radius = 85, float offset = 5, SceneObject? parent = null, Action<SceneObject>? onDestroy = null, Action? onFirst = null)
     {
-        object? art = sprite is SceneObject ? sprite : Helpers.Create<Picture>(sprite) ?? sprite;
+        object? art = sprite is SceneObject or Picture ? sprite : Helpers.Create<Picture>(sprite) ?? sprite; // read once for all
         ScreenPosition target = ScreenPosition.Create(to);
         Vector3 start = ScreenPosition.Create(from).position;
         float angle = Rng.Int(0, 359), step = 360 / Math.Max(1, amount), burstTime = duration / 2;

@@ -11,10 +11,9 @@ public sealed class PuzzleBalances : BalancesBefore
     public bool isPuzzleComplete() => _puzzleItemsTotal.Values.All(static owned => owned != 0);
 
     /// <summary>Counts in what the round has brought. Pieces of other puzzles make no difference.</summary>
-    /// <param name="pieces">Their rows, one as often as it was found.</param>
-    public void addAqcuiredPuzzlePieces(IEnumerable<TypeRow> pieces)
+    public void addAqcuiredPuzzlePieces(IEnumerable<PuzzlePiece> pieces)
     {
-        foreach (TypeRow piece in pieces)
+        foreach (PuzzlePiece piece in pieces)
             if (_puzzleItemsTotal.TryGetValue(piece.id, out int owned))
                 _puzzleItemsTotal[piece.id] = owned + 1;
     }
@@ -25,7 +24,7 @@ public sealed class PuzzleBalances : BalancesBefore
             return;
         puzzleProgress = (int)parent.getReq().progressHuman();
         if (room.typeTableName == "bingo_rooms")
-            Add("bingo_episode_items", "episode", parent.typeId);
+            Add(PuzzlePiece.EpisodePieces, "episode", parent.typeId);
         else if (parent.typeRow.hasColumn("puzzle_group_exchange_map_id") &&
             parent.typeRow.getRelationalTypeRow("puzzle_group_exchange_map_id", "puzzle_group_exchange_map") is { } map &&
             Exchanges.Get(map.getInt("puzzle_group_exchange_id")).getNode(parent.typeRow.getInt("puzzle_group_id"))?.firstActiveChild() is { } puzzle)
