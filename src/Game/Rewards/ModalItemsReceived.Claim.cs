@@ -83,6 +83,7 @@ public partial class ModalItemsReceived
     void HandleAfterAnimateMisc()
     {
         VipLeaves();
+        AfterInventoryTween?.Invoke();
         onClaimComplete?.Invoke();
         doNext();
     }

@@ -43,6 +43,9 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
     /// <summary>It knows what to show, and shows nothing yet.</summary>
     public Action? AfterInitalize;
 
+    /// <summary>The counters have what flew to them.</summary>
+    public Action? AfterInventoryTween;
+
     public VexmorMLNode payout { get; private set; } = null!;
     public InventoryBar inventories => _inventories;
     public SceneObject mirDisplayParent => _mirDisplayParent;

@@ -106,4 +106,20 @@ public class PayoutTests
         play.Host.Until(() => (window = MonoModal.OpenModals.OfType<ModalItemsReceived>().FirstOrDefault()) != null);
         Assert.Equal(("Level 3!", "130"), (window!.Object.Find("ribbon/label")!.Get<Text>()!.Value, window.Object.GetBelow<VuzavoviMLToken>()!.Object.Find("reward/amount")!.Get<Text>()!.Value));
     }
+
+    [Fact]
+    public void The_first_joker_is_explained_and_the_lobby_is_there_again()
+    {
+        using var play = new Play(Design.With(("tutorials", """{"like": 1, "id": 20, "key_name": "ftue_wild_puzzle_piece"}"""), ("expirables", """{"like": 2, "id": 1, "name": "Joker"}""")));
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        ModalItemsReceived.Make(VexmorML.Make($"[{Magnet.Replace("\"type\": 2", "\"type\": 1")}]"), afterMake: static modal => modal.tapClaim());
+        play.Host.Until(static () => ZEMBTutorials.IsActive("ftue_wild_puzzle_piece"));
+        play.Host.Until(static () => ZEMBTutorials.ActiveTutorial == null);
+        play.Host.Run(1);
+        Assert.IsType<ModalLobby>(Assert.Single(MonoModal.OpenModals));
+        Assert.False(MonoShared.AreUpdatesPaused);
+    }
 }

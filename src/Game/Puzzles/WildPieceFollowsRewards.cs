@@ -1,0 +1,45 @@
+namespace Ridar;
+
+/// <summary>Ridar explains the first joker for puzzles that a player is given, and leads on to where it can be used.</summary>
+sealed class WildPieceFollowsRewards : IFollowsRewards
+{
+    const string Key = Constants.Tutorial.WildPuzzlePiece.Key;
+
+    public int order => 10;
+
+    public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete) => payout.tokens.Any(IsWildPiece) && ZEMBTutorials.TutorialAvailable(Key)
+        ? new MIRDisplayRedirect(() => Explain(modal, onComplete)) : null;
+
+    static bool IsWildPiece(VexmorML token) => token is VexmorMLLeafRow row && row.data.GetValueOrDefault("rowSet") is "expirables" &&
+        row.data.GetValueOrDefault("data") is Map given && given.GetValueForKey("type", 0) == Constants.Expirables.WildPuzzlePiece;
+
+    static void Explain(ModalItemsReceived modal, Action onComplete)
+    {
+        if (!ZEMBTutorials.TutorialBegin(Key))
+        {
+            onComplete();
+            return;
+        }
+        ZEMBTutorials.LogStep(Key, Constants.Tutorial.WildPuzzlePiece.StepWildPuzzlePieceReceived);
+        SharedMascot mascot = SharedMascot.GetInstance();
+        mascot.setData(new(new SceneObject("mascot", modal.mirDisplayParent) { Size = mascot.rect.Size }, modal.layer));
+        mascot.animateIn(() => mascot.playLocalizationKeysListHigh(modal.data?.GetList<string>("ftue_wild_puzzle_piece_dialogs") ?? [], () => mascot.animateOut(LeadOn)));
+    }
+
+    /// <summary>Only the way to the puzzles stays open.</summary>
+    static void LeadOn()
+    {
+        SharedMascot.GetInstance().storeMascot();
+        foreach (MonoModal modal in MonoModal.OpenModals.ToArray())
+            if (modal is not ITeachesWildPieces && modal.layer != CanvasManager.Layer.ContextOverlay)
+                modal.close();
+        if (MonoModal.OpenModals.OfType<ITeachesWildPieces>().LastOrDefault() is { } teacher)
+        {
+            teacher.playWildPuzzlePieceTutorial();
+            return;
+        }
+        ZEMBTutorials.TutorialEnd(Key);
+        if (Game.CurrentContext != Constants.Contexts.Lobby)
+            Helpers.loadLobbyContext(Constants.LoadingScreens.PanelLoadingScreen);
+    }
+}
