@@ -120,7 +120,7 @@ public sealed class PlayTests : IDisposable
         Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("purse/coins/body/amount")!.Get<Text>()!.Value);
         host.Tap(Seen<ModalPostGame>("panel/paper/continue")!);
         host.Until(static () => Seen<ModalPregame1>("panel") != null && !SharedLoadingScreenController.hasOpenScreen);
-        Assert.Equal("Carnival Tent", Seen<ModalPregame1>("panel/title")!.Get<Text>()!.Value);
+        Assert.Equal("Classic", Seen<ModalPregame1>("panel/title")!.Get<Text>()!.Value);
         host.Run(1);
         host.Tap(Seen<ModalPregame1>("panel/close")!);
         host.Until(static () => Seen<ModalLobby>("rooms") != null);

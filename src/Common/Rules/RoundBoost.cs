@@ -6,6 +6,9 @@ public static class RoundBoost
     /// <summary>The number of a room's boost: its place in the episode.</summary>
     public static int Of(IDesignRow room) => Math.Max(1, room.Int("node_sequence"));
 
+    /// <summary>Whether the player may play at a room's level, in whichever episode.</summary>
+    public static bool IsOpen(IRuleWorld world, IDesignRow room) => world.Row("bingo_room_boosts", Of(room)).Rule("req_ml", world).canAfford();
+
     public static int ForItems(IRuleWorld world, IDesignRow room, int cards) =>
         world.Row("bingo_room_boosts", Of(room)).Int(cards == 4 && world.Setting("4_card_multiplier_enabled", 0) > 0 ? "4_card_item_multiplier" : "multiplier");
 

@@ -22,7 +22,7 @@ public sealed class ModalLobby : MonoModal, ILocalized
     {
         _rooms.clear();
         _rooms.fillWith<VuzavoviRoom, ExchangeNode>(
-            Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).SelectMany(static episode => episode.children).Where(static room => room.typeId != Constants.Tutorial.MainFtue.FTUEBingoGameId),
+            (Helpers.GetCurrentEpisode() ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1]).children.Where(static room => room.sequenceNumber > 0),
             static (item, room) => item.initData(room.typeRow));
     }
 

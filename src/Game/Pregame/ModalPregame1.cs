@@ -21,7 +21,7 @@ public sealed class ModalPregame1 : MonoModal
     public static void MakeForGroup(ExchangeNode group)
     {
         int last = Game.Me!.personal.getInt("last_bingo_boost_played");
-        Make(group.children.Where(static room => room.isExchangeable()).MinBy(room => Math.Abs(room.sequenceNumber - last)) ?? group.children[0]);
+        Make(group.children.Where(static room => room is { sequenceNumber: > 0 } && room.isExchangeable() && RoundBoost.IsOpen(RuleWorld.Instance, room.typeRow)).MinBy(room => Math.Abs(room.sequenceNumber - last)) ?? group.children[0]);
     }
 
     public override void make()

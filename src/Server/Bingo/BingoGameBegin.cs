@@ -11,7 +11,7 @@ sealed class BingoGameBegin : RoundCommand
         if (cards is < 1 or > MostCards)
             Refuse("nobody plays so many cards");
         ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
-        if (!node.IsOpen || exchange == EventRooms && !Runs(node.parent))
+        if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || exchange == EventRooms && !Runs(node.parent))
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
         Charge(RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room)));
@@ -20,7 +20,6 @@ sealed class BingoGameBegin : RoundCommand
         IDesignRow? plan = odds.Int("rigged_game") is > 0 and var planId ? Rules.Row("bingo_rigged_games", planId) : null;
         List<object?> planned = plan?.Value("game_bingos_per_card") as List<object?> ?? [];
         List<int> bingos = [];
-        List<List<int>> pieces = [];
         Dictionary<int, int> items = [];
         List<object?> data = [];
         int daubs = 0;
@@ -31,10 +30,12 @@ sealed class BingoGameBegin : RoundCommand
             foreach ((string id, object? item) in onCard)
                 items[Values.Int(id)] = items.GetValueOrDefault(Values.Int(id)) + Values.Int(((Map)item!)["amount"]);
             bingos.Add(wins);
-            pieces.Add(exchange == EventRooms ? [] : Piece(room));
             daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
-            data.Add(new Map { ["bingos"] = wins, ["items"] = onCard, ["episode_items"] = pieces[card] });
+            data.Add(new Map { ["bingos"] = wins, ["items"] = onCard });
         }
+        List<List<int>> pieces = exchange == EventRooms ? bingos.ConvertAll(static List<int> (_) => []) : PuzzlePieces.Deal(Me, Design, Random, room, payouts, bingos);
+        for (int card = 0; card < cards; card++)
+            ((Map)data[card]!)["episode_items"] = pieces[card];
         Round.Begin(Me, Now, exchange, room.Id, StreakBonuses.Earned(Rules, RoundBoost.Of(room)), bingos, items, pieces);
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
@@ -55,14 +56,5 @@ sealed class BingoGameBegin : RoundCommand
                 Rules.Row("bingo_card_items", Values.Int(id)).Rule("req_ml", Rules).canAfford() && Random.NextDouble() < Values.Double(item.GetValueOrDefault("chance") ?? 1))
                 items[id] = new Map(item.Where(static part => part.Key != "chance")) { ["amount"] = Values.IntOrZero(item.GetValueOrDefault("amount") ?? 1) };
         return items;
-    }
-
-    /// <summary>A piece of the episode's puzzle, rather one that the player lacks.</summary>
-    List<int> Piece(IDesignRow room)
-    {
-        DesignRow[] all = [.. Design["bingo_episode_items"].Where(piece => piece.Int("episode") == room.Int("parent_node"))];
-        DesignRow[] lacking = [.. all.Where(piece => Me["bingo_episode_items"][piece.Key].Int("amount") == 0)];
-        DesignRow[] choice = lacking.Length > 0 && Random.Next(3) > 0 ? lacking : all;
-        return choice.Length == 0 ? [] : [choice[Random.Next(choice.Length)].Id];
     }
 }

@@ -6,15 +6,18 @@ public class RoundTests
 {
     const int EventRooms = 22;
 
-    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 2), (2, 3), (2, 127), (EventRooms, 1)];
+    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 92), (2, 93), (2, 127), (EventRooms, 1)];
 
-    /// <summary>The first round as often as one likes, and an event that runs.</summary>
+    /// <summary>All kinds of rooms in the first episode, the first round as often as one likes, and an event that runs.</summary>
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> AllOpen = Design.With(
-        ("bingo_rooms", """{"like": 126, "id": 127, "max_exchanges": -1}"""),
+        ("bingo_rooms", $"{Kind(92, 2)}\n{Kind(93, 3)}\n" + """{"like": 126, "id": 127, "max_exchanges": -1}"""),
         ("new_player", """
             {"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000}}
             {"id": 92, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1}}
             """));
+
+    static string Kind(int id, int kind) =>
+        $$"""{"like": 1, "id": {{id}}, "bingo_room_rules": {{kind}}, "bingo_room_payouts": {{kind}}, "bingo_room_costs": {{kind}}, "bingo_room_odds": {{kind}}}""";
 
     /// <summary>Rounds in a plain run of the tests. Ask for more after changes to the generator: RIDAR_ROUNDS=2000.</summary>
     static readonly int Count = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "200");
@@ -185,10 +188,12 @@ public class RoundTests
     [Fact]
     public void Every_bingo_that_a_lucky_shot_brings_is_paid()
     {
-        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 1000000}}""")));
+        using Play play = new(Design.With(
+            ("bingo_rooms", $"{Kind(91, 1)}\n{Kind(92, 2)}\n{Kind(93, 3)}"),
+            ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 1000000}}""")));
         for (int i = 0; i < Count / 2; i++)
         {
-            int room = 1 + i % 3, before = Bingos();
+            int room = 91 + i % 3, before = Bingos();
             using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, Begin(play, 2, room, 1 + i % 4)) { Misses = 0.3, Shots = 1 + i % 3 };
             player.Run();
             Assert.Equal(player.Cards.bingoCards.Sum(static card => card.bingosClaimed), Bingos() - before);
@@ -227,7 +232,7 @@ public class RoundTests
     public void A_room_left_in_its_last_seconds_is_over()
     {
         using var play = new Play(AllOpen);
-        using (CodePlayer player = new(play, Exchanges.Get(2).getNode(2)!, Begin(play, 2, 2, 1)))
+        using (CodePlayer player = new(play, Exchanges.Get(2).getNode(92)!, Begin(play, 2, 92, 1)))
         {
             play.Host.Step();
             player.QuitsAfter = player.Generator.ballsCalledBeforeGameEnd;
@@ -330,9 +335,9 @@ public class RoundTests
 
         Stop("begin");
         int start = Coins;
-        ServerRequest begin = Begin(play, 2, 3, 2);
+        ServerRequest begin = Begin(play, 2, 93, 2);
         Assert.Equal(start - 60, Coins);
-        using CodePlayer player = new(play, Exchanges.Get(2).getNode(3)!, begin) { UsesPowerups = true, Misses = 0.5, Shots = 1, Before = Stop };
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(93)!, begin) { UsesPowerups = true, Misses = 0.5, Shots = 1, Before = Stop };
         player.Run();
         Assert.True(away == 1 && play.Server != null && player.Info.bingoGameEndResult!.wasSuccessful);
         AgreeOnCoins(play);
@@ -344,9 +349,9 @@ public class RoundTests
     public void A_round_that_the_server_refuses_ends_without_pay(string step)
     {
         using var play = new Play(AllOpen);
-        ServerRequest begin = Begin(play, 2, 3, 2);
+        ServerRequest begin = Begin(play, 2, 93, 2);
         int before = 0;
-        using CodePlayer player = new(play, Exchanges.Get(2).getNode(3)!, begin)
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(93)!, begin)
         {
             UsesPowerups = true, Misses = 0.5, Shots = 1,
             Before = now =>
