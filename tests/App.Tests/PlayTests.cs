@@ -101,8 +101,9 @@ public sealed class PlayTests : IDisposable
                     due.Enqueue(view.getAnimatedCellTransform(cell));
         };
         Screen.Resize(1440, 1080); // while the cards come in
-        while (Seen<ModalPostGame>("panel") == null)
+        for (int half = 0; Seen<ModalPostGame>("panel") == null; half++)
         {
+            Assert.True(half < 1200, $"after ten minutes the round is in {Context.Get<BingoState>()?.state}");
             host.Run(0.5f);
             while (Context.Get<BingoState>()!.state is BingoState.StateGame && due.TryDequeue(out SceneObject? cell))
                 host.Tap(cell);
