@@ -5,5 +5,9 @@ public sealed class AdPlacement
 {
     public bool isAvailable() => false;
 
-    public void play(Action<AdPlayer.ViewResult> finished) => finished(AdPlayer.ViewResult.Failed);
+    /// <summary>Shows an advertisement. Only <see cref="AdPlayer.ViewResult.Watched"/> pays.</summary>
+    /// <param name="afterReward">Gets the server's reply to one that was watched, with its "payout".</param>
+    /// <param name="watchData">What it is watched for.</param>
+    public void play(Action<AdPlayer.ViewResult> finished, Action<ServerRequest>? afterReward = null, Dictionary<string, string>? watchData = null) =>
+        finished(AdPlayer.ViewResult.Failed);
 }

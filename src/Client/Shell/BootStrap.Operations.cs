@@ -36,7 +36,7 @@ public sealed partial class BootStrap
                 case Operation.AttributionInit: Limited(o, AttributionWrapper.Init); break;
                 case Operation.KeyTracker: Limited(o, static end => _ = new PublishingEngineKeyTracker(end)); break;
                 case Operation.ReferralCheck: Limited(o, ReferralCheck.Run); break;
-                case Operation.IAPInitialize: Limited(o, PublishingIAP.Initialize); break;
+                case Operation.IAPInitialize: Limited(o, static end => PublishingIAP.Initialize(end)); break;
                 case Operation.SubmitLeaderBoards: PublishingLeaderboards.Submit(); End(); break;
                 case Operation.ErrorReporting: ErrorReporting.Initialize(); End(); break;
                 case Operation.ClearCache: clearCacheOperation(); End(); break;

@@ -6,12 +6,17 @@ namespace GameServer;
 /// <summary>Makes the keys by which players prove who they are. Only their digests are stored.</summary>
 sealed class Keys
 {
-    readonly byte[] _secret;
+    readonly byte[] _chat, _store;
 
     public Keys(Database database)
     {
-        database.Run("insert or ignore into secrets values ('chat', ?1)", RandomNumberGenerator.GetBytes(32));
-        _secret = (byte[])database.Value("select value from secrets where name = 'chat'")!;
+        (_chat, _store) = (Secret("chat"), Secret("store"));
+
+        byte[] Secret(string name)
+        {
+            database.Run("insert or ignore into secrets values (?1, ?2)", name, RandomNumberGenerator.GetBytes(32));
+            return (byte[])database.Value("select value from secrets where name = ?1", name)!;
+        }
     }
 
     public static string New() => Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(24));
@@ -20,7 +25,10 @@ sealed class Keys
 
     /// <summary>The key for the chat, which follows from the player, their session and when it was asked for.</summary>
     public string Chat(string player, byte[] session, long time) =>
-        Convert.ToHexStringLower(HMACSHA256.HashData(_secret, Encoding.UTF8.GetBytes($"{player} {Convert.ToHexString(session)} {time}")));
+        Convert.ToHexStringLower(HMACSHA256.HashData(_chat, Encoding.UTF8.GetBytes($"{player} {Convert.ToHexString(session)} {time}")));
+
+    /// <summary>What the trial store writes under its receipts.</summary>
+    public string Receipt(string text) => Convert.ToHexStringLower(HMACSHA256.HashData(_store, Encoding.UTF8.GetBytes(text)));
 
     public static bool Same(string a, string b) => CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(a), Encoding.UTF8.GetBytes(b));
 }

@@ -35,6 +35,9 @@ public partial class ServerBase
     public sealed class IAPAbort(int typeId, int logId, Reply? callback = null)
         : ServerCommand("IAPAbort", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.DoNotBatch, callback, ("typeId", typeId), ("logId", logId));
 
+    /// <summary>What the store sold, by its receipt. The reply has "payout" where the product gives something at once.</summary>
+    public sealed class IAPCredit(string receipt, Reply? callback = null) : ServerCommand("IAPCredit", null, callback, ("receipt", receipt));
+
     public sealed class ClaimMobileBonus(Reply? callback = null) : ServerCommand("ClaimMobileBonus", null, callback);
 
     public sealed class BonusCode(string code, Reply? before, Reply? after) : ServerCommand("BonusCode", before, after, ("code", code))

@@ -1,0 +1,15 @@
+namespace GameServer;
+
+/// <summary>Opens an order before the store is asked. It remembers what the product is bought for, should the game be closed meanwhile.</summary>
+sealed class IAPInitiate : Command
+{
+    protected override void Run()
+    {
+        if (Design["iaps"][Int("typeId")] is not { } product || product.Int("active") != 1)
+            throw new Refusal(ReplyCode.Refused, "there is no such product");
+        Row order = Me["orders"].Add();
+        order["product"] = product.Id;
+        order["for"] = Json.ParseMap(Text("params")) ?? [];
+        Reply["logId"] = order.Key;
+    }
+}

@@ -1,0 +1,16 @@
+namespace GameServer;
+
+/// <summary>
+/// The trial store sells: it takes no money, and signs a receipt. Its books lie in a set of their own, as if they were somebody
+/// else's. What is paid for later has a receipt from the next start on.
+/// </summary>
+sealed class TrialStoreBuy : Command
+{
+    protected override void Run()
+    {
+        Row sale = Me["trial_store"][Int("order")];
+        sale["product"] = Int("typeId");
+        if (!Flag("later"))
+            Reply["receipt"] = new Receipt(Me.Id, Int("typeId"), Int("order")).Signed(World.Keys);
+    }
+}
