@@ -23,7 +23,7 @@ public sealed class EpisodeCompleteEffectController : Component
         {
             Rect place = effectMaterial.Places[i];
             SceneObject piece = new($"piece{i}", Object) { AnchorMin = place.Min, AnchorMax = place.Max, SizeDelta = Vector2.Zero };
-            _pieces.Add(piece.Add<Image>(image => (image.Picture, image.Color) = (effectMaterial.Pieces[i], _color)));
+            _pieces.Add(piece.Add<Image>(image => (image.Picture, image.Blend) = (effectMaterial.Pieces[i], _color)));
         }
     }
 
