@@ -87,9 +87,9 @@ public sealed class PlayTests : IDisposable
     {
         Enter();
         host.Tap(Seen<ModalLobby>("rooms/window/content")!.Children[0].Find("open/play")!);
-        host.Run(0.5f);
-        host.Tap(Seen<ModalPregame1>("panel/paper/cards")!.Children[1]);
-        host.Tap(Seen<ModalPregame1>("panel/paper/play")!);
+        host.Run(2);
+        host.Tap(Seen<ModalPregame1>("content/deck/cards")!.Children[1]);
+        host.Tap(Seen<ModalPregame1>("content/deck/play")!);
         host.Until(static () => Seen<ModalBingo>("room") != null);
 
         ModalBingo room = MonoModal.OpenModals.OfType<ModalBingo>().Single();
@@ -120,10 +120,10 @@ public sealed class PlayTests : IDisposable
         host.Run(4);
         Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("purse/coins/body/amount")!.Get<Text>()!.Value);
         host.Tap(Seen<ModalPostGame>("panel/paper/continue")!);
-        host.Until(static () => Seen<ModalPregame1>("panel") != null && !SharedLoadingScreenController.hasOpenScreen);
-        Assert.Equal("Classic", Seen<ModalPregame1>("panel/title")!.Get<Text>()!.Value);
-        host.Run(1);
-        host.Tap(Seen<ModalPregame1>("panel/close")!);
+        host.Until(static () => Seen<ModalPregame1>("content") != null && !SharedLoadingScreenController.hasOpenScreen);
+        Assert.Equal("Starfall Carnival", Seen<ModalPregame1>("content/title/label")!.Get<Text>()!.Value);
+        host.Run(2);
+        host.Press(Key.Escape); // Ridar explains more cards, but nobody has to listen
         host.Until(static () => Seen<ModalLobby>("rooms") != null);
     }
 

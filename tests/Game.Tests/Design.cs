@@ -5,6 +5,15 @@ namespace GameTests;
 /// <summary>The game's design with tables of a test's own: <c>new Play(Design.With(("bingo_rooms", "…")))</c>.</summary>
 static class Design
 {
+    /// <summary>New players may take two cards. With this they may take four.</summary>
+    public static readonly (string Table, string Text) FourCards = ("bingo_card_counts", """
+        {"cost_multiplier": "number", "req_ml": "rule"}
+        {"id": 1, "cost_multiplier": 1, "req_ml": []}
+        {"id": 2, "cost_multiplier": 2, "req_ml": []}
+        {"id": 3, "cost_multiplier": 3, "req_ml": []}
+        {"id": 4, "cost_multiplier": 4, "req_ml": []}
+        """);
+
     /// <summary>A table for a game without a server, as a map of its rows.</summary>
     public static void Table(string name, string rows) => TypeSelect.Singleton.register(name, new(name, Json.ParseMap(rows), ""));
 

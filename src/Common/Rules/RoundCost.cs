@@ -5,12 +5,19 @@ public static class RoundCost
 {
     public const string EventRooms = "event_bingo_rooms";
 
-    /// <summary>In rooms of events the price also grows with the player's economy level and with the boost.</summary>
+    /// <summary>
+    /// Nothing while the boost is free. In rooms of events the price also grows with the player's economy level and with the boost.
+    /// </summary>
     public static VexmorMLNode Of(IRuleWorld world, string roomTable, int room, int cards, int boost)
     {
-        VexmorMLNode cost = world.Row("bingo_room_costs", world.Row(roomTable, room).Int("bingo_room_costs")).Rule("cost_ml", world, cards);
+        IDesignRow level = world.Row("bingo_room_boosts", Math.Max(1, boost));
+        if (level.Rule("cost_override_ml", world) is { tokens.Count: > 0 } free && free.canAfford())
+            return new("[]", world);
+        double factor = world.Setting("4_card_multiplier_enabled", 0) > 0 ? Values.Double(world.Row("bingo_card_counts", cards).Value("cost_multiplier")) : cards;
+        VexmorMLNode cost = world.Setting("game_scale_from_bingo_room_boosts", 0) > 0 ? level.Rule("base_cost_ml", world, factor)
+            : world.Row("bingo_room_costs", world.Row(roomTable, room).Int("bingo_room_costs")).Rule("cost_ml", world, factor);
         if (roomTable == EventRooms && EconomyLevel.Of(world) is { } economy)
-            cost.merge(economy.Rule("event_room_cost_additive", world, world.Row("bingo_room_boosts", boost).Int("multiplier") * cards));
+            cost.merge(economy.Rule("event_room_cost_additive", world, level.Int("multiplier") * factor));
         return cost;
     }
 

@@ -4,14 +4,23 @@ namespace Ridar;
 sealed class CheckLevelUp : LobbyStep
 {
     public override string Name => "checkLevelUp";
+    public override bool IsDue => AreDue;
 
-    public override async Task Run()
+    internal static bool AreDue
     {
-        PayoutsMilestones levels = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel);
-        levels.updateMilestoneTargets();
-        if (!levels.claimable)
-            return;
-        ServerRequest request = await levels.claim();
+        get
+        {
+            PayoutsMilestones levels = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel);
+            levels.updateMilestoneTargets();
+            return levels.claimable;
+        }
+    }
+
+    public override Task Run() => Pay();
+
+    internal static async Task Pay()
+    {
+        ServerRequest request = await PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).claim();
         if (request.wasSuccessful)
             RidarVoice.Say("level-up");
         await Show(request, new("Level {0}!", Game.Me!.playerLevel));

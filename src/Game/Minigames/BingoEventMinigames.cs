@@ -25,7 +25,12 @@ sealed class BingoEventMinigames : RoundPart
             ModalEventMinigameBase.Make("modal_event_minigame_vantorels", null, group, 1, state.addThread());
     }
 
-    int Amount(ExchangeNode group, PayoutsMilestones? track)
+    int Amount(ExchangeNode group, PayoutsMilestones? track) => group.typeId is EventBingoRoomGroups.Vantorels or EventBingoRoomGroups.Corvadi or EventBingoRoomGroups.Duvessa
+        ? Info.bingosClaimed.Count > 0 ? 1 : 0
+        : Waiting(group, track);
+
+    /// <summary>What the player has to play with in the game of an event.</summary>
+    public static int Waiting(ExchangeNode group, PayoutsMilestones? track)
     {
         return group.typeId switch
         {
@@ -34,7 +39,6 @@ sealed class BingoEventMinigames : RoundPart
             EventBingoRoomGroups.Brimlet => Pull(ExchangeIds.EventBrimletPulls),
             EventBingoRoomGroups.Lunnet => Pull(ExchangeIds.EventLunnetPulls),
             EventBingoRoomGroups.Fennowtap => Pull(ExchangeIds.EventFennowPulls),
-            EventBingoRoomGroups.Vantorels or EventBingoRoomGroups.Corvadi or EventBingoRoomGroups.Duvessa => Info.bingosClaimed.Count > 0 ? 1 : 0,
             _ => track == null ? 0 : track.progress - group.vexmorRow.getInt("amount_confirmed"),
         };
 

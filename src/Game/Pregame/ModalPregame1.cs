@@ -1,58 +1,202 @@
+using System.Numerics;
+
 namespace Ridar;
 
-/// <summary>The player chooses how many cards to play in a room, and starts.</summary>
-public sealed class ModalPregame1 : MonoModal
+/// <summary>
+/// Between the lobby and a round: an episode or an event with its rooms, which are its boost levels, the number of cards, what that
+/// costs and what can be won. It opens in front of the lobby, or by itself after a round.
+/// </summary>
+public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized
 {
-    [Field] Text _name, _price;
-    [Field] Image _picture;
-    [Field] ToggleStateGroup _cards;
+    const float SlideDistance = 2000, FadeTime = 0.75f, LobbyTime = 0.25f;
 
-    /// <summary>For one card, two, and so on.</summary>
-    [Field] List<ToggleStateButton> _choices;
+    [Field] Text _name;
+    [Field] Group _backgroundCanvas;
 
-    ExchangeNode _room = null!;
-    VexmorMLNode _cost = null!;
+    /// <summary>The place where the episode or event is.</summary>
+    [Field] Image _background;
+    [Field] RigPlayer _backgroundLife;
+    [Field] Button _buttonClose;
+    [Field] SceneObject _buttonInfo;
+    [Field] MusicPlayListDefinition? _preGameMusic;
+    [Field] SharedPreGameMilestones _sharedPregameMilestones;
 
-    int CardAmount => _choices.IndexOf(_cards.current!) + 1;
+    bool _skipPregameOpenAnimations, _overridesMusic, _episodePuzzleComplete;
+    ExchangeNode? _wantedRoom;
+    VexmorMLNode? _episodeProgressML;
 
-    public static Task Make(ExchangeNode room) => Make<ModalPregame1>(modal => modal._room = room, "modal_pregame_episodes");
+    /// <summary>What shows behind it, when that is the lobby.</summary>
+    public IPregameStage? modalLobby { get; set; }
 
-    /// <summary>Offers the room that was played last, or the nearest one that is open.</summary>
-    public static void MakeForGroup(ExchangeNode group)
+    /// <summary>The episode, or the event.</summary>
+    public ExchangeNode bingoRoomParent { get; private set; } = null!;
+
+    public SharedPreGameMilestones milestones => _sharedPregameMilestones;
+
+    bool IsEvent => bingoRoomParent.typeTableName == "event_bingo_groups";
+
+    /// <param name="bingoRoomsParent">An episode or event; or one of its rooms, which is chosen then.</param>
+    public static Task Make(ExchangeNode bingoRoomsParent, bool skipPregameOpenAnimations = false, Action<ModalPregame1>? initialization = null, string? templateKey = null)
     {
-        int last = Game.Me!.personal.getInt("last_bingo_boost_played");
-        Make(group.children.Where(static room => room is { sequenceNumber: > 0 } && room.isExchangeable() && RoundBoost.IsOpen(RuleWorld.Instance, room.typeRow)).MinBy(room => Math.Abs(room.sequenceNumber - last)) ?? group.children[0]);
+        ExchangeNode parent = Helpers.GetBingoRoomExchangeNode(bingoRoomsParent)!;
+        return Make<ModalPregame1>(modal =>
+        {
+            modal._skipPregameOpenAnimations = skipPregameOpenAnimations;
+            modal._wantedRoom = parent == bingoRoomsParent ? null : bingoRoomsParent;
+            modal.initialize(parent);
+            initialization?.Invoke(modal);
+        }, templateKey ?? (parent.typeTableName == "event_bingo_groups" ? Constants.PrefabKeys.ModalPregameEvents : Constants.PrefabKeys.ModalPregameEpisodes));
+    }
+
+    /// <summary>Opens the episode that the player is in; after the last one nothing.</summary>
+    public static Task MakeActive(bool afterGame, Action<ModalPregame1>? initialization = null) =>
+        Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static episode => !episode.claimed) is { } active
+            ? Make(active, afterGame, initialization)
+            : Task.CompletedTask;
+
+    public void initialize(ExchangeNode bingoRoomsParent)
+    {
+        bingoRoomParent = bingoRoomsParent;
+        if (IsEvent)
+        {
+            initializeEvent();
+            return;
+        }
+        _episodeProgressML = bingoRoomsParent.getReq();
+        _episodeProgressML.activateEvents(0);
+        _episodeProgressML.onProgress += handleEpisodeProgress;
     }
 
     public override void make()
     {
         base.make();
-        _name.Value = new StringLocalized(_room.name).value;
-        Helpers.SetContent(_picture, _room.typeRow.getRaw("sprite"));
-        _cards.onToggleChanged += _ => ShowPrice();
-        _cards.setToggle(_choices[Math.Clamp(Game.Me!.personal.getInt("last_card_amount_played"), 1, _choices.Count) - 1]);
+        _pause = interactabilityPause(0);
+        _backgroundCanvas.Alpha = 0;
+        showTexts();
+        _buttonInfo.Active = Helpers.GetPrefabRow(Education) != null;
+        showPlace(bingoRoomParent.typeRow.hasColumn("background_sprite") ? bingoRoomParent.typeRow.getString("background_sprite") : bingoRoomParent.children[0].typeRow.getString("sprite_room_background"));
+        setupBingoRoom();
+        setupBingoRoomRewards();
+        setupPuzzle();
+        setupEvent();
+        _sharedPregameMilestones.initialize(Constants.PayoutsMilestones.PregameMilestones, Constants.ExchangeNodeIds.FeatureUnlocks.DuzAdade);
+        playMusic();
     }
 
-    void ShowPrice()
+    public void updateLanguage()
     {
-        _cost = RoundCost.Of(RuleWorld.Instance, _room.typeTableName, _room.typeId, CardAmount, RoundBoost.Of(_room.typeRow));
-        string coins = _cost.target() > 0 ? $"<sprite=kit/coin> {Helpers.Number(_cost.target())}" : new StringLocalized("Free").value;
-        _price.Value = $"{new StringLocalized("Play")}  {coins}";
+        showTexts();
+        foreach (VuzavoviPregameCardCount1 item in _cachedCardVuzavovis)
+            item.initialize(item.CardNum, cardCount);
+        updateBingoRoom(bingoRoom);
     }
 
-    public void tapPlay() => _ = new ResolveML(_cost, () => Helpers.StartBingoGame(_room.exchange.exchangesId, _room.typeId, CardAmount, refused: interactabilityPause(0)), null);
+    void showTexts() => _name.Value = new StringLocalized(bingoRoomParent.typeRow.getString(bingoRoomParent.typeRow.hasColumn("display_name") ? "display_name" : "name")).value;
 
-    /// <summary>After a round the lobby is another place; otherwise it is just behind this window.</summary>
+    /// <summary>Places that are drawn here have something that moves in them.</summary>
+    void showPlace(string picture)
+    {
+        Helpers.SetContent(_background, picture);
+        _backgroundLife.Object.Active = Assets.Has<Rig>(picture);
+        if (_backgroundLife.Object.Active)
+            (_backgroundLife.Rig, _backgroundLife.Animation) = (Assets.Get<Rig>(picture), "idle");
+    }
+
+    void playMusic()
+    {
+        if (_preGameMusic == null || Context.Get<ContextMusic>() is not { } music)
+            return;
+        music.pushContextOverride(_preGameMusic);
+        _overridesMusic = true;
+    }
+
+    /// <summary>Comes up from below while the lobby's lights go out; after a round it is just there.</summary>
+    protected override Sequence intro()
+    {
+        var sequence = new Sequence().Owner(this);
+        if (_skipPregameOpenAnimations)
+            sequence.Append(() => _backgroundCanvas.Alpha = 1);
+        else
+        {
+            float wait = modalLobby == null ? 0 : LobbyTime;
+            Vector2 place = _modal!.Offset;
+            _modal.Offset = place with { Y = place.Y - SlideDistance };
+            sequence.AppendInterval(wait)
+                .AppendSound("kit/window-in")
+                .Append(_modal.OffsetTo(place, _animationInDuration).Ease(_introEase))
+                .Insert(wait, _backgroundCanvas.FadeTo(1, FadeTime))
+                .Insert(0, () =>
+                {
+                    modalLobby?.spotLightExit();
+                    onIntro?.Invoke();
+                });
+        }
+        return sequence.Append(() =>
+        {
+            EnterFullscreen();
+            playQueue();
+            afterIntroAnimation();
+        });
+    }
+
+    protected override Sequence outro()
+    {
+        SceneObject panel = _modal!;
+        _buttonClose.Interactable = false;
+        _lightSequence.Kill();
+        return new Sequence().Owner(this)
+            .AppendSound("kit/window-out")
+            .Append(panel.OffsetTo(panel.Offset with { Y = panel.Offset.Y - SlideDistance }, _animationOutDuration).Ease(_outroEase))
+            .Insert(modalLobby == null ? 0 : LobbyTime, _backgroundCanvas.FadeTo(0, FadeTime))
+            .Insert(0, () => { modalLobby?.spotLightExit(); })
+            .Append(closeNoAnimation);
+    }
+
+    /// <summary>Back to the lobby, which is just behind this window, or another place.</summary>
     public void tapClose()
     {
-        if (Game.CurrentContext != Constants.Contexts.Pregame)
+        switch (Game.CurrentContext)
         {
-            close();
-            return;
+            case Constants.Contexts.Pregame:
+                interactabilityPause(0);
+                Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen());
+                break;
+            case Constants.Contexts.Lobby:
+                close();
+                break;
+            default:
+                Log.Error($"[Pregame]: Close called on Pregame1 in unspecified context: {Game.CurrentContext}");
+                break;
         }
-        interactabilityPause(0);
-        Game.loadContext(Constants.Contexts.Lobby);
     }
 
     protected override void processInput() => tapClose();
+
+    /// <summary>The last piece of the puzzle may come from anywhere. The lobby celebrates it.</summary>
+    void handleEpisodeProgress(VexmorML progress)
+    {
+        if (_episodePuzzleComplete || !progress.canAfford())
+            return;
+        _episodePuzzleComplete = true;
+        interactabilityPause();
+        tapClose();
+    }
+
+    protected override void OnDestroy()
+    {
+        SharedTapigator.ClearInstance();
+        cleanUpRewards();
+        cleanUpPuzzle();
+        cleanUpEvent();
+        if (_episodeProgressML != null)
+        {
+            _episodeProgressML.onProgress -= handleEpisodeProgress;
+            _episodeProgressML.dispose();
+        }
+        if (_overridesMusic)
+            Context.Get<ContextMusic>()?.popContextOverride();
+        if (_episodePuzzleComplete)
+            modalLobby?.playEpisodeCompleteAnimation();
+        base.OnDestroy();
+    }
 }

@@ -11,7 +11,7 @@ public sealed class PregameQueue : ContextQueue
 
     void makePregameModal(Action onComplete)
     {
-        ModalPregame1.MakeForGroup(((IPostBingoContextData)Get<Context>()!.contextData!).bingoGameNode!);
+        ModalPregame1.Make(((IPostBingoContextData)Get<Context>()!.contextData!).bingoGameNode!, skipPregameOpenAnimations: true);
         Game.WaitTillEndOfFrame(onComplete);
     }
 }

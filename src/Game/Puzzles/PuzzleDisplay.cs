@@ -71,7 +71,8 @@ public sealed partial class PuzzleDisplay : Component
         foreach (PuzzlePiece piece in earned)
             if (Instance(piece) is { } instance)
                 instance.earnedDuringDisplay++;
-        _labels.Object.Get<GridLayout>()!.Columns = puzzleData.sizeX;
+        GridLayout grid = _labels.Object.Get<GridLayout>()!;
+        (grid.Columns, grid.Cell) = (puzzleData.sizeX, _labels.Object.Size / new Vector2(puzzleData.sizeX, puzzleData.sizeY));
         for (int y = 0; y < puzzleData.sizeY; y++)
             for (int x = 0; x < puzzleData.sizeX; x++)
             {

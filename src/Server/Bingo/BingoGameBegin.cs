@@ -8,8 +8,8 @@ sealed class BingoGameBegin : RoundCommand
     protected override void Run()
     {
         int exchange = Int("bingoRoomsExchange"), cards = Int("cardCount");
-        if (cards is < 1 or > MostCards)
-            Refuse("nobody plays so many cards");
+        if (cards is < 1 or > MostCards || !Rules.Row("bingo_card_counts", cards).Rule("req_ml", Rules).canAfford())
+            Refuse("the player has no so many cards yet");
         ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
         if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || exchange == EventRooms && !Runs(node.parent))
             Refuse("the room is not open to the player");

@@ -6,7 +6,7 @@ public sealed class RoomTests
     const int FirstRoom = 126;
 
     /// <summary>Rooms of each kind, with balls that come quickly.</summary>
-    internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Rooms(string pattern, string end, string claim) => Design.With(
+    internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Rooms(string pattern, string end, string claim) => Design.With(Design.FourCards,
         ("bingo_room_rules", $$"""{"like": 1, "id": 91, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "max_bingos_per_card": {{(pattern == "Default" ? 2 : 1)}}, "ball_call_count": 45, "cards_lock_at_max": 1, "ball_call_interval": 0.9}"""),
         ("bingo_room_odds", $$"""{"like": {{(pattern == "CardItem" ? 5 : 3)}}, "id": 91, "bingos": [30, 70]}"""),
         ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_payouts": {{(pattern == "CardItem" ? 5 : 3)}}, "bingo_room_costs": 4, "bingo_room_odds": 91}"""));

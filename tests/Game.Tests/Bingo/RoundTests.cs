@@ -9,7 +9,7 @@ public class RoundTests
     static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 92), (2, 93), (2, 127), (EventRooms, 1)];
 
     /// <summary>All kinds of rooms in the first episode, the first round as often as one likes, and an event that runs.</summary>
-    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> AllOpen = Design.With(
+    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> AllOpen = Design.With(Design.FourCards,
         ("bingo_rooms", $"{Kind(92, 2)}\n{Kind(93, 3)}\n" + """{"like": 126, "id": 127, "max_exchanges": -1}"""),
         ("new_player", """
             {"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000}}
@@ -97,7 +97,7 @@ public class RoundTests
             {"like": 1, "id": {{id}}, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "use_centre_cell": {{centre}}, "max_bingos_per_card": 1, "ball_call_count": 45, "cards_lock_at_max": 1}
             """;
         static string Room(int id) => $$"""{"like": 1, "id": {{id}}, "bingo_room_rules": {{id}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""";
-        using Play play = new(Design.With(
+        using Play play = new(Design.With(Design.FourCards,
             ("bingo_room_rules", $"{Rules(91, "BallsRemaining")}\n{Rules(92, "BingosRemaining")}"), ("bingo_rooms", $"{Room(91)}\n{Room(92)}"),
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [50, 50]}""")));
         int bingos = 0;
@@ -118,7 +118,7 @@ public class RoundTests
     [InlineData(2)] // ends by bingos
     public void A_planned_round_goes_as_planned(int rules)
     {
-        using Play play = new(Design.With(
+        using Play play = new(Design.With(Design.FourCards,
             ("bingo_rigged_games", """{"like": 1, "id": 90, "game_bingos_per_card": [1, 0, 2], "game_bingo_types": [12, 0, 8], "game_forced_powerup_order": [4, 9], "game_balls_called": 33, "game_bingos_allowed": 9, "other_player_count": 20, "game_grade_override": 2}"""),
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "rigged_game": 90}"""),
             ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_rules": {{rules}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""")));
@@ -188,7 +188,7 @@ public class RoundTests
     [Fact]
     public void Every_bingo_that_a_lucky_shot_brings_is_paid()
     {
-        using Play play = new(Design.With(
+        using Play play = new(Design.With(Design.FourCards,
             ("bingo_rooms", $"{Kind(91, 1)}\n{Kind(92, 2)}\n{Kind(93, 3)}"),
             ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 1000000}}""")));
         for (int i = 0; i < Count / 2; i++)

@@ -33,20 +33,24 @@ public class MilestoneTests
         ? (List<object?>)reply.parsed!["milestone_claimed_ids"]!
         : [];
 
+    static Play Begin(string milestones) => new(Design.With(
+        ("new_player", """
+            {"id": 90, "row_set": "feature_unlocks", "key": "13", "data": {"claims": 1}}
+            {"id": 91, "row_set": "tutorials", "key": "ftue_pregame_milestones", "data": {"seen": 1}}
+            """),
+        ("pregame_milestones", $"{{\"target\": \"int\", \"payout_ml\": \"rule\", \"fast_payout_ml\": \"rule\", \"fast_time\": \"int\"}}\n{milestones}"),
+        ("bingo_room_payouts", """{"like": 1, "id": 90, "bingo_card_items": [40]}"""),
+        ("bingo_room_odds", """{"like": 1, "id": 90, "items": {"40": {"amount": 3}}}"""),
+        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_payouts": 90}""")));
+
     [Fact]
     public void What_is_collected_pays_in_its_time_and_more_to_the_quick()
     {
-        using Play play = new(Design.With(
-            ("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "13", "data": {"claims": 1}}"""),
-            ("pregame_milestones", """
-                {"target": "int", "payout_ml": "rule", "fast_payout_ml": "rule", "fast_time": "int"}
-                {"id": 1, "target": 2, "payout_ml": [], "fast_payout_ml": [], "fast_time": 0}
-                {"id": 2, "target": 5, "payout_ml": [], "fast_payout_ml": [{"type": "abstract", "class": "MLTokenPregameDoublerTimeExtend", "construct": [600]}], "fast_time": 100}
-                {"id": 3, "target": 11, "payout_ml": [], "fast_payout_ml": [{"type": "abstract", "class": "MLTokenPregameDoublerTimeExtend", "construct": [600]}], "fast_time": 100}
-                """),
-            ("bingo_room_payouts", """{"like": 1, "id": 90, "bingo_card_items": [40]}"""),
-            ("bingo_room_odds", """{"like": 1, "id": 90, "items": {"40": {"amount": 3}}}"""),
-            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_payouts": 90}""")));
+        using Play play = Begin("""
+            {"id": 1, "target": 2, "payout_ml": [], "fast_payout_ml": [], "fast_time": 0}
+            {"id": 2, "target": 5, "payout_ml": [], "fast_payout_ml": [{"type": "abstract", "class": "MLTokenPregameDoublerTimeExtend", "construct": [600]}], "fast_time": 100}
+            {"id": 3, "target": 11, "payout_ml": [], "fast_payout_ml": [{"type": "abstract", "class": "MLTokenPregameDoublerTimeExtend", "construct": [600]}], "fast_time": 100}
+            """);
         Sync(play);
         int theme = Track.getInt("theme");
         Assert.True(Track.getInt("end_time") > ServerTime.Now);
@@ -73,5 +77,29 @@ public class MilestoneTests
         Assert.Equal((0, 0, 0), (Collected.getInt("amount"), Collected.getInt("amount_confirmed"), Track.getInt("claims")));
         Assert.NotEqual(theme, Track.getInt("theme"));
         Assert.True(Track.getInt("end_time") > ServerTime.Now + Day);
+    }
+
+    [Fact]
+    public void What_was_collected_arrives_and_pays_before_the_next_round()
+    {
+        const string coins = """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 100}]""";
+        using Play play = Begin($$"""
+            {"id": 1, "target": 2, "payout_ml": {{coins}}, "fast_payout_ml": [], "fast_time": 0}
+            {"id": 2, "target": 5, "payout_ml": {{coins}}, "fast_payout_ml": {{coins}}, "fast_time": 100}
+            {"id": 3, "target": 11, "payout_ml": {{coins}}, "fast_payout_ml": [], "fast_time": 100}
+            """);
+        play.MakeLayers();
+        Sync(play);
+        Round(play);
+        Round(play);
+        int before = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+        _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        play.Host.Run(12);
+        ModalPregame1 modal = MonoModal.OpenModals.OfType<ModalPregame1>().Single();
+        Assert.Equal("1/6", modal.Object.Find("content/milestones/body/bar/label")!.Get<Text>()!.Value);
+        Assert.Equal(before + 300, Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"));
+        Assert.Equal(Helpers.Number(before + 300), modal.Object.Find("content/coins/body/amount")!.Get<Text>()!.Value);
+        Assert.Equal(0, modal.milestones.unconfirmedAmount);
+        Assert.True(modal.isInteractable);
     }
 }

@@ -38,11 +38,15 @@ public partial class MonoModal
     {
         _OpenModals.Add(this);
         if (_isFullscreenModal)
-        {
-            _OpenFullscreenModals.Add(this);
-            fullscreenModalOpened();
-        }
+            EnterFullscreen();
         OnModalOpen?.Invoke(this);
+    }
+
+    /// <summary>For a window that covers the whole screen only when it has come in.</summary>
+    protected void EnterFullscreen()
+    {
+        _OpenFullscreenModals.Add(this);
+        fullscreenModalOpened();
     }
 
     bool Delist()

@@ -36,6 +36,11 @@ public static partial class Constants
             public const string Key = "ftue_four_card_switch", MascotDialog = "ftue_four_card_switch_dialog";
         }
 
+        public static class EpisodeMap
+        {
+            public const string Key = "ftue_episode_map";
+        }
+
         public static class BoostSuper
         {
             public const int ID = 3;

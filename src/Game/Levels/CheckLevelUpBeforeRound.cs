@@ -1,0 +1,14 @@
+namespace Ridar;
+
+/// <summary>The same before the next round. New levels may open something here, which is shown then.</summary>
+sealed class CheckLevelUpBeforeRound : PregameStep
+{
+    public override string Name => "checkLevelUp";
+    public override bool IsDue => CheckLevelUp.AreDue;
+
+    public override async Task Run()
+    {
+        await CheckLevelUp.Pay();
+        Pregame.postUnlockFlow();
+    }
+}

@@ -1,0 +1,9 @@
+namespace Ridar;
+
+/// <summary>Opens the game of an event for who wants to look at it before a round.</summary>
+public interface IShowsEventGame
+{
+    /// <param name="key">Of its window.</param>
+    /// <param name="track">The event's track, if it has one.</param>
+    void Show(string key, PayoutsMilestones? track, ExchangeNode group);
+}

@@ -1,0 +1,73 @@
+namespace Ridar;
+
+/// <summary>Lies over the milestones until the player's level opens them, or while the next ones are awaited.</summary>
+public sealed class PregameMilestoneLockController : MonoStateMachine
+{
+    const int Feature = Constants.ExchangeNodeIds.FeatureUnlocks.DuzAdade;
+
+    [Field] Group _backgroundCanvasGroup;
+    [Field] Button _milestoneButton;
+
+    /// <summary>Takes the level.</summary>
+    [Field] TextLocalized _lockedText;
+
+    VexmorRow? _feature;
+
+    public void initialize(bool locked)
+    {
+        Forget();
+        if (!locked)
+        {
+            toState<StateUnlocked>();
+            return;
+        }
+        _lockedText.apply((int)TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml").target());
+        _feature = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Feature);
+        _feature.onUpdate += FeatureChanged;
+        toState<StateLocked>();
+    }
+
+    public void setLoading() => toState<StateLoading>();
+
+    void FeatureChanged(VexmorRow row)
+    {
+        if (row.getInt("claims") < 1)
+            return;
+        Forget();
+        toState<StateUnlocked>();
+    }
+
+    void Forget()
+    {
+        if (_feature != null)
+            _feature.onUpdate -= FeatureChanged;
+        _feature = null;
+    }
+
+    void Open(bool open)
+    {
+        _backgroundCanvasGroup.Alpha = open ? 1 : 0.5f;
+        _milestoneButton.Interactable = open;
+    }
+
+    protected override void OnDestroy()
+    {
+        Forget();
+        base.OnDestroy();
+    }
+
+    sealed class StateLocked : MonoState<PregameMilestoneLockController>
+    {
+        public override void enter(Map? parameters = null) => _m.Open(false);
+    }
+
+    sealed class StateUnlocked : MonoState<PregameMilestoneLockController>
+    {
+        public override void enter(Map? parameters = null) => _m.Open(true);
+    }
+
+    sealed class StateLoading : MonoState<PregameMilestoneLockController>
+    {
+        public override void enter(Map? parameters = null) => _m.Open(false);
+    }
+}

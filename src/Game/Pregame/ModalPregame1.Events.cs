@@ -1,0 +1,146 @@
+namespace Ridar;
+
+// What only the rooms of events have: their time, their rounds or grand prize, and the ways to the event's other windows.
+public sealed partial class ModalPregame1
+{
+    [Field] Text? _eventTimerText;
+    [Field] PregameEventEndController? _eventEndStateMachine;
+
+    /// <summary>Pictures that the event's theme gives, in its order.</summary>
+    [Field] List<Image> _pregameSprites = [];
+    [Field] List<VuzavoviPregameEventRound> _eventRoundVuzavovis = [];
+    [Field] SceneObject? _eventMilestoneArea, _eventNonMilestoneArea;
+    [Field] Text? _leftNonMilestoneText, _rightNonMilestoneText;
+    [Field] Image? _nonMilestoneImage;
+    [Field] MLDisplay? _jackpotDisplay;
+
+    /// <summary>Shows how a card wins.</summary>
+    [Field] RigPlayer? _bingoConditionAnimation;
+
+    /// <summary>Leads to the event's game, where it has one.</summary>
+    [Field] SceneObject? _eventGameButton;
+
+    TypeRow? _bingoRoomThemeTypeRow;
+    PayoutsMilestones? _eventTrack;
+    TickingTimer? _eventTicker;
+
+    void initializeEvent()
+    {
+        TypeRow group = bingoRoomParent.typeRow;
+        _bingoRoomThemeTypeRow = TypeSelect.Select(group.getString("theme_table"), Math.Max(1, bingoRoomParent.vexmorRow.getInt("theme")));
+        if (group.hasColumn("payouts_milestones_id") && group.getInt("payouts_milestones_id") is > 0 and var track)
+            _eventTrack = PayoutsMilestones.Get(track);
+        if (Theme("pregame_music") is { } music)
+            _preGameMusic = Helpers.Create<MusicPlayListDefinition>(music) ?? _preGameMusic;
+    }
+
+    /// <summary>A column of the event's look; null where nothing stands there.</summary>
+    object? Theme(string column) =>
+        _bingoRoomThemeTypeRow is { } theme && theme.hasColumn(column) && VexmorML.HasVexmorMLContent(theme.getString(column)) ? theme.getRaw(column) : null;
+
+    void setupEvent()
+    {
+        if (!IsEvent)
+            return;
+        setSpritesFromPrefabData();
+        _eventGameButton?.Active = Theme("minigame_prefab") != null;
+        _eventTicker = new(1, eventTick, startDelayed: false);
+        _eventEndStateMachine?.onToLobbySelected += tapClose;
+        (_eventTrack?.vexmorRow ?? bingoRoomParent.vexmorRow).OnFrameAfterChange += eventChanged;
+        if (bingoRoomParent.typeRow.hasColumn("bingo_animation"))
+            _bingoConditionAnimation?.Play(bingoRoomParent.typeRow.getString("bingo_animation"), loop: true);
+    }
+
+    void eventTick()
+    {
+        int left = bingoRoomParent.vexmorRow.getInt("end_time") - ServerTime.Now;
+        if (_eventTimerText != null)
+            _eventTimerText.Value = Helpers.TimeToHuman(left);
+        if (left < 1)
+            checkEventEndState();
+    }
+
+    void checkEventEndState()
+    {
+        if (_eventEndStateMachine is not { } cover)
+            return;
+        Type wanted = bingoRoomParent.vexmorRow.getInt("end_time") <= ServerTime.Now ? typeof(PregameEventEndController.StateEventEnded)
+            : IsLevelOpen ? typeof(PregameEventEndController.StateEventActive) : typeof(PregameEventEndController.StateEventLocked);
+        if (cover.state?.GetType() != wanted)
+            cover.toState(wanted);
+    }
+
+    void setSpritesFromPrefabData()
+    {
+        List<object?> pictures = Theme("pregame_sprites") is { } given ? given as List<object?> ?? Json.ParseList(Values.Text(given)) ?? [] : [];
+        if (pictures.Count > 1)
+            _eventEndStateMachine?.setEventIcon(pictures[1]);
+        for (int i = 0; i < _pregameSprites.Count; i++)
+        {
+            object? picture = i < pictures.Count && Values.Text(pictures[i]).Length > 0 ? pictures[i] : null;
+            _pregameSprites[i].Object.Active = picture != null;
+            if (picture != null)
+                Helpers.SetContent(_pregameSprites[i], picture);
+        }
+    }
+
+    void eventChanged(VexmorRow row) => updateEventPromos();
+
+    /// <summary>The rounds of the event's track, or else what can be won at most.</summary>
+    void updateEventPromos()
+    {
+        if (!IsEvent)
+            return;
+        EventJackpot? jackpot = _eventTrack == null ? Features.Of<EventJackpot>().FirstOrDefault(one => one.Group == bingoRoomParent.typeId) : null;
+        _eventMilestoneArea?.Active = _eventTrack != null;
+        _eventNonMilestoneArea?.Active = jackpot != null;
+        if (_eventTrack != null)
+            foreach (VuzavoviPregameEventRound round in _eventRoundVuzavovis)
+                round.init(bingoRoomParent.typeRow, _eventTrack);
+        if (jackpot == null)
+            return;
+        ShowText(_leftNonMilestoneText, "pregame_text_left");
+        ShowText(_rightNonMilestoneText, "pregame_text_right");
+        if (Theme("pregame_text_image") is { } picture && _nonMilestoneImage != null)
+            Helpers.SetContent(_nonMilestoneImage, picture);
+        _jackpotDisplay?.fillDisplay(jackpot.Of(bingoRoom, cardCount, _cost.target()));
+    }
+
+    void ShowText(Text? text, string column)
+    {
+        if (text != null)
+            text.Value = new StringLocalized(Values.Text(Theme(column))).value;
+    }
+
+    /// <summary>Other looks for what lies on the cards, by item: the event's own, and those of its shop.</summary>
+    Dictionary<int, BingoCardItemOverride> eventItemLooks()
+    {
+        Dictionary<int, BingoCardItemOverride> looks = [];
+        if (IsEvent)
+            foreach ((string id, object? look) in (_bingoRoomThemeTypeRow?.getJsonDictionary("card_item_overrides") ?? []).Concat(EventShops.GetActiveEventShopCardItemOverrides(bingoRoomParent.typeId)))
+                if (look is Map fields)
+                    looks[Values.Int(id)] = new(Values.Int(id), fields);
+        return looks;
+    }
+
+    /// <summary>The key of pictured pages about the event, or about boosts.</summary>
+    string Education => IsEvent ? Values.Text(Theme("education_prefab")) : "modal_education_boost";
+
+    public void tapInfo() => Make(null, Education);
+
+    public void tapEventOpen()
+    {
+        if (Theme("minigame_prefab") is { } key)
+            foreach (IShowsEventGame game in Features.Of<IShowsEventGame>())
+                game.Show(Values.Text(key), _eventTrack, bingoRoomParent);
+    }
+
+    void cleanUpEvent()
+    {
+        if (!IsEvent)
+            return;
+        _eventTicker?.dispose();
+        _eventEndStateMachine?.onToLobbySelected -= tapClose;
+        (_eventTrack?.vexmorRow ?? bingoRoomParent.vexmorRow).OnFrameAfterChange -= eventChanged;
+    }
+}

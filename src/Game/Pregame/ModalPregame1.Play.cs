@@ -1,0 +1,69 @@
+namespace Ridar;
+
+// What a round costs, and how it begins.
+public sealed partial class ModalPregame1
+{
+    [Field] MLDisplay _cardsSelectVxmDisplay;
+    [Field] SceneObject _cardSelectFreeDisplay;
+    [Field] Button _buttonPlay;
+
+    /// <summary>What the button says that the round costs.</summary>
+    VexmorMLNode _cost = null!;
+
+    VexmorMLNode getRoomCost() => RoundCost.Of(RuleWorld.Instance, bingoRoom.typeTableName, bingoRoom.typeId, cardCount, RoundBoost.Of(bingoRoom.typeRow));
+
+    public void updateCardCountSelected(int count)
+    {
+        if (ZEMBTutorials.IsActive(Constants.Tutorial.FourCardUnlock.Key))
+            SharedTapigator.ClearInstance();
+        cardCount = count;
+        _cost = getRoomCost();
+        bool free = _cost.target() <= 0;
+        _cardSelectFreeDisplay.Active = free;
+        _cardsSelectVxmDisplay.Object.Active = !free;
+        if (free)
+            _cardsSelectVxmDisplay.clear();
+        else
+            _cardsSelectVxmDisplay.fillDisplay(_cost);
+    }
+
+    public void tapPlay() => Play(mayAdvertise: true);
+
+    void Play(bool mayAdvertise)
+    {
+        if (!bingoRoom.getReq().canAfford() || !IsLevelOpen)
+        {
+            SoundPlayer.PlaySound("kit/locked");
+            return;
+        }
+        if (mayAdvertise && AdPlayer.GetPlacement(Constants.AdPlacements.PreGameInterstital) is { } placement && placement.isAvailable())
+        {
+            Action resume = interactabilityPause(0);
+            placement.play(_ =>
+            {
+                resume();
+                Play(mayAdvertise: false);
+            });
+            return;
+        }
+        double shown = _cost.target();
+        updateCardCountSelected(cardCount);
+        if (_cost.target() != shown)
+        {
+            ModalMessage.Make(new("The price of this room has changed. Have another look!"));
+            return;
+        }
+        if (_cost.canAfford())
+            startGame();
+        else
+            _ = new ResolveML(_cost, () => Play(mayAdvertise: false), null);
+    }
+
+    void startGame()
+    {
+        SoundPlayer.ClearAllPlayingSounds();
+        _sharedPregameMilestones.playSoundEffects = false;
+        SoundPlayer.PlaySoundFromKey("play");
+        Helpers.StartBingoGame(bingoRoom.exchange.exchangesId, bingoRoom.typeId, cardCount, refused: interactabilityPause(0));
+    }
+}

@@ -1,0 +1,81 @@
+namespace Ridar;
+
+// What can be won in the room.
+public sealed partial class ModalPregame1
+{
+    /// <summary>The track of the pass that is paid for.</summary>
+    const int PremiumPass = Constants.PayoutsMilestones.BingoPassPremium;
+
+    [Field] MonoTray2 _rewardsTray;
+    [Field] SceneObject? _rewardsLockedDim;
+
+    readonly List<VuzavoviPregameRewards1> _cachedRewardVuzavovis = [];
+    VexmorRow? _skelpin;
+    TickingTimer? _skelpinTimer;
+
+    /// <summary>Things that lie on the cards, in the order that the window's row has them; then the running race's cup, and the pass.</summary>
+    void setupBingoRoomRewards()
+    {
+        foreach (VuzavoviPregameRewards1 item in _cachedRewardVuzavovis)
+            item.dispose();
+        _cachedRewardVuzavovis.Clear();
+        _rewardsTray.clear();
+        List<object?> allowed = TypeSelect.Select("bingo_room_payouts", bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
+        Dictionary<int, BingoCardItemOverride> looks = eventItemLooks();
+        foreach (object? id in data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
+            if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item))
+                AddReward(item, looks.GetValueOrDefault(item.id));
+        if (Skelpin.checkActiveSkelpinEvent() && TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", _skelpin!.getString("active_tournament_type")) is { } cup)
+            AddReward(cup).Object.SiblingIndex = Math.Min(IsEvent ? 1 : 0, _cachedRewardVuzavovis.Count - 1);
+        if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
+            TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass)?.getVXM("req_ml").canAfford() == true)
+            AddReward(pass);
+        _rewardsLockedDim?.Active = _cachedRewardVuzavovis.Count == 0;
+        WatchRace();
+    }
+
+    /// <summary>What belongs to the shop of an event is there as long as that is open.</summary>
+    bool IsOffered(TypeRow item) => item.hasColumn("item_type") && item.getString("item_type") == "EventShop"
+        ? EventShops.Sells(bingoRoomParent.typeId, item.id)
+        : item.Rule("req_ml", RuleWorld.Instance).canAfford();
+
+    VuzavoviPregameRewards1 AddReward(TypeRow reward, BingoCardItemOverride? look = null)
+    {
+        VuzavoviPregameRewards1 made = _rewardsTray.addDefaultVuzavovi<VuzavoviPregameRewards1>(item => item.initialize(bingoRoom, reward, cardCount == 4, look));
+        _cachedRewardVuzavovis.Add(made);
+        return made;
+    }
+
+    void updateRewards()
+    {
+        foreach (VuzavoviPregameRewards1 item in _cachedRewardVuzavovis)
+            item.handleBingoRoomUpdated(bingoRoom, cardCount == 4);
+    }
+
+    /// <summary>The cup comes and goes with the race.</summary>
+    void WatchRace()
+    {
+        if (_skelpin != null || Skelpin.SkelpinRow is not { } race)
+            return;
+        _skelpin = race;
+        race.OnFrameAfterChange += onSkelpinUpdated;
+        _skelpinTimer = new(1, checkSkelpinTimer);
+    }
+
+    void onSkelpinUpdated(VexmorRow race) => setupBingoRoomRewards();
+
+    void checkSkelpinTimer()
+    {
+        bool shown = _cachedRewardVuzavovis.Exists(static item => item.IsRace);
+        if (shown != Skelpin.checkActiveSkelpinEvent())
+            setupBingoRoomRewards();
+    }
+
+    void cleanUpRewards()
+    {
+        _bingoStreakTimer?.dispose();
+        _skelpinTimer?.dispose();
+        if (_skelpin != null)
+            _skelpin.OnFrameAfterChange -= onSkelpinUpdated;
+    }
+}

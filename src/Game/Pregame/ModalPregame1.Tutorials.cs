@@ -1,0 +1,164 @@
+using Orientation = Ridar.TooltipBase.Orientation;
+
+namespace Ridar;
+
+// What players are led through here: their second round, more cards, new boost levels, and what is collected on the way.
+public sealed partial class ModalPregame1
+{
+    const float HintTime = 3, PointerDelay = 4;
+
+    static readonly (int Level, string Key, string Tooltip)[] _boostTutorials =
+    [
+        (Constants.BoostTypes.Super.ID, Constants.Tutorial.BoostSuper.Key, Constants.Tutorial.BoostSuper.ToolTipLocalization),
+        (Constants.BoostTypes.Mega.ID, Constants.Tutorial.BoostMega.Key, Constants.Tutorial.BoostMega.ToolTipLocalization),
+        (Constants.BoostTypes.Epic.ID, Constants.Tutorial.BoostEpic.Key, Constants.Tutorial.BoostEpic.ToolTipLocalization),
+        (Constants.BoostTypes.Legendary.ID, Constants.Tutorial.BoostLegendary.Key, Constants.Tutorial.BoostLegendary.ToolTipLocalization),
+        (Constants.BoostTypes.Mythic.ID, Constants.Tutorial.BoostMythic.Key, Constants.Tutorial.BoostMythic.ToolTipLocalization),
+    ];
+
+    [Field] TutorialDimAndHighlight _tutorialDimHighlight;
+    [Field] SceneObject _mascotAnchor;
+
+    /// <summary>Where bubbles about the way that cards are laid out hang.</summary>
+    [Field] SceneObject _buttonSettingsTransform;
+    [Field] Sound _ftueCardSwitchSFX, _ftuePlayGameSFX, _ftueToolTipSfx;
+
+    Sequence _pointer;
+    bool _fourCardTutorialStarted;
+
+    static SharedMascot Mascot => SharedMascot.GetInstance();
+
+    /// <summary>Begins the first that is due; there is one at a time.</summary>
+    public void playPregameTutorials()
+    {
+        if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SecondGame.Key))
+        {
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.SecondGame.Key);
+            MascotIn(playSecondGameDialog);
+        }
+        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FourCardUnlock.Key))
+        {
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.FourCardUnlock.Key);
+            ShowFourCards();
+        }
+        else if (Array.Find(_boostTutorials, static one => ZEMBTutorials.TutorialAvailable(one.Key)) is { Key: not null } boost)
+        {
+            Action release = interactabilityPause();
+            ZEMBTutorials.TutorialBegin(boost.Key, afterStartLog: new(_ => handleBoostTutorialRequest(boost.Level, release)));
+        }
+        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) || ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
+        {
+            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key);
+            playWildPuzzlePieceTutorial();
+        }
+        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PregameMilestones.Key))
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ =>
+            {
+                _sharedPregameMilestones.playUnlockAnimation();
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
+            }));
+        if (ZEMBTutorials.ActiveTutorial is { } active)
+            Helpers.Log($"Active Tutorial: {active.key}");
+    }
+
+    /// <summary>The second round is played with two cards.</summary>
+    void playSecondGameDialog()
+    {
+        SceneObject two = _cachedCardVuzavovis[1].tutorialTransform, play = _buttonPlay.Object;
+        Mascot.playLocalizationHigh(Constants.Tutorial.SecondGame.Localization2CardGame, stayOnScreen: true, disableSkip: MustHear(Constants.Tutorial.SecondGame.ID));
+        SharedTapigator hand = SharedTapigator.GetInstance();
+        hand.startPosition = SharedTapigator.StartPosition.BottomRight;
+        _tutorialDimHighlight.dimAndHightlight(two, () =>
+        {
+            SoundPlayer.PlaySoundClip(_ftueCardSwitchSFX);
+            _cachedCardVuzavovis[1].tapSelect();
+            hand.clear();
+            _tutorialDimHighlight.dimAndHightlight(play, () =>
+            {
+                SoundPlayer.PlaySoundClip(_ftuePlayGameSFX);
+                hand.clear();
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.SecondGame.Key);
+                tapPlay();
+            }, setCanvasLayerInstead: true);
+            hand.pointToTarget(play);
+            Mascot.forceEndDialog(() => Mascot.animateOut());
+        }, setCanvasLayerInstead: true);
+        hand.pointToTarget(two);
+    }
+
+    void ShowFourCards()
+    {
+        if (_fourCardTutorialStarted)
+            return;
+        _fourCardTutorialStarted = true;
+        VuzavoviPregameCardCount1 four = _cachedCardVuzavovis[3];
+        if (Helpers.settingBool("ftue_auto_select_4_card"))
+            four.tapSelect();
+        SoundPlayer.PlaySoundClip(_ftueToolTipSfx);
+        Hint("tooltip_ftue_4card_unlock", four.tutorialTransform, Orientation.NorthWest);
+        _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay).Append(() => SharedTapigator.GetInstance().pointToTarget(_buttonPlay.Object));
+    }
+
+    /// <summary>The level is named, its lock opens, and the first ones are chosen at once.</summary>
+    async void handleBoostTutorialRequest(int sequenceNumber, Action release)
+    {
+        (int Level, string Key, string Tooltip) tutorial = Array.Find(_boostTutorials, one => one.Level == sequenceNumber);
+        release();
+        ZEMBTutorials.TutorialEnd(tutorial.Key);
+        await ModalBoostUnlock.Make(modal => modal.initBoostLevel(sequenceNumber - 1));
+        if (IsClosed || _boostBars.Find(bar => bar.boostId == sequenceNumber) is not { } unlocked)
+            return;
+        await unlocked.playUnlockAnimation();
+        if (IsClosed || sequenceNumber > Constants.BoostTypes.Mega.ID)
+            return;
+        unlocked.playUnlockToolTip(tutorial.Tooltip);
+        if (Rooms.FirstOrDefault(room => room.sequenceNumber == sequenceNumber) is { } room)
+            updateBingoRoom(room);
+    }
+
+    public void playWildPuzzlePieceTutorial() => MascotIn(() => Mascot.playLocalizationHigh("modal_profile_wild_puzzle_piece_ftue", () =>
+    {
+        Mascot.animateOut();
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.WildPuzzlePiece.Key);
+    }, disableSkip: MustHear(Constants.Tutorial.WildPuzzlePiece.ID)));
+
+    /// <summary>Shows where cards can be laid out in another way.</summary>
+    public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
+
+    /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
+    public void postUnlockFlow()
+    {
+        updateLocks();
+        setupBingoRoomRewards();
+        playPregameTutorials();
+        if (ZEMBTutorials.ActiveTutorial != null)
+            clearQueue();
+    }
+
+    void MascotIn(Action arrived)
+    {
+        Mascot.setData(new(_mascotAnchor, CanvasManager.Layer.Modal));
+        Mascot.animateOut(immediate: true);
+        Mascot.animateIn(arrived);
+    }
+
+    static void Hint(string key, SceneObject at, Orientation orientation) => TooltipFactory.CreateTooltipText(new StringLocalized(key).value, at, orientation, duration: HintTime);
+
+    static bool MustHear(int tutorial) => TypeSelect.Select("tutorials", tutorial) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
+
+    /// <summary>Whoever taps has understood it.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (!_fourCardTutorialStarted || !ZEMBTutorials.IsActive(Constants.Tutorial.FourCardUnlock.Key))
+            return;
+        foreach (Pointer pointer in Input.Pointers)
+            if (pointer.WentDown)
+            {
+                _pointer.Kill();
+                SharedTapigator.ClearInstance();
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.FourCardUnlock.Key);
+                return;
+            }
+    }
+}

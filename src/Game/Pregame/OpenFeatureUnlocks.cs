@@ -1,0 +1,17 @@
+namespace Ridar;
+
+/// <summary>Opens the next feature that the player's level allows.</summary>
+sealed class OpenFeatureUnlocks : PregameStep
+{
+    public override string Name => "openQueueFeatureUnlocks";
+
+    static ExchangeNode? Next => Exchanges.GetRootNodes(Constants.ExchangeIds.FeatureUnlocks).FirstOrDefault(static feature => feature.isExchangeable());
+
+    public override bool IsDue => Next != null;
+
+    public override async Task Run()
+    {
+        await Next!.claim();
+        Pregame.postUnlockFlow();
+    }
+}

@@ -1,0 +1,114 @@
+namespace GameTests;
+
+/// <summary>The choice of cards and boost, tapped as a player would.</summary>
+public class PregameTests
+{
+    static VexmorRow Coins => Game.Me!.getRowSet("currencies").getOrCreate(1);
+
+    static Play Begin(int level, params string[] seen)
+    {
+        string rows = $$$"""{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": {{{level}}}, "last_claim_target": 5000}}""";
+        for (int i = 0; i < seen.Length; i++)
+            rows += $$$"""{{{"\n"}}}{"id": {{{91 + i}}}, "row_set": "tutorials", "key": "{{{seen[i]}}}", "data": {"seen": 1}}""";
+        Play play = new(Design.With(("new_player", rows)));
+        play.MakeLayers();
+        return play;
+    }
+
+    static ModalPregame1 Open(Play play)
+    {
+        _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        play.Host.Run(2);
+        return MonoModal.OpenModals.OfType<ModalPregame1>().Single();
+    }
+
+    static SceneObject Part(ModalPregame1 modal, string path) => modal.Object.Find(path)!;
+
+    static string Price(ModalPregame1 modal) => string.Concat(Part(modal, "content/deck/play/face/price/row").GetAllBelow<Text>().Select(static text => text.Value));
+
+    static bool Begins(Play play, ModalPregame1 modal, int cards)
+    {
+        ServerRequest? reply = null;
+        play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, modal.bingoRoom.typeId, cards, after: request =>
+        {
+            reply = request;
+            done();
+        }));
+        return reply!.wasSuccessful;
+    }
+
+    [Fact]
+    public void Cards_and_boosts_are_chosen_and_the_price_is_what_the_server_takes()
+    {
+        using Play play = Begin(2);
+        ModalPregame1 modal = Open(play);
+        Assert.Equal((1, 1, "10"), (modal.cardCount, modal.bingoRoom.sequenceNumber, Price(modal)));
+        SceneObject cards = Part(modal, "content/deck/cards");
+        play.Host.Tap(cards.Children[2]);
+        Assert.Equal((3, "30"), (modal.cardCount, Price(modal)));
+        play.Host.Tap(cards.Children[3]); // says when it opens
+        Assert.Equal(3, modal.cardCount);
+        play.Host.Run(0.5f);
+        Assert.Contains("3", Scene.Root.GetBelow<TooltipText>()!.Object.GetBelow<Text>()!.Value);
+
+        int coins = Coins.getInt("amount");
+        Assert.True(Begins(play, modal, 3));
+        Assert.Equal(coins - 30, Coins.getInt("amount"));
+        Assert.False(Begins(play, modal, 4));
+
+        Assert.False(Part(modal, "content/middle/stage/left").Get<Button>()!.Interactable);
+        play.Host.Tap(Part(modal, "content/middle/stage/right"));
+        Assert.Contains("4", Part(modal, "content/deck/locked/text").Get<Text>()!.Value);
+        Assert.False(Part(modal, "content/deck/play").Get<Button>()!.Interactable);
+    }
+
+    [Fact]
+    public void A_new_level_is_celebrated_and_chosen()
+    {
+        using Play play = Begin(4, "ftue_four_card_unlock");
+        ModalPregame1 modal = Open(play);
+        play.Host.Run(2);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalBoostUnlock>().Single().Object.Find("panel/go")!);
+        play.Host.Run(3);
+        Assert.Equal(2, modal.bingoRoom.sequenceNumber);
+        Assert.True(Part(modal, "content/deck/play").Get<Button>()!.Interactable);
+        Assert.Null(ZEMBTutorials.ActiveTutorial);
+    }
+
+    [Fact]
+    public void Whoever_lacks_coins_or_finds_another_price_is_told_and_can_go_on()
+    {
+        using Play play = Begin(2);
+        ModalPregame1 modal = Open(play);
+        Coins["amount"] = 3;
+        play.Host.Tap(Part(modal, "content/deck/play"));
+        play.Host.Run(1);
+        Assert.Contains("7", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/message")!.Get<Text>()!.Value);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/buttons")!.Children[0]);
+        play.Host.Run(2);
+        Assert.True(modal.isInteractable);
+
+        TypeSelect.Select("bingo_room_costs", 1)!.columns["cost_ml"] = TypeSelect.Select("bingo_room_costs", 2)!.columns["cost_ml"];
+        play.Host.Tap(Part(modal, "content/deck/play"));
+        play.Host.Run(1);
+        Assert.Single(MonoModal.OpenModals.OfType<ModalMessage>());
+        Assert.Equal("20", Price(modal));
+    }
+
+    [Fact]
+    public void The_second_round_is_begun_with_two_cards()
+    {
+        string rows = """{"id": 95, "row_set": "stats", "key": "games_completed", "data": {"c": 1}}""";
+        using Play play = new(Design.With(("new_player", rows)));
+        play.MakeLayers();
+        ModalPregame1 modal = Open(play);
+        play.Host.Run(2);
+        Assert.Throws<InvalidOperationException>(() => play.Host.Tap(Part(modal, "content/close"))); // only what is lit can be tapped
+        play.Host.Tap(Part(modal, "content/deck/cards").Children[1]);
+        play.Host.Run(1);
+        Assert.Equal(2, modal.cardCount);
+        play.Host.Tap(Part(modal, "content/deck/play"));
+        play.Host.Until(() => play.Posts.Contains("BingoGameBegin"));
+        Assert.Equal(2, Game.Me!.personal.getInt("last_card_amount_played"));
+    }
+}
