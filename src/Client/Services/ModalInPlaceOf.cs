@@ -13,19 +13,32 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
     /// <summary>The first leads on, the last steps back, and those between are used as far as there are outcomes.</summary>
     [Field] List<Button> _buttons;
 
+    /// <summary>Where a scene plays, and how much of it is over.</summary>
+    [Field] SceneObject? _stage;
+    [Field] SharedProgressBar? _timeLeft;
+
     StringLocalized _service = new(), _headlineText = new(), _messageText = new();
     StringLocalized[] _outcomes = [];
+    Template? _scene;
+    float _seconds;
     int _chosen;
 
     /// <summary>Gives the place of the chosen outcome. To close the panel is to choose the last.</summary>
-    public static async Task<int> Ask(StringLocalized service, StringLocalized headline, StringLocalized message, params StringLocalized[] outcomes)
+    public static Task<int> Ask(StringLocalized service, StringLocalized headline, StringLocalized message, params StringLocalized[] outcomes) =>
+        Choose(outcomes, modal => (modal._service, modal._headlineText, modal._messageText) = (service, headline, message), "modal_in_place_of");
+
+    /// <summary>Plays a scene, and lets the player choose the first outcome when it is over. The others can be chosen at any time.</summary>
+    public static Task<int> Watch(StringLocalized service, Template scene, float seconds, StringLocalized message, params StringLocalized[] outcomes) =>
+        Choose(outcomes, modal => (modal._service, modal._messageText, modal._scene, modal._seconds) = (service, message, scene, seconds), "modal_in_place_of_scene");
+
+    static async Task<int> Choose(StringLocalized[] outcomes, Action<ModalInPlaceOf> initialization, string prefabKey)
     {
         ModalInPlaceOf? panel = null;
         await Make<ModalInPlaceOf>(modal =>
         {
-            (modal._service, modal._headlineText, modal._messageText, modal._outcomes, modal._chosen) = (service, headline, message, outcomes, outcomes.Length - 1);
-            panel = modal;
-        }, "modal_in_place_of");
+            initialization(modal);
+            (modal._outcomes, modal._chosen, panel) = (outcomes, outcomes.Length - 1, modal);
+        }, prefabKey);
         return panel?._chosen ?? outcomes.Length - 1;
     }
 
@@ -43,6 +56,8 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
             if (_buttons[i].Object.Active)
                 Offer(_buttons[i], outcome);
         }
+        if (_scene != null)
+            Play(_scene);
     }
 
     void Offer(Button button, int outcome)
@@ -53,5 +68,16 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
             _chosen = outcome;
             close();
         };
+    }
+
+    async void Play(Template scene)
+    {
+        scene.Create(_stage);
+        _buttons[0].Interactable = false;
+        await _timeLeft!.DOFillAmount(1, _seconds).Ease(Ease.Linear);
+        if (IsClosed)
+            return;
+        _buttons[0].Interactable = true;
+        await _buttons[0].Object.PunchScale(new(0.12f), 0.4f);
     }
 }

@@ -13,4 +13,18 @@ public static class Await
         });
         return ended.Task;
     }
+
+    /// <summary>The answer of a service that isn't the game's own. What that throws goes to the log, and becomes one of its usual failures.</summary>
+    public static async Task<T> Outside<T>(Task<T> answer, Func<Exception, T> failed)
+    {
+        try
+        {
+            return await answer;
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "A service outside the game");
+            return failed(error);
+        }
+    }
 }

@@ -29,7 +29,7 @@ public sealed partial class PublishingIAP
         {
             List<IStore.Product> products = Products(table);
             Helpers.Log($"PublishingIAP - IAP Sending {products.Count} products");
-            string? failure = await Asked(Store.Open(products), static error => error.Message);
+            string? failure = await Await.Outside(Store.Open(products), static error => error.Message);
             if (exited)
                 return;
             Helpers.Log(failure == null ? "PublishingIAP - On initialized!" : $"PublishingIAP - On Init Failed! {failure}");
@@ -46,16 +46,18 @@ public sealed partial class PublishingIAP
             HashSet<(PublishingEngine.DistributionPlatform, string)> taken = [];
             foreach (TypeRow row in table.rows)
             {
-                if (!row.getBool("active") || _stores.All(store => row.getString(store.Column).Length == 0))
+                if (!row.getBool("active") || !_stores.Any(store => IdIn(store.Column).Length > 0))
                     continue;
                 Dictionary<PublishingEngine.DistributionPlatform, string> ids = [];
                 foreach ((PublishingEngine.DistributionPlatform store, string column) in _stores)
-                    if (row.getString(column) is { Length: > 0 } id && taken.Add((store, id)))
+                    if (IdIn(column) is { Length: > 0 } id && taken.Add((store, id)))
                     {
                         ids[store] = id;
                         Helpers.Log($"PublishingIAP - IAP Adding {id}");
                     }
                 products.Add(new(row.id, ids));
+
+                string IdIn(string column) => row.hasColumn(column) ? row.getString(column) : "";
             }
             return products;
         }
@@ -83,7 +85,7 @@ public sealed partial class PublishingIAP
             if (!opened.wasSuccessful)
                 return buyer => buyer.onServerFailed(opened);
             int order = Values.IntOrZero(opened.parsed!.GetValueOrDefault("logId"));
-            IStore.Sale sale = await Asked(Store.Buy(typeId, order), static error => new(null, WhyNot: error.Message));
+            IStore.Sale sale = await Await.Outside(Store.Buy(typeId, order), static error => new(null, WhyNot: error.Message));
             if (sale.IsPending)
                 return static buyer => buyer.onTransactionPending();
             if (sale.Receipt is not { } receipt)
@@ -107,19 +109,5 @@ public sealed partial class PublishingIAP
         if (reply.wasSuccessful || reply.code == ReplyCode.DoneBefore)
             Store.Finish(receipt);
         return reply;
-    }
-
-    /// <summary>What a store throws ends the purchase like any other failure.</summary>
-    static async Task<T> Asked<T>(Task<T> answer, Func<Exception, T> failed)
-    {
-        try
-        {
-            return await answer;
-        }
-        catch (Exception error)
-        {
-            Log.Error(error, "The store");
-            return failed(error);
-        }
     }
 }

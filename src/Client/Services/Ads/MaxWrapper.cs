@@ -9,6 +9,7 @@ public sealed class MaxWrapper
     static MaxWrapper() => Statics.OnReset(static () => Instance = new());
 
     public static MaxWrapper Instance { get; private set; } = new();
+    public static bool IsEnabledBySetting => Helpers.settingBool("maxSDK_enabled");
 
     /// <summary>Advertisers may choose by what they know about the player.</summary>
     public bool hasUserConsent { get; set; }

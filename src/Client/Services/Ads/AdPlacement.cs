@@ -1,0 +1,157 @@
+namespace Ridar;
+
+/// <summary>A place in the game where an advertisement can be watched: when, how often, and what the server hears of it.</summary>
+public sealed class AdPlacement : StateMachine
+{
+    readonly AdDriver _driver;
+    User? _me;
+    VexmorMLNode? _reqMl;
+    int _playsDuringSession, _looksAgainAt;
+    bool _available;
+
+    public AdPlacement(TypeRow type, AdDriver driver)
+    {
+        (this.type, _driver) = (type, driver);
+        toState<StateIdle>();
+    }
+
+    public event Action<AdPlacement>? OnAdPlayStarted, OnAdPlayComplete;
+
+    /// <summary>There is an advertisement for it again.</summary>
+    public event Action? onAdAvailable;
+
+    /// <summary>What <see cref="isAvailable"/> says has changed.</summary>
+    public event Action? onUpdateAvailable;
+
+    public TypeRow type { get; }
+    public AdDriver getDriver => _driver;
+    public int lastPlay => Row.getInt("last_used");
+    public int usedToday => AdLimits.UsedToday(Row, ServerTime.Now);
+
+    VexmorRow Row => Game.Me!.getRowSet("ad_placements").getOrCreate(type.id);
+
+    /// <summary>Whether one can be watched here now.</summary>
+    public bool isAvailable()
+    {
+        bool available = Game.Me != null && CanPlay();
+        if (available == _available)
+            return available;
+        _available = available;
+        onUpdateAvailable?.Invoke();
+        return available;
+    }
+
+    bool CanPlay()
+    {
+        Watch();
+        return AdPlayer.IsReady && !AdPlayer.Paused && !AdPlayer.IsPlayingAd && state is StateVideoReady &&
+            (type.getInt("max_per_session") is var most && (most == -1 || _playsDuringSession < most)) &&
+            (type.getInt("ad_delay") is var delay && (delay == -1 || Clock.Real > delay)) &&
+            AdPlayer.AdsReq.canAfford() && AdLimits.Allow(type, RuleWorld.Instance) && _driver.isAvailable();
+    }
+
+    /// <summary>Looks again when the player's rows change, or when the pause after the last one is over.</summary>
+    void Watch()
+    {
+        if (_me != Game.Me)
+        {
+            _reqMl?.dispose();
+            _me = Game.Me;
+            _reqMl = type.getVXM("req_ml");
+            _reqMl.activateEvents(0);
+            _reqMl.onProgress += _ => isAvailable();
+            Row.onUpdate += row => isAvailable();
+        }
+        int pauseEnds = AdLimits.PauseEnds(type, Row);
+        if (pauseEnds <= ServerTime.Now || pauseEnds == _looksAgainAt)
+            return;
+        _looksAgainAt = pauseEnds;
+        ServerTime.At(pauseEnds, () => isAvailable());
+    }
+
+    /// <summary>Shows an advertisement.</summary>
+    /// <param name="callback">Hears <see cref="AdPlayer.ViewResult.Watched"/> when the server has accepted it; nothing else pays.</param>
+    /// <param name="afterReward">Gets the server's reply to one that was watched for a reward, with what it "paid".</param>
+    /// <param name="watchData">What it is watched for, such as "shopItemId".</param>
+    public void play(Action<AdPlayer.ViewResult> callback, Action<ServerRequest>? afterReward = null, Dictionary<string, string>? watchData = null)
+    {
+        if (!isAvailable())
+        {
+            OnAdPlayStarted?.Invoke(this);
+            OnAdPlayComplete?.Invoke(this);
+            callback(AdPlayer.ViewResult.Failed);
+            return;
+        }
+        OnAdPlayStarted?.Invoke(this);
+        toState(new StatePlaying(callback, afterReward, watchData));
+    }
+
+    public override string ToString() => $"{type.id} - {type.getString("name")}";
+
+    sealed class StateIdle : State<AdPlacement>
+    {
+        public override void enter()
+        {
+            if (_m._driver.isAvailable())
+                videoLoaded();
+            else
+                _m._driver.onVideoLoaded += videoLoaded;
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _m._driver.onVideoLoaded -= videoLoaded;
+        }
+
+        void videoLoaded()
+        {
+            AdPlacement placement = _m;
+            toState<StateVideoReady>();
+            placement.onAdAvailable?.Invoke();
+        }
+    }
+
+    sealed class StateVideoReady : State;
+
+    sealed class StatePlaying(Action<AdPlayer.ViewResult> callback, Action<ServerRequest>? afterReward, Dictionary<string, string>? watchData) : State<AdPlacement>
+    {
+        public override void enter()
+        {
+            _m._playsDuringSession++;
+            _m._driver.play(afterPlay, Values.Text(_m.type.id));
+        }
+
+        async void afterPlay(AdPlayer.ViewResult result)
+        {
+            AnalyticsManager.LogEvent("adjust_video_token");
+            if (result != AdPlayer.ViewResult.Watched)
+            {
+                End(result);
+                return;
+            }
+            if (_m._driver.adType == AdPlayer.AdType.Interstitial)
+            {
+                _ = new ServerBase.VideoAdsWatched(_m.type.id, null, watchData);
+                End(result);
+                return;
+            }
+            AdPlayer.RewardedAdWatched();
+            ServerRequest reply = await new ServerBase.VideoAdsWatched(_m.type.id, null, watchData);
+            End(reply.wasSuccessful ? result : AdPlayer.ViewResult.Failed);
+            afterReward?.Invoke(reply);
+            if (reply.wasSuccessful)
+                AdPlayer.AfterRewardComplete();
+        }
+
+        /// <summary>Whoever waits for the result may play the next one.</summary>
+        void End(AdPlayer.ViewResult result)
+        {
+            AdPlacement placement = _m;
+            toState<StateIdle>();
+            placement.OnAdPlayComplete?.Invoke(placement);
+            placement.isAvailable();
+            callback(result);
+        }
+    }
+}

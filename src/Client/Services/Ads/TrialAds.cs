@@ -1,0 +1,30 @@
+namespace Ridar;
+
+/// <summary>
+/// Stands in for a service with advertisements: short scenes about the game itself, which the player can watch, skip, or let
+/// fail.
+/// </summary>
+public sealed class TrialAds : IAdService
+{
+    const string Scenes = "ads/scenes/";
+    const float Seconds = 6;
+
+    Bag<string>? _scenes;
+
+    public bool IsReady(AdPlayer.AdType type, string unit) => true;
+
+    public Task<bool> Load(AdPlayer.AdType type, string unit) => Task.FromResult(true);
+
+    public async Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement)
+    {
+        _scenes ??= new(Assets.Names<Template>().Where(static name => name.StartsWith(Scenes)));
+        bool pays = type == AdPlayer.AdType.Rewarded;
+        return await ModalInPlaceOf.Watch(new("an advertisement"), Assets.Get<Template>(_scenes.Pick()), Seconds,
+            new(pays ? "Watch it to the end for your reward." : "The game goes on in a moment."), new("Done"), new("Let it fail"), new("Skip")) switch
+        {
+            0 => new(AdPlayer.ViewResult.Watched),
+            1 => new(AdPlayer.ViewResult.Failed),
+            _ => new(pays ? AdPlayer.ViewResult.Skipped : AdPlayer.ViewResult.Watched), // a break was there, however short
+        };
+    }
+}

@@ -1,0 +1,63 @@
+namespace GameTests;
+
+public sealed class AdTests : IDisposable
+{
+    const int Coins = 5, Present = 91, Interstitial = 4;
+
+    readonly Play play = new(Design.With(("ad_placements", """
+        {"like": 5, "id": 91, "max_daily": 2, "cooldown": 60, "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 3}]}
+        """)));
+
+    public AdTests()
+    {
+        play.MakeLayers();
+        AdPlayer.Initialize();
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static int Gems => Game.Me!.getRowSet("currencies").getOrCreate(27).getInt("amount");
+    static int Credit(int placement) => Game.Me!.getRowSet("ad_placements").getOrCreate(placement).getInt("amount");
+
+    AdPlayer.ViewResult Watch(int placement, string button, Action<ServerRequest>? afterReward = null)
+    {
+        AdPlayer.ViewResult? result = null;
+        AdPlayer.GetPlacement(placement)!.play(outcome => result = outcome, afterReward);
+        if (result != null)
+            return result.Value;
+        play.Host.Until(() => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        Assert.False(AdPlayer.IsAdPlacementAvaliable(Coins));
+        play.Host.Run(button == "first" ? 7 : 1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find($"panel/paper/buttons/{button}")!);
+        play.Host.Until(() => result != null);
+        play.Host.Run(0.2f);
+        return result!.Value;
+    }
+
+    [Fact]
+    public void Only_one_that_was_watched_to_the_end_pays_and_only_as_often_as_its_place_allows()
+    {
+        AdPlacement present = AdPlayer.GetPlacement(Present)!;
+        int before = Gems, changes = 0;
+        Assert.True(present.isAvailable());
+        present.onUpdateAvailable += () => changes++;
+
+        Assert.Equal((AdPlayer.ViewResult.Skipped, AdPlayer.ViewResult.Failed), (Watch(Present, "last"), Watch(Present, "second")));
+        Assert.Equal(before, Gems);
+
+        ServerRequest? reply = null;
+        Assert.Equal(AdPlayer.ViewResult.Watched, Watch(Present, "first", request => reply = request));
+        Assert.Equal((before + 3, 0), (Gems, Credit(Present)));
+        Assert.Single(Helpers.ServerRequestPayout(reply!).tokens);
+        Assert.Equal(AdPlayer.ViewResult.Failed, Watch(Present, "first"));
+
+        changes = 0;
+        play.Host.Run(61, 0.3f); // the pause after each
+        Assert.Equal(1, changes);
+        Assert.Equal(AdPlayer.ViewResult.Watched, Watch(Present, "first"));
+        play.Host.Run(61, 0.3f);
+        Assert.False(present.isAvailable());
+        play.Time.Advance(TimeSpan.FromDays(1));
+        Assert.True(present.isAvailable());
+    }
+}
