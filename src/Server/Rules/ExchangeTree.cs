@@ -5,10 +5,11 @@ sealed class ExchangeTree
 {
     readonly Dictionary<int, ExchangeNode> _nodes = [];
     readonly ExchangeTree? _below;
+    readonly Call _call;
 
     ExchangeTree(IDesignRow set, ExchangeTree? above, Call call)
     {
-        Set = set;
+        (Set, _call) = (set, call);
         string table = Values.Text(set.Value("type_table"));
         foreach (IDesignRow row in call.Rules.ActiveRows(table))
             _nodes[row.Id] = new(set, row, call.Me[table][row.Id], call);
@@ -22,6 +23,8 @@ sealed class ExchangeTree
 
     public ExchangeNode this[int node] => _nodes.GetValueOrDefault(node) ?? throw new Refusal(ReplyCode.Refused, $"'{Set.Value("type_table")}' has no active row {node}");
 
+    public bool Has(int node) => _nodes.ContainsKey(node);
+
     /// <summary>The set of that id, with those above and below it.</summary>
     public static ExchangeTree Of(int id, Call call)
     {
@@ -32,5 +35,35 @@ sealed class ExchangeTree
         while (tree.Set.Id != id)
             tree = tree._below!;
         return tree;
+    }
+
+    /// <summary>The set whose nodes stand in that table; null when there is none.</summary>
+    public static ExchangeTree? Of(string table, Call call) =>
+        call.Rules.Table("exchanges")!.FirstOrDefault(set => Values.Text(set.Value("type_table")) == table) is { } found ? Of(found.Id, call) : null;
+
+    /// <summary>
+    /// Takes the price of a node, gives its payout, and counts: up to so many times. Null when it is locked or can't be paid for.
+    /// </summary>
+    /// <param name="wasOpen">It may be locked by now.</param>
+    public List<object?>? Claim(int id, int most = 1, bool wasOpen = false)
+    {
+        ExchangeNode node = this[id];
+        List<object?> paid = [];
+        int claims = 0;
+        while (claims < most && (wasOpen || node.IsOpen) && node.Row.Rule("cost_ml", _call.Rules) is var cost && cost.canAfford())
+        {
+            cost.charge();
+            paid.AddRange(Payer.Pay(node.Row.Rule("payout_ml", _call.Rules), _call));
+            node.Player.Add("claims", 1);
+            claims++;
+            if (cost.tokens.Count == 0 && node.Row.Int("max_exchanges") == -1)
+                break; // free and without end: once is all
+        }
+        if (claims == 0)
+            return null;
+        _call.Me["exchanges"][Set.Id]["last_claimed"] = id;
+        foreach (ClaimEffect feature in _call.World.Features.Each<ClaimEffect>(_call))
+            feature.Apply(this, node, claims);
+        return paid;
     }
 }

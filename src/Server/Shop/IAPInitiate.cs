@@ -7,9 +7,12 @@ sealed class IAPInitiate : Command
     {
         if (Design["iaps"][Int("typeId")] is not { } product || product.Int("active") != 1)
             throw new Refusal(ReplyCode.Refused, "there is no such product");
+        Map wanted = Json.ParseMap(Text("params")) ?? [];
+        if (BoughtNode.Of(wanted, Call) is { IsOpen: false })
+            Refuse("what it is bought for can't be claimed now");
         Row order = Me["orders"].Add();
         order["product"] = product.Id;
-        order["for"] = Json.ParseMap(Text("params")) ?? [];
+        order["for"] = wanted;
         Reply["logId"] = order.Key;
     }
 }

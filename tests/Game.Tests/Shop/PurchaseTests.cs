@@ -1,18 +1,16 @@
+using System.Text;
+using GameServer;
+
 namespace GameTests;
 
-public sealed class PurchaseTests : IDisposable
+public sealed class PurchaseTests
 {
     const int Purse = 2;
-
-    readonly Play play = new();
-
-    public PurchaseTests() => play.MakeLayers();
-
-    public void Dispose() => play.Dispose();
 
     sealed class Buyer : PublishingIAP.IIAPDelegate
     {
         public List<string> Heard { get; } = [];
+        public string Receipt { get; private set; } = "";
 
         public void onFailedToInitialize() => Heard.Add("failed to initialize");
         public void onInvalidProduct() => Heard.Add("invalid");
@@ -21,14 +19,20 @@ public sealed class PurchaseTests : IDisposable
         public void onTransactionFailed(string reason) => Heard.Add("failed");
         public void onTranscationAlreadyInProgress() => Heard.Add("in progress");
         public void onTransactionPending() => Heard.Add("pending");
-        public void onServerSuccess(ServerRequest reply, Map purchase) => Heard.Add("credited");
+        public void onServerSuccess(ServerRequest reply, Map purchase)
+        {
+            Heard.Add("credited");
+            Receipt = (string)purchase["receipt"]!;
+        }
+
         public void onServerFailed(ServerRequest reply) => Heard.Add("refused");
         public void onTranscationEnd() => Heard.Add("end");
     }
 
-    int Unused => Game.Me!.getRowSet("iaps").getOrCreate(Purse) is var row ? row.getInt("buys") - row.getInt("uses") : 0;
+    static int Unused => Game.Me!.getRowSet("iaps").getOrCreate(Purse) is var row ? row.getInt("buys") - row.getInt("uses") : 0;
+    static int Gems => Game.Me!.getRowSet("currencies").getOrCreate(27).getInt("amount");
 
-    void Choose(string button)
+    static void Choose(Play play, string button)
     {
         play.Host.Until(() => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
         play.Host.Run(1);
@@ -42,12 +46,100 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("more/last", "failed, end", 0)]
     public void The_player_chooses_how_a_purchase_goes(string button, string outcome, int credited)
     {
+        using Play play = new();
+        play.MakeLayers();
         Buyer buyer = new(), hasty = new();
         PublishingIAP.Purchase(Purse, buyer);
         PublishingIAP.Purchase(Purse, hasty);
-        Choose(button);
+        Choose(play, button);
         play.Host.Until(() => buyer.Heard.Count == 2);
         play.Host.Run(1);
         Assert.Equal((outcome, "in progress", credited), (string.Join(", ", buyer.Heard), string.Join(", ", hasty.Heard), Unused));
+    }
+
+    /// <summary>An offer of 50 gems, which can be bought once.</summary>
+    static readonly Func<ServerOptions, ServerOptions> _offer = Design.With(
+        ("exchanges", """{"id": 93, "name": "Offers", "type_table": "offers"}"""),
+        ("offers", """
+            {"max_exchanges": "int", "req_ml": "rule", "cost_ml": "rule", "payout_ml": "rule"}
+            {"id": 1, "max_exchanges": 1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}
+            """));
+
+    /// <summary>The game ends when the server has done the named command, before it hears of that.</summary>
+    [Theory]
+    [InlineData("IAPInitiate", 0)]
+    [InlineData("TrialStoreBuy", 50)]
+    [InlineData("IAPCredit", 50)]
+    [InlineData("TrialStoreFinish", 50)]
+    [InlineData("ExchangesComplete", 50)]
+    [InlineData("nothing", 50)]
+    public void What_was_paid_for_comes_once_wherever_the_game_was_killed(string last, int gems)
+    {
+        string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        bool killed = false;
+        int before;
+        using (Play play = new(options => _offer(options) with { AlterReply = (command, reply) => (killed |= command == last) ? null : reply }, folder))
+        {
+            play.MakeLayers();
+            before = Gems;
+            Buyer buyer = new();
+            bool claimed = false;
+            PublishingIAP.Purchase(Purse, buyer, processData: new() { ["iap_exchange_key"] = "offers.1" });
+            if (last != "IAPInitiate")
+                Choose(play, "first");
+            play.Host.Until(() => killed || buyer.Heard.Contains("credited"));
+            if (!killed)
+                _ = new ServerBase.ExchangesComplete(93, 1, false, null, _ => claimed = true);
+            play.Host.Until(() => killed || claimed);
+        }
+        using (Play play = new(folder: folder, change: options => options with { DesignFolder = Path.Combine(folder, "design") }))
+        {
+            play.MakeLayers();
+            for (int start = 0; start < 2; start++)
+                play.Ask(static done => PublishingIAP.Unfinished().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            Assert.Equal((before + gems, 0), (Gems, Unused));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_receipt_counts_once_as_it_was_signed_and_for_its_own_player()
+    {
+        using Play play = new();
+        play.MakeLayers();
+        Buyer buyer = new();
+        PublishingIAP.Purchase(Purse, buyer);
+        Choose(play, "first");
+        play.Host.Until(() => buyer.Receipt.Length > 0);
+
+        string[] parts = buyer.Receipt.Split('.');
+        string larger = Convert.ToBase64String(Encoding.UTF8.GetBytes(Encoding.UTF8.GetString(Convert.FromBase64String(parts[0])).Replace("\"product\":2", "\"product\":3")));
+        Assert.NotEqual(parts[0], larger);
+        Assert.Equal(
+            [ReplyCode.DoneBefore, ReplyCode.Refused, ReplyCode.Refused, ReplyCode.Refused],
+            new[] { buyer.Receipt, $"{larger}.{parts[1]}", parts[0], "" }.Select(Code));
+        Assert.Equal(1, Unused);
+
+        Assert.Equal(ReplyCode.Refused, SomebodyElse(play, buyer.Receipt));
+
+        int Code(string receipt)
+        {
+            int? code = null;
+            _ = new ServerBase.IAPCredit(receipt, reply => code = reply.code);
+            play.Host.Until(() => code != null);
+            return code!.Value;
+        }
+    }
+
+    /// <summary>Another player sends the receipt, for an order of the same number.</summary>
+    static int SomebodyElse(Play play, string receipt)
+    {
+        using Wire other = new(play.Server!.Address);
+        return Task.Run(async () =>
+        {
+            await other.SignIn();
+            await other.Send("IAPInitiate", fields: new() { ["typeId"] = "2", ["params"] = "{}" });
+            return Values.Int((await other.Send("IAPCredit", fields: new() { ["receipt"] = receipt }))["code"]);
+        }).GetAwaiter().GetResult();
     }
 }

@@ -38,6 +38,9 @@ public partial class ServerBase
     /// <summary>What the store sold, by its receipt. The reply has "payout" where the product gives something at once.</summary>
     public sealed class IAPCredit(string receipt, Reply? callback = null) : ServerCommand("IAPCredit", null, callback, ("receipt", receipt));
 
+    /// <summary>Claims what was bought before the game was closed. The reply has "paid".</summary>
+    public sealed class IAPRecover(Reply? callback = null) : ServerCommand("IAPRecover", null, callback);
+
     public sealed class ClaimMobileBonus(Reply? callback = null) : ServerCommand("ClaimMobileBonus", null, callback);
 
     public sealed class BonusCode(string code, Reply? before, Reply? after) : ServerCommand("BonusCode", before, after, ("code", code))

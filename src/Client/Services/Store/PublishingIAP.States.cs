@@ -102,6 +102,22 @@ public sealed partial class PublishingIAP
         }
     }
 
+    /// <summary>What was paid for and not given, because the game was closed in between or the payment came later.</summary>
+    public static async Task<VexmorMLNode> Unfinished()
+    {
+        List<object?> payout = [];
+        foreach (string receipt in await Await.Outside(Store.Unfinished(), static _ => []))
+            Add(await Credit(receipt), "payout");
+        Add(await new ServerBase.IAPRecover(), "paid");
+        return VexmorML.Make(payout);
+
+        void Add(ServerRequest reply, string key)
+        {
+            if (reply.wasSuccessful)
+                payout.AddRange(reply.parsed!.GetValueOrDefault(key) as List<object?> ?? []);
+        }
+    }
+
     /// <summary>Has the server credit a purchase. The store may forget it as soon as that was done, now or before.</summary>
     static async Task<ServerRequest> Credit(string receipt)
     {
