@@ -1,24 +1,26 @@
 namespace Ridar;
 
 /// <summary>
-/// Keeps the player's features in step with the calendar: what has begun or ended since the server was last told is told now.
-/// Stands on the root of a context, and looks by itself from time to time.
+/// Keeps the player's features in step with the calendar: the server begins and ends them when the game says that it is time.
+/// Who needs them as they should be now waits for <see cref="syncAll"/>. On the root of a context it also does so by itself
+/// whenever something begins or ends.
 /// </summary>
 public sealed class LiveOpsSync : Component
 {
-    const float Interval = 20;
-
     /// <summary>What the server has refused stays as it is until the next start.</summary>
     static readonly HashSet<(int Id, bool Begins)> _told = [];
     static Task? _running;
-
-    TickingTimer? _timer;
 
     static LiveOpsSync() => Statics.OnReset(static () =>
     {
         _told.Clear();
         _running = null;
     });
+
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear() => _told.Clear();
+    }
 
     /// <summary>Ends when the player's rows are as the calendar has it. Whoever asks meanwhile waits for the same.</summary>
     public static Task syncAll()
@@ -31,34 +33,61 @@ public sealed class LiveOpsSync : Component
     static async Task Run()
     {
         await Scheduler.Renew();
-        while (Due() is { Count: > 0 } commands)
-            foreach (ServerBase.ServerCommand command in commands)
-                await command;
+        while (Scheduler.Initialized && Tell() is { Count: > 0 } answers)
+            await Task.WhenAll(answers);
     }
 
-    /// <summary>Sends them too: ends first, so that what begins finds its place free.</summary>
-    static List<ServerBase.ServerCommand> Due()
+    /// <summary>Ends go first, so that what begins finds its place free.</summary>
+    static List<Task> Tell()
     {
-        VexmorRowSet told = Game.Me!.getRowSet("scheduler_data");
-        List<ServerBase.ServerCommand> commands = [];
+        VexmorRowSet mine = Game.Me!.getRowSet("scheduler_data");
+        List<Task> answers = [];
+        foreach (VexmorRow row in mine)
+            if (row.getInt("started") == 1 && row.getInt("ended") == 0 && row.getInt("id") is var id && !_told.Contains((id, false)))
+                if (Scheduler.FindItemBySchedulerId(id) is not { } item)
+                    Add(id, false, Sent(new ServerBase.SchedulerSetFlag(id, "ended", 1)));
+                else if (item.IsOver && FeatureOf(item) is { } over)
+                    Add(id, false, Sent(over.End(id)));
         foreach (Scheduler.ScheduledItem item in Scheduler.ScheduledItems)
-            if (item.ended && Is(item.id, "started") && !Is(item.id, "ended") && FeatureOf(item) is { } over && _told.Add((item.id, false)))
-                commands.Add(over.End(item.id));
-        foreach (VexmorRow row in told)
-            if (row.getInt("started") == 1 && row.getInt("ended") == 0 && row.getInt("id") is var id && Scheduler.Find(id) == null && _told.Add((id, false)))
-                commands.Add(new ServerBase.SchedulerSetFlag(id, "ended", 1));
-        foreach (Scheduler.ScheduledItem item in Scheduler.ScheduledItems)
-            if (item.active && !Is(item.id, "started") && FeatureOf(item) is { } next && _told.Add((item.id, true)))
-                commands.Add(next.Start(item.id));
-        return commands;
+            if (item.active && !item.IsOver && !_told.Contains((item.id, true)) && FeatureOf(item) is { Start: { } start } feature && !feature.HasBegun(item.id))
+                Add(item.id, true, Begin(item, feature, start));
+        return answers;
 
-        bool Is(int id, string flag) => told.get(id)?.getInt(flag) == 1;
+        void Add(int id, bool begins, Task answer)
+        {
+            _told.Add((id, begins));
+            answers.Add(answer);
+        }
+
+        static async Task Sent(ServerBase.ServerCommand command) => await command;
+
+        static async Task Begin(Scheduler.ScheduledItem item, LiveFeature feature, Func<int, ServerBase.ServerCommand> start)
+        {
+            feature.Begins();
+            feature.Began(item, await start(item.id));
+        }
     }
 
     static LiveFeature? FeatureOf(Scheduler.ScheduledItem item) =>
-        item.data is { } data ? Features.Of<LiveFeature>().FirstOrDefault(feature => data.ContainsKey(feature.Key)) : null;
+        item.data is { } data ? Features.Of<LiveFeature>().FirstOrDefault(feature => feature.IsOf(data)) : null;
 
-    protected override void OnCreate() => _timer = new(Interval, static () => syncAll(), startDelayed: false);
+    protected override void OnCreate()
+    {
+        Scheduler.OnBecameActive += handleChange;
+        Scheduler.OnBecameEnded += handleChange;
+        Scheduler.OnRenewed += SyncSoon;
+        syncAll();
+    }
 
-    protected override void OnDestroy() => _timer?.dispose();
+    protected override void OnDestroy()
+    {
+        Scheduler.OnBecameActive -= handleChange;
+        Scheduler.OnBecameEnded -= handleChange;
+        Scheduler.OnRenewed -= SyncSoon;
+    }
+
+    void handleChange(Scheduler.ScheduledItem item) => SyncSoon();
+
+    /// <summary>What begins and ends in one frame is told together.</summary>
+    static void SyncSoon() => Game.WaitTillEndOfFrame(static () => syncAll());
 }

@@ -6,5 +6,5 @@ sealed class ScheduleOperation : StartOperation
 {
     public override Operation Operation => Operation.SchedulerSync;
 
-    public override Task Run() => Scheduler.Renew();
+    public override Task Run() => Scheduler.Bootstrap();
 }

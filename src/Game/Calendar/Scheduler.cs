@@ -1,45 +1,94 @@
 namespace Ridar;
 
-/// <summary>What the server has planned: features that start and end by its schedule.</summary>
+/// <summary>
+/// The server's calendar: features that start and end by its schedule. It is asked for at the start, and again every day that the
+/// game stays open.
+/// </summary>
 public static partial class Scheduler
 {
-    const int Day = 86400;
+    const int Day = 86400, Again = 600;
 
     static readonly OrderedDictionary<int, ScheduledItem> _ScheduledItems = [];
 
-    /// <summary>When the server was last asked; 0 before the first time.</summary>
-    static int _asked;
+    /// <summary>When the server last gave it.</summary>
+    static int _renewed;
+    static bool _Bootstrapped;
 
     static Scheduler() => Statics.OnReset(() =>
     {
         _ScheduledItems.Clear();
-        _asked = 0;
+        _renewed = 0;
+        _Bootstrapped = Initialized = false;
+        OnBecameActive = OnBecameEnded = null;
+        OnInitialized = OnRenewed = null;
     });
+
+    /// <summary>Something begins now, or ends, as far as the calendar is concerned: <see cref="LiveOpsSync"/> tells the server.</summary>
+    public static event Action<ScheduledItem>? OnBecameActive, OnBecameEnded;
+
+    /// <summary>The calendar is there for the first time, and is there anew.</summary>
+    public static event Action? OnInitialized, OnRenewed;
 
     static int foresight => Helpers.settingInt("bootstrap_scheduler_foresight", 259200);
     static int hindsight => Helpers.settingInt("bootstrap_scheduler_hindsight", 259200);
 
+    /// <summary>The server has given its calendar. Before that, what isn't there may run all the same.</summary>
+    public static bool Initialized { get; private set; }
+
     public static IReadOnlyCollection<ScheduledItem> ScheduledItems => _ScheduledItems.Values;
 
-    public static ScheduledItem? Find(int id) => _ScheduledItems.GetValueOrDefault(id);
+    public static ScheduledItem? FindItemBySchedulerId(int id) => _ScheduledItems.GetValueOrDefault(id);
 
-    /// <summary>Asks for the schedule when there is none yet, or one from another day: the game may run for long.</summary>
-    public static async Task Renew()
+    /// <summary>Asks for the calendar, now and every day.</summary>
+    public static async Task Bootstrap()
     {
-        if (_asked > ServerTime.Now - Day || !TypeSelect.Exists("scheduler_threads"))
+        if (_Bootstrapped || !TypeSelect.Exists("scheduler_threads"))
             return;
-        _asked = ServerTime.Now;
+        _Bootstrapped = true;
+        await Renew();
+        ServerTime.At(Next(), Daily);
+
+        static int Next() => Math.Max(_renewed + Day, ServerTime.Now + Again);
+
+        static async void Daily()
+        {
+            await Renew();
+            ServerTime.At(Next(), Daily);
+        }
+    }
+
+    /// <summary>Asks the server unless it has answered within a day.</summary>
+    public static Task Renew() =>
+        Initialized && ServerTime.Now < _renewed + Day || !TypeSelect.Exists("scheduler_threads") ? Task.CompletedTask : UpdateSchedule(hindsight, foresight);
+
+    /// <summary>Asks for what runs within so many seconds before and after now.</summary>
+    public static async Task UpdateSchedule(int hindsight, int foresight)
+    {
         ServerRequest reply = await new ServerBase.SchedulerSync(hindsight, foresight);
-        if (reply.wasSuccessful)
-            ProcessList(reply.parsed!.GetValueOrDefault("schedule") as List<object?> ?? []);
+        if (!reply.wasSuccessful || reply.parsed!.GetValueOrDefault("schedule") is not List<object?> schedule)
+            return;
+        _renewed = ServerTime.Now;
+        ProcessList(schedule);
+        if (!Initialized)
+        {
+            Initialized = true;
+            OnInitialized?.Invoke();
+        }
+        OnRenewed?.Invoke();
     }
 
     /// <summary>Adds the items that are new.</summary>
     public static void ProcessList(List<object?> schedule)
     {
         foreach (Map item in schedule.OfType<Map>())
-            _ScheduledItems.TryAdd(Values.Int(item["id"]), new(item));
+            if (Values.Int(item["id"]) is var id && !_ScheduledItems.ContainsKey(id))
+                _ScheduledItems.Add(id, new(item));
+        foreach (ScheduledItem item in _ScheduledItems.Values)
+            if (_ScheduledItems.TryGetValue(Values.IntOrZero(item.rowData.GetValueOrDefault("parent")), out ScheduledItem? parent))
+                item.setParent(parent);
     }
+
+    public static List<ScheduledItem> GetAllScheduledItemForThread(int threadId, bool excludeEnded) => GetAllScheduledItemForThread(threadId, foresight, excludeEnded);
 
     /// <summary>The items of a thread that have begun, or will within so many seconds.</summary>
     public static List<ScheduledItem> GetAllScheduledItemForThread(int threadId, int lookaheadThreshold, bool excludeEnded)
@@ -54,19 +103,7 @@ public static partial class Scheduler
     public static IEnumerable<Map> Planned(int thread) =>
         GetAllScheduledItemForThread(thread, ZEMBAddressablesMonitor.preloadForesight, excludeEnded: true).Select(static item => item.data).OfType<Map>();
 
-    /// <summary>A feature with its time.</summary>
-    public sealed partial class ScheduledItem(Map rowData)
-    {
-        public Map rowData { get; } = rowData;
-        public int id => Values.Int(rowData["id"]);
-        public int threadTypeId => Values.Int(rowData["thread"]);
-        public int startTime => Values.Int(rowData["start_time"]);
-        public int endTime => Values.Int(rowData["end_time"]);
+    static void ReportBecameActive(ScheduledItem item) => OnBecameActive?.Invoke(item);
 
-        public bool active => startTime <= ServerTime.Now && !ended;
-        public bool ended => endTime < ServerTime.Now;
-
-        /// <summary>What the feature needs to know; null when that is no object.</summary>
-        public Map? data => rowData["data"] is "" ? [] : Json.ParseMap(Values.Text(rowData["data"]));
-    }
+    static void ReportBecomeEnded(ScheduledItem item) => OnBecameEnded?.Invoke(item);
 }

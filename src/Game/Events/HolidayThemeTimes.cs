@@ -1,0 +1,3 @@
+namespace Ridar;
+
+sealed class HolidayThemeTimes() : LiveFeature("holiday_theme", static id => new Server.HolidayThemesStart(id), static id => new Server.HolidayThemesEnd(id));

@@ -1,0 +1,3 @@
+namespace Ridar;
+
+sealed class PaviloQuorventTimes() : LiveFeature("pavilo_quorvent", static id => new Server.PaviloQuorventEventStart(id), static id => new Server.PaviloQuorventEventEnd(id));
