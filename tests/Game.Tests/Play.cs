@@ -14,8 +14,9 @@ public sealed class Play : IDisposable
     ServerOptions options;
 
     /// <summary>What lies in <paramref name="folder"/>, the server's data and the player's files, is there for the next one that is given it.</summary>
-    public Play(Func<ServerOptions, ServerOptions>? change = null, string? folder = null)
+    public Play(Func<ServerOptions, ServerOptions>? change = null, string? folder = null, ManualTime? time = null)
     {
+        Time = time ?? new();
         keeps = folder != null;
         this.folder = folder ?? Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         options = new() { DataFolder = Path.Combine(this.folder, "server"), Time = Time, Seed = 1, Log = Log };
@@ -34,7 +35,7 @@ public sealed class Play : IDisposable
         Ask(done => _ = new ServerBase.GetMe(_ => done()));
     }
 
-    public ManualTime Time { get; } = new();
+    public ManualTime Time { get; }
     public HeadlessHost Host { get; }
 
     /// <summary>Null while it is stopped.</summary>

@@ -89,5 +89,5 @@ public sealed class LiveOpsSync : Component
     void handleChange(Scheduler.ScheduledItem item) => SyncSoon();
 
     /// <summary>What begins and ends in one frame is told together.</summary>
-    static void SyncSoon() => Game.WaitTillEndOfFrame(static () => syncAll());
+    static void SyncSoon() => Game.WaitOneFrame(static () => syncAll());
 }

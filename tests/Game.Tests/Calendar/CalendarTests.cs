@@ -60,4 +60,47 @@ public class CalendarTests
         bool Closes(Scheduler.ScheduledItem item) => Ask(play, reply => new ServerBase.SchedulerSetFlag(Values.Int(item.rowData["id"]), "ended", 1, new(reply))).wasSuccessful;
         bool Enters() => Ask(play, reply => new Server.BingoGameBegin(Constants.ExchangeIds.EventBingoRooms, group, 1, after: new(reply))).wasSuccessful;
     }
+
+    /// <summary>The first and last days of the player's stays in two months: they are there all the time, come back now and then, or miss nearly everything.</summary>
+    [Theory]
+    [InlineData(0, 59)]
+    [InlineData(0, 7, 22, 23, 34, 34, 45, 59)]
+    [InlineData(0, 0, 59, 59)]
+    public void Every_event_begins_and_ends_once_for_whoever_is_there_while_it_runs(params int[] stays)
+    {
+        string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        ManualTime time = new();
+        DateTimeOffset first = time.GetUtcNow();
+        List<Scheduler.ScheduledItem>? calendar = null;
+        List<string> told = [];
+        List<(int From, int To)> seen = [];
+        for (int stay = 0; stay < stays.Length; stay += 2)
+        {
+            time.Advance(first.AddDays(stays[stay]) - time.GetUtcNow());
+            using Play play = new(folder: folder, time: time);
+            calendar ??= Planned(play, 60);
+            int from = ServerTime.Now;
+            Scene.Add("lobby").Add<LiveOpsSync>();
+            play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            for (play.Host.Run(2); time.GetUtcNow() < first.AddDays(stays[stay + 1]); play.Host.Run(61, 0.3f))
+                time.Advance(TimeSpan.FromHours(8));
+            seen.Add((from, ServerTime.Now));
+            told.AddRange(play.Posts);
+            if (stay < stays.Length - 2)
+                continue;
+
+            int begun = 0, ended = 0;
+            Assert.All(calendar.Where(item => item.startTime <= ServerTime.Now), item =>
+            {
+                bool met = seen.Exists(stay => stay.From <= item.endTime && stay.To >= item.startTime), isOver = met && item.endTime < ServerTime.Now;
+                VexmorRow? mine = Game.Me!.getRowSet("scheduler_data").get(item.id);
+                Assert.Equal((met, isOver), (mine?.getInt("started") == 1, mine?.getInt("ended") == 1));
+                begun += met ? 1 : 0;
+                ended += isOver ? 1 : 0;
+            });
+            Assert.Equal((begun, ended), (told.Count(static command => command.EndsWith("Start")), told.Count(static command => command.EndsWith("End") || command == "SchedulerSetFlag")));
+            Assert.DoesNotContain(play.Lines, static line => line.Contains("refused"));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
 }
