@@ -111,12 +111,15 @@ public static partial class Helpers
         return null;
     }
 
-    /// <summary>What a payout token is called: its own name, or that of the thing that it is about.</summary>
+    /// <summary>What a payout token is called: its own name, that of the thing that it is about, or that of all things of its kind.</summary>
     public static string GetName(VexmorMLLeaf token, bool plural = false)
     {
         if (token.data.ContainsKey("name"))
             return Values.Text(token.data.Get("name"));
-        return TypeRowOf(token) is { } row ? row.getString(plural && row.hasColumn("name_plural") ? "name_plural" : "name") : "";
+        if (TypeRowOf(token) is not { } type)
+            return "";
+        string column = plural && type.hasColumn("name_plural") ? "name_plural" : "name";
+        return type.hasColumn(column) ? type.getString(column) : Values.Text(NamingService(type.table.name));
     }
 
     /// <summary>What the data says of a payout token's picture, for <see cref="SetContent"/>.</summary>

@@ -5,6 +5,14 @@ public class DesignRewardTests
 {
     static readonly HashSet<string> _giving = ["+=", "time_extend", "day_extend", "day_extend_server"];
 
+    /// <summary>What the server or a feature may give besides.</summary>
+    static readonly string[] _other =
+    [
+        """{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 3}""",
+        """{"type": "cell", "rowSet": "bingo_episode_items", "rowKey": "101", "column": "amount", "operator": "+=", "target": 1}""",
+        """{"type": "row", "rowSet": "expirables", "operation": "insert", "key": {}, "data": {"type": 3}}""",
+    ];
+
     [Fact]
     public void Every_reward_of_every_table_is_shown_explained_and_flown_to_its_counter()
     {
@@ -15,7 +23,7 @@ public class DesignRewardTests
         MLDisplay display = Template.Create("rewards/ModalItemsReceived", null).Find("items/StateMLDisplayMIRLarge/row")!.Copy(Scene.Root).Get<MLDisplay>()!;
 
         var seen = new HashSet<string>();
-        foreach ((string where, VexmorMLLeaf token) in Given())
+        foreach ((string where, VexmorMLLeaf token) in Given().Concat(_other.Select(static token => ("other", (VexmorMLLeaf)VexmorML.Make($"[{token}]").tokens[0]))))
         {
             if (!seen.Add($"{Helpers.GetReceiver(token)} {token.GetType().Name}"))
                 continue;
@@ -39,7 +47,7 @@ public class DesignRewardTests
             Assert.True(counted == Helpers.Number(Balance(token)), $"{where}: the counter says {counted ?? "nothing"}, and the player has {Balance(token)}.");
             play.Host.Run(2, 1 / 10f);
         }
-        Assert.InRange(seen.Count, 5, 1000);
+        Assert.InRange(seen.Count, 8, 1000);
     }
 
     /// <summary>All tokens that give something, with the place where they stand.</summary>
