@@ -101,7 +101,7 @@ public sealed class PlayTests : IDisposable
                     due.Enqueue(view.getAnimatedCellTransform(cell));
         };
         Screen.Resize(1440, 1080); // while the cards come in
-        for (int half = 0; Seen<ModalPostGame>("panel") == null; half++)
+        for (int half = 0; Context.Get<BingoState>()!.state is not BingoState.StatePostGame; half++)
         {
             Assert.True(half < 1200, $"after ten minutes the round is in {Context.Get<BingoState>()?.state}");
             host.Run(0.5f);
@@ -116,10 +116,9 @@ public sealed class PlayTests : IDisposable
             }
         }
         Assert.Equal(2, room.animatedBingoCardMap.Count);
-        Assert.Equal("480", Seen<ModalBingo>("purse/coins/body/amount")!.Get<Text>()!.Value);
-        host.Run(4);
-        Assert.Equal(Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"), Seen<ModalBingo>("purse/coins/body/amount")!.Get<Text>()!.Value);
-        host.Tap(Seen<ModalPostGame>("panel/paper/continue")!);
+        Text coins = Seen<ModalPostGame>("main/purse/coins/body/amount")!.Get<Text>()!;
+        Assert.Equal("480", coins.Value);
+        host.Until(() => coins.Value == Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"));
         host.Until(static () => Seen<ModalPregame1>("content") != null && !SharedLoadingScreenController.hasOpenScreen);
         Assert.Equal("Starfall Carnival", Seen<ModalPregame1>("content/title/label")!.Get<Text>()!.Value);
         host.Run(2);

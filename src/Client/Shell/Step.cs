@@ -4,12 +4,9 @@ namespace Ridar;
 /// One of several things that happen in their turn, such as those that wait for the player in the lobby. Each is a small class
 /// in the folder of its feature, found by itself; whoever runs them says in one list who comes when.
 /// </summary>
-public abstract class Step
+public abstract class Step : IInTurn
 {
-    /// <summary>As the list calls it, and the log.</summary>
     public abstract string Name { get; }
-
-    /// <summary>For a step that the list doesn't name: the one that it follows.</summary>
     public virtual string? After => null;
 
     /// <summary>Asked when its turn has come.</summary>
@@ -19,7 +16,7 @@ public abstract class Step
     public abstract Task Run();
 
     /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>
-    public static IReadOnlyList<T> InOrder<T>(string[] order) where T : Step
+    public static IReadOnlyList<T> InOrder<T>(string[] order) where T : class, IInTurn
     {
         List<T> steps = [.. Features.Of<T>().Where(step => order.Contains(step.Name)).OrderBy(step => Array.IndexOf(order, step.Name))];
         List<T> others = [.. Features.Of<T>().Except(steps)];

@@ -1,57 +1,142 @@
+using static Ridar.Constants.Tutorial;
+
 namespace Ridar;
 
-/// <summary>Shows after a round what it brought. The coins fly to where the room counts them.</summary>
-public sealed class ModalPostGame : MonoModal
+/// <summary>
+/// Shows over the room what a round has brought, one kind of result after the other. Each is an <see cref="AnimatedAfterBingo"/> in the
+/// folder of its feature; here stands who comes when, and what all of them use: counters, the level, the puzzle. Nothing shown here
+/// changes what the player has.
+/// </summary>
+public sealed partial class ModalPostGame : MonoModal, IResultsScreen
 {
-    const float FirstRow = 0.3f, NextRow = 0.4f, CountTime = 0.5f;
+    const float BackgroundTime = 0.5f, CurtainTime = 1;
 
-    [Field] Text _title;
-    [Field] PolishingTextTween _bingos, _coins, _xp;
-    [Field] SceneObject _coinPicture;
-    [Field] RigPlayer _mascot;
-    [Field] Template _confetti;
-    [Field] MusicPlayListDefinition _postGameMusic;
+    [Field] Group _mainContentCanvas, _background;
+    [Field] SharedPlayerLevel _playerLevel;
 
+    /// <summary>Where the level stands, for what flies there.</summary>
+    [Field] Image _levelIcon;
+
+    /// <summary>Where steps hang that don't belong to this template.</summary>
+    [Field] SceneObject _steps;
+    [Field] MusicPlayListDefinition? _postGameMusic;
+
+    readonly Queue<Turn> _queue = [];
     BingoGameInfo _bingoGameInfo = null!;
-    Action _done = null!;
+    PlayerCachedBalances _playerBalance = null!;
+    ModalBingo _modalBingo = null!;
+    Action? _callback;
+    Turn _turn;
 
-    public static Task Make(BingoGameInfo info, Action done) => Make<ModalPostGame>(modal => (modal._bingoGameInfo, modal._done) = (info, done), "modal_post_game");
+    /// <summary>Ends it.</summary>
+    Action? _next;
+
+    /// <summary>What is shown in its turn: a step, or something that the window itself has to say.</summary>
+    readonly record struct Turn(Action<Action> Play, AnimatedAfterBingo? Step = null)
+    {
+        public bool CanSkip => Step is not { CanSkip: false };
+    }
+
+    public ModalBingo modalBingo => _modalBingo;
+    public PlayerCachedBalances playerBalance => _playerBalance;
+    public SharedPlayerLevel playerLevel => _playerLevel;
+    public Image levelIcon => _levelIcon;
+
+    /// <summary>All that players see of their very first one.</summary>
+    static readonly string[] _firstRound = ["AnimatedAfterBingoSetUp", "AnimatedAfterBingoPlacement"];
+
+    static bool IsMainFtue => ZEMBTutorials.IsActive(MainFtue.Key);
+
+    /// <summary>What doubles coins comes where it can double those of the chests too, unless a setting says that it doesn't.</summary>
+    static string[] Order => Helpers.settingBool("streak_doubler_include_items", true)
+        ? ["AnimatedAfterBingoSetUp", "AnimatedAfterBingoGameStats", "AnimatedAfterBingoPlacement", "AnimatedAfterBingoChests", "AnimatedAfterBingoStreaks", "AnimatedAfterBingoCleanUp"]
+        : ["AnimatedAfterBingoSetUp", "AnimatedAfterBingoGameStats", "AnimatedAfterBingoPlacement", "AnimatedAfterBingoStreaks", "AnimatedAfterBingoChests", "AnimatedAfterBingoCleanUp"];
+
+    /// <summary>Opens it unseen, over a room that waits for its round to be counted.</summary>
+    public static Task Make(ModalBingo modalBingo, Action? callback, Action<ModalPostGame>? initialization = null, string prefabKey = "modal_post_game") =>
+        Make<ModalPostGame>(modal =>
+        {
+            modal.setModalBingo(modalBingo, callback);
+            initialization?.Invoke(modal);
+        }, prefabKey);
 
     public override void make()
     {
         base.make();
-        Context.Get<ContextMusic>()?.pushContextOverride(_postGameMusic);
-        int bingos = _bingoGameInfo.bingosClaimed.Count;
-        VexmorMLNode payout = _bingoGameInfo.totalPostGamePayout();
-        _title.Value = new StringLocalized(bingos switch { 0 => "So close!", 1 => "Well played!", < 4 => "Great round!", _ => "Fantastic!" }).value;
-        if (bingos > 0)
-            Cheer();
-        Count(_bingos, bingos, FirstRow);
-        Count(_xp, _bingoGameInfo.xpPaid, FirstRow + NextRow);
-        Count(_coins, (int)Math.Round(payout.target()), FirstRow + 2 * NextRow).OnComplete(() => Helpers.AnimatePayout(payout, _coinPicture));
+        (_background.Alpha, _mainContentCanvas.Alpha) = (0, 0);
+        _background.FadeTo(1, BackgroundTime);
+        _mascot = SharedMascot.GetInstance();
+        InitializeCounters();
     }
 
-    void Cheer()
+    public void setModalBingo(ModalBingo modalBingo, Action? callback) => (_modalBingo, _callback) = (modalBingo, callback);
+
+    /// <summary>The server has counted the round.</summary>
+    public void playPostGame(ModalBingo modalBingo, Action? callback)
     {
-        _mascot.PlayAndReturn("cheer");
-        SoundPlayer.PlaySound("kit/win");
-        _confetti.Create(Object);
+        setModalBingo(modalBingo, callback);
+        if (_postGameMusic != null)
+            Context.Get<ContextMusic>()?.pushContextOverride(_postGameMusic);
+        _mainContentCanvas.Alpha = 1;
+        (_bingoGameInfo, _playerBalance) = (Context.Get<BingoGameInfo>()!, BingoGameInfo.playerBalancesBeforeGameEnd!);
+        afterBingoSetup();
+        foreach (AnimatedAfterBingo step in Step.InOrder<AnimatedAfterBingo>(Order))
+            if (IsMainFtue ? _firstRound.Contains(step.GetType().Name) : step.IsDue(_bingoGameInfo))
+                addPostGameStep(Find(step.GetType()));
+        if (IsMainFtue)
+            _queue.Enqueue(new(SayGoodbye));
+        else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress)
+            _queue.Enqueue(new(HintAtPuzzle));
+        doNext();
     }
 
-    Sequence Count(PolishingTextTween counter, int amount, float delay)
+    void afterBingoSetup()
     {
-        counter.setValue(0);
-        return new Sequence().Owner(this).AppendInterval(delay)
-            .Append(counter.setValue(amount, CountTime))
-            .AppendSound("kit/count")
-            .Append(counter.Object.PunchScale(new(0.2f), 0.3f, 3));
+        _playerLevel.setProgressCustom(_playerBalance.playerLevel, _playerBalance.playerLevelProgress, animate: false);
+        InitializePuzzle();
+        setFastForward(Game.Me!.personal.getInt("fast_forward_enabled") == 1);
+        setFastForwardButtonVisibile(Helpers.settingVXM(Constants.SettingsTypeRowIds.FastForwardReq)?.canAfford() != false);
     }
 
-    public void tapContinue()
+    /// <summary>Those that are about this window stand in its template.</summary>
+    AnimatedAfterBingo Find(Type step) => Object.GetAllBelow<AnimatedAfterBingo>(inactiveToo: true).FirstOrDefault(here => here.GetType() == step) ??
+        Template.Create(Assets.Names<Template>().First(name => name.EndsWith($"/{step.Name}")), _steps).Get<AnimatedAfterBingo>()!;
+
+    public void addPostGameStep(AnimatedAfterBingo step)
     {
-        close();
-        _done();
+        step.Object.Active = true;
+        step.init(this, _bingoGameInfo);
+        _queue.Enqueue(new(step.play, step));
     }
 
-    protected override void processInput() => tapContinue();
+    public void doNext()
+    {
+        if (Helpers.settingBool("skip_post_game_on_feature_unlock") && (ZEMBTutorials.IsActive(BoostMega.Key) || ZEMBTutorials.IsActive(BoostSuper.Key)))
+            _queue.Clear();
+        if (_queue.TryDequeue(out _turn))
+            _turn.Play(_next = Release.Once(doNext));
+        else
+            completeQueue();
+    }
+
+    void completeQueue()
+    {
+        setFastForwardTimeScale(false);
+        _next = null;
+        _callback?.Invoke();
+        Helpers.DelayedCallback(this, close, CurtainTime); // the room isn't seen again before it is left
+    }
+
+    public override void close()
+    {
+        setFastForwardTimeScale(false);
+        base.close();
+    }
+
+    protected override void OnDestroy()
+    {
+        Tweens.Kill(this);
+        setFastForwardTimeScale(false);
+        base.OnDestroy();
+    }
 }

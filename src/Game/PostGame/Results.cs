@@ -2,5 +2,5 @@ namespace Ridar;
 
 sealed class Results : IShowsResults
 {
-    public void Show(BingoGameInfo round, Action complete) => ModalPostGame.Make(round, complete);
+    public void Open(ModalBingo room, Action<IResultsScreen> opened) => ModalPostGame.Make(room, null, opened);
 }

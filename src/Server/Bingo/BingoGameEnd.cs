@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Pays for a round, once. The game reports what happened; what it can't have won is not paid.</summary>
 sealed class BingoGameEnd : RoundCommand
 {
-    const int Cells = 25;
+    const int Cells = 25, PlayerLevel = 1;
 
     protected override void Run()
     {
@@ -21,7 +21,9 @@ sealed class BingoGameEnd : RoundCommand
         RoundPay pay = new(Rules, round, node.Row, Pay);
         Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, cards.FindIndex(static card => card.GetValueOrDefault("is_fire_card") is true));
         Reply["items"] = pay.Items(cards);
-        Reply["xp"] = pay.Experience(daubs, Flag("doubleXP"));
+        bool boosted = Me["payouts_milestones"][PlayerLevel].Int("doubler_end_time") > Now;
+        Reply["xp"] = pay.Experience(daubs, Flag("doubleXP"), boosted);
+        Reply["xp_doubler"] = boosted ? 1 : 0;
 
         Me["stats"]["games_played"].Add("c", 1);
         Me["stats"]["games_completed"].Add("c", 1);

@@ -52,11 +52,12 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
         return paid;
     }
 
-    public List<object?> Experience(int daubs, bool doubled)
+    /// <param name="doubled">By a power-up or an item of the round.</param>
+    /// <param name="boosted">By what the player has for a while.</param>
+    public List<object?> Experience(int daubs, bool doubled, bool boosted)
     {
         VexmorMLNode experience = _payouts.Rule("payout_per_daub", rules, daubs * room.FactorFor("card_number_xp_multiplier", round.Cards));
-        if (doubled && round.DoublesXp)
-            experience.multiplyBy(2);
+        experience.multiplyBy(experience.multiplier * (doubled && round.DoublesXp ? 2 : 1) * (boosted ? 2 : 1));
         return pay(experience);
     }
 }

@@ -64,15 +64,12 @@ sealed class RoomPlayer : IDisposable
         }
     }
 
-    /// <summary>Plays to the end and goes on from there, until the room is left.</summary>
+    /// <summary>Plays to the end and looks at what it has brought, until the room is left.</summary>
     public void PlayOut()
     {
         PlayTo<BingoState.StatePostGame>();
         while (Game.CurrentContext == Contexts.Bingo)
-        {
             Run(0.3f);
-            Tap(Open<ModalPostGame>()?.Object.Find("panel/paper/continue"));
-        }
     }
 
     public void PlayFor(float seconds)

@@ -1,7 +1,15 @@
 namespace Ridar;
 
-/// <summary>Shows what a round has brought, when the room has nothing more to show. Its end leads out of the room.</summary>
+/// <summary>Shows what a round has brought.</summary>
 public interface IShowsResults
 {
-    void Show(BingoGameInfo round, Action complete);
+    /// <summary>Opens over the room, which waits for the server to count the round.</summary>
+    void Open(ModalBingo room, Action<IResultsScreen> opened);
+}
+
+public interface IResultsScreen
+{
+    /// <summary>The round is counted. The end leads out of the room.</summary>
+    void playPostGame(ModalBingo modalBingo, Action? callback);
+    void close();
 }

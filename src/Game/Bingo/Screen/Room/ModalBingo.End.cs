@@ -18,6 +18,10 @@ public sealed partial class ModalBingo
     [Field] Sound? _lowBingoWarningSfx;
     [Field] MusicPlayListDefinition _lowBingosMusic;
 
+    /// <summary>What the results take at the foot of the room.</summary>
+    const float ResultsHeight = 330;
+
+    IResultsScreen? _results;
     BingoEnderBallsCalled? _ballsCalledEnder;
     BingoEnderBingosCalled? _bingosCalledEnder;
     Action? _resumeCounters;
@@ -110,20 +114,27 @@ public sealed partial class ModalBingo
     public void animatePostGameBeforeBingoEnd(Action complete)
     {
         _resumeCounters = MonoShared.PauseUpdates(0);
+        foreach (IShowsResults results in Features.Of<IShowsResults>())
+            results.Open(this, screen => _results = screen);
         complete();
     }
 
     public async void animatePostGameAfterbingoGameEnd(Action complete)
     {
-        _dim.Object.Active = true;
-        _ = _dim.FadeTo(1, 0.3f);
         if (_bingoGameInfo.bingoGameEndResult is { wasSuccessful: false })
         {
+            _results?.close();
             await ModalMessage.Make(new("The round could not be counted, so it brings nothing."));
             complete();
-            return;
         }
-        Features.Of<IShowsResults>()[0].Show(_bingoGameInfo, complete);
+        else if (_results == null)
+            complete();
+        else
+        {
+            _ = _purse.FadeTo(0, 0.3f);
+            Get<ModalBingoAnimationHelper>()!.concealUI(null, ResultsHeight);
+            _results.playPostGame(this, complete);
+        }
     }
 
     public void concealUI() => Get<ModalBingoAnimationHelper>()!.concealUI(null);

@@ -170,7 +170,5 @@ public sealed partial class ModalBingo
         _tutorialDimAndHighlight.cleanUpHighlight();
         if (ZEMBTutorials.IsActive(FourCardSwitch.Key))
             ZEMBTutorials.TutorialEnd(FourCardSwitch.Key);
-        if (IsMainFtue)
-            ZEMBTutorials.TutorialEnd(MainFtue.Key);
     }
 }

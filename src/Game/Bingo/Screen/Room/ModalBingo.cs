@@ -14,7 +14,6 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
     [Field] RoomLayout _layout;
     [Field] Image _backgroundImage;
     [Field] RigPlayer _backgroundLife;
-    [Field] Group _dim;
     [Field] Button _bingoExitButton;
 
     BingoGameInfo _bingoGameInfo = null!;
@@ -43,7 +42,6 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
         base.make();
         (_gameState, _bingoCards, _bingoCardItems) = (_bingoGameInfo.Get<BingoState>()!, _bingoGameInfo.Get<BingoCards>()!, _bingoGameInfo.bingoCardItems);
         (_bingoPowerups, _bingoBallCaller) = (_bingoGameInfo.Get<BingoPowerups>()!, _bingoGameInfo.Get<BingoBallCaller>()!);
-        (_dim.Alpha, _dim.Object.Active) = (0, false);
         _bingoExitButton.Interactable = false;
         _bingoExitButton.Object.Active = !IsMainFtue;
         _bingoCards.onAfterDaub += handleDaubEvent;
@@ -111,6 +109,8 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
         _bingoCards.onAfterDaub -= handleDaubEvent;
         _bingoPowerups.onPowerUpUsed -= animatePowerupEvent;
         _bingoBallCaller.onAfterBallCalled -= animateBallCallEvent;
+        if (IsMainFtue)
+            ZEMBTutorials.TutorialEnd(Constants.Tutorial.MainFtue.Key);
         base.close();
     }
 

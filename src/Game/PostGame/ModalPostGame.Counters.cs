@@ -1,0 +1,72 @@
+using static Ridar.Constants;
+
+namespace Ridar;
+
+/// <summary>What the round has brought so far, as the steps show it, and what the player has with it.</summary>
+public sealed partial class ModalPostGame
+{
+    const float CountTime = 0.25f;
+
+    [Field] PolishingTextTween _bingoTokenInventoryItem, _powerupsInventoryItem, _skelpinInventoryItem;
+    [Field] Image _skelpinActiveCurrency;
+
+    /// <summary>The player's coins, where those of the round go in the end.</summary>
+    [Field] SharedInventoryVexmorRow _purse;
+
+    /// <summary>Where steps let things fly to.</summary>
+    [Field] public SceneObject tokenTweenTarget { get; private set; }
+    [Field] public SceneObject powerupTweenTarget { get; private set; }
+    [Field] public SceneObject skelpinTweenTarget { get; private set; }
+
+    /// <summary>Darkens what lies behind the steps.</summary>
+    [Field] TutorialDimAndHighlight _tutorialDimHighlight;
+
+    float _totalTokensEarned, _totalPowerupsEarned, _totalSkelpinCurrencyEarned;
+
+    public float totalTokensEarned => _totalTokensEarned;
+    public float totalPowerupsEarned => _totalPowerupsEarned;
+    public SharedInventoryVexmorRow purse => _purse;
+
+    public void addTokensEarned(int amount, Action? callback = null, PolishingTextTween.AnimationMode animationMode = PolishingTextTween.AnimationMode.Default) =>
+        Count(_bingoTokenInventoryItem, _totalTokensEarned += amount, callback, animationMode);
+
+    public void addPowerupsEarned(int amount, Action? callback = null, PolishingTextTween.AnimationMode animationMode = PolishingTextTween.AnimationMode.Default) =>
+        Count(_powerupsInventoryItem, _totalPowerupsEarned += amount, callback, animationMode);
+
+    public void addSkelpinCurrencyEarned(int amount, Action? callback = null, PolishingTextTween.AnimationMode animationMode = PolishingTextTween.AnimationMode.Default) =>
+        Count(_skelpinInventoryItem, _totalSkelpinCurrencyEarned += amount, callback, animationMode);
+
+    static void Count(PolishingTextTween counter, float total, Action? callback, PolishingTextTween.AnimationMode mode) => counter.setValue(total, mode, callback, CountTime);
+
+    public void dim(float alpha) => _tutorialDimHighlight.dim(alpha, false);
+
+    /// <summary>Counts in what no step has shown: the counters end at what the player has.</summary>
+    public void Settle()
+    {
+        User me = Game.Me!;
+        addTokensEarned(me.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount") - _playerBalance.tokenBalance - (int)_totalTokensEarned);
+        addPowerupsEarned((int)me.getRowSet("power_ups").sum("amount") - _playerBalance.powerupBalance - (int)_totalPowerupsEarned);
+    }
+
+    void InitializeCounters()
+    {
+        foreach (PolishingTextTween counter in (ReadOnlySpan<PolishingTextTween>)[_bingoTokenInventoryItem, _powerupsInventoryItem, _skelpinInventoryItem])
+            counter.setValue(0);
+        bool races = Skelpin.checkActiveSkelpinEvent();
+        skelpinTweenTarget.Parent!.Active = races;
+        if (!races)
+            return;
+        Helpers.SetContent(_skelpinActiveCurrency, Skelpin.CurrenctActiveCurreny);
+        setBonusCheeseAmount();
+    }
+
+    /// <summary>Lucky balls have counted while the round was played.</summary>
+    void setBonusCheeseAmount()
+    {
+        if (Skelpin.Cup is not { } cup || Context.Get<BingoCards>() is not { } cards)
+            return;
+        VexmorMLNode bonus = cup.getVXM("payout_bonus_cheese");
+        bonus.multiplyBy(cards.bingoCards.Sum(static card => card.skelpinBonusAmount) * Context.Get<BingoGameInfo>()!.boostMultiplier());
+        addSkelpinCurrencyEarned((int)bonus.target(), animationMode: PolishingTextTween.AnimationMode.Never);
+    }
+}

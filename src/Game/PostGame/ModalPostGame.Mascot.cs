@@ -1,0 +1,33 @@
+using static Ridar.Constants.Tutorial;
+
+namespace Ridar;
+
+/// <summary>What Ridar says when all has been shown.</summary>
+public sealed partial class ModalPostGame
+{
+    const int HintEpisode = 1, HintProgress = 3;
+    const string PuzzleHint = "postgame_mascot_almost_completed_puzzle";
+
+    /// <summary>Where he stands.</summary>
+    [Field] SceneObject _mascotAnchor;
+
+    SharedMascot _mascot = null!;
+
+    int PuzzleProgress => (int)(_bingoGameInfo.bingoRoomExchange.parent?.getReq().progressHuman() ?? 0);
+
+    /// <summary>The end of a player's first round.</summary>
+    void SayGoodbye(Action done)
+    {
+        bool mustHear = TypeSelect.Select("tutorials", MainFtue.ID) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
+        Speak(MainFtue.LocalizationMascotEnd, mustHear, done);
+        ZEMBTutorials.TutorialEnd(MainFtue.Key);
+    }
+
+    void HintAtPuzzle(Action done) => Speak(PuzzleHint, true, done);
+
+    void Speak(string line, bool mustHear, Action done)
+    {
+        _mascot.setData(new(_mascotAnchor, layer, facing: SharedMascot.Facing.Right));
+        _mascot.animateIn(() => _mascot.playLocalizationHigh(line, done, disableSkip: mustHear));
+    }
+}

@@ -1,0 +1,85 @@
+namespace Ridar;
+
+/// <summary>The puzzle that the room belongs to. It begins as it was before the round, and steps let the pieces fly into it.</summary>
+public sealed partial class ModalPostGame
+{
+    const float NextPiece = 0.55f, FlightTime = 0.85f, FitTime = 0.55f, Rest = 0.025f;
+
+    [Field] PuzzleDisplay _puzzle;
+
+    /// <summary>Around the puzzle.</summary>
+    [Field] SceneObject _puzzleFrame;
+    [Field] float _puzzleCurveHeight = 1.25f;
+
+    /// <summary>For pieces that the player didn't have, one after the other; and for all others.</summary>
+    [Field] List<Sound> _newPuzzleTweenSounds = [];
+    [Field] Sound? _gainedPuzzleTweenSounds;
+
+    int _puzzleTweenSoundIndex;
+
+    public PuzzleDisplay puzzleDisplay => _puzzle;
+
+    bool HasPuzzle => _puzzle.puzzleData != null;
+
+    /// <summary>What opens in the chests of the round, by the kind of chest: the items of the cards that it stands for.</summary>
+    public Map ChestData => data?.GetValueOrDefault("chest_data") as Map ?? [];
+
+    void InitializePuzzle()
+    {
+        ExchangeNode room = _bingoGameInfo.bingoRoomExchange.parent!;
+        ExchangeNode? puzzle = room.typeRow.hasColumn("puzzle_group_exchange_map_id")
+            ? room.typeRow.getRelationalTypeRow("puzzle_group_exchange_map_id", "puzzle_group_exchange_map") is { } map
+                ? Exchanges.Get(map.getInt("puzzle_group_exchange_id")).getNode(room.typeRow.getInt("puzzle_group_id"))?.firstActiveChild() : null
+            : room;
+        if (puzzle != null && PuzzleData.Of(puzzle) != null)
+            _puzzle.setPuzzle(puzzle, [.. PiecesOfCards(), .. PiecesOfChests()]);
+        _puzzleFrame.Active = HasPuzzle;
+    }
+
+    IEnumerable<PuzzlePiece> PiecesOfCards() => _bingoGameInfo.Get<BingoCards>()!.bingoCards.SelectMany(static card => card.puzzleItems).Where(static piece => piece.unlocked);
+
+    IEnumerable<PuzzlePiece> PiecesOfChests() => ChestData.Values.SelectMany(static items => items as List<object?> ?? [])
+        .SelectMany(item => _bingoGameInfo.cardItemPayouts.GetValueOrDefault(Values.Int(item))?.tokens ?? []).SelectMany(PiecesOf);
+
+    /// <summary>The pieces that a token of a payout gives, as many as there are of it.</summary>
+    public static IEnumerable<PuzzlePiece> PiecesOf(VexmorML token)
+    {
+        if (token is VexmorMLLeafCell cell && TypeSelect.Select(cell.rowSet, cell.rowKey) is { } row && (row.hasColumn("puzzle_id") || cell.rowSet == PuzzlePiece.EpisodePieces))
+            for (int left = (int)cell.target(); left > 0; left--)
+                yield return new(row);
+    }
+
+    Sound? playPuzzleTweenSound() => _puzzleTweenSoundIndex < _newPuzzleTweenSounds.Count ? _newPuzzleTweenSounds[_puzzleTweenSoundIndex++] : null;
+
+    /// <summary>The pieces fly into the puzzle one after the other.</summary>
+    public void animateAddPiecesToPuzzle(IReadOnlyList<VuzavoviPuzzlePiece> pieces, Action? callback)
+    {
+        Sequence all = new Sequence().Owner(this);
+        if (HasPuzzle)
+        {
+            for (int i = 0; i < pieces.Count; i++)
+                all.Insert(i * NextPiece, AddPiece(pieces[i], pieces, isLast: i == pieces.Count - 1));
+            all.Append(_puzzle.updateToCurrentProgress);
+        }
+        all.Append(callback);
+    }
+
+    Sequence AddPiece(VuzavoviPuzzlePiece piece, IReadOnlyList<VuzavoviPuzzlePiece> all, bool isLast)
+    {
+        SceneObject o = piece.Object;
+        return new Sequence().Append(() =>
+        {
+            o.SetParent(_puzzle.animationLayer!, keepPlace: true);
+            _ = ABAnimation.bezierTweenTransformParabola(o, FlightTime, _puzzle.puzzleTransform, _puzzleCurveHeight).Ease(Ease.InOutSine);
+            piece.animateToPuzzleOffset(_puzzle, FitTime);
+            _ = o.ScaleTo(1, FitTime);
+            _ = o.TurnTo(System.Numerics.Vector3.Zero, FitTime);
+        }).AppendInterval(FlightTime).Append(() => o.SetParent(_puzzle.animationLayerBase!, keepPlace: true)).Append(() => _puzzle.animatePuzzleRecieved(() => piece.puzzlePlacedParticleSystem?.Restart()))
+            .Append(() => SoundPlayer.PlaySoundClip(piece.newPiece ? playPuzzleTweenSound() : _gainedPuzzleTweenSounds)).AppendInterval(Rest).Append(() =>
+            {
+                _puzzle.addEarnedPiece(piece.puzzlePiece, updateTexture: isLast, animateNewTag: piece.newPiece);
+                foreach (VuzavoviPuzzlePiece done in isLast ? all : [])
+                    done.Object.Active = false;
+            });
+    }
+}
