@@ -6,7 +6,7 @@ namespace Ridar;
 /// Between the lobby and a round: an episode or an event with its rooms, which are its boost levels, the number of cards, what that
 /// costs and what can be won. It opens in front of the lobby, or by itself after a round.
 /// </summary>
-public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized
+public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeachesWildPieces
 {
     const float SlideDistance = 2000, FadeTime = 0.75f, LobbyTime = 0.25f;
 
@@ -32,6 +32,8 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized
     public ExchangeNode bingoRoomParent { get; private set; } = null!;
 
     public SharedPreGameMilestones milestones => _sharedPregameMilestones;
+
+    bool ITeachesWildPieces.canTeachWildPieces => !IsEvent;
 
     bool IsEvent => bingoRoomParent.typeTableName == "event_bingo_groups";
 

@@ -31,9 +31,9 @@ sealed class WildPieceFollowsRewards : IFollowsRewards
     {
         SharedMascot.GetInstance().storeMascot();
         foreach (MonoModal modal in MonoModal.OpenModals.ToArray())
-            if (modal is not ITeachesWildPieces && modal.layer != CanvasManager.Layer.ContextOverlay)
+            if (modal is not ITeachesWildPieces { canTeachWildPieces: true } && modal.layer != CanvasManager.Layer.ContextOverlay)
                 modal.close();
-        if (MonoModal.OpenModals.OfType<ITeachesWildPieces>().LastOrDefault() is { } teacher)
+        if (MonoModal.OpenModals.OfType<ITeachesWildPieces>().LastOrDefault(static one => one.canTeachWildPieces) is { } teacher)
         {
             teacher.playWildPuzzlePieceTutorial();
             return;
