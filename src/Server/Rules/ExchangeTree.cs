@@ -48,12 +48,13 @@ sealed class ExchangeTree
     public List<object?>? Claim(int id, int most = 1, bool wasOpen = false)
     {
         ExchangeNode node = this[id];
+        float level = Set.Value("economy_payout_func_column") is string factor ? EconomyLevel.Factor(_call.Rules, factor) : 1;
         List<object?> paid = [];
         int claims = 0;
         while (claims < most && (wasOpen || node.IsOpen) && node.Row.Rule("cost_ml", _call.Rules) is var cost && cost.canAfford())
         {
             cost.charge();
-            paid.AddRange(Payer.Pay(node.Row.Rule("payout_ml", _call.Rules), _call));
+            paid.AddRange(Payer.Pay(node.Row.Rule("payout_ml", _call.Rules, level), _call));
             node.Player.Add("claims", 1);
             claims++;
             if (cost.tokens.Count == 0 && node.Row.Int("max_exchanges") == -1)

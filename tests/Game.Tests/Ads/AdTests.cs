@@ -2,7 +2,7 @@ namespace GameTests;
 
 public sealed class AdTests : IDisposable
 {
-    const int Coins = 5, Present = 91, Interstitial = 4;
+    const int Coins = 5, Lto = 15, Present = 91;
 
     readonly Play play = new(Design.With(("ad_placements", """
         {"like": 5, "id": 91, "max_daily": 2, "cooldown": 60, "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 3}]}
@@ -59,5 +59,35 @@ public sealed class AdTests : IDisposable
         Assert.False(present.isAvailable());
         play.Time.Advance(TimeSpan.FromDays(1));
         Assert.True(present.isAvailable());
+    }
+
+    [Fact]
+    public void One_pays_for_one_thing_also_when_all_is_claimed_at_once()
+    {
+        int before = Gems;
+        Assert.Equal(AdPlayer.ViewResult.Watched, Watch(Lto, "first"));
+        Assert.Equal(1, Credit(Lto));
+        List<int> codes = [];
+        for (int i = 0; i < 2; i++)
+            _ = new ServerBase.ExchangesComplete(Constants.ExchangeIds.AdWatchReward, 1, exchangeAllAvailable: true, null, reply => codes.Add(reply.code));
+        play.Host.Until(() => codes.Count == 2);
+        Assert.Equal([ReplyCode.Success, ReplyCode.Refused], codes);
+        Assert.Equal((before + 5, 0), (Gems, Credit(Lto)));
+    }
+
+    [Fact]
+    public void An_offer_pays_for_an_advertisement_and_closes()
+    {
+        int before = Gems;
+        ModalRewardedAdLto.Make();
+        play.Host.Run(1);
+        MonoModal.OpenModals.OfType<ModalRewardedAdLto>().Single().tapPlayAd();
+        play.Host.Run(8);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/buttons/first")!);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+        play.Host.Run(3);
+        MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
+        Assert.Equal(before + 5, Gems);
     }
 }
