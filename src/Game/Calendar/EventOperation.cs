@@ -7,5 +7,5 @@ sealed class EventOperation : StartOperation
     public override Operation Operation => Operation.EventSync;
     public override bool IsDue => Has("events");
 
-    public override Task Run() => Await.Callback(EventSync.BootStrap);
+    public override Task Run() => EventSync.BootStrap();
 }

@@ -4,5 +4,5 @@ sealed class TournamentMessage : ISystemMessage
 {
     public string Command => "tournamentSync";
 
-    public void Received(Map message) => TournamentSync.SyncTournaments(null);
+    public void Received(Map message) => TournamentSync.SyncTournaments();
 }

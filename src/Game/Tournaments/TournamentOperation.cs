@@ -7,5 +7,5 @@ sealed class TournamentOperation : StartOperation
     public override Operation Operation => Operation.TournamentSync;
     public override bool IsDue => Has("tournaments");
 
-    public override Task Run() => Await.Callback(TournamentSync.SyncTournaments);
+    public override Task Run() => TournamentSync.SyncTournaments();
 }

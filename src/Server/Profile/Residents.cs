@@ -6,9 +6,23 @@ namespace GameServer;
 /// </summary>
 static class Residents
 {
-    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, Day = 86400, LongestStay = 8 * 3600;
 
     public static string Id(DesignRow resident) => Values.Text(Before + resident.Id);
+
+    public static string TeamId(DesignRow team) => Values.Text(Before + team.Id);
+
+    /// <summary>How many rounds one has played between two times.</summary>
+    public static int Rounds(DesignRow resident, int from, int until)
+    {
+        return Math.Max(0, Until(until) - Until(from));
+
+        int Until(int time)
+        {
+            int day = resident.Int("rounds_a_day"), first = resident.Int("first_hour") * 3600, evening = Math.Min(LongestStay, Day - first);
+            return time / Day * day + (int)(day * Math.Clamp((time % Day - first) / (double)evening, 0, 1));
+        }
+    }
 
     /// <summary>Some of them, for a round.</summary>
     public static List<object?> InRoom(DesignTables design, Random random)

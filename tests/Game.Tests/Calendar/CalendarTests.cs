@@ -103,4 +103,26 @@ public class CalendarTests
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void An_event_is_joined_by_itself_and_the_score_follows_the_player()
+    {
+        using Play play = new(Design.With(
+            ("events", """{"id": 1, "name": "Daubs", "join_method": "Auto", "scoring_method": "VXM", "scoring": [{"type": "cell", "rowSet": "stats", "rowKey": "games_played", "column": "c", "operator": ">=", "target": 5}]}"""),
+            ("calendar", """{"id": 90, "thread": 4, "every": 7, "from": 0, "days": 7, "data": {"event": 1}}""")));
+        EventSync sync = Scene.Add("lobby").Add<EventSync>();
+        play.Host.Until(() => sync.getJoinedEvents().Any());
+        EventSync.Event joined = sync.findCurrentEvent(1)!;
+        Assert.Equal(0, joined.join!.score);
+
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+        play.Host.Run(20);
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 1, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        play.Host.Until(() => joined.join.score == 1);
+
+        int asked = play.Posts.Count(static command => command == "EventsSync");
+        Scene.Add("pregame").Add<EventSync>();
+        play.Host.Run(1);
+        Assert.Equal((1, asked), (asked, play.Posts.Count(static command => command == "EventsSync")));
+    }
 }
