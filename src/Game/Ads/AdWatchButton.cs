@@ -30,6 +30,8 @@ public sealed class AdWatchButton : Component
     protected override void OnCreate()
     {
         _button.Clicked += tapButton;
+        if (Game.Me == null)
+            return;
         if (AdPlayer.IsReady)
             setup();
         else

@@ -90,4 +90,24 @@ public sealed class AdTests : IDisposable
         play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
         Assert.Equal(before + 5, Gems);
     }
+
+    [Fact]
+    public void A_button_is_there_while_one_can_be_watched_and_shows_what_was_paid()
+    {
+        int before = Gems;
+        SceneObject button = Template.Create("ads/WatchButton");
+        button.Get<AdWatchButton>()!.SetField("_placementID", $"{Present}");
+        button.SetParent(CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        foreach (string choice in (string[])["last", "first"])
+        {
+            play.Host.Until(() => button.Active);
+            play.Host.Tap(button);
+            play.Host.Run(8);
+            play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find($"panel/paper/buttons/{choice}")!);
+            play.Host.Run(1);
+        }
+        Assert.Equal((before + 3, false), (Gems, button.Active));
+        play.Host.Run(61, 0.3f);
+        Assert.True(button.Active);
+    }
 }
