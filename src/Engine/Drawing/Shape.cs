@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Engine;
 
 /// <summary>A panel, button or badge drawn from its description, with its shadow. It costs no more than a picture.</summary>
-public class Shape : Graphic
+public class Shape : Graphic, IBlended
 {
     static readonly Fill _white = new(Color.White);
 

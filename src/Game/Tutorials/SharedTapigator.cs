@@ -22,7 +22,7 @@ public sealed class SharedTapigator : Component
     /// <param name="IdleDuration">Seconds that the hand taps there; below 0 it stays.</param>
     public sealed record TapigatorStep(SceneObject Target, float IdleDuration = -1, float TweenDuration = 0.3f, Ease Ease = Ease.OutQuad, Action? OnMoveComplete = null);
 
-    const float Beat = 0.5f;
+    const float Beat = 0.5f, Lean = 40;
 
     /// <summary>Above the mascot, who may stand on the same layer.</summary>
     const int LayerBuffer = 5;
@@ -163,11 +163,11 @@ public sealed class SharedTapigator : Component
 
     void Show(bool pressed) => (_pointerPressed.Active, _pointerRaised.Active) = (pressed, !pressed);
 
-    /// <summary>The finger points the way that the hand goes, and the thumb stays up.</summary>
+    /// <summary>The finger points the way that the hand goes, but always up, so that the hand lies below; and the thumb looks inwards.</summary>
     void Aim(Vector3 target)
     {
         Vector3 way = target - _pointerTransform.WorldPosition;
-        float angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        float angle = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(MathF.Abs(way.Y), way.X)), 90 - Lean, 90 + Lean);
         _pointerTransform.Angle = angle;
         _pointerTransform.Scale = new(1, MathF.Abs(angle) > 90 ? -1 : 1, 1);
     }

@@ -117,7 +117,7 @@ public static partial class ZEMBTutorials
 
     static Tutorial? Running(string key) => IsActive(key) ? ActiveTutorial : null;
 
-    static void ReportActive(string key) => Log.Error($"Could not play tutorial {key}, tutorial already active {ActiveTutorial!.key} ");
+    static void ReportActive(string key) => ErrorReporting.ErrorOccured($"Could not play tutorial {key}, tutorial already active {ActiveTutorial!.key} ", LogKind.Error);
 
     sealed class Cache : IPlayerCache
     {

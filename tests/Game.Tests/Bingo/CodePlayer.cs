@@ -177,6 +177,7 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     }
 
     void IAdditionalDaubsScreen.resetButtons() => Decide(refused: true);
+    void IAdditionalDaubsScreen.tapSkip() => skip!();
     void IAdditionalDaubsScreen.animateDone(Action complete) => complete();
 
     public void Dispose() => context.Parent!.Destroy();

@@ -32,7 +32,7 @@ public sealed class BingoAdditionalDaubs : Component
     /// <summary>How many balls of a kind the player owns.</summary>
     public static int Balance(GolfBalls ball) => Game.Me!.getRowSet("expirables").Count(row => row.getInt("type") == Expirable(ball) && row.getInt("expiry") > ServerTime.Now);
 
-    static int Expirable(GolfBalls ball) => ball == GolfBalls.Magnet ? MagnetExpirable : CosmicExpirable;
+    internal static int Expirable(GolfBalls ball) => ball == GolfBalls.Magnet ? MagnetExpirable : CosmicExpirable;
 
     protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += () =>
     {
@@ -78,7 +78,7 @@ public sealed class BingoAdditionalDaubs : Component
                 _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Basic:
-                _ = new ResolveML(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(ball), _modal!.resetButtons);
+                _ = new ResolveML(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(ball), _modal!.tapSkip);
                 break;
             default: _modal!.resetButtons(); break;
         }

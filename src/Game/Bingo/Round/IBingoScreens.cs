@@ -36,5 +36,8 @@ public interface IAdditionalDaubsScreen
 
     /// <summary>Nothing came of the tap: the buttons work again.</summary>
     void resetButtons();
+
+    /// <summary>The player can't pay for a shot, and goes on as if none was wanted.</summary>
+    void tapSkip();
     void animateDone(Action complete);
 }

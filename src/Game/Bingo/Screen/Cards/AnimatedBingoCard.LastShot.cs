@@ -13,14 +13,14 @@ public sealed partial class AnimatedBingoCard
 
     public Vector3 bingoPlacementStartPosition => (_bingoPlacementStartAnchor ?? Object).WorldPosition;
 
-    /// <summary>Cells that would make a bingo shine in front of everything.</summary>
+    /// <summary>Cells that would make a bingo shine in front of the room.</summary>
     public void turnOnAllBlockingCells()
     {
         if (!bingoCard.canClaimBingos)
             return;
         foreach (BingoCardCell cell in bingoCard.cells)
             if (!cell.daubed && !bingoCard.bingoCardItems.isBlockingCell(cell) && WouldWin(cell))
-                getAnimatedCell(cell).animateBingoReady(CanvasManager.Layer.TopMost);
+                getAnimatedCell(cell).animateBingoReady(CanvasManager.Layer.Modal);
     }
 
     public void turnOffAllBlockingCells()

@@ -106,16 +106,15 @@ public sealed partial class AnimatedBingoCardCell
             _animatedDaub?.animateGlint();
     }
 
-    /// <summary>The cell would make a bingo: it shines and beats in front of everything, on that layer.</summary>
+    /// <summary>The cell would make a bingo: it shines and beats in front of all cards, below what stands on that layer.</summary>
     public void animateBingoReady(CanvasManager.Layer layer)
     {
         if (Exists(_ready))
             return;
         _ready = _bingoReady.Create(Object);
         _ready.Find("number")!.Get<Text>()!.Value = _text.Value;
-        _ready.SetParent(CanvasManager.GetLayer(layer), keepPlace: true);
-        float size = _ready.Scale.X;
-        _ready.ScaleTo(size * 0.75f, 0.75f).Ease(Ease.Linear).Loops(-1, LoopKind.YoYo);
+        _ready.Get<Group>()!.Order = CanvasManager.GetSortOrderForLayer(layer);
+        _ready.ScaleTo(0.75f, 0.75f).Ease(Ease.Linear).Loops(-1, LoopKind.YoYo);
     }
 
     public void killBingoReadyAnimation()
@@ -125,8 +124,7 @@ public sealed partial class AnimatedBingoCardCell
         Tweens.Kill(_ready);
         SceneObject ready = _ready;
         _ready = null;
-        ready.SetParent(Object, keepPlace: true);
-        ready.ScaleTo(1, GlowOut).OnComplete(ready.Destroy);
+        ready.ScaleTo(0, GlowOut).OnComplete(ready.Destroy);
     }
 
     /// <summary>The cell is part of a bingo that was claimed.</summary>

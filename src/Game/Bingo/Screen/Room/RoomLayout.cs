@@ -46,7 +46,7 @@ public sealed class RoomLayout : Component
     /// <summary>The cards have all of the room, but for so much at its foot.</summary>
     public void LeaveBelow(float height)
     {
-        _below = height;
+        (_below, _pages, _cards) = (height, false, _places.Count(static place => place.Active));
         Arrange();
     }
 
@@ -61,7 +61,10 @@ public sealed class RoomLayout : Component
             return;
         if (_below is { } below)
         {
-            PlaceCards(room, Fill(room, 0, 0, 0, below));
+            Plan plan = Fill(room, 0, 0, 0, below);
+            if (plan.Columns * _places[0].Size.X * plan.Scale > room.X - 2 * (_purse.Size.X + 2 * Gap))
+                plan = Fill(room, 0, _purse.Size.Y, 0, below); // they would lie below the purse
+            PlaceCards(room, plan);
             Arranged?.Invoke();
             return;
         }

@@ -1,0 +1,126 @@
+namespace Ridar;
+
+/// <summary>The offer, its ten seconds, and the ways out of it.</summary>
+public sealed partial class ModalAdditionalDaubs
+{
+    public const float LuckyShotTimerDuration = 10;
+    const float LeaveTime = 0.75f, FadeTime = 0.5f, FarBelow = -2500, Sigh = 0.85f;
+
+    [Field] float _retryPopMagnitude = 1.1f, _retryPopDuration = 0.1f;
+    [Field] Sound _timeDownAnimationSfx, _skipAnimationSfx;
+
+    /// <summary>The player can choose now.</summary>
+    bool _offered;
+    bool _left;
+    Sequence _fillSequence;
+    SoundSource? _timeDownAudioSource;
+
+    void ShowOffer()
+    {
+        bool free = IsFreeOffer;
+        _panels[0].ShowCost(free ? null : _bingoGameInfo.additionalDaubsCost(retryCount));
+        _skipButtonArea.Active = !free;
+        foreach (LuckyShotPanel panel in _panels)
+            panel.Refresh();
+    }
+
+    /// <summary>Who does nothing goes on without a shot. A free one waits.</summary>
+    void startCountdown(float delay)
+    {
+        stopCountdown();
+        _offered = true;
+        if (IsFreeOffer)
+            return;
+        foreach (LuckyShotPanel panel in _panels)
+            panel.ShowTime(1);
+        _fillSequence = new Sequence().Owner(this).AppendInterval(delay)
+            .Append(Tween.To(this, static _ => 1f, static (modal, left) => modal.ShowTime(left), 0, LuckyShotTimerDuration).Ease(Ease.Linear))
+            .Insert(delay + LuckyShotTimerDuration / 2, () =>
+            {
+                _timeDownAudioSource = SoundPlayer.PlaySoundClip(_timeDownAnimationSfx);
+                foreach (LuckyShotPanel panel in _panels)
+                    panel.Flash();
+            })
+            .Append(tapSkip);
+    }
+
+    void ShowTime(float left)
+    {
+        foreach (LuckyShotPanel panel in _panels)
+            panel.ShowTime(left);
+    }
+
+    void stopCountdown()
+    {
+        _fillSequence.Kill();
+        _timeDownAudioSource?.Stop();
+        foreach (LuckyShotPanel panel in _panels)
+            panel.StopFlashing();
+    }
+
+    public void tapFire()
+    {
+        if (!_offered)
+            return;
+        EndOffer();
+        resetStreakLostOpportunity();
+        _fire(CurrentBall);
+    }
+
+    void EndOffer()
+    {
+        _offered = false;
+        stopCountdown();
+        TurnOffHighlights();
+        _switchAudio?.Stop();
+        _skipButton.Interactable = false;
+        foreach (LuckyShotPanel panel in _panels)
+            panel.Disable();
+    }
+
+    /// <summary>Ridar sighs and leaves.</summary>
+    void skip()
+    {
+        EndOffer();
+        Panel.TakeFromTee();
+        _luckyShotSkeleton.Play(ClubPass, layer: _golfClubAnimationTrack);
+        resetStreakLostOpportunity();
+        new Sequence().Owner(this).AppendSound(_skipAnimationSfx).Append(playProgressSkip()).AppendInterval(Sigh).Append(Leave()).Append(_skip);
+    }
+
+    Sequence Leave() => new Sequence().Owner(this).Append(() => _left = true)
+        .Append(_container.OffsetYTo(FarBelow, LeaveTime).Ease(Ease.InSine)).Join(playProgressClose()).Join(_glowCanvas.FadeTo(0, FadeTime));
+
+    /// <summary>One more shot, at its new price.</summary>
+    public void resetBasicGolfBall()
+    {
+        retryCount++;
+        resetButtons();
+        _panels[0].Pop(_retryPopMagnitude, _retryPopDuration);
+        IdleStart();
+        Panel.PutOnTee(silently: false);
+    }
+
+    /// <summary>The player may choose again, after a shot or because nothing came of the last tap.</summary>
+    public void resetButtons()
+    {
+        resetStreakLostOpportunity();
+        ShowOffer();
+        _skipButtonArea.Active = _skipButton.Interactable = true;
+        TurnOnHighlights();
+        startCountdown(1);
+    }
+
+    public void animateDone(Action complete)
+    {
+        foreach (AnimatedBingoCard card in Cards)
+            card.killLuckyShotPostgameAnim();
+        Sequence leaving = new Sequence().Owner(this);
+        if (!_left)
+        {
+            _luckyShotSkeleton.Play(ClubExitIdle, layer: _golfClubAnimationTrack);
+            leaving.Append(Leave());
+        }
+        leaving.Append(close).Append(complete);
+    }
+}
