@@ -98,11 +98,19 @@ sealed class RoomPlayer : IDisposable
             foreach (AnimatedPowerupItem slot in Room.Object.GetAllBelow<AnimatedPowerupItem>())
                 if (slot.Object.Find("face/ready")!.IsLive)
                     Tap(slot.Object);
-        if (Open<ModalAdditionalDaubs>()?.Object.Find(Skips ? "panel/offer/skip" : "panel/offer/basic/button") is { IsLive: true } shot)
-        {
-            Run(0.5f);
-            Tap(shot);
-        }
+        if (Open<ModalAdditionalDaubs>() is { isInteractable: true } shots)
+            Answer(shots);
+    }
+
+    /// <summary>The first shot of all is free, and can only be taken.</summary>
+    void Answer(ModalAdditionalDaubs shots)
+    {
+        SceneObject skip = shots.Object.Find("container/panel/skip/button")!;
+        Button? button = Skips && skip.IsLive ? skip.Get<Button>() : shots.Object.GetAllBelow<LuckyShotPanel>().Find(static panel => panel.Object.IsLive)?.fireButton;
+        if (button is not { IsUsable: true })
+            return;
+        Run(0.7f); // it comes up from below
+        Tap(button.Object.Find("TutorialHighlightButton") ?? button.Object);
     }
 
     void ActOn(AnimatedBingoCard view)

@@ -32,7 +32,7 @@ public sealed partial class ModalAdditionalDaubs
         Say(Constants.Tutorial.LuckyShot.Dialog2, "tooltip_prefab_text");
         Helpers.DelayedCallback(this, () =>
         {
-            SceneObject fire = _panels[0].fireButton.Object;
+            SceneObject fire = Panel.fireButton.Object;
             _tutorialHighlight.dimAndHightlight(fire, EndGuide, GuideDim, setCanvasLayerInstead: true);
             SharedTapigator.GetInstance().pointToTarget(fire);
             _ftuePause?.Invoke();

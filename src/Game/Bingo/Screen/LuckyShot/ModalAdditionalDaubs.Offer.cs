@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed partial class ModalAdditionalDaubs
 {
     public const float LuckyShotTimerDuration = 10;
-    const float LeaveTime = 0.75f, FadeTime = 0.5f, FarBelow = -2500, Sigh = 0.85f;
+    const float LeaveTime = 0.75f, FadeTime = 0.5f, FarBelow = -2500, Sigh = 0.85f, Regret = 4;
 
     [Field] float _retryPopMagnitude = 1.1f, _retryPopDuration = 0.1f;
     [Field] Sound _timeDownAnimationSfx, _skipAnimationSfx;
@@ -95,14 +95,19 @@ public sealed partial class ModalAdditionalDaubs
     public void resetBasicGolfBall()
     {
         retryCount++;
-        resetButtons();
+        OfferAgain();
         _panels[0].Pop(_retryPopMagnitude, _retryPopDuration);
         IdleStart();
         Panel.PutOnTee(silently: false);
     }
 
-    /// <summary>The player may choose again, after a shot or because nothing came of the last tap.</summary>
     public void resetButtons()
+    {
+        OfferAgain();
+        TooltipFactory.CreateTooltipText(new StringLocalized("That didn't work. Please try again.").value, _toolTipSpawnLocation, TooltipBase.Orientation.EastNorth, LineLength, duration: Regret);
+    }
+
+    void OfferAgain()
     {
         resetStreakLostOpportunity();
         ShowOffer();

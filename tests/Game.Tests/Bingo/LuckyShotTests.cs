@@ -1,0 +1,122 @@
+namespace GameTests;
+
+/// <summary>The last shot through its screen.</summary>
+public sealed class LuckyShotTests
+{
+    const string Rich = """
+        {"id": 990, "row_set": "currencies", "key": "1", "data": {"amount": 10000}}
+        {"id": 991, "row_set": "expirables", "key": "2", "data": {"type": 3, "expiry": 2000000000}}
+        {"id": 994, "row_set": "expirables", "key": "3", "data": {"type": 3, "expiry": 2000000000}}
+        {"id": 992, "row_set": "stats", "key": "lucky_shot_used", "data": {"c": 1}}
+        {"id": 993, "row_set": "tutorials", "key": "ftue_lucky_shot", "data": {"seen": 1}}
+        """;
+
+    static ModalAdditionalDaubs? Shots => RoomPlayer.Open<ModalAdditionalDaubs>();
+
+    /// <summary>A round that ends with cards that lack one number.</summary>
+    static RoomPlayer AtTheLastBall(string player = Rich, int cards = 2, Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
+    {
+        var design = Design.With(("new_player", player),
+            ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}"""));
+        var made = new RoomPlayer(options => change == null ? design(options) : change(design(options)));
+        made.Enter(91, cards);
+        while (RoomPlayer.Round.state is not BingoState.StateAdditionalDaubs)
+        {
+            made.Run(0.1f);
+            foreach (BingoCardCell cell in RoomPlayer.Cards.bingoCards.SelectMany(static card => card.cells).ToArray())
+                if (cell is { isMissedCell: true, isBlockingBingo: false })
+                    cell.requestDaub(BingoCardCell.DaubReason.BallCalled);
+        }
+        made.Host.Until(() => Fire() is { IsUsable: true } && Shots!.isInteractable, 20);
+        made.Run(1);
+        return made;
+    }
+
+    static Button? Fire() => Shots?.Object.GetAllBelow<LuckyShotPanel>().Find(static panel => panel.Object.IsLive)?.fireButton;
+
+    static int Daubed => RoomPlayer.Cards.bingoCards.Sum(static card => card.cells.Count(static cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs));
+
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Each_ball_is_paid_with_itself_and_brings_what_it_promises(int steps)
+    {
+        using RoomPlayer player = AtTheLastBall();
+        for (int i = 0; i < steps; i++) // from the cosmic ball to the magnet and the plain one
+        {
+            player.Host.Tap(Shots!.Object.Find("container/panel/left")!);
+            player.Run(0.4f);
+        }
+        var ball = (BingoAdditionalDaubs.GolfBalls)(2 - steps);
+        int coins = Coins, balls = steps < 2 ? BingoAdditionalDaubs.Balance(ball) : 0;
+        player.Host.Tap(Fire()!.Object);
+        player.Host.Tap(Shots!.Object.Find("container")!); // a second tap shoots no second ball
+        player.Run(2);
+        Assert.InRange(Daubed, 2, 48);
+        if (steps < 2)
+            Assert.Equal((balls - 1, coins), (BingoAdditionalDaubs.Balance(ball), Coins));
+        else
+            Assert.True(Coins < coins);
+        player.Run(3);
+        if (steps == 0)
+            Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.cells.All(static cell => cell.daubed) && card.bingosClaimed > 0));
+        player.PlayOut();
+    }
+
+    [Fact]
+    public void Who_does_nothing_is_told_what_is_lost_and_goes_on()
+    {
+        using RoomPlayer player = AtTheLastBall();
+        player.Run(11);
+        Assert.NotNull(Scene.Root.GetBelow<TooltipText>()); // a piece of the puzzle
+        player.Run(11);
+        player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StatePostGame, 5);
+        Assert.Null(Shots);
+        Assert.Equal(0, Daubed);
+    }
+
+    /// <summary>The server says no, or isn't there: nothing is shown that did not happen, and the player can go on either way.</summary>
+    [Fact]
+    public void A_shot_that_the_server_refuses_is_none()
+    {
+        bool refuses = true;
+        using RoomPlayer player = AtTheLastBall(change: options => options with
+        {
+            AlterReply = (command, reply) => refuses && command == "ExpirablesGolfBallExchange" ? """{"code": -1}""" : reply,
+        });
+        player.Host.Tap(Fire()!.Object);
+        player.Run(1);
+        Assert.Equal((0, true), (Daubed, Fire()!.IsUsable));
+
+        refuses = false;
+        player.Play.StopServer();
+        player.Run(1);
+        player.Host.Tap(Fire()!.Object);
+        player.Host.Until(static () => Play.Retry != null, 60);
+        Assert.Equal(0, Daubed);
+        player.Play.StartServer();
+        player.Run(1);
+        player.Host.Tap(Play.Retry!);
+        player.Host.Until(static () => Daubed > 0, 20);
+        player.PlayOut();
+    }
+
+    [Fact]
+    public void The_window_may_change_its_size_meanwhile()
+    {
+        using RoomPlayer player = AtTheLastBall(cards: 4);
+        foreach ((int width, int height) in ((int, int)[])[(2340, 1080), (1024, 768), (1280, 720)])
+        {
+            Screen.Resize(width, height);
+            player.Run(0.5f);
+            Assert.All(player.Room.animatedBingoCards, static card => Assert.False(card.Object.WorldRect.Overlaps(Shots!.Object.Find("container/panel")!.WorldRect)));
+            player.Host.Tap(Shots!.Object.Find("container/panel/right")!);
+        }
+        player.Host.Tap(Shots!.Object.Find("container/panel/skip/button")!);
+        player.Host.Tap(Shots!.Object.Find("container/panel/skip/button")!);
+        player.PlayOut();
+    }
+}
