@@ -16,7 +16,7 @@ public sealed class LuckyShotTests
     /// <summary>A round that ends with cards that lack one number.</summary>
     static RoomPlayer AtTheLastBall(string player = Rich, int cards = 2, Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
     {
-        var design = Design.With(("new_player", player),
+        var design = Design.With(Design.FourCards, ("new_player", player),
             ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}"""));
         var made = new RoomPlayer(options => change == null ? design(options) : change(design(options)));
         made.Enter(91, cards);
