@@ -14,16 +14,7 @@ public sealed partial class User : VexmorObject
     public int playerLevel => getRowSet("payouts_milestones").getOrCreate(Constants.PayoutsMilestones.PlayerLevel).getInt("claims");
 
     /// <summary>The premium track of a pass is active, and its time not over.</summary>
-    public bool hasPass
-    {
-        get
-        {
-            foreach (VexmorRow track in this["payouts_milestones"] ?? Enumerable.Empty<VexmorRow>())
-                if (track.getInt("premium_active") == 1)
-                    return track.getInt("end_time") >= ServerTime.get();
-            return false;
-        }
-    }
+    public bool hasPass => PassTrack.IsOwned(this, ServerTime.get());
 
     public bool joinedRizudAvev => personal.getBool("joined_rizud_avev");
 

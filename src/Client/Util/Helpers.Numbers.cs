@@ -7,6 +7,9 @@ public static partial class Helpers
     /// <summary>1,500, or as the player's language writes it: for every number that is shown.</summary>
     public static string Number(double number) => number.ToString("N0", Localizations2.Numbers);
 
+    /// <summary>25%, 12.5%: a share of one.</summary>
+    public static string Percent(double share) => share.ToString("0.##%", Localizations2.Numbers);
+
     /// <summary>1.5K, 2M: the number in the largest thousands that it reaches.</summary>
     public static string KiloFormat(long numberToFormat, int decimalPlaces)
     {
