@@ -4,6 +4,9 @@ namespace Ridar;
 public sealed class TimedRewardButton : Component
 {
     [Field] int _payoutsTimedId;
+
+    /// <summary>The key of the window that gives it, if there is one.</summary>
+    [Field] string _window = "";
     [Field] Button _button;
     [Field] SceneObject _picture;
     [Field] Text _countdown;
@@ -37,6 +40,11 @@ public sealed class TimedRewardButton : Component
 
     public void tapClaim()
     {
+        if (_window.Length > 0)
+        {
+            MonoModal.Make(null, _window);
+            return;
+        }
         _button.Interactable = false;
         _payout!.claim(onAfterProcess: request =>
         {
@@ -53,7 +61,7 @@ public sealed class TimedRewardButton : Component
     void Show()
     {
         bool ready = _payout!.claimable;
-        _button.Interactable = ready;
+        _button.Interactable = ready || _window.Length > 0;
         foreach (SceneObject o in _whenReady)
             o.Active = ready;
         foreach (SceneObject o in _whenWaiting)

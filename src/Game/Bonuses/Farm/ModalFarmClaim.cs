@@ -8,7 +8,8 @@ public sealed class ModalFarmClaim : MonoModal
 {
     [Field] Group _buttonArea;
     [Field] Button _buttonClaim;
-    [Field] Text _title, _continue, _baseAmount, _leagueAmount, _leaguePercentage, _leagueName, _passAmount, _passPercentage;
+    [Field] SceneObject _title;
+    [Field] Text _continue, _baseAmount, _leagueAmount, _leaguePercentage, _leagueName, _passAmount, _passPercentage;
     [Field] StringLocalized _leagueLabel = new("LEAGUE");
     [Field] Image _leagueIcon;
     [Field] ModalHourlyFarmBingoPassStateMachine _passLine;
@@ -49,7 +50,7 @@ public sealed class ModalFarmClaim : MonoModal
         foreach (SceneObject o in _lightCones.Concat(_plusIcons))
             o.Scale = new(0);
         _token.Object.Scale = new(0);
-        _title.Object.Offset += new System.Numerics.Vector2(0, _titleTextMoveMagnitude);
+        _title.Offset += new System.Numerics.Vector2(0, _titleTextMoveMagnitude);
         _buttonClaim.Interactable = false;
         toState<StateLoading>();
         _resumeCounters = MonoShared.PauseUpdates(-1); // the server pays long before the coins fly
@@ -69,7 +70,7 @@ public sealed class ModalFarmClaim : MonoModal
             return;
         if (!request.wasSuccessful)
         {
-            ModalMessage.Make(new("The farmer came too early. Have another look in a moment!"));
+            ModalMessage.Make(new("Nothing is ripe yet. Have another look in a moment!"));
             close();
             return;
         }
@@ -125,7 +126,7 @@ public sealed class ModalFarmClaim : MonoModal
     {
         const float Start = 0.5f;
         Sequence intro = new Sequence().Owner(this).InsertSound(Start, _introSound)
-            .Insert(Start, _title.Object.OffsetTo(_title.Object.Offset - new System.Numerics.Vector2(0, _titleTextMoveMagnitude), _titleTextMoveDuration).Ease(Ease.OutBack));
+            .Insert(Start, _title.OffsetTo(_title.Offset - new System.Numerics.Vector2(0, _titleTextMoveMagnitude), _titleTextMoveDuration).Ease(Ease.OutBack));
         for (int i = 0; i < _lines.Count; i++)
         {
             float at = Start + i * _introAnimationFadeDelay;
@@ -176,13 +177,12 @@ public sealed class ModalFarmClaim : MonoModal
             sequence.AppendSound(_m._rewardSound)
                 .Append(_m._token.Object.ScaleTo(1, _m._tokenScaleDuration).Ease(Ease.OutBack))
                 .AppendInterval(_m._tokenScaleDelay)
-                .Append(Fly)
-                .Append(_m._token.Object.ScaleTo(0, _m._tokenScaleDuration).Ease(Ease.InBack));
+                .Append(Fly);
         }
 
         void Fly()
         {
-            Helpers.AnimatePayout(_m._paidML!, _m._token.icon, onComplete: _m.close);
+            Helpers.AnimatePayout(_m._token, disableOrigin: true, onComplete: _m.close);
             _m._resumeCounters();
         }
     }

@@ -3,6 +3,7 @@ namespace Ridar;
 /// <summary>The purse beside the field: it can be taken, an advertisement ripens the crops, or the player waits.</summary>
 public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
 {
+    const string Sprout = "sprout", Growing = "growing", Ripen = "ripen", Ripe = "ripe", Harvest = "harvest";
     const string IntroFull = "intro_full", IdleFull = "idle_full", IntroPartial = "intro_partial", IdlePartial = "idle_partial";
 
     [Field] Text _adCountdown, _cooldownCountdown;
@@ -10,6 +11,9 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
     /// <summary>Takes the time that is left.</summary>
     [Field] StringLocalized _timerText = new("Ripe in {0}");
     [Field] AnimationSequenceSkeleton _coinPurse;
+
+    /// <summary>What grows meanwhile.</summary>
+    [Field] RigPlayer _field;
 
     /// <summary>Turns behind the purse of those who have a pass.</summary>
     [Field] SceneObject _burst;
@@ -73,6 +77,9 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
         else if (seconds != _shownSeconds)
         {
             _shownSeconds = seconds;
+            string plants = seconds > _payout.timeRollover / 2 ? Sprout : Growing;
+            if (_field.Playing() != plants)
+                _field.Play(plants, loop: true);
             _timerText.apply(Helpers.TimeToHuman(seconds));
             text.SetTextProperties(_timerText.value);
         }
@@ -86,6 +93,13 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
 
         public override void enter(Map? parameters = null)
         {
+            if (_m._field.Playing() == Growing)
+            {
+                _m._field.Play(Ripen);
+                _m._field.Queue(Ripe, loop: true);
+            }
+            else
+                _m._field.Play(Ripe, loop: true);
             bool hasPass = Game.Me!.hasPass;
             _m._burst.Active = hasPass;
             if (hasPass)
@@ -100,7 +114,14 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
     }
 
     /// <summary>The window that takes it is open.</summary>
-    sealed class StateClaiming : ParentState;
+    sealed class StateClaiming : ParentState
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m._field.Play(Harvest);
+            _m._field.Queue(Sprout, loop: true);
+        }
+    }
 
     sealed class StateVideoAdAvailable : ParentState
     {

@@ -1,0 +1,58 @@
+namespace GameTests;
+
+public class FarmTests
+{
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+
+    static string Text(MonoModal modal, string path) => modal.Object.Find(path)!.Get<Text>()!.Value;
+
+    static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
+
+    [Theory]
+    [InlineData(0, 0, "100", "10", "0")]
+    [InlineData(3, 0, "100", "35", "0")]
+    [InlineData(2, 2_000_000_000, "100", "20", "50")]
+    [InlineData(2, 1_000_000_000, "100", "20", "0")]
+    public void A_harvest_is_the_sum_of_what_is_shown(int league, int passUntil, string basis, string more, string pass)
+    {
+        using var play = new Play(Design.With(("new_player", string.Join('\n',
+            Row(90, "users", "", $$"""{"tournament_1_league": {{league}}}"""),
+            Row(91, "payouts_milestones", "3", $$"""{"premium_active": 1, "end_time": {{passUntil}}}""")))));
+        play.MakeLayers();
+        int before = Coins;
+        ModalFarmClaim.Make(false);
+        var claim = (ModalFarmClaim)MonoModal.OpenModals[0];
+        play.Host.Run(4);
+        Assert.Equal([basis, more, pass], [Text(claim, "lines/base/amount"), Text(claim, "lines/league/amount"), Text(claim, "lines/pass/amount")]);
+        play.Host.Tap(claim.Object.Find("area/claim")!);
+        play.Host.Until(() => !Exists(claim));
+        Assert.Equal(before + int.Parse(basis) + int.Parse(more) + int.Parse(pass), Coins);
+    }
+
+    /// <summary>The reply is lost, the window is closed early, and somebody else has already taken the next harvest.</summary>
+    [Fact]
+    public void The_farm_pays_once_an_hour()
+    {
+        int lost = 0;
+        using var play = new Play(options => options with { AlterReply = (command, reply) => command == "PayoutsTimedClaim" && lost++ == 0 ? null : reply });
+        play.MakeLayers();
+        int before = Coins;
+        ModalHourlyFarm.Make();
+        var farm = (ModalHourlyFarm)MonoModal.OpenModals[0];
+        play.Host.Run(2);
+        play.Host.Tap(farm.Object.Find("farm/claim/StateClaimable/collect")!);
+        play.Host.Run(0.1f);
+        MonoModal.OpenModals[1].processBackInput();
+        play.Host.Until(() => Coins != before);
+        play.Host.Run(1);
+        Assert.Equal((before + 110, "Ripe in 59m"), (Coins, Text(farm, "farm/claim/StateCooldown/time")[..11]));
+        Assert.False(MonoShared.AreUpdatesPaused);
+
+        play.Host.Step(3601);
+        play.Host.Run(0.1f);
+        play.Ask(done => PayoutsTimed.Get(3).claim(onAfterProcess: _ => done()));
+        farm.Object.Find("farm/claim")!.Get<ModalHourlyFarmClaimAreaBag>()!.triggerAdWatched();
+        play.Host.Until(() => MonoModal.OpenModals is [_, ModalMessage]);
+        Assert.Equal(before + 220, Coins);
+    }
+}
