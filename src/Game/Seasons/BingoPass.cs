@@ -10,6 +10,8 @@ public static partial class BingoPass
 
     public static bool CanBeOffered => Features.Of<IOffersPass>().Count > 0;
 
+    public static Task Offer() => Features.Of<IOffersPass>() is [var shop, ..] ? shop.OfferPass() : Task.CompletedTask;
+
     /// <summary>The running tracks; null when there is no pass.</summary>
     public static PayoutsMilestones? PremiumMilestones => Track(Running.Premium);
 
@@ -24,6 +26,4 @@ public static partial class BingoPass
     static bool IsRunning(int track) => ServerTime.Now < Game.Me!.getRowSet("payouts_milestones").getOrCreate(track).getInt("end_time");
 
     static PayoutsMilestones? Track(int id) => TypeSelect.Select("payouts_milestones", id) != null ? PayoutsMilestones.Get(id) : null;
-
-    public static Task Offer() => Features.Of<IOffersPass>() is [var shop, ..] ? shop.OfferPass() : Task.CompletedTask;
 }

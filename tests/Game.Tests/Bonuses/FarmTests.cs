@@ -40,8 +40,7 @@ public class FarmTests
         ModalHourlyFarm.Make();
         var farm = (ModalHourlyFarm)MonoModal.OpenModals[0];
         play.Host.Run(2);
-        play.Host.Tap(farm.Object.Find("farm/claim/StateClaimable/collect")!);
-        play.Host.Run(0.1f);
+        farm.Object.Find("farm/claim")!.Get<ModalHourlyFarmClaimAreaBag>()!.tapClaim();
         MonoModal.OpenModals[1].processBackInput();
         play.Host.Until(() => Coins != before);
         play.Host.Run(1);

@@ -27,7 +27,11 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
     /// <summary>The player takes the harvest.</summary>
     public event Action? onAdWatchClaimed;
 
-    public void initialize(PayoutsTimed payout, VexmorRow credits, AdPlacement? placement) => (_payout, _credits, _placement) = (payout, credits, placement);
+    public void initialize(PayoutsTimed payout, VexmorRow credits, AdPlacement? placement)
+    {
+        (_payout, _credits, _placement) = (payout, credits, placement);
+        payout.onClaimStateUpdated += Follow;
+    }
 
     public void detectState()
     {
@@ -61,6 +65,20 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
     {
         toState<StateClaiming>();
         onAdWatchClaimed?.Invoke();
+    }
+
+    /// <summary>A harvest may be counted late, after its window was closed.</summary>
+    void Follow()
+    {
+        if (state is StateClaimable)
+            detectState();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_payout != null)
+            _payout.onClaimStateUpdated -= Follow;
+        base.OnDestroy();
     }
 
     void Enter<T>() where T : MonoState
