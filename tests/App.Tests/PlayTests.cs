@@ -57,17 +57,22 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
-    public void Free_coins_fly_to_their_counter_and_are_gone_for_an_hour()
+    public void A_harvest_flies_to_its_counter_and_is_gone_for_an_hour()
     {
         Enter();
         Text coins = Seen<ModalLobby>("coins/body/amount")!.Get<Text>()!;
         host.Tap(Seen<ModalLobby>("hourly")!);
-        host.Until(static () => Seen<ModalLobby>("hourly/face/waiting") != null);
-        host.Run(0.3f);
-        Assert.Equal("500", coins.Value);
         host.Run(2);
-        Assert.Equal("560", coins.Value);
-        Assert.StartsWith("59:5", Seen<ModalLobby>("hourly/face/waiting/time")!.Get<Text>()!.Value);
+        host.Tap(Seen<ModalHourlyFarm>("farm/claim/StateClaimable/collect")!);
+        host.Run(4);
+        Assert.Equal("500", coins.Value);
+        host.Tap(Seen<ModalFarmClaim>("area/claim")!);
+        host.Until(static () => Seen<ModalHourlyFarm>("farm/claim/StateCooldown") != null);
+        host.Tap(Seen<ModalHourlyFarm>("farm/close")!);
+        host.Until(static () => Seen<ModalLobby>("hourly/face/waiting") != null);
+        host.Run(0.5f);
+        Assert.Equal("610", coins.Value);
+        Assert.StartsWith("59:", Seen<ModalLobby>("hourly/face/waiting/time")!.Get<Text>()!.Value);
     }
 
     [Fact]
