@@ -14,7 +14,8 @@ sealed class BingoGameBegin : RoundCommand
         if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || exchange == EventRooms && !Runs(node.parent))
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
-        Charge(RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room)));
+        VexmorMLNode price = RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room));
+        Charge(price);
 
         // Rounds that teach something are planned ahead; the game reads the rest of the plan itself.
         IDesignRow? plan = odds.Int("rigged_game") is > 0 and var planId ? Rules.Row("bingo_rigged_games", planId) : null;
@@ -37,6 +38,7 @@ sealed class BingoGameBegin : RoundCommand
         for (int card = 0; card < cards; card++)
             ((Map)data[card]!)["episode_items"] = pieces[card];
         Round.Begin(Me, Now, exchange, room.Id, StreakBonuses.Earned(Rules, RoundBoost.Of(room)), bingos, items, pieces);
+        Me.Personal[Round.PriceColumn] = price.tokens.OfType<VexmorMLLeaf>().Select(static token => (object?)new Map(token.data) { ["target"] = token.target() }).ToList();
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));

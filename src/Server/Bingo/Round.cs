@@ -8,6 +8,9 @@ sealed class Round
 {
     const int MoreBalls = 4, DoubleXp = 5;
 
+    /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
+    public const string PriceColumn = "game_reimbursement_ml";
+
     readonly GameObject _player;
     readonly Row _row;
 
@@ -87,7 +90,11 @@ sealed class Round
         return true;
     }
 
-    public void End() => _player["round"].Clear();
+    public void End()
+    {
+        _player["round"].Clear();
+        _player.Personal[PriceColumn] = new List<object?>();
+    }
 
     static List<int> Numbers(object? list) => (list as List<object?> ?? []).ConvertAll(Values.Int);
     static List<object?> Listed(List<int> numbers) => numbers.ConvertAll(static object? (number) => number);

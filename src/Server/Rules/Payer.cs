@@ -44,7 +44,9 @@ static class Payer
             return [];
         if (drawn.Int("max_payouts") != -1)
             call.Me[table][drawn.Id].Add("claims", 1);
-        List<object?> paid = Pay(drawn.Rule("payout_ml", call.Rules), call);
+        VexmorMLNode payout = drawn.Rule("payout_ml", call.Rules);
+        payout.multiplyBy(EconomyLevel.Factor(call.Rules, Values.Text(random.Value("economy_column"))));
+        List<object?> paid = Pay(payout, call);
         return paid.ConvertAll(token => token is Map map && !map.ContainsKey(Drawn) ? new Map(map) { [Drawn] = id } : token);
     }
 

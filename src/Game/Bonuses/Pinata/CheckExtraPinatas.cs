@@ -1,0 +1,10 @@
+namespace Ridar;
+
+/// <summary>Piñatas that were won and left.</summary>
+sealed class CheckExtraPinatas : LobbyStep
+{
+    public override string Name => "checkExtraPinatas";
+    public override string After => "checkLevelUp";
+
+    public override Task Run() => ModalPinataReward.Make();
+}

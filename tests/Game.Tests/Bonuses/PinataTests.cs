@@ -1,0 +1,93 @@
+namespace GameTests;
+
+public class PinataTests
+{
+    static string Row(int id, string set, int key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
+
+    static VexmorRow Mine(int id) => Game.Me!.getRowSet("pinatas").getOrCreate(id);
+
+    static Play Party(params string[] rows)
+    {
+        Play play = new(Design.With(("new_player", string.Join('\n', [Row(90, "feature_unlocks", 9, """{"claims": 1}"""), .. rows]))));
+        play.MakeLayers();
+        return play;
+    }
+
+    static void Round(Play play, int cards)
+    {
+        play.Ask(done => _ = new Server.BingoGameBegin(2, 1, cards, after: _ => done()));
+        play.Host.Run(20);
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+    }
+
+    static void Tap(Play play, ModalPinata window, int times)
+    {
+        for (; times > 0; times--)
+        {
+            play.Host.Tap(window.Object.Find("hit")!);
+            play.Host.Run(0.3f);
+        }
+    }
+
+    static void Take(Play play)
+    {
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
+        play.Host.Run(1);
+        MonoModal.OpenModals[^1].processBackInput();
+    }
+
+    [Fact]
+    public void Cards_fill_the_pinatas_of_the_day_one_after_the_other()
+    {
+        using Play play = Party();
+        Assert.Equal(1, Helpers.findPinata()?.id);
+        Round(play, 4);
+        int calls = 0;
+        ModalPinataParty.Make(1, () => calls++);
+        var party = (ModalPinataParty)MonoModal.OpenModals[0];
+        Tap(play, party, 8);
+        party.close();
+        Assert.Equal((1, 4, 0), (calls, Mine(1).getInt("cards"), Mine(1).getInt("claims")));
+
+        Round(play, 4);
+        ModalPinataParty.Make(1, () => calls++);
+        party = (ModalPinataParty)MonoModal.OpenModals[0];
+        Tap(play, party, 2 + 3);
+        play.Host.Run(4); // who stops tapping begins anew
+        Tap(play, party, 3);
+        Assert.Equal(0, Mine(1).getInt("claims"));
+        Tap(play, party, 1);
+        Take(play);
+        play.Host.Until(() => !Exists(party));
+        Assert.Equal((1, 1, 2), (calls, Mine(1).getInt("claims"), Helpers.findPinata()!.id));
+        MonoModal.OpenModals.Single().close();
+        Assert.Equal(2, calls);
+        play.Ask(done => Exchanges.Get(Constants.ExchangeIds.Pinatas).getNode(1)!.claim(onAfterProcess: reply =>
+        {
+            Assert.False(reply.wasSuccessful);
+            done();
+        }));
+
+        Round(play, 3);
+        play.Host.Step(86400);
+        play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
+        Assert.Equal((1, 0, 3), (Helpers.findPinata()!.id, Mine(1).getInt("cards"), Mine(2).getInt("cards")));
+    }
+
+    [Fact]
+    public void Pinatas_that_were_won_break_in_one_window()
+    {
+        using Play play = Party(Row(91, "pinatas", 11, """{"amount": 1}"""), Row(92, "pinatas", 14, """{"amount": 1}"""));
+        Task done = ModalPinataReward.Make();
+        var window = (ModalPinataReward)MonoModal.OpenModals[0];
+        Tap(play, window, 1 + 4);
+        Take(play);
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 1);
+        play.Host.Run(0.5f);
+        Assert.Equal((0, 1), (Mine(11).getInt("amount"), Mine(14).getInt("amount")));
+        Tap(play, window, 1 + 7);
+        Take(play);
+        play.Host.Until(() => done.IsCompleted);
+        Assert.Equal(0, Mine(14).getInt("amount"));
+    }
+}
