@@ -38,7 +38,7 @@ sealed class BingoGameBegin : RoundCommand
         for (int card = 0; card < cards; card++)
             ((Map)data[card]!)["episode_items"] = pieces[card];
         Round.Begin(Me, Now, exchange, room.Id, StreakBonuses.Earned(Rules, RoundBoost.Of(room)), bingos, items, pieces);
-        Me.Personal[Round.PriceColumn] = price.tokens.OfType<VexmorMLLeaf>().Select(static token => (object?)new Map(token.data) { ["target"] = token.target() }).ToList();
+        Me.Personal[Round.PriceColumn] = Payer.Fixed(price);
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));

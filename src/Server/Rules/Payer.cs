@@ -33,6 +33,10 @@ static class Payer
         return paid;
     }
 
+    /// <summary>A rule as it stands now, with its amounts worked out.</summary>
+    public static List<object?> Fixed(VexmorMLNode rule) =>
+        rule.tokens.OfType<VexmorMLLeaf>().Select(static token => (object?)new Map(token.data) { ["target"] = token.target() }).ToList();
+
     /// <summary>One row of the table that the random payout names, by weight, of those that the player can still get.</summary>
     static List<object?> Draw(int id, Call call)
     {
