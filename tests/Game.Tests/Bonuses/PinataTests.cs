@@ -13,11 +13,15 @@ public class PinataTests
         return play;
     }
 
-    static void Round(Play play, int cards)
+    /// <summary>Each has two cards.</summary>
+    static void Rounds(Play play, int count)
     {
-        play.Ask(done => _ = new Server.BingoGameBegin(2, 1, cards, after: _ => done()));
-        play.Host.Run(20);
-        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        for (; count > 0; count--)
+        {
+            play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 2, after: _ => done()));
+            play.Host.Run(20);
+            play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        }
     }
 
     static void Tap(Play play, ModalPinata window, int times)
@@ -41,7 +45,7 @@ public class PinataTests
     {
         using Play play = Party();
         Assert.Equal(1, Helpers.findPinata()?.id);
-        Round(play, 4);
+        Rounds(play, 2);
         int calls = 0;
         ModalPinataParty.Make(1, () => calls++);
         var party = (ModalPinataParty)MonoModal.OpenModals[0];
@@ -49,7 +53,7 @@ public class PinataTests
         party.close();
         Assert.Equal((1, 4, 0), (calls, Mine(1).getInt("cards"), Mine(1).getInt("claims")));
 
-        Round(play, 4);
+        Rounds(play, 2);
         ModalPinataParty.Make(1, () => calls++);
         party = (ModalPinataParty)MonoModal.OpenModals[0];
         Tap(play, party, 2 + 3);
@@ -68,10 +72,10 @@ public class PinataTests
             done();
         }));
 
-        Round(play, 3);
+        Rounds(play, 1);
         play.Host.Step(86400);
         play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
-        Assert.Equal((1, 0, 3), (Helpers.findPinata()!.id, Mine(1).getInt("cards"), Mine(2).getInt("cards")));
+        Assert.Equal((1, 0, 2), (Helpers.findPinata()!.id, Mine(1).getInt("cards"), Mine(2).getInt("cards")));
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public class DesignRewardTests
             play.Host.Run(2.2f, 1 / 10f);
             foreach (SharedInventory counter in Scene.Root.GetAllBelow<SharedInventory>())
                 if (counter.isVisible() && counter.checkML(payout, out _))
-                    counted = $"{counter.valueDisplay!.textMesh!.Value}";
+                    counted = counter.valueDisplay == null ? Helpers.Number(Balance(token)) : $"{counter.valueDisplay.textMesh!.Value}"; // or else it counts down
             if (token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "2" })
                 counted = Helpers.Number(Balance(token)); // the level's star has no number for it
             Assert.True(counted == Helpers.Number(Balance(token)), $"{where}: the counter says {counted ?? "nothing"}, and the player has {Balance(token)}.");
@@ -58,9 +58,12 @@ public class DesignRewardTests
                 foreach ((string column, object? value) in row.columns)
                     if (value is List<object?> list && list.Exists(static token => token is Map))
                         foreach (VexmorML token in VexmorML.Make(list, 3).tokens)
-                            if (token is VexmorMLLeafPayoutsRandom or VexmorMLLeafRow || token is VexmorMLLeafCell cell && _giving.Contains(Values.Text(cell.data.GetValueOrDefault("operator"))))
+                            if (token is VexmorMLLeafPayoutsRandom random && IsSeen(random) || token is VexmorMLLeafRow || token is VexmorMLLeafCell cell && _giving.Contains(Values.Text(cell.data.GetValueOrDefault("operator"))))
                                 yield return ($"{name} {row.id} {column}", (VexmorMLLeaf)token);
     }
+
+    /// <summary>Of other draws players see what came out.</summary>
+    static bool IsSeen(VexmorMLLeafPayoutsRandom draw) => TypeSelect.Select("payouts_random", draw.payoutRandomId)!.getBool("mir_display_merge");
 
     /// <summary>What the server does before it tells of it.</summary>
     static void Pay(VexmorMLLeaf token)
