@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Ridar;
 
 /// <summary>Asks the server to refill currencies when a step is due. It looks at least once a minute, and asks at most every ten seconds.</summary>
@@ -5,13 +7,13 @@ public sealed class CurrencySync : Component
 {
     const int LongestWait = 60, ShortestInterval = 10;
 
-    TickingTimer? _timer;
-    bool _disposed, _syncing;
+    Routine? _timer;
+    bool _syncing;
     int _lastSync;
 
     public void tick()
     {
-        if (_disposed)
+        if (!Exists(this))
             return;
         int wait = timeToNext();
         if (wait == 0)
@@ -19,8 +21,8 @@ public sealed class CurrencySync : Component
             sendSync();
             return;
         }
-        _timer?.dispose();
-        _timer = new(wait == -1 ? LongestWait : Math.Min(wait, LongestWait), tick, repeats: 1);
+        _timer?.Stop();
+        _timer = Run(Later(wait == -1 ? LongestWait : Math.Min(wait, LongestWait), tick));
     }
 
     /// <summary>Seconds until anything refills; -1 when nothing does.</summary>
@@ -42,7 +44,7 @@ public sealed class CurrencySync : Component
             return;
         _syncing = true;
         if (_lastSync > ServerTime.Now - ShortestInterval)
-            Game.DelayedCallback(Send, ShortestInterval);
+            Run(Later(ShortestInterval, Send));
         else
             Send();
     }
@@ -55,17 +57,16 @@ public sealed class CurrencySync : Component
 
     protected override void Start() => tick();
 
-    protected override void OnDestroy()
-    {
-        _disposed = true;
-        _timer?.dispose();
-    }
-
     void Send()
     {
-        if (_disposed)
-            return;
         _lastSync = ServerTime.Now;
         _ = new ServerBase.CurrencySync(afterSync);
+    }
+
+    /// <summary>Ends with the screen that it is for.</summary>
+    static IEnumerator Later(float seconds, Action then)
+    {
+        yield return Wait.Seconds(seconds);
+        then();
     }
 }

@@ -5,7 +5,7 @@ public class ModalItemsConverted : MonoModal
 {
     [Field] MLDisplay _chargedDisplay, _acquiredDisplay;
 
-    protected VexmorMLNode _payout = VexmorML.Make("[]");
+    protected VexmorMLNode _payout = null!;
     protected ScreenPosition? _originObject;
     Action? _callback;
 
