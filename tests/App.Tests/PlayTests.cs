@@ -67,7 +67,7 @@ public sealed class PlayTests : IDisposable
         host.Run(4);
         Assert.Equal("500", coins.Value);
         host.Tap(Seen<ModalFarmClaim>("area/claim")!);
-        host.Until(static () => Seen<ModalHourlyFarm>("farm/claim/StateCooldown") != null);
+        host.Until(static () => Seen<ModalHourlyFarm>("farm/claim/StateVideoAdAvailable") != null);
         host.Tap(Seen<ModalHourlyFarm>("farm/close")!);
         host.Until(static () => Seen<ModalLobby>("hourly/face/waiting") != null);
         host.Run(0.5f);
@@ -114,12 +114,19 @@ public sealed class PlayTests : IDisposable
                 host.Tap(cell);
             if (room.animatedBingoCardMap.Values.Select(static card => card.Object.Find("foot/claim/ready")!).FirstOrDefault(static claim => claim.IsLive) is { } claim)
                 host.Tap(claim);
-            if (Seen<ModalAdditionalDaubs>("panel/offer/basic/button") is { } shot)
-            {
-                host.Run(0.5f);
-                host.Tap(shot);
-            }
+            if (SharedMascot.GetInstance().Object.Find("button/button") is { IsLive: true } answer && Scene.Root.Rect.Contains(answer.WorldRect.Center))
+                TapLater(answer); // he explains the first lucky shot
+            else if (MonoModal.OpenModals.OfType<ModalAdditionalDaubs>().FirstOrDefault() is { isInteractable: true } shots &&
+                shots.Object.GetAllBelow<LuckyShotPanel>().Find(static panel => panel.Object.IsLive)?.fireButton is { IsUsable: true } fire)
+                TapLater(fire.Object.Find("TutorialHighlightButton") ?? fire.Object);
         }
+        void TapLater(SceneObject o)
+        {
+            host.Run(0.7f); // it is coming in
+            if (o.IsLive)
+                host.Tap(o);
+        }
+
         Assert.Equal(2, room.animatedBingoCardMap.Count);
         Text coins = Seen<ModalPostGame>("main/purse/coins/body/amount")!.Get<Text>()!;
         Assert.Equal("480", coins.Value);

@@ -54,4 +54,23 @@ public class FarmTests
         play.Host.Until(() => MonoModal.OpenModals is [_, ModalMessage]);
         Assert.Equal(before + 220, Coins);
     }
+
+    [Fact]
+    public void An_advertisement_ripens_the_field()
+    {
+        using var play = new Play(Design.With(("new_player", Row(90, "payouts_timed", "3", """{"last_claim_time": 1900000000}"""))));
+        play.MakeLayers();
+        AdPlayer.Initialize();
+        int before = Coins;
+        ModalHourlyFarm.Make();
+        var farm = (ModalHourlyFarm)MonoModal.OpenModals[0];
+        play.Host.Run(2);
+        play.Host.Tap(farm.Object.Find("farm/claim/StateVideoAdAvailable/watch")!);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalInPlaceOf);
+        play.Host.Run(7);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/buttons/first")!);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalFarmClaim);
+        play.Host.Run(4);
+        Assert.Equal(before + 110, Coins);
+    }
 }
