@@ -98,12 +98,10 @@ public partial class ServerBase
         /// </summary>
         protected static void doAfford(VexmorMLNode? cost, bool checkAfford, Action send, Action? fail)
         {
-            if (!checkAfford || cost == null || cost.canAfford())
+            if (!checkAfford || cost == null)
                 send();
-            else if (Features.Of<IHelpsToPay>() is [var shop, ..])
-                shop.Help(cost, send, fail);
             else
-                fail?.Invoke();
+                IHelpsToPay.For(cost, send, fail);
         }
 
         protected void syncEditorRequest(string method, Reply? callback, Dictionary<string, string>? data)

@@ -56,7 +56,7 @@ public sealed partial class ModalPregame1
         if (_cost.canAfford())
             startGame();
         else
-            _ = new ResolveML(_cost, () => Play(mayAdvertise: false), null);
+            IHelpsToPay.For(_cost, () => Play(mayAdvertise: false), null);
     }
 
     void startGame()

@@ -78,7 +78,7 @@ public sealed class BingoAdditionalDaubs : Component
                 _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Basic:
-                _ = new ResolveML(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(ball), _modal!.tapSkip);
+                IHelpsToPay.For(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(ball), _modal!.tapSkip);
                 break;
             default: _modal!.resetButtons(); break;
         }
