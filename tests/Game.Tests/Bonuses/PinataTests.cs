@@ -51,6 +51,7 @@ public class PinataTests
         var party = (ModalPinataParty)MonoModal.OpenModals[0];
         Tap(play, party, 8);
         party.close();
+        play.Host.Run(0.2f);
         Assert.Equal((1, 4, 0), (calls, Mine(1).getInt("cards"), Mine(1).getInt("claims")));
 
         Rounds(play, 2);
@@ -62,9 +63,10 @@ public class PinataTests
         Assert.Equal(0, Mine(1).getInt("claims"));
         Tap(play, party, 1);
         Take(play);
-        play.Host.Until(() => !Exists(party));
+        play.Host.Until(() => !Exists(party) && MonoModal.OpenModals.Count > 0);
         Assert.Equal((1, 1, 2), (calls, Mine(1).getInt("claims"), Helpers.findPinata()!.id));
         MonoModal.OpenModals.Single().close();
+        play.Host.Run(0.2f);
         Assert.Equal(2, calls);
         play.Ask(done => Exchanges.Get(Constants.ExchangeIds.Pinatas).getNode(1)!.claim(onAfterProcess: reply =>
         {

@@ -17,21 +17,28 @@ public sealed class ModalPinataParty : ModalPinata
     [Field] float _fillTimer = 1, _startFillAmount = 0.2f, _endFillAmount = 0.8f;
 
     int _pinataId, _nextPinataId = None;
-    Action? _queueCallback;
     TickingTimer? _expiry;
 
     protected override AnimationSequenceSkeleton Figure => _figure;
 
     protected override bool CanBreak => state is StateTap;
 
-    /// <param name="queueCallback">Comes when the last of the piñatas that follow each other is closed.</param>
-    public static Task Make(int pinataId, Action? queueCallback = null, Action<ModalPinataParty>? initialization = null, string prefabKey = "modal_pinata_party") =>
-        Make<ModalPinataParty>(modal =>
+    /// <summary>Ends with the last of the piñatas that follow each other; the callback comes then.</summary>
+    public static async Task Make(int pinataId, Action? queueCallback = null, Action<ModalPinataParty>? initialization = null, string prefabKey = "modal_pinata_party")
+    {
+        while (pinataId != None)
         {
-            initialization?.Invoke(modal);
-            modal._queueCallback = queueCallback;
-            modal.setPinataId(pinataId);
-        }, prefabKey);
+            ModalPinataParty? party = null;
+            await Make<ModalPinataParty>(modal =>
+            {
+                party = modal;
+                initialization?.Invoke(modal);
+                modal.setPinataId(pinataId);
+            }, prefabKey);
+            pinataId = party?._nextPinataId ?? None;
+        }
+        queueCallback?.Invoke();
+    }
 
     public void setPinataId(int pinataId) => _pinataId = pinataId;
 
@@ -56,15 +63,6 @@ public sealed class ModalPinataParty : ModalPinata
 
     public void tapEducation() => ModalMessage.Make(new("Every bingo card that you play fills the piñata. When it is full, tap it until it breaks!"));
 
-    public override void close()
-    {
-        if (IsClosed)
-            return;
-        base.close();
-        if (_nextPinataId == None)
-            _queueCallback?.Invoke();
-    }
-
     /// <summary>Hangs up the next one of the day.</summary>
     protected override async Task Meanwhile()
     {
@@ -74,14 +72,8 @@ public sealed class ModalPinataParty : ModalPinata
 
     protected override void Opened()
     {
-        if (_nextPinataId == None)
-        {
-            interactabilityPause(0);
-            Game.DelayedCallback(close, Helpers.settingFloat("pinata_pause_before_close_time"));
-            return;
-        }
-        Make(_nextPinataId, _queueCallback);
-        close();
+        interactabilityPause(0);
+        Game.DelayedCallback(close, _nextPinataId == None ? Helpers.settingFloat("pinata_pause_before_close_time") : 0);
     }
 
     protected override void OnDestroy()

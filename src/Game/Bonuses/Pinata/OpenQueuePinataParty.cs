@@ -1,0 +1,17 @@
+namespace Ridar;
+
+/// <summary>Before the next round: a piñata that has become full waits to be broken, or one has just been hung up.</summary>
+sealed class OpenQueuePinataParty : PregameStep
+{
+    public override string Name => "openQueuePinataParty";
+
+    public override bool IsDue => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.PinataParty);
+
+    public override async Task Run()
+    {
+        if (DailyPinata.Next(RuleWorld.Instance) is { } next && (await new Server.PinataStart(next.Id)).wasSuccessful)
+            await ModalPinataParty.Make(next.Id);
+        else if (Helpers.findPinata() is { } hanging && hanging.getVXM("req_ml").canAfford())
+            await ModalPinataParty.Make(hanging.id);
+    }
+}
