@@ -8,7 +8,7 @@ namespace GameTests;
 /// </summary>
 sealed class RoomPlayer : IDisposable
 {
-    const float Notices = 0.3f, Frame = 1 / 30f;
+    const float Notices = 0.3f, Paging = 0.6f, Frame = 1 / 30f;
 
     readonly Dictionary<int, float> _called = [];
     float _now;
@@ -30,6 +30,9 @@ sealed class RoomPlayer : IDisposable
     /// <summary>Lets its last shots pass.</summary>
     public bool Skips { get; init; }
 
+    /// <summary>Calls bingos.</summary>
+    public bool Claims { get; set; } = true;
+
     public ModalBingo Room => Open<ModalBingo>()!;
     public static BingoState Round => Context.Get<BingoState>()!;
     public static BingoCards Cards => Context.Get<BingoCards>()!;
@@ -41,6 +44,12 @@ sealed class RoomPlayer : IDisposable
     {
         Helpers.StartBingoGame(exchange, room, cards);
         Host.Until(static () => Open<ModalBingo>() != null && !SharedLoadingScreenController.hasOpenScreen);
+        Listen();
+    }
+
+    /// <summary>To the balls of the round that is open now.</summary>
+    public void Listen()
+    {
         _called.Clear();
         Context.Get<BingoBallCaller>()!.onBallCalled += ball => _called[ball] = _now;
     }
@@ -81,11 +90,19 @@ sealed class RoomPlayer : IDisposable
         }
     }
 
-    void Act()
+    public void Act()
     {
         if (Round.state is BingoState.StateGame)
+        {
             foreach (AnimatedBingoCard view in Room.animatedBingoCards)
-                ActOn(view);
+                if (view.parentPageActive && view.state is AnimatedBingoCard.StateReady)
+                    ActOn(view);
+            if (Room.animatedBingoCards.Any(static view => !view.parentPageActive && (view.bingoCard.hasPendingBingos || view.bingoCard.getCurrentMissedDaubCount() > 0)))
+            {
+                Tap(Room.Object.Find("room/tools/pages/button"));
+                Run(Paging);
+            }
+        }
         if (SharedMascot.GetInstance().Object.Find("button/button") is { IsLive: true } answer && Scene.Root.Rect.Contains(answer.WorldRect.Center))
         {
             Run(0.5f); // he is coming in
@@ -119,9 +136,10 @@ sealed class RoomPlayer : IDisposable
             if (!view.complete && cell.isMissedCell && !view.bingoCard.bingoCardItems.isBlockingCell(cell) && _called[cell.number] + Notices < _now && Round.state is BingoState.StateGame)
             {
                 Tap(view.getAnimatedCellTransform(cell));
-                Assert.True(cell.daubed || view.complete, "a tap on a called cell daubs it at once");
+                Assert.True(cell.daubed || view.complete || Round.state is not BingoState.StateGame, "a tap on a called cell daubs it at once");
             }
-        Tap(view.Object.Find("foot/claim/ready"));
+        if (Claims)
+            Tap(view.Object.Find("foot/claim/ready"));
     }
 
     void Tap(SceneObject? o)

@@ -6,8 +6,8 @@ public sealed class RoomTests
     const int FirstRoom = 126;
 
     /// <summary>Rooms of each kind, with balls that come quickly.</summary>
-    internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Rooms(string pattern, string end, string claim) => Design.With(Design.FourCards,
-        ("bingo_room_rules", $$"""{"like": 1, "id": 91, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "max_bingos_per_card": {{(pattern == "Default" ? 2 : 1)}}, "ball_call_count": 45, "cards_lock_at_max": 1, "ball_call_interval": 0.9}"""),
+    internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Rooms(string pattern, string end, string claim, string interval = "0.9") => Design.With(Design.FourCards,
+        ("bingo_room_rules", $$"""{"like": 1, "id": 91, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "max_bingos_per_card": {{(pattern == "Default" ? 2 : 1)}}, "ball_call_count": 45, "cards_lock_at_max": 1, "ball_call_interval": {{interval}}}"""),
         ("bingo_room_odds", $$"""{"like": {{(pattern == "CardItem" ? 5 : 3)}}, "id": 91, "bingos": [30, 70]}"""),
         ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_payouts": {{(pattern == "CardItem" ? 5 : 3)}}, "bingo_room_costs": 4, "bingo_room_odds": 91}"""));
 
@@ -30,6 +30,18 @@ public sealed class RoomTests
             Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
             player.PlayOut();
         }
+    }
+
+    [Fact]
+    public void Four_cards_can_be_played_two_at_a_time()
+    {
+        using var player = new RoomPlayer(Rooms("Default", "BallsRemaining", "Manual", interval: "2")) { Skips = true };
+        _ = new Server.ToggleFourCardLayout(false);
+        player.Run(1);
+        player.Enter(91, 4);
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+        Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
+        player.PlayOut();
     }
 
     /// <summary>The first round of all waits for the player, and never for nothing.</summary>

@@ -7,6 +7,10 @@ public sealed partial class AnimatedBingoCard
     const string Core = "[Bingo Core]: ";
     const float CellInterval = 0.05f;
 
+    /// <summary>Who taps twice for joy has called one bingo, and no false one.</summary>
+    const float SecondTap = 1;
+    const int ClaimHaptic = 1, OneAwayHaptic = 11;
+
     /// <summary>The button below the card, as it always is, and lit up when there is a bingo to call.</summary>
     [Field] SceneObject? _claimBingosButton, _normalBingoText, _bingoAvailable;
     [Field] RigPlayer? _bingoAvailableLamps;
@@ -20,6 +24,7 @@ public sealed partial class AnimatedBingoCard
     TickingTimer? _bingoHighlightDelay;
     Daub? _bingoDaub;
     bool _isMissWatched;
+    double _claimedAt = double.MinValue;
 
     public SceneObject? claimBingosButton => _claimBingosButton;
 
@@ -116,10 +121,12 @@ public sealed partial class AnimatedBingoCard
             _bingoHighlightDelay?.dispose();
             EndAvailable();
             bingoCard.requestClaimBingos();
+            _claimedAt = Clock.Now;
+            Haptics.Vibrate(ClaimHaptic);
             if (!bingoCard.canEarnBingos)
                 ShowClaimButton(false);
         }
-        else if (_bingoAnimation != null && state is StateReady && !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
+        else if (_bingoAnimation != null && state is StateReady && Clock.Now > _claimedAt + SecondTap && !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
         {
             toState<StateLocked>();
             Celebration.playBadBingo(() =>

@@ -103,6 +103,9 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
         if (cell.card != bingoCard)
             return new();
         if (bingoCard.daubedToBlockingCellMap.TryGetValue(cell, out List<BingoCardCell>? near))
+        {
+            if (!isNavigationCard)
+                Haptics.Vibrate(OneAwayHaptic);
             foreach (BingoCardCell other in near)
             {
                 oneAway?.Invoke();
@@ -113,6 +116,7 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
                 if (other.isBlockingBingo)
                     _blockingBingoCells.Add(getAnimatedCell(other));
             }
+        }
         Sequence shown = getAnimatedCell(cell).handleDaub(daub, skipItemOut: false);
         ShowPendingBingos(cell);
         return shown;

@@ -19,10 +19,12 @@ public sealed class AnimatedBingoLeaderboard : Component
     [Field] float _spacing = 8;
     [Field] Sound? _leaderboardSfx;
 
+    /// <summary>The first few, those who pass by from the oldest on, and entries that are free again.</summary>
     readonly List<VuzavoviBingoLeaderboard> _rankVuzavovis = [], _loopingVuzavovis = [];
+    readonly Stack<VuzavoviBingoLeaderboard> _free = [];
     readonly Queue<BingoLeaderboardItem> _pendingItems = [];
     Bag<string>? _randomPlayerIds;
-    int _startingBingos, _lastBingosRemaining, _loopingIndex;
+    int _startingBingos, _lastBingosRemaining;
     Sequence _sequence;
 
     /// <param name="rank">From 1, in the order of the room's bingos.</param>
@@ -34,8 +36,6 @@ public sealed class AnimatedBingoLeaderboard : Component
         _randomPlayerIds = otherPlayers.Count == 0 ? null : new([.. otherPlayers.SelectMany(id => Enumerable.Repeat(id, cardCount))]);
         foreach (Template template in _rankVuzavoviPrefabs)
             _rankVuzavovis.Add(Make(template));
-        for (int i = 0; i <= _loopingVuzavovisAmount; i++)
-            _loopingVuzavovis.Add(Make(_loopingVuzavoviPrefab));
     }
 
     VuzavoviBingoLeaderboard Make(Template template)
@@ -45,13 +45,38 @@ public sealed class AnimatedBingoLeaderboard : Component
         return entry;
     }
 
-    /// <summary>From the top. Place 0 is the first rank's; the last one lies out of sight.</summary>
+    /// <summary>From the top. Place 0 is the first rank's.</summary>
     float PlaceOf(int index)
     {
         float at = 0;
         for (int i = 0; i < index; i++)
             at += (i < _rankVuzavovis.Count ? _rankVuzavovis[i] : _loopingVuzavovis[0]).Object.Size.Y + _spacing;
         return -at;
+    }
+
+    /// <summary>As many as there is room for below the first, and one at least.</summary>
+    int PlacesFor(VuzavoviBingoLeaderboard passing) =>
+        Math.Clamp((int)((_chickletsParent.Size.Y + PlaceOf(_rankVuzavovis.Count) + _spacing) / (passing.Object.Size.Y + _spacing)), 1, _loopingVuzavovisAmount);
+
+    protected override void OnResize()
+    {
+        if (_loopingVuzavovis.Count == 0)
+            return;
+        while (_loopingVuzavovis.Count > PlacesFor(_loopingVuzavovis[0]))
+            Free(_loopingVuzavovis[0]);
+        for (int i = 0; i < _loopingVuzavovis.Count; i++)
+        {
+            Tweens.Kill(_loopingVuzavovis[i].Object);
+            _loopingVuzavovis[i].Object.Offset = new(0, PlaceOf(_rankVuzavovis.Count + i));
+        }
+    }
+
+    void Free(VuzavoviBingoLeaderboard entry)
+    {
+        _loopingVuzavovis.Remove(entry);
+        entry.Object.Active = false;
+        entry.stopFireCardIdleParticles();
+        _free.Push(entry);
     }
 
     public void animateBingosClaimed(int bingosRemaining, bool areBingosFromActiveUser, bool fireBingo)
@@ -92,24 +117,20 @@ public sealed class AnimatedBingoLeaderboard : Component
     /// <summary>The newest comes in at the foot; when all places are taken, the others move up, and the oldest fades.</summary>
     Sequence Pass(BingoLeaderboardItem item)
     {
-        _loopingIndex++;
+        VuzavoviBingoLeaderboard entry = _free.TryPop(out VuzavoviBingoLeaderboard? free) ? free : Make(_loopingVuzavoviPrefab);
+        _loopingVuzavovis.Add(entry);
         Sequence sequence = new();
-        int count = Math.Min(_loopingIndex, _loopingVuzavovisAmount);
-        if (_loopingIndex > _loopingVuzavovisAmount)
+        int leaving = Math.Max(0, _loopingVuzavovis.Count - PlacesFor(entry));
+        for (int i = 0; i < _loopingVuzavovis.Count - 1; i++)
         {
-            VuzavoviBingoLeaderboard oldest = _loopingVuzavovis[0];
-            _loopingVuzavovis.RemoveAt(0);
-            _loopingVuzavovis.Add(oldest);
-            sequence.Join(oldest.Group.FadeTo(0, MoveTime / 2)).Insert(MoveTime / 2, () =>
-            {
-                oldest.Object.Active = false;
-                oldest.stopFireCardIdleParticles();
-            });
-            for (int i = 0; i < count - 1; i++)
-                sequence.Insert(0, _loopingVuzavovis[i].Object.OffsetYTo(PlaceOf(_rankVuzavovis.Count + i), MoveTime).Ease(Ease.OutCubic));
+            VuzavoviBingoLeaderboard other = _loopingVuzavovis[i];
+            if (i < leaving)
+                sequence.Insert(0, other.Group.FadeTo(0, MoveTime / 2)).Insert(MoveTime / 2, () => Free(other));
+            else
+                sequence.Insert(0, other.Object.OffsetYTo(PlaceOf(_rankVuzavovis.Count + i - leaving), MoveTime).Ease(Ease.OutCubic));
         }
-        VuzavoviBingoLeaderboard entry = _loopingVuzavovis[count - 1];
         entry.initialize(item);
-        return sequence.InsertSound(0, _leaderboardSfx, 0.5f).Insert(0, Enter(entry, _rankVuzavovis.Count + count - 1)).Append(entry.startFireCardIdleParticles);
+        return sequence.InsertSound(0, _leaderboardSfx, 0.5f).Insert(0, Enter(entry, _rankVuzavovis.Count + _loopingVuzavovis.Count - 1 - leaving))
+            .Append(entry.startFireCardIdleParticles);
     }
 }

@@ -7,7 +7,6 @@ public sealed partial class ModalBingo
 {
     /// <summary>Everything but the place itself.</summary>
     [Field] Group _room, _purse;
-    [Field] Template _card, _cardNav;
 
     /// <summary>One for each card, in their order.</summary>
     [Field] List<SceneObject> _layout4CardsBingoCardParents;
@@ -32,7 +31,7 @@ public sealed partial class ModalBingo
         for (int i = 0; i < cards.Count; i++)
         {
             BingoCard card = cards[i];
-            AnimatedBingoCard view = Make(_card, card, _layout4CardsBingoCardParents[i], words[i]);
+            AnimatedBingoCard view = Make(CardKey, card, _layout4CardsBingoCardParents[i], words[i]);
             _animatedBingoCardMap[card] = view;
             _animatedBingoCards.Add(view);
             view.onTapCell += handleTapCell;
@@ -41,7 +40,7 @@ public sealed partial class ModalBingo
             card.onBingosClaimed += animateBingos;
             if (HasPages)
             {
-                AnimatedBingoCard nav = Make(_cardNav, card, i < 2 ? _bingoNavParentTop : _bingoNavParentBottom, words[i]);
+                AnimatedBingoCard nav = Make(CardNavKey, card, i < 2 ? _bingoNavParentTop : _bingoNavParentBottom, words[i]);
                 nav.setCardNum(i + 1);
                 _bingoCardsNavMap[card] = nav;
             }
@@ -49,9 +48,11 @@ public sealed partial class ModalBingo
         setCardsActive(true);
     }
 
-    AnimatedBingoCard Make(Template template, BingoCard card, SceneObject parent, string word)
+    AnimatedBingoCard Make(string key, BingoCard card, SceneObject parent, string word)
     {
-        var view = template.Create(parent).Get<AnimatedBingoCard>()!;
+        SceneObject made = MonoPooler.Get(Values.Text(data?.GetValueOrDefault(key) ?? Helpers.GetPrefabData(Key)![key]))!;
+        made.SetParent(parent);
+        AnimatedBingoCard view = made.Get<AnimatedBingoCard>()!;
         view.initialize(card, _bingoGameInfo, _bingoGameInfo.daubHighlightActive || ShowDaubAvailableFTUE, _bingoGameInfo.ballCallInterval, _daubHighlightColourDefault, word);
         return view;
     }

@@ -5,6 +5,7 @@ namespace Ridar;
 /// <summary>Called balls and daubs, with all that a daub sets off.</summary>
 public sealed partial class ModalBingo
 {
+    const float ExplainTime = 2;
     const int Car = 18, PickAxe = 23, Bomb = 14, StreakBomb = 34, SuperJackpotChest = 39;
 
     [Field] AnimatedBingoBallsCalled _animatedBingoBallCaller;
@@ -14,18 +15,33 @@ public sealed partial class ModalBingo
     readonly Dictionary<BingoCardCell, List<CardItemBlockerAdjacent>> _cleared = [];
     int _expiredItemsAnimatedIndex;
 
+    /// <summary>Newcomers are told once a round.</summary>
+    bool _hasExplainedBalls;
+
     /// <summary>A tap on a cell: what the round makes of it comes back as an event, in this frame.</summary>
     public void handleTapCell(BingoCardCell cell)
     {
         if (_wildDaubPowerup != null)
             _wildDaubPowerup.requestUseOnCell(cell);
         else if (cell.requestDaub(BingoCardCell.DaubReason.BallCalled) == null && !cell.daubed && _bingoCardItems.isBlockingCell(cell))
-            View(cell).animatedCardItem?.animateCollectFailed();
+        {
+            AnimatedBingoCardItem? obstacle = View(cell).animatedCardItem;
+            obstacle?.animateCollectFailed();
+            Explain(cell, obstacle?.item is CardItemBlockerSpecial ? "A tool on this card breaks it!" : "Daub a number next to it!");
+        }
+    }
+
+    /// <summary>A bubble at a cell that was tapped in vain.</summary>
+    void Explain(BingoCardCell cell, string text)
+    {
+        if (TooltipFactory.CreateTooltipText(new StringLocalized(text).value, View(cell).Object, TooltipBase.Orientation.North, duration: ExplainTime) is { } bubble)
+            bubble.Object.Get<Group>()!.TakesTaps = false; // the round goes on below it
     }
 
     void animateBallCallEvent(int ball)
     {
         _animatedBingoBallCaller.animateBallCallEvent(ball);
+        _host.Call();
         foreach (AnimatedBingoCard card in _animatedBingoCards)
             animateAllBingoCards(card.bingoCard, view => view.animateBallCallEvent(ball));
         GuideBall(ball);
@@ -153,5 +169,12 @@ public sealed partial class ModalBingo
         return sequence;
     }
 
-    void animateBadDaub(BingoCardCell cell) => animateAllBingoCards(cell.card, card => card.animateBadDaub(cell));
+    void animateBadDaub(BingoCardCell cell)
+    {
+        animateAllBingoCards(cell.card, card => card.animateBadDaub(cell));
+        if (!BingoGameInfo.ShowDaubAvailableFTUE || _hasExplainedBalls)
+            return;
+        _hasExplainedBalls = true;
+        Explain(cell, "Daub numbers that were called!");
+    }
 }

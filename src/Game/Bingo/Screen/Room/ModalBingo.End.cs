@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed partial class ModalBingo
 {
     const float Flash = 0.1f, ShotWait = 0.5f;
+    const int CountHaptic = 2;
 
     [Field] SceneObject _endGameTransform;
     [Field] PolishingTextTween _endGameRemainingText, _otherPlayersText;
@@ -81,6 +82,7 @@ public sealed partial class ModalBingo
                 StartLastOnes();
             Text count = _endGameRemainingText.textMesh!;
             Tweens.Kill(count);
+            Haptics.Vibrate(CountHaptic);
             Sequence flash = new Sequence().Owner(this).Append(count.ColorTo(_bingosRemainingEndColor, Flash)).Join(_endGameHighlight.FadeTo(1, Flash))
                 .Append(count.ColorTo(Color.White, 0.5f)).Join(_endGameHighlight.FadeTo(0, 0.3f));
             if (amountRemaining > 0 && amountRemaining <= _bingosRunningOutSFXs.Count)

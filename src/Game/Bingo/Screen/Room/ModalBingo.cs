@@ -8,6 +8,11 @@ namespace Ridar;
 /// </summary>
 public sealed partial class ModalBingo : MonoModal, IBingoScreen
 {
+    public const string Key = "modal_bingo";
+
+    /// <summary>The templates of a card and of its small copy, in the data of the screen's row.</summary>
+    public const string CardKey = "bingo_card", CardNavKey = "bingo_card_nav";
+
     /// <summary>Highlights end that long after the last shot was offered.</summary>
     const float CalmDown = 0.5f;
 
@@ -31,11 +36,11 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
 
     public static void Open(BingoGameInfo gameInfo, string key, Action<IBingoScreen> opened) => Make(gameInfo, opened, key);
 
-    public static Task Make(BingoGameInfo gameInfo, Action<ModalBingo>? initialization = null, string key = "modal_bingo") => Make<ModalBingo>(modal =>
+    public static Task Make(BingoGameInfo gameInfo, Action<ModalBingo>? initialization = null, string key = Key) => Make<ModalBingo>(modal =>
     {
         modal._bingoGameInfo = gameInfo;
         initialization?.Invoke(modal);
-    }, key);
+    }, key, monoPool: true);
 
     public override void make()
     {

@@ -9,7 +9,7 @@ namespace Ridar;
 public sealed class RoomLayout : Component
 {
     /// <summary>Between all things, and the least that each of them needs.</summary>
-    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LargestTools = 1.35f;
+    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LeastBoard = 450, LargestTools = 1.35f;
 
     /// <summary>How much larger cards must get before more is moved for them.</summary>
     const float Worth = 1.04f;
@@ -138,7 +138,7 @@ public sealed class RoomLayout : Component
         }
         else
         {
-            float balls = _hasBoard ? (below - Gap) * 0.5f : below - Gap;
+            float balls = _hasBoard ? (below - Gap) * 0.42f : below - Gap;
             Put(_balls, new(Gap, below - balls, side, balls));
             PutBoard(new(Gap, Gap, side, below - balls - 2 * Gap));
         }
@@ -190,7 +190,7 @@ public sealed class RoomLayout : Component
 
     void PutBoard(Rect area)
     {
-        float scale = MathF.Min(area.Width / Board, LargestTools);
+        float scale = MathF.Min(MathF.Min(area.Width / Board, area.Height / LeastBoard), LargestTools);
         _board.Scale = new(scale);
         Put(_board, new(area.Left, area.Bottom, Board, area.Height / scale));
         _board.Offset = area.Min + new Vector2(Board * scale, area.Height) / 2;
@@ -203,6 +203,13 @@ public sealed class RoomLayout : Component
         Put(_leave, new(corner - leave, leave));
         bool wide = tools >= purse.X + leave.X + Gap;
         Put(_purse, new(corner - purse - (wide ? new Vector2(leave.X + Gap, (leave.Y - purse.Y) / 2) : new(0, leave.Y + Gap)), purse));
+        if (!wide && tools < purse.X) // it keeps to its corner
+        {
+            _purse.Scale = new(tools / purse.X);
+            _purse.Offset += (Vector2.One - _purse.Pivot) * purse * (1 - tools / purse.X);
+        }
+        else
+            _purse.Scale = Vector3.One;
     }
 
     /// <summary>Places are counted from the bottom left corner of the room.</summary>

@@ -1,0 +1,131 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace GameTests;
+
+/// <summary>What happens to a room besides being played: players leave, lose their connection, turn the screen, tap twice.</summary>
+public sealed class RoomWaysTests
+{
+    const int Room = 91, Everyday = 1;
+
+    static RoomPlayer Begin(int cards, string end = "BallsRemaining")
+    {
+        var player = new RoomPlayer(RoomTests.Rooms("Default", end, "Manual")) { Skips = true };
+        player.Enter(Room, cards);
+        player.PlayTo<BingoState.StateGame>();
+        return player;
+    }
+
+    [Fact]
+    public void A_round_can_be_left_half_way_and_another_begun()
+    {
+        using RoomPlayer player = Begin(cards: 2);
+        player.PlayFor(5);
+        player.Host.Tap(player.Room.Object.Find("room/leave/button")!);
+        player.Run(0.5f);
+        player.Host.Tap(RoomPlayer.Open<ModalConfirm>()!.Object.Find("panel/buttons/yes")!);
+        player.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo && !SharedLoadingScreenController.hasOpenScreen);
+        Assert.Null(RoomPlayer.Open<ModalPostGame>());
+        player.Enter(Room, 1);
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+    }
+
+    [Fact]
+    public void The_question_whether_to_leave_goes_with_the_round()
+    {
+        using RoomPlayer player = Begin(cards: 1);
+        player.Room.tapQuit();
+        player.Run(0.5f);
+        Assert.NotNull(RoomPlayer.Open<ModalConfirm>());
+        player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StateAdditionalDaubs, 90);
+        player.Run(1);
+        Assert.Null(RoomPlayer.Open<ModalConfirm>());
+        player.PlayOut();
+    }
+
+    [Fact]
+    public void A_round_waits_for_a_server_that_is_away_at_its_end()
+    {
+        using RoomPlayer player = Begin(cards: 1);
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+        player.Play.StopServer();
+        for (int i = 0; i < 60 && Play.Retry == null; i++)
+            player.PlayFor(0.5f);
+        player.Run(5);
+        Assert.Null(RoomPlayer.Open<ModalMessage>());
+        player.Play.StartServer();
+        player.Host.Tap(Play.Retry!);
+        player.PlayOut();
+    }
+
+    /// <summary>Wherever the window is pulled, all cards are in it, and nothing lies on them.</summary>
+    [Theory]
+    [InlineData(1, "BallsRemaining")]
+    [InlineData(2, "BingosRemaining")]
+    [InlineData(4, "BingosRemaining")]
+    public void The_window_may_change_its_size(int cards, string end)
+    {
+        using RoomPlayer player = Begin(cards, end);
+        foreach ((int width, int height) in ((int, int)[])[(2340, 1080), (1440, 1080), (1024, 768), (1920, 1200), (2560, 1080), (1280, 720)])
+        {
+            Screen.Resize(width, height);
+            player.PlayFor(2);
+            Rect window = Scene.Root.Rect;
+            Rect[] places = [.. player.Room.animatedBingoCards.Select(static card => card.Object.WorldRect),
+                .. ((string[])["room/balls", "room/count", "room/leave", "purse"]).Select(path => player.Room.Object.Find(path)!.WorldRect)];
+            for (int i = 0; i < places.Length; i++)
+            {
+                Assert.True(Within(places[i], window), $"{width}×{height}: {i} of {cards} cards is at {places[i]} in {window}");
+                for (int other = 0; other < i; other++)
+                    Assert.False(Overlap(places[i], places[other]), $"{width}×{height}: {i} lies on {other}");
+            }
+        }
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+
+        static bool Within(Rect inner, Rect outer) => inner.Left >= outer.Left - 1 && inner.Right <= outer.Right + 1 && inner.Bottom >= outer.Bottom - 1 && inner.Top <= outer.Top + 1;
+        static bool Overlap(Rect a, Rect b) => a.Left + 1 < b.Right && b.Left + 1 < a.Right && a.Bottom + 1 < b.Top && b.Bottom + 1 < a.Top;
+    }
+
+    [Fact]
+    public void A_false_call_locks_the_card_for_a_while_and_a_second_tap_on_a_true_one_does_not()
+    {
+        using RoomPlayer player = Begin(cards: 4);
+        AnimatedBingoCard first = player.Room.animatedBingoCards[0];
+        player.Host.Tap(first.Object.Find("foot/claim/normal")!);
+        Assert.IsType<AnimatedBingoCard.StateLocked>(first.state);
+        player.PlayFor(7);
+        Assert.IsType<AnimatedBingoCard.StateReady>(first.state);
+
+        AnimatedBingoCard? won = null;
+        foreach (AnimatedBingoCard card in player.Room.animatedBingoCards)
+            card.bingoCard.onBingosClaimed += _ => won ??= card;
+        for (int i = 0; i < 600 && won == null; i++)
+            player.PlayFor(0.1f);
+        won!.tapRequestBingo();
+        Assert.True(won.state is AnimatedBingoCard.StateReady || won.complete);
+    }
+
+    [Fact]
+    public void Four_cards_are_light_and_nothing_is_made_while_nothing_changes()
+    {
+        using var player = new RoomPlayer(Design.With(Design.FourCards));
+        player.Enter(Everyday, 4);
+        player.PlayTo<BingoState.StateGame>();
+        player.PlayFor(15);
+        Assert.InRange(Count(player.Room.Object), 400, 900);
+
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        int quiet = 0;
+        for (int frame = 0, still = 0; frame < 600; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            player.Host.Step(1 / 60f);
+            Renderer.Draw(surface.Canvas);
+            still = GC.GetAllocatedBytesForCurrentThread() == before ? still + 1 : 0;
+            quiet = Math.Max(quiet, still);
+        }
+        Assert.True(quiet >= 30, $"no more than {quiet} frames in a row leave no garbage");
+
+        static int Count(SceneObject o) => 1 + o.Children.Sum(Count);
+    }
+}
