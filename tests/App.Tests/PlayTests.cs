@@ -30,11 +30,13 @@ public sealed class PlayTests : IDisposable
     static SceneObject? Seen<T>(string path) where T : MonoModal =>
         MonoModal.OpenModals.OfType<T>().FirstOrDefault()?.Object.Find(path) is { IsLive: true } o ? o : null;
 
+    static SceneObject Podium => Seen<ModalLobby>("stage/episode")!.Children[0];
+
     void Enter()
     {
         host.Until(static () => Seen<ModalWelcome>("StatePlay") != null);
         host.Tap(Seen<ModalWelcome>("StatePlay")!);
-        host.Until(static () => Seen<ModalLobby>("rooms") != null && Context.Get<LobbyMainQueue>()!.completed);
+        host.Until(static () => Seen<ModalLobby>("content") != null && Context.Get<LobbyMainQueue>()!.completed);
         host.Step();
     }
 
@@ -42,8 +44,8 @@ public sealed class PlayTests : IDisposable
     public void A_tap_leads_into_the_lobby_and_escape_leads_back()
     {
         Enter();
-        Assert.Equal("500", Seen<ModalLobby>("coins/body/amount")!.Get<Text>()!.Value);
-        host.Tap(Seen<ModalLobby>("coins/body/add")!);
+        Assert.Equal("500", Seen<ModalLobby>("content/coins/body/amount")!.Get<Text>()!.Value);
+        host.Tap(Seen<ModalLobby>("content/coins/body/add")!);
         Assert.Equal("Coins", Seen<ModalCurrencyInfo>("panel/title")!.Get<Text>()!.Value);
         host.Press(Key.Escape);
         host.Until(static () => Seen<ModalCurrencyInfo>("panel") == null);
@@ -60,8 +62,8 @@ public sealed class PlayTests : IDisposable
     public void A_harvest_flies_to_its_counter_and_is_gone_for_an_hour()
     {
         Enter();
-        Text coins = Seen<ModalLobby>("coins/body/amount")!.Get<Text>()!;
-        host.Tap(Seen<ModalLobby>("hourly")!);
+        Text coins = Seen<ModalLobby>("content/coins/body/amount")!.Get<Text>()!;
+        host.Tap(Seen<ModalLobby>("content/hourly")!);
         host.Run(2);
         host.Tap(Seen<ModalHourlyFarm>("farm/claim/StateClaimable/collect")!);
         host.Run(4);
@@ -69,29 +71,28 @@ public sealed class PlayTests : IDisposable
         host.Tap(Seen<ModalFarmClaim>("area/claim")!);
         host.Until(static () => Seen<ModalHourlyFarm>("farm/claim/StateVideoAdAvailable") != null);
         host.Tap(Seen<ModalHourlyFarm>("farm/close")!);
-        host.Until(static () => Seen<ModalLobby>("hourly/face/waiting") != null);
+        host.Until(static () => Seen<ModalLobby>("content/hourly/face/waiting") != null);
         host.Run(0.5f);
         Assert.Equal("610", coins.Value);
-        Assert.StartsWith("59:", Seen<ModalLobby>("hourly/face/waiting/time")!.Get<Text>()!.Value);
+        Assert.StartsWith("59:", Seen<ModalLobby>("content/hourly/face/waiting/time")!.Get<Text>()!.Value);
     }
 
     [Fact]
     public void The_lobby_speaks_the_players_language()
     {
         Enter();
-        host.Tap(Seen<ModalLobby>("settings")!);
+        host.Tap(Seen<ModalLobby>("content/settings")!);
         host.Run(0.5f);
         host.Tap(Seen<ModalLanguageSelect>("panel/paper/list/window/content")!.Children[1]);
-        host.Until(static () => Seen<ModalLobby>("greeting/label")?.Get<Text>()!.Value.StartsWith("Welcher") == true);
+        host.Until(static () => Podium.Find("play/name/label")!.Get<Text>()!.Value == "Sternschnuppen-Jahrmarkt");
         Assert.Equal("Sprache", Seen<ModalLanguageSelect>("panel/title")!.Get<Text>()!.Value);
-        Assert.EndsWith("je Karte", Seen<ModalLobby>("rooms/window/content")!.Children[0].Find("open/cost")!.Get<Text>()!.Value);
     }
 
     [Fact]
     public void A_round_is_played_from_the_lobby_and_back()
     {
         Enter();
-        host.Tap(Seen<ModalLobby>("rooms/window/content")!.Children[0].Find("open/play")!);
+        host.Tap(Podium.Find("play/button")!);
         host.Run(2);
         host.Tap(Seen<ModalPregame1>("content/deck/cards")!.Children[1]);
         host.Tap(Seen<ModalPregame1>("content/deck/play")!);
@@ -135,7 +136,7 @@ public sealed class PlayTests : IDisposable
         Assert.Equal("Starfall Carnival", Seen<ModalPregame1>("content/title/label")!.Get<Text>()!.Value);
         host.Run(2);
         host.Press(Key.Escape); // Ridar explains more cards, but nobody has to listen
-        host.Until(static () => Seen<ModalLobby>("rooms") != null);
+        host.Until(static () => Seen<ModalLobby>("content") != null);
     }
 
     [Fact]

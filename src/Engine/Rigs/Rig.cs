@@ -32,6 +32,8 @@ public sealed class Rig : IAsset<Rig>
 
     public bool HasAnimation(string name) => Animations.ContainsKey(name);
 
+    public bool HasSkin(string name) => Skins.ContainsKey(name);
+
     /// <summary>Seconds that an animation lasts; 0 when there is none of that name.</summary>
     public float Length(string animation) => Animations.GetValueOrDefault(animation)?.Length ?? 0;
 

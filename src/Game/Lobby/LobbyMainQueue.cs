@@ -1,17 +1,112 @@
+using System.Collections;
+
 namespace Ridar;
 
 /// <summary>What happens each time that the player comes to the lobby, one after the other.</summary>
 public sealed class LobbyMainQueue : ContextQueue
 {
-    /// <summary>Who comes when. Each of them is a <see cref="LobbyStep"/> in the folder of its feature.</summary>
-    static readonly string[] Order =
+    const string ActiveTutorial = "checkActiveTutorial";
+
+    /// <summary>What makes the lobby. Each of these names is a <see cref="LobbyStep"/> in the folder of its feature.</summary>
+    static readonly string[] _arrival =
     [
-        "makeLobbyModal", "closeLoadingScreen", "checkActiveTutorial", "checkEpisodeComplete", "checkLevelUp", "checkGyrvane",
+        "syncFourCardLayout", "checkHolidayEvents", "liveOpsSync", "makeLobbyModal", "makeInventories", "popPregame", "makeDevConsole", "makeMascot", "closeLoadingScreen",
+        "launchParams",
     ];
+
+    /// <summary>What waits there for the player.</summary>
+    static readonly string[] _waiting =
+    [
+        "checkForGameReimbursement", "claimCompletedSeasonSets", "checkForPrestige", "checkEpisodeComplete", "checkLevelUp", "checkVIPTierUp", "checkNewFeatureAvailable",
+        "checkRaceToPavilo", "checkEventsUnlocked", "checkGoldenPassRollover", "CheckFTUEGoldenPassEnd", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
+        "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers", "checkTindrelBasketsAvailable",
+        "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch", "checkFTUEBingoStreakEnd",
+        "checkRateUsModal", "checkFacebookLikeUsModal", "checkPiggyBank", "keshBucksConversion", "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd",
+        "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
+    ];
+
+    /// <summary>Developers who are in a hurry go without these.</summary>
+    static readonly string[] _skippedByDevelopers =
+    [
+        "checkForDailyLoginReward", "checkGyrvane", "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers",
+        "checkTindrelBasketsAvailable", "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch",
+        "checkRateUsModal", "checkFacebookLikeUsModal",
+    ];
+
+    static ExchangeNode? _pregameExchange;
+
+    /// <summary>Seconds after which a step is reported that doesn't end; none at 0.</summary>
+    float _longStepTime = -1;
+    Routine? _longStepCoroutine;
+
+    static LobbyMainQueue() => Statics.OnReset(static () => _pregameExchange = null);
+
+    /// <summary>Lets the rooms of that episode open when the player has seen what else waits in the lobby, now or the next time.</summary>
+    public static void setPopPreGame(bool value, ExchangeNode? node) => _pregameExchange = value ? node : null;
+
+    /// <summary>The rooms that are to open, which are then forgotten.</summary>
+    internal static ExchangeNode? TakePregame()
+    {
+        ExchangeNode? node = _pregameExchange;
+        _pregameExchange = null;
+        return node;
+    }
+
+    protected override void Start()
+    {
+        _longStepTime = Helpers.settingFloat("main_queue_long_wait_time");
+        AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
+        base.Start();
+    }
 
     protected override void addSteps()
     {
-        foreach (LobbyStep step in Step.InOrder<LobbyStep>(Order))
-            addStep(new(step.Name, () => step.IsDue ? step.Run() : Task.CompletedTask));
+        bool hurries = Game.Me!.personal.getBool("dev_fast_main_queue");
+        IReadOnlyList<LobbyStep> steps = Step.InOrder<LobbyStep>([.. _arrival, ActiveTutorial, .. _waiting]);
+        int made = steps.TakeWhile(static step => step.Name != ActiveTutorial && !_waiting.Contains(step.Name)).Count();
+        bool isWelcomed = ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key), isTaught = isWelcomed || ZEMBTutorials.ActiveTutorial != null && steps.Any(static step => step.Name == ActiveTutorial);
+        if (!isTaught && ZEMBTutorials.ActiveTutorial is { } left)
+            ZEMBTutorials.TutorialCancel(left.key); // it was left in the middle, and nobody here goes on with it
+        for (int i = 0; i < steps.Count; i++)
+        {
+            LobbyStep step = steps[i];
+            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _skippedByDevelopers.Contains(step.Name))))
+                addStep(new(step.Name, () => step.IsDue ? step.Run() : Task.CompletedTask));
+        }
+    }
+
+    protected override void startStep(StepDefinition step)
+    {
+        CrashReporter.SetCustomKey("LastMainQueueStepStarted", step.step);
+        StopWatching();
+        if (_longStepTime > 0)
+            _longStepCoroutine = Run(longQueueCoroutine(_longStepTime));
+        base.startStep(step);
+    }
+
+    protected override void completeStep(StepDefinition completedStep)
+    {
+        CrashReporter.SetCustomKey("LastMainQueueStepCompleted", completedStep.step);
+        StopWatching();
+        base.completeStep(completedStep);
+    }
+
+    protected override void completeQueue()
+    {
+        AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
+        base.completeQueue();
+    }
+
+    IEnumerator longQueueCoroutine(float waitTime)
+    {
+        yield return Wait.RealSeconds(waitTime);
+        _longStepCoroutine = null;
+        ErrorReporting.ErrorOccured($"The current step is taking longer than the expected amount of time: {currentStep}", LogKind.Error);
+    }
+
+    void StopWatching()
+    {
+        _longStepCoroutine?.Stop();
+        _longStepCoroutine = null;
     }
 }

@@ -14,6 +14,24 @@ public sealed class LobbyState : ContextState
         lobbyInitialized?.Invoke();
     });
 
+    /// <summary>Celebrates the episode that is complete; calls back once, when the next one stands there.</summary>
+    public void playEpisodeCompleteAnimation(Action onComplete)
+    {
+        if (modal is not { } lobby)
+        {
+            onComplete();
+            return;
+        }
+        lobby.onEpisodeCompleteAnimationComplete += Done;
+        lobby.playEpisodeCompleteAnimation();
+
+        void Done()
+        {
+            lobby.onEpisodeCompleteAnimationComplete -= Done;
+            onComplete();
+        }
+    }
+
     public override void ready()
     {
         _modalLobbyPause?.Invoke();

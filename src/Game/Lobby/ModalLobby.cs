@@ -1,11 +1,43 @@
+using System.Numerics;
+
 namespace Ridar;
 
-/// <summary>The lobby itself: the rooms, and what the player has.</summary>
-public sealed class ModalLobby : MonoModal, ILocalized
+/// <summary>
+/// The lobby: the place where the player is, with its podium in the light, the picture whose pieces they look for, and Ridar, who has
+/// something to say. Around it stands what else there is to do. Its parts that features have fill themselves, see <see cref="LobbySlot"/>.
+/// </summary>
+public sealed partial class ModalLobby : MonoModal, IPregameStage, ILocalized
 {
+    const float DropHeight = 1000, DropTime = 1, TooltipTime = 3;
+
     [Field] Text _nameDisplay;
-    [Field] MonoTray2 _rooms;
-    [Field] RigPlayer _mascot;
+    [Field] MusicPlayListDefinition? _defaultLobbyMusic;
+
+    /// <summary>Everything but the place itself.</summary>
+    [Field] Group _contentGroup;
+    [Field] Image _lobbyBackground;
+    [Field] RigPlayer _lobbyLife;
+
+    [Field] SceneObject _episodeAnchor, _episodeShadow;
+    [Field] AnimationSequenceSkeleton _spotLights;
+    [Field] Sound? _spotLightsDown, _spotLightsUp, _podiumFallSound;
+    [Field] SceneObject _settingsButtonTransform;
+    [Field] FeatureIconTutorialController _iconUnlockTutorialController;
+
+    Exchanges _bingoEpisodeExchange = null!;
+    Vector3 _episodeAnchorStartPos;
+
+    /// <summary>What stands on the podium.</summary>
+    VuzavoviBingoEpisode? _vuzavovi;
+
+    /// <summary>The windows that were open when the lobby was made, itself included.</summary>
+    int _openModalsCount;
+
+    /// <summary>The episode that can be played; null when there is none left.</summary>
+    public VuzavoviBingoEpisode? activeVuzavovi { get; private set; }
+    public FeatureIconTutorialController iconUnlockTutorialController => _iconUnlockTutorialController;
+
+    static SharedMascot Mascot => SharedMascot.GetInstance();
 
     public static Task Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") =>
         Make<ModalLobby>(initialization, prefabKey);
@@ -13,27 +45,127 @@ public sealed class ModalLobby : MonoModal, ILocalized
     public override void make()
     {
         base.make();
-        User me = Game.Me!;
-        _nameDisplay.Value = me.name;
-        showRooms();
+        _nameDisplay.Value = Game.Me!.name;
+        _openModalsCount = OpenModals.Count;
+        _bingoEpisodeExchange = Exchanges.Get(Constants.ExchangeIds.Episodes);
+        _episodeAnchorStartPos = _episodeAnchor.Position;
+        _episodeShadow.Scale = default;
+        if ((Theme?.Music ?? _defaultLobbyMusic) is { } music)
+            Context.Get<ContextMusic>()?.pushContextOverride(music);
+        Mascot.setData(new(_mascotAnchor, CanvasManager.Layer.UI));
+        Mascot.animateOut(immediate: true);
+        MiniMascot.setData(new(_mascotAnchorMini, CanvasManager.Layer.UI, MascotSize));
+        MiniMascot.animateOut(immediate: true);
+        createVuzavovi(null);
+        makeZoom();
+        if (Context.Get<ContextQueue>() is { completed: false } queue)
+            queue.onQueueComplete += handleQueueComplete;
+        else
+            handleQueueComplete();
     }
 
-    public void showRooms()
-    {
-        _rooms.clear();
-        _rooms.fillWith<VuzavoviRoom, ExchangeNode>(
-            (Helpers.GetCurrentEpisode() ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1]).children.Where(static room => room.sequenceNumber > 0),
-            static (item, room) => item.initData(room.typeRow));
-    }
+    public void updateLanguage() => _nameDisplay.Value = Game.Me!.name;
 
     /// <summary>Makes room for what takes the whole screen, and comes back.</summary>
-    public void fadeUI(bool visible, float seconds) => rootCanvasGroup.FadeTo(visible ? 1 : 0, seconds);
+    public Tween fadeUI(bool visible, float duration) => _contentGroup.FadeTo(visible ? 1 : 0, duration);
 
-    public void tapMascot() => _mascot.PlayAndReturn(Rng.Pick(["greet", "laugh", "cheer"]));
+    public void playFourCardSettingsToolTip() => TooltipFactory.CreateTooltipText(new StringLocalized("tooltip_4_card_layout_settings").value, _settingsButtonTransform,
+        TooltipBase.Orientation.SouthWest, duration: TooltipTime);
 
-    public void tapSettings() => ModalLanguageSelect.Make();
+    /// <summary>The lights go out while another screen comes.</summary>
+    public Sequence spotLightExit(Action? complete = null) => new Sequence().Owner(this)
+        .InsertSound(0, _spotLightsUp)
+        .Append(_spotLights.play("exit"))
+        .Append(() => _spotLights.skeleton.Play("exit_idle", loop: true))
+        .Append(complete);
 
+    static ILobbyTheme? Theme => Features.Of<ILobbyTheme>().FirstOrDefault(static theme => theme is { Background: not null } or { Music: not null });
+
+    void handleQueueComplete()
+    {
+        if (IsClosed)
+            return;
+        showNewPieces();
+        if (!ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
+            tryPlayWildPuzzlePieceTutorial();
+    }
+
+    /// <summary>Puts the player's episode onto the podium. One that follows another falls from above.</summary>
+    /// <param name="landed">The podium stands.</param>
+    void createVuzavovi(Action? landed)
+    {
+        bool falls = _vuzavovi != null;
+        _vuzavovi?.Object.Destroy();
+        _vuzavovi = activeVuzavovi = null;
+        ExchangeNode? node = _bingoEpisodeExchange.rootNodes.LastOrDefault(static episode => !episode.claimed && !episode.isLockedByRules());
+        if (node != null && Helpers.CreatePrefab<VuzavoviBingoEpisode>(node.typeRow.getString("prefab_lobby"), _episodeAnchor) is { } item)
+        {
+            item.interactableAfterComplete = node == _bingoEpisodeExchange.rootNodes[^1];
+            item.initialize(node, playEpisodeCompleteAnimation);
+            item.onTap += handleVuzavoviSelected;
+            _vuzavovi = activeVuzavovi = item;
+            showPlace(node);
+        }
+        else
+        {
+            Helpers.CreatePrefab(Constants.PrefabKeys.VuzavoviComingSoon, _episodeAnchor);
+            showPlace(_bingoEpisodeExchange.rootNodes[^1]);
+        }
+        if (falls)
+            Drop(landed);
+        else
+            landed?.Invoke();
+    }
+
+    void Drop(Action? landed)
+    {
+        _episodeAnchor.Position = _episodeAnchorStartPos with { Y = DropHeight };
+        SoundPlayer.PlaySoundClip(_podiumFallSound);
+        _ = _episodeShadow.ScaleTo(1, DropTime).Ease(Ease.OutBounce).OnComplete(() => _episodeShadow.Scale = default);
+        _episodeAnchor.MoveTo(_episodeAnchorStartPos, DropTime).Ease(Ease.OutBounce).OnComplete(landed);
+    }
+
+    /// <summary>The whole lobby is where the episode is.</summary>
+    void showPlace(ExchangeNode episode)
+    {
+        string place = Theme?.Background ?? episode.typeRow.getString("background_sprite");
+        Helpers.SetContent(_lobbyBackground, place);
+        _lobbyLife.Object.Active = Assets.Has<Rig>(place);
+        if (_lobbyLife.Object.Active)
+            (_lobbyLife.Rig, _lobbyLife.Animation) = (Assets.Get<Rig>(place), "idle");
+        Dress(place[(place.LastIndexOf('/') + 1)..]);
+    }
+
+    void handleVuzavoviSelected(VuzavoviBingoEpisode item)
+    {
+        if (item != activeVuzavovi || item.exchangeNode.children.Count == 0 || !canReplay(item.exchangeNode))
+            return;
+        openRooms(item.exchangeNode);
+    }
+
+    /// <summary>Who has finished an episode goes on in the next one, if that has rooms.</summary>
+    static bool canReplay(ExchangeNode episode) => !episode.claimed || episode.siblingNext is not { } next || next.children.Count == 0 && next.siblingNext == null;
+
+    public async void openRooms(ExchangeNode episode)
+    {
+        Action release = interactabilityPause(0);
+        await ModalPregame1.Make(episode, initialization: pregame => pregame.modalLobby = this);
+        release();
+        if (!IsClosed)
+            _spotLights.skeleton.Play("idle", loop: true);
+    }
+
+    /// <summary>There is nothing behind the lobby but the first screen.</summary>
     protected override void processInput() => Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: () => ModalWelcome.Make());
 
-    public void updateLanguage() => showRooms();
+    protected override void OnDestroy()
+    {
+        Tweens.Kill(this);
+        if (Context.Get<ContextQueue>() is { } queue)
+            queue.onQueueComplete -= handleQueueComplete;
+        SharedTapigator.ClearInstance();
+        if (Exists(MiniMascot))
+            Dress("");
+        base.OnDestroy();
+    }
 }

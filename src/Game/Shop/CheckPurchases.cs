@@ -8,7 +8,7 @@ sealed class CheckPurchases : LobbyStep
     static CheckPurchases() => Statics.OnReset(static () => _checkedFor = null);
 
     public override string Name => "checkPurchases";
-    public override string After => "checkActiveTutorial";
+    public override string After => "launchParams";
     public override bool IsDue => _checkedFor != Game.Me!.id;
 
     public override async Task Run()

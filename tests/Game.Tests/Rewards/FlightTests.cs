@@ -29,7 +29,7 @@ public class FlightTests
         }
         Frames(30);
         long alone = Frames(40);
-        ABAnimation.BurstArc(new(), "kit/coin", lobby.Find("hourly/face/picture"), lobby.Find("coins/body/icon"), 60, duration: 1, interval: 0.01f, radius: 160, parent: layer, onDestroy: coin =>
+        ABAnimation.BurstArc(new(), "kit/coin", lobby.Find("content/hourly/face/picture"), lobby.Find("content/coins/body/icon"), 60, duration: 1, interval: 0.01f, radius: 160, parent: layer, onDestroy: coin =>
         {
             landed++;
             coin.Destroy();

@@ -92,7 +92,7 @@ public class PayoutTests
             play.MakeLayers();
         ModalLobby.Make();
         play.Host.Run(0.5f);
-        return MonoModal.OpenModals[0].Object.Find("coins/body/amount")!.Get<Text>()!;
+        return MonoModal.OpenModals[0].Object.Find("content/coins/body/amount")!.Get<Text>()!;
     }
 
     [Fact]
@@ -108,7 +108,7 @@ public class PayoutTests
     }
 
     [Fact]
-    public void The_first_joker_is_explained_and_the_lobby_is_there_again()
+    public void The_first_joker_is_explained_where_it_is_used()
     {
         using var play = new Play(Design.With(("tutorials", """{"like": 1, "id": 20, "key_name": "ftue_wild_puzzle_piece"}"""), ("expirables", """{"like": 2, "id": 1, "name": "Joker"}""")));
         Scene.Load("Game");
@@ -117,9 +117,13 @@ public class PayoutTests
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
         ModalItemsReceived.Make(VexmorML.Make($"[{Magnet.Replace("\"type\": 2", "\"type\": 1")}]"), afterMake: static modal => modal.tapClaim());
         play.Host.Until(static () => ZEMBTutorials.IsActive("ftue_wild_puzzle_piece"));
-        play.Host.Until(static () => ZEMBTutorials.ActiveTutorial == null);
+        play.Host.Until(static () => Lit != null);
         play.Host.Run(1);
-        Assert.IsType<ModalLobby>(Assert.Single(MonoModal.OpenModals));
+        play.Host.Tap(Lit!);
+        play.Host.Until(static () => ZEMBTutorials.ActiveTutorial == null);
+        Assert.Equal([typeof(ModalLobby), typeof(ModalPregame1)], MonoModal.OpenModals.Select(static modal => modal.GetType()));
         Assert.False(MonoShared.AreUpdatesPaused);
     }
+
+    static SceneObject? Lit => Scene.Root.GetAllBelow<Button>().Find(static button => button.Object.Name == "TutorialHighlightButton")?.Object;
 }

@@ -230,12 +230,12 @@ public sealed class TrayTests : IDisposable
     public void Objects_that_are_there_can_join_a_list()
     {
         MonoTray2 tray = Tray2();
-        tray.setVuzavoviPrefabDefault(Assets.Get<Template>("lobby/VuzavoviRoom"));
+        tray.setVuzavoviPrefabDefault(Assets.Get<Template>("accounts/LanguageItem"));
         tray.fillWith(Enumerable.Range(1, 12), static (Row row, int number) => row.Number = number, Make, scrollToVuzavoviIndex: 99, scrollToVuzavoviDuration: 0);
         Row mine = Make(0);
         tray.addVuzavoviObject<Row>(mine.Object, static row => row.Number = 13, index: 0);
         Assert.Equal((mine.Object, 13), (tray.Object.Children[0], mine.Number));
-        Assert.Equal("VuzavoviRoom", tray.addDefaultVuzavovi<VuzavoviRoom>().Object.Name);
+        Assert.Equal("LanguageItem", tray.addDefaultVuzavovi<VuzavoviLanguageSelect>().Object.Name);
         Assert.Equal(1, list.Get<ScrollView>()!.Progress.Y, 0.2);
     }
 }

@@ -1,0 +1,105 @@
+namespace Ridar;
+
+/// <summary>
+/// Tells players of a feature that has opened: its lock springs open, and a speech bubble or Ridar himself says what it is. With him
+/// the screen gets dark, and the hand points at the icon, which opens the feature.
+/// </summary>
+public sealed class FeatureIconTutorialController : Component
+{
+    const float Dim = 0.7f;
+
+    [Field] SharedLobbyIconsTray _tray;
+    [Field] TutorialDimAndHighlight _dialogDim;
+    [Field] SceneObject _mascotAnchorLeft, _mascotAnchorRight;
+    [Field] Sound? _unlockSfx, _dialogSfx;
+
+    SharedFeatureIconBase? _currentFeatureUnlockIcon;
+    Action? _callback;
+    Button? _highlightButton;
+
+    public string tutorialKey { get; private set; } = "";
+
+    /// <summary>Looks for an icon whose feature the player should be told of. Whoever asked begins its tutorial and then lets it play.</summary>
+    /// <param name="onCompleteCallback">Called once, when all is said.</param>
+    public bool checkForAvailableFeatureIconTutorial(Action? onCompleteCallback, Action? noneAvailableCallback = null)
+    {
+        Forget();
+        _currentFeatureUnlockIcon = _tray.featureIcons.Find(static icon => icon.isIconTutorialAvailable());
+        if (_currentFeatureUnlockIcon is not { } icon)
+        {
+            noneAvailableCallback?.Invoke();
+            return false;
+        }
+        (_callback, tutorialKey) = (onCompleteCallback, icon.getTutorialKey());
+        return true;
+    }
+
+    public void playTutorialSequence()
+    {
+        if (_currentFeatureUnlockIcon is not { } icon)
+            return;
+        icon.setButtonInteractable(false);
+        // A feature that has nothing for Ridar to say is told of in a bubble.
+        if (icon.reminderType == "dialog" && icon.getUnlockDialog() is { Length: > 0 } dialog)
+            Unlock(icon, dims: true, () => Speak(icon, dialog));
+        else
+            Unlock(icon, dims: false, () =>
+            {
+                icon.playToolTipReminderSequence();
+                icon.setButtonInteractable(true);
+                Complete();
+                ZEMBTutorials.TutorialEnd(tutorialKey);
+            });
+    }
+
+    void Unlock(SharedFeatureIconBase icon, bool dims, Action then) => icon.tryScollToIcon(() =>
+    {
+        if (!Exists(this))
+            return;
+        if (dims)
+        {
+            _highlightButton = _dialogDim.dimAndHightlight(icon.Object, () => IconTapped(icon), Dim, growShrink: false, setCanvasLayerInstead: true);
+            _highlightButton.Interactable = false;
+        }
+        _ = new Sequence().Owner(this).AppendSound(_unlockSfx).Append(icon.playUnlockAnimation()).Append(then);
+    });
+
+    void Speak(SharedFeatureIconBase icon, string dialog)
+    {
+        SharedMascot ridar = SharedMascot.GetInstance();
+        ridar.setData(new(icon.flipMascot ? _mascotAnchorRight : _mascotAnchorLeft, CanvasManager.Layer.TopMost, 1,
+            icon.flipMascot ? SharedMascot.Facing.Right : SharedMascot.Facing.Left));
+        ridar.animateOut(immediate: true);
+        SoundPlayer.PlaySoundClip(_dialogSfx);
+        ridar.animateIn(() => ridar.PlayLocalizationAbove(dialog, () =>
+        {
+            ridar.animateOut(ridar.resetMascot);
+            if (!Exists(this))
+                return;
+            SharedTapigator hand = SharedTapigator.GetInstance();
+            hand.startPosition = icon.tapigatorStartPosition;
+            hand.pointToTarget(icon.Object);
+            icon.afterDialogueTutorial();
+            _highlightButton?.Interactable = true;
+            Complete();
+        }));
+    }
+
+    void IconTapped(SharedFeatureIconBase icon)
+    {
+        SharedTapigator.ClearInstance();
+        icon.tapOpenModal();
+        Complete();
+    }
+
+    void Complete()
+    {
+        Action? callback = _callback;
+        _callback = null;
+        callback?.Invoke();
+    }
+
+    void Forget() => (_currentFeatureUnlockIcon, _callback, _highlightButton, tutorialKey) = (null, null, null, "");
+
+    protected override void OnDestroy() => Forget();
+}

@@ -1,0 +1,131 @@
+using Orientation = Ridar.TooltipBase.Orientation;
+
+namespace Ridar;
+
+/// <summary>
+/// The icon of a feature that opens at some level, in the column beside the lobby and the choice of cards. A row of the table
+/// "feature_unlocks" says when, and what is told then. Features derive theirs from this class, with a state for each of its looks:
+/// <code>
+/// public sealed class SharedMissionsIcon : SharedFeatureIconBase
+/// {
+///     protected override void OnCreate() { base.OnCreate(); setStateDirty(); }
+///     public override void detectState() => toState(isIconLocked() ? typeof(StateLocked) : typeof(StateActive));
+///     public override void tapOpenModal() => ModalMissions.Make();
+/// }
+/// </code>
+/// A row {"key": "feature_icon_missions", "path": "missions/SharedMissionsIcon"} of the table "prefabs" puts it into the column.
+/// </summary>
+public abstract class SharedFeatureIconBase : MonoStateMachine
+{
+    const float ReminderTime = 3;
+
+    [Field] int _featureUnlockId;
+    [Field] SceneObject? _toolTipOrigin;
+    [Field] Orientation _toolTipOrientation = Orientation.NorthWest;
+
+    /// <summary>Ridar stands on the right when he tells of it.</summary>
+    [Field] public bool flipMascot { get; private set; }
+    [Field] AnimationSequenceSkeleton? _unlockAnimation;
+
+    /// <summary>Says the level while it is locked.</summary>
+    [Field] Text? _unlockLevelText;
+    [Field] protected SharedLobbyIconsTray? _iconsTray;
+
+    /// <summary>Where the hand comes from that points at it.</summary>
+    [Field] public SharedTapigator.StartPosition tapigatorStartPosition { get; private set; } = SharedTapigator.StartPosition.BottomMiddle;
+    [Field] public Button? button { get; private set; }
+
+    /// <summary>Lets an icon that is off take no place in the column.</summary>
+    [Field] protected LayoutElement? _layoutElement;
+
+    bool _isStateDirty;
+    (Color Color, float Grey)? _disabledLook;
+
+    /// <summary>It is about to choose its state anew.</summary>
+    public event Action? onDetectState;
+
+    public TypeRow? featureUnlockTypeRow { get; private set; }
+    public VexmorRow featureUnlockRow => Game.Me!.getRowSet("feature_unlocks").getOrCreate(_featureUnlockId);
+
+    /// <summary>How the player is told of it: "tooltip" or "dialog".</summary>
+    public string reminderType => Text("unlock_reminder_type");
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        featureUnlockTypeRow = TypeSelect.Select("feature_unlocks", _featureUnlockId);
+        _iconsTray ??= Object.GetAbove<SharedLobbyIconsTray>();
+    }
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!_isStateDirty)
+            return;
+        _isStateDirty = false;
+        onDetectState?.Invoke();
+        if (_unlockLevelText != null && isIconLocked())
+            _unlockLevelText.Value = new StringLocalized("Level {0}", getUnlockLevel()).value;
+        detectState();
+    }
+
+    /// <summary>Lets it choose its state in the next frame, however often this is called.</summary>
+    public void setStateDirty() => _isStateDirty = true;
+
+    public virtual void detectState() { }
+
+    /// <summary>Opens the feature's window.</summary>
+    public virtual void tapOpenModal() { }
+
+    public virtual string getTutorialKey() => Text("tutorial_key");
+
+    /// <summary>The highest stands first.</summary>
+    public virtual int getTrayPriority() => featureUnlockTypeRow is { } row && row.hasColumn("tray_priority") ? row.getInt("tray_priority") : 0;
+
+    public virtual bool isIconLocked() => featureUnlockRow.getInt("claims") < 1;
+
+    /// <summary>The player's level at which it opens.</summary>
+    public virtual int getUnlockLevel() => featureUnlockTypeRow is { } row ? (int)row.getVXM("req_ml").targetHuman() : 0;
+
+    public virtual bool isIconTutorialAvailable() => getTutorialKey() is { Length: > 0 } key && (ZEMBTutorials.IsActive(key) || ZEMBTutorials.TutorialAvailable(key));
+
+    /// <summary>What Ridar says when it opens.</summary>
+    public virtual string getUnlockDialog() => Localized("unlock_dialogs");
+
+    public virtual string getUnlockTooltipText() => Localized("unlock_tooltip_text");
+
+    public virtual void tryScollToIcon(Action? callback)
+    {
+        if (_iconsTray != null)
+            _iconsTray.scrollToIcon(this, callback);
+        else
+            callback?.Invoke();
+    }
+
+    public virtual Sequence playUnlockAnimation() => _unlockAnimation?.play("open") ?? new();
+
+    public virtual Sequence playToolTipReminderSequence() => new Sequence().Owner(this)
+        .Append(() => TooltipFactory.CreateTooltipText(getUnlockTooltipText(), _toolTipOrigin ?? Object, _toolTipOrientation, duration: ReminderTime));
+
+    public virtual void afterDialogueTutorial() => setButtonInteractable(true);
+
+    /// <summary>One that can't be tapped for a moment looks as ever.</summary>
+    public virtual void setButtonInteractable(bool interactable)
+    {
+        if (button == null || button.Interactable == interactable)
+            return;
+        ControlLook look = button.Look;
+        if (interactable)
+            (look.Disabled, look.DisabledGrey) = _disabledLook ?? (look.Disabled, look.DisabledGrey);
+        else
+        {
+            _disabledLook = (look.Disabled, look.DisabledGrey);
+            (look.Disabled, look.DisabledGrey) = (look.Normal, 0);
+        }
+        button.Interactable = interactable;
+    }
+
+    string Text(string column) => featureUnlockTypeRow is { } row && row.hasColumn(column) ? row.getString(column) : "";
+
+    string Localized(string column) => Text(column) is { Length: > 0 } key ? new StringLocalized(key).value : "";
+}

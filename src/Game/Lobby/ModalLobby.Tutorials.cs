@@ -1,0 +1,83 @@
+namespace Ridar;
+
+// What players are shown here once.
+public sealed partial class ModalLobby : ITeachesWildPieces
+{
+    const float LookAround = 3, Dim = 0.7f;
+
+    [Field] TutorialDimAndHighlight _tutorialDim;
+
+    /// <summary>What leads to the season; events belong to it.</summary>
+    [Field] LobbySlot _sharedSeasonsButton;
+
+    /// <summary>Shows who got their first joker where its picture is, unless another window is open.</summary>
+    public void tryPlayWildPuzzlePieceTutorial()
+    {
+        if (activeVuzavovi is { IsMilestone: false } && OpenModals.Count == _openModalsCount && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) &&
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key))
+            playWildPuzzlePieceTutorial();
+    }
+
+    public void playWildPuzzlePieceTutorial()
+    {
+        if (activeVuzavovi is not { IsMilestone: false } episode)
+            return;
+        float wait = LookAround;
+        if (_eventsZoomed)
+        {
+            zoomInEvents(false);
+            wait += ZoomTime;
+        }
+        Helpers.DelayedCallback(this, () =>
+        {
+            if (!Exists(episode) || OpenModals.Count != _openModalsCount)
+            {
+                // The player was faster. The choice of cards goes on with it by itself.
+                if (!OpenModals.OfType<ModalPregame1>().Any())
+                    ZEMBTutorials.TutorialCancel(Constants.Tutorial.WildPuzzlePiece.Key);
+                return;
+            }
+            _tutorialDim.dimAndHightlight(episode.Object, () =>
+            {
+                SharedTapigator.ClearInstance();
+                openRooms(episode.exchangeNode);
+            }, Dim);
+            SharedTapigator.GetInstance().pointToTarget(episode.Object);
+        }, wait);
+    }
+
+    /// <summary>The rooms of events open before the player's eyes, and Ridar says what they are.</summary>
+    public void playEventUnlockAnimation(Action? callback)
+    {
+        if (_eventRooms is not { } rooms)
+        {
+            callback?.Invoke();
+            return;
+        }
+        Action release = interactabilityPause(0);
+        Mascot.setData(new(_mascotAnchorFTUE, CanvasManager.Layer.UI));
+        Mascot.animateOut(immediate: true);
+        _ = new Sequence().Owner(this).AppendInterval(1).Append(() => zoomInEvents(true)).AppendInterval(ZoomTime + 0.5f).Append(() => rooms.unlockEvents(() =>
+        {
+            Mascot.animateIn(() => Mascot.playLocalizationHigh("ftue_pavilo_events_dialog_1", () =>
+            {
+                Mascot.animateOut(() => Mascot.updateAnchor(_mascotAnchor, placeOffScreen: true));
+                rooms.unlockEvents(Finish);
+            }));
+        }));
+
+        void Finish()
+        {
+            release();
+            callback?.Invoke();
+            bool hasCollections = TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Collections) is { } row && row.getBool("active");
+            if (hasCollections || _sharedSeasonsButton.content?.GetBelow<Button>() is not { } button)
+            {
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.PaviloEvents.Key);
+                return;
+            }
+            _tutorialDim.dimAndHightlight(_sharedSeasonsButton.Object, SharedTapigator.ClearInstance, 1, growShrink: false, existingButton: button);
+            SharedTapigator.GetInstance().pointToTarget(_sharedSeasonsButton.Object);
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace Ridar;
+
+/// <summary>After a finished episode the rooms of the next one open.</summary>
+sealed class CheckEpisodeCompletePopPregame : LobbyStep
+{
+    public override string Name => "checkEpisodeCompletePopPregame";
+
+    public override async Task Run()
+    {
+        if (LobbyMainQueue.TakePregame() is not { } episode)
+            return;
+        if (Helpers.settingFloat("auto_pop_pregame_delay") is > 0 and var delay)
+            await Await.Callback(done => Game.DelayedCallback(done, delay));
+        Lobby.modal?.openRooms(episode);
+    }
+}

@@ -1,0 +1,12 @@
+namespace Ridar;
+
+sealed class CheckEpisodeQuip : LobbyStep
+{
+    public override string Name => "checkEpisodeQuips";
+
+    public override Task Run()
+    {
+        Lobby.modal?.checkEpisodeQuip();
+        return Task.CompletedTask;
+    }
+}

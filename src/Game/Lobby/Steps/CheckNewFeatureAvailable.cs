@@ -1,0 +1,36 @@
+namespace Ridar;
+
+/// <summary>Opens the features that the player's level allows, and tells of one that is new.</summary>
+sealed class CheckNewFeatureAvailable : LobbyStep
+{
+    public override string Name => "checkNewFeatureAvailable";
+
+    static ExchangeNode? Next => Exchanges.GetRootNodes(Constants.ExchangeIds.FeatureUnlocks).FirstOrDefault(static feature => feature.isExchangeable());
+
+    public override async Task Run()
+    {
+        while (Next is { } feature)
+        {
+            ServerRequest reply = await feature.claim();
+            if (!reply.wasSuccessful)
+            {
+                Log.Error($"Failed to claim feature unlock {feature.typeId}: {reply.code}");
+                return;
+            }
+            foreach (IFeatureOpened opened in Features.Of<IFeatureOpened>())
+                await opened.Opened(feature.typeId);
+        }
+        if (Lobby.modal is { } lobby)
+            await Tell(lobby.iconUnlockTutorialController);
+    }
+
+    /// <summary>Nothing else of the queue comes after it: the player is led to the feature.</summary>
+    static Task Tell(FeatureIconTutorialController icons) => Await.Callback(done =>
+    {
+        if (!icons.checkForAvailableFeatureIconTutorial(done, done))
+            return;
+        EndQueue();
+        if (!ZEMBTutorials.TutorialBegin(icons.tutorialKey, afterStartLog: _ => icons.playTutorialSequence()))
+            done();
+    });
+}

@@ -1,0 +1,9 @@
+namespace Ridar;
+
+/// <summary>Has a loading screen of its own, for some ways or on some days.</summary>
+public interface IChoosesLoadingScreen
+{
+    /// <param name="node">The episode or event that the way leads to; none on other ways.</param>
+    /// <returns>The key of the screen, or null to leave it to others.</returns>
+    string? LoadingScreen(ExchangeNode? node);
+}

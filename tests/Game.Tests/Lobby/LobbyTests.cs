@@ -1,0 +1,34 @@
+namespace GameTests;
+
+public sealed class LobbyTests
+{
+    /// <summary>A player who has found all pieces of the first picture.</summary>
+    static readonly string complete = string.Join('\n', Enumerable.Range(101, 9)
+        .Select(static piece => $$"""{"id": {{piece}}, "row_set": "bingo_episode_items", "key": "{{piece}}", "data": {"amount": 1} }"""));
+
+    static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().LastOrDefault();
+
+    static Play Enter(string newPlayer, Func<string, string, string?>? alter = null)
+    {
+        Func<GameServer.ServerOptions, GameServer.ServerOptions> design = Design.With(("new_player", newPlayer));
+        Play play = new(options => design(options) with { AlterReply = alter });
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.Host.Until(static () => Open<ModalLobby>() != null);
+        return play;
+    }
+
+    [Fact]
+    public void An_episode_whose_picture_is_complete_pays_and_opens_the_next()
+    {
+        using Play play = Enter(complete);
+        int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+        play.Host.Until(static () => Open<ModalItemsReceived>()?.Object.Find("collect") is { IsLive: true });
+        play.Host.Run(2);
+        play.Host.Tap(Open<ModalItemsReceived>()!.Object.Find("collect")!);
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true }, within: 60);
+        Assert.Equal(coins + 500, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
+        Assert.Equal("Coral Bay", Open<ModalLobby>()!.activeVuzavovi!.exchangeNode.typeRow.getString("display_name"));
+    }
+}
