@@ -22,6 +22,8 @@ public static class Config
     public static string AppLink => FromBuild("AppLink");
     public static string AppStoreId => FromBuild("AppStoreId");
     public static string FacebookAppId => FromBuild("FacebookAppId");
+    public static string FacebookGraph => FromBuild("FacebookGraph");
+    public static string LogCapture => FromBuild("LogCapture");
     public static string FirebaseCloudMsgID => FromBuild("FirebaseCloudMsgID");
     public static string GcmAppNumber => FirebaseCloudMsgID;
     public static string AdjustToken => FromBuild("AdjustToken");

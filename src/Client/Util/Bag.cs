@@ -1,17 +1,21 @@
+using System.Collections;
+
 namespace Ridar;
 
 /// <summary>
 /// Chance without long streaks: hands out all its values in random order before any of them comes again. A change begins a
-/// new round.
+/// new round. Whoever enumerates it picks, and never comes to an end.
 /// </summary>
-public sealed class Bag<T>
+public sealed class Bag<T> : ICollection<T>
 {
-    readonly List<T> _backingList;
+    readonly List<T> _backingList = [];
     int _currentIndex;
+
+    public Bag() { }
 
     public Bag(IEnumerable<T> bagValues, int numCopies = 1)
     {
-        _backingList = [.. bagValues];
+        _backingList.AddRange(bagValues);
         int count = _backingList.Count;
         for (int copy = 1; copy < numCopies; copy++)
             _backingList.AddRange(_backingList.GetRange(0, count));
@@ -19,6 +23,8 @@ public sealed class Bag<T>
     }
 
     public int Count => _backingList.Count;
+
+    public bool IsReadOnly => false;
 
     public T Pick()
     {
@@ -36,6 +42,12 @@ public sealed class Bag<T>
         shuffleBag();
     }
 
+    public void AddRange(IEnumerable<T> items)
+    {
+        _backingList.AddRange(items);
+        shuffleBag();
+    }
+
     public bool Remove(T item)
     {
         bool removed = _backingList.Remove(item);
@@ -43,6 +55,24 @@ public sealed class Bag<T>
             shuffleBag();
         return removed;
     }
+
+    public void Clear()
+    {
+        _backingList.Clear();
+        _currentIndex = 0;
+    }
+
+    public bool Contains(T item) => _backingList.Contains(item);
+
+    public void CopyTo(T[] array, int arrayIndex) => _backingList.CopyTo(array, arrayIndex);
+
+    public IEnumerator<T> GetEnumerator()
+    {
+        while (Count > 0)
+            yield return Pick();
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     public void shuffleBag()
     {

@@ -11,6 +11,8 @@ public static partial class Helpers
         _userConfig = null;
         PooledObjectsCreated = 0;
         _overrides.Clear();
+        _StopWatches.Clear();
+        ParticleSystemEmitStack.Clear();
     });
 
     /// <summary>Whether a game server can be reached at all: a network is there, or the server is on this machine.</summary>
@@ -56,6 +58,15 @@ public static partial class Helpers
 
     /// <summary>A developer who wants the developers' chat.</summary>
     public static bool DevChat() => Game.Me is { } me && me.isDev() && me.getInt("dev_chat") != 0;
+
+    /// <summary>Which edition of the downloaded content this player gets: their own, that of the settings, or the live one.</summary>
+    public static string AddressableCatalogEndpoint =>
+        Game.Me?.personal.getString("addressables_endpoint") is var own && IsStringClean(own) ? own :
+        settingString("addressables_endpoint_override") is var all && IsStringClean(all) ? all : "live";
+
+    /// <summary>The picture of a player of the social network; empty in a build that knows none.</summary>
+    public static string FacebookProfilePic(string socialId) =>
+        Config.FacebookGraph.Length > 0 ? $"{Config.FacebookGraph}/{Uri.EscapeDataString(socialId)}/picture?type=large" : "";
 
     /// <summary>The address of a player's picture, with the server's own pictures for players who have none.</summary>
     public static string imageURL(User? user)

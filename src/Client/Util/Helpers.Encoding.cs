@@ -7,6 +7,8 @@ public static partial class Helpers
 {
     public static string Base64Encode(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
+    public static string Base64Decode(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));
+
     /// <summary>Gzip as Base64 text. The packed bytes travel as the characters 0 to 255, which is what the server unpacks.</summary>
     public static string CompressString(string text)
     {
@@ -21,7 +23,7 @@ public static partial class Helpers
     {
         try
         {
-            byte[] packed = Encoding.Latin1.GetBytes(Encoding.UTF8.GetString(Convert.FromBase64String(text)));
+            byte[] packed = Encoding.Latin1.GetBytes(Base64Decode(text));
             using var gzip = new GZipStream(new MemoryStream(packed), CompressionMode.Decompress);
             return new StreamReader(gzip).ReadToEnd();
         }

@@ -15,6 +15,13 @@ public static partial class Helpers
         BigData.Log($"{eventType}_{suffix}", data);
     }
 
+    /// <summary>Sends a text to the developers' own log, in builds that have one.</summary>
+    public static void ServerQuickLog(string text)
+    {
+        if (Config.LogCapture.Length > 0)
+            _ = new ServerRequest("", null, null, new() { ["text"] = text }, Config.LogCapture, process: false, sendVexmorEvents: false);
+    }
+
     /// <summary>An event by which advertisers see what became of a player; only where the build has a service for that.</summary>
     public static void AdjustEvent(string token)
     {
@@ -22,12 +29,38 @@ public static partial class Helpers
             AnalyticsManager.LogEvent(token);
     }
 
+    /// <summary>The same for what a purchase brought in.</summary>
+    public static void AdjustRevenueEvent(double revenue, string currency, string transactionId)
+    {
+        if (Config.AdjustToken.Length > 0 && settingInt("log_purchase_adjust", 1) != 0)
+            AnalyticsManager.LogEvent("adjust_revenue_token", new() { ["revenue"] = revenue, ["currency"] = currency, ["transactionId"] = transactionId });
+    }
+
+    public static void LogFacebookLevelEvent(float level, Map? parameters = null)
+    {
+        parameters ??= [];
+        parameters["fb_level"] = level;
+        AnalyticsManager.LogEvent("fb_mobile_level_achieved", parameters);
+    }
+
+    public static void LogFacebookTutorialEvent(string contentData, Map? parameters = null)
+    {
+        parameters ??= [];
+        parameters["fb_content_type"] = contentData;
+        AnalyticsManager.LogEvent("fb_mobile_tutorial_completion", parameters);
+    }
+
+    /// <summary>Where a purchase was begun.</summary>
+    public static Dictionary<string, string> CreatePrefabLogData(string prefabKey) => new() { ["prefab"] = prefabKey };
+
+    /// <summary>The same, with what the shop sold.</summary>
+    public static Dictionary<string, string> CreateShopItemLogData(string prefabKey, int shopItemId) => new() { ["prefab"] = prefabKey, ["shop_item"] = $"{shopItemId}" };
+
     /// <summary>Where a purchase was begun, and of what.</summary>
     public static Dictionary<string, string> CreatePurchaseLogData(string prefabKey, ExchangeNode node)
     {
-        Dictionary<string, string> data = new() { ["prefab"] = prefabKey, ["iap_exchange_key"] = $"{node.typeTableName}.{node.typeId}" };
-        if (node.typeTableName == Constants.Shop.TypeTableName)
-            data["shop_item"] = $"{node.typeId}";
+        Dictionary<string, string> data = node.typeTableName == Constants.Shop.TypeTableName ? CreateShopItemLogData(prefabKey, node.typeId) : CreatePrefabLogData(prefabKey);
+        data["iap_exchange_key"] = $"{node.typeTableName}.{node.typeId}";
         return data;
     }
 

@@ -1,7 +1,24 @@
+using System.Globalization;
+
 namespace Ridar;
 
 public static partial class Helpers
 {
+    public enum NumberToHumanFormat { Standard = 0, TwoLine = 1, SmallWord = 2, TwoLineSmallWord = 3, Condensed = 4 }
+
+    /// <summary>A number as 12.3K: <paramref name="power"/> is the 3 of the thousands.</summary>
+    public readonly record struct SigFigNumber(float significance, int power)
+    {
+        static readonly string[] Magnitutes = ["", "K", "M", "B", "T", "Q", "AA", "BB", "CC", "DD", "EE", "FF", "GG"];
+
+        public override string ToString() => Text("0.##");
+
+        /// <summary>Always with three digits: 1.50M.</summary>
+        public string ToStringPadded() => Text(Math.Abs(significance) switch { < 10 => "0.00", < 100 => "00.0", _ => "0.##" });
+
+        string Text(string format) => significance.ToString(format, Localizations2.Numbers) + Magnitutes[power / 3];
+    }
+
     static readonly string[] _thousands = ["", "K", "M", "B", "T", "Q"];
 
     /// <summary>1,500, or as the player's language writes it: for every number that is shown.</summary>
@@ -17,11 +34,35 @@ public static partial class Helpers
         return Math.Round(value, decimalPlaces).ToString("0.#########", Localizations2.Numbers) + _thousands[power];
     }
 
-    /// <summary>The same with one decimal and the words that the table "number_groups" has for thousands, millions and so on.</summary>
-    public static string NumberToHuman(double number)
+    /// <summary>
+    /// The same with one decimal and the words that the table "number_groups" has for thousands, millions and so on. Numbers with
+    /// no more digits than the cut-off are written out.
+    /// </summary>
+    public static string NumberToHuman(double number, NumberToHumanFormat format = NumberToHumanFormat.Condensed, int fontSize = 0, int cutOffLength = 3)
     {
-        (decimal value, int power) = InThousands((decimal)Math.Round(number), TypeSelect.Select("number_groups")?.count ?? 0);
-        return power == 0 ? $"{value}" : Math.Round(value, 1).ToString("0.0", Localizations2.Numbers) + TypeSelect.Select("number_groups", power)?.getString("name");
+        decimal whole = (decimal)Math.Round(number);
+        TypeTable? groups = TypeSelect.Select("number_groups");
+        (decimal value, int power) = InThousands(whole, groups?.count ?? 0);
+        if (power == 0 || Math.Abs(whole) < (decimal)Math.Pow(10, Math.Min(cutOffLength, 28)))
+            return Number((double)whole);
+        string text = Math.Round(value, 1).ToString("0.0", Localizations2.Numbers), word = groups!.row($"{power}")!.getString("name");
+        return format switch
+        {
+            NumberToHumanFormat.Standard => $"{text} {word}",
+            NumberToHumanFormat.SmallWord => $"{text} <size={fontSize}>{word}</size>",
+            NumberToHumanFormat.TwoLine or NumberToHumanFormat.TwoLineSmallWord => $"{text}\n<size={fontSize}>{word}</size>",
+            _ => text + word,
+        };
+    }
+
+    /// <summary>The first three digits, and how many follow in steps of three.</summary>
+    public static SigFigNumber SigFigs(float f)
+    {
+        string digits = MathF.Round(MathF.Abs(f)).ToString("F0", CultureInfo.InvariantCulture);
+        if (digits.Length < 4)
+            return new(MathF.Round(f), 0);
+        int leading = int.Parse(digits.AsSpan(0, 3)) + (digits[3] >= '5' ? 1 : 0), behind = digits.Length - 3, missing = (3 - behind % 3) % 3;
+        return new(MathF.CopySign(leading / MathF.Pow(10, missing), f), behind + missing);
     }
 
     /// <summary>1st, 2nd, 3rd, 4th; numbers below 1 stay as they are.</summary>

@@ -15,6 +15,9 @@ public static partial class Helpers
             MaxWrapper.Instance.isAgeRestrictedUser = false;
     }
 
+    /// <summary>The player wants no advertisements that are chosen for them.</summary>
+    public static bool AdvertisingDisabled => Game.Me?.personal.getInt("targeted_ads_opted_out") == 1;
+
     public static bool IsUserBlocked(string userid) => Game.Me!.getRowSet("blocked_users").Any(row => row.getString("userid") == userid);
 
     /// <summary>Forgets all that was built from the player's rows, for when another player's take their place.</summary>
@@ -33,15 +36,13 @@ public static partial class Helpers
     {
         User me = Game.Me!;
         double spent = me.personal.getDouble("lifetime_spend");
-        // The desk shows dates without a time zone: the player's own date is the one to talk about.
-        long registered = new DateTimeOffset(unixTimeStampToDateTime(me.personal.getInt("creation_time")).Ticks, TimeSpan.Zero).ToUnixTimeMilliseconds();
         return new()
         {
             ["alliance_id"] = Field("number", Values.Text(me.valInt("alliance"))),
             ["player_ltv"] = Field("number", spent != 0 ? Values.Text(spent) : Stat("lifetime_spend")),
             ["player_30d"] = Field("number", Stat("spend_last_30_days")),
             ["player_60d"] = Field("number", Stat("spend_last_60_days")),
-            ["register_date"] = Field("date", registered),
+            ["register_date"] = Field("date", unixTimeStampInMilliseconds(me.personal.getInt("creation_time"))),
         };
 
         static Map Field(string type, object value) => new() { ["type"] = type, ["value"] = value };

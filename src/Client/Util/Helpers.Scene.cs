@@ -18,6 +18,11 @@ public static partial class Helpers
         return path.Length == 0 ? null : Below(Scene.Root, path) is { IsLive: true } found ? found : Live(Scene.Root, path).FirstOrDefault();
     }
 
+    /// <summary>The first object that players can see of a name, or of the names in a JSON list.</summary>
+    public static SceneObject? FindByName(string name) => Json.ParseList(name) is { } names
+        ? names.Select(static each => findByPath(Values.Text(each))).FirstOrDefault(Exists)
+        : findByPath(name);
+
     static SceneObject? Below(SceneObject top, string path)
     {
         SceneObject? at = top;

@@ -6,6 +6,8 @@ public static partial class Helpers
     /// <summary>Empty when there is no such row.</summary>
     public static string getAudioPath(int audioId) => TypeSelect.Select("audio", audioId)?.getString("path") ?? "";
 
+    public static string getAudioPath(string audioName) => TypeSelect.Select("audio")?.firstWith("name", audioName)?.getString("path") ?? "";
+
     /// <summary>Null when nothing is heard.</summary>
     public static SoundSource? playSound(string audioName) => TypeSelect.Select("audio")?.firstWith("name", audioName) is { } row
         ? SoundPlayer.PlaySoundClip(Create<Sound>(row.getString("path")), row.hasColumn("volume_override") && row.getFloat("volume_override") is > 0 and var volume ? volume : 1)

@@ -15,6 +15,8 @@ public static partial class Helpers
 
     public static Map? GetPrefabData(string key) => PrefabData(key, "prefabs");
 
+    public static Map? GetPrefabData(int id) => TypeSelect.Select("prefabs", id) is { } row && row.hasColumn("data") ? row.getJsonDictionary("data") : null;
+
     /// <summary>The settings in a row of any table that has keys.</summary>
     public static Map? PrefabData(string key, string table) =>
         TypeSelect.Select(table)?.firstWith("key", key) is { } row && row.hasColumn("data") ? row.getJsonDictionary("data") : null;
@@ -33,6 +35,10 @@ public static partial class Helpers
 
     /// <summary>The component on top of what it makes.</summary>
     public static T? CreatePrefab<T>(string prefabKey, SceneObject? parent = null) where T : class => CreatePrefab(prefabKey, parent)?.Get<T>();
+
+    /// <summary>The same once the template is there.</summary>
+    public static void CreatePrefab<T>(string prefabKey, Action<T?> onCreate, SceneObject? parent = null) where T : class =>
+        CreateSceneObject(GetPrefabRow(prefabKey)?.getRaw("path"), made => onCreate(made.Get<T>()), parent);
 
     /// <summary>
     /// Changes to templates that the player's tests ask for, as {"shop/Card": {"panel/title": {"Text": {"size": 40}}}}; they

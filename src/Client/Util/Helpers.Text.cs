@@ -6,6 +6,9 @@ namespace Ridar;
 
 public static partial class Helpers
 {
+    const string Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+    const string Extended = "\"!#$%&'()*+,-2./0123456789:;<=>?@ABCDEFGHIJKLMNOPQRSTVWXYZ[]^_";
+
     /// <summary>Whether a cell or reply says anything: empty lists and zeros stand for nothing in data.</summary>
     public static bool IsStringClean([NotNullWhen(true)] string? text) => VexmorML.HasVexmorMLContent(text);
 
@@ -19,8 +22,18 @@ public static partial class Helpers
         return color;
     }
 
+    /// <summary>As "#FF8800FF".</summary>
+    public static string colorToString(Color colour) => $"{colour}".ToUpperInvariant();
+
     /// <summary>How many characters a player sees: an emoji is one, whatever it is made of.</summary>
     public static int getTextLength(string text) => new StringInfo(text).LengthInTextElements;
+
+    /// <summary>Puts something behind so many characters as players count them.</summary>
+    public static string insertEmojiAtIndex(string inputString, string insert, int index)
+    {
+        int[] starts = StringInfo.ParseCombiningCharacters(inputString);
+        return inputString.Insert(index >= starts.Length ? inputString.Length : starts[Math.Max(0, index)], insert);
+    }
 
     /// <summary>
     /// Limits a field to so many characters as players count them. A field itself counts the pieces that they are made of, so
@@ -35,10 +48,6 @@ public static partial class Helpers
     public static bool isDefaultStyleName(string name) =>
         settingString("default_name_regex") is { Length: > 0 } pattern && Regex.IsMatch(name, pattern);
 
-    /// <summary>The text without punctuation and, when asked, without blanks.</summary>
-    public static string StripPunctuation(string text, bool stripWhiteSpace) =>
-        string.Concat(text.Where(c => !char.IsPunctuation(c) && !(stripWhiteSpace && c == ' ')));
-
     /// <summary>
     /// The place of the text that takes the fewest changes to become this one. Shorter ones don't count; without any others it
     /// is the first.
@@ -47,10 +56,13 @@ public static partial class Helpers
     {
         int best = 0, fewest = int.MaxValue;
         for (int i = 0; i < candidates.Count; i++)
-            if (candidates[i].Length >= text.Length && Changes(text, candidates[i]) is var changes && changes < fewest)
+            if (candidates[i].Length >= text.Length && LevenshteinDistance(text, candidates[i]) is var changes && changes < fewest)
                 (best, fewest) = (i, changes);
         return best;
     }
+
+    /// <summary>The text itself that <see cref="FindClosestMatchStringIndex"/> finds.</summary>
+    public static string FindClosestMatchString(string text, IReadOnlyList<string> candidates) => candidates[FindClosestMatchStringIndex(text, candidates)];
 
     /// <summary>A small letter that the text lacks; empty when it has them all.</summary>
     public static string GetRandomLetter(string text)
@@ -59,8 +71,37 @@ public static partial class Helpers
         return left.Count == 0 ? "" : $"{Rng.Pick(left)}";
     }
 
+    /// <summary>Letters and digits, or with the extended set also signs.</summary>
+    public static string RandomString(int length, bool extendedSet = false) => string.Create(length, extendedSet ? Extended : Letters, static (text, from) =>
+    {
+        foreach (ref char letter in text)
+            letter = from[Rng.Int(0, from.Length)];
+    });
+
+    /// <summary>The name with what analytics services allow: letters, digits and underscores, and no digit at the start.</summary>
+    public static string ToFirebaseSafeName(string name)
+    {
+        string safe = string.Concat(name.Replace(' ', '_').Where(static c => char.IsAsciiLetterOrDigit(c) || c == '_'));
+        return safe.Length > 0 && char.IsAsciiDigit(safe[0]) ? $"fire_{safe}" : safe;
+    }
+
+    /// <summary>The text that the table "stringuistics" has under a name, with its places filled; the name itself when there is none.</summary>
+    public static string Localize(string name, params object?[] p)
+    {
+        if (TypeSelect.Select("stringuistics")?.firstWith("name", name)?.getString("text") is not { } text)
+            return name;
+        try
+        {
+            return string.Format(Localizations2.Numbers, text, p).Replace("\\n", "\n");
+        }
+        catch (FormatException)
+        {
+            return text;
+        }
+    }
+
     /// <summary>Letters to add, drop or exchange between two texts.</summary>
-    static int Changes(string from, string to)
+    public static int LevenshteinDistance(string from, string to)
     {
         int[] row = [.. Enumerable.Range(0, to.Length + 1)];
         for (int i = 1; i <= from.Length; i++)
@@ -76,8 +117,6 @@ public static partial class Helpers
         }
         return row[^1];
     }
-
-    static string Capitalized(string word) => word.Length == 0 ? word : char.ToUpper(word[0]) + word[1..];
 
     [GeneratedRegex(@"^[^@\s]+@[^@\s]+\.[^@\s]+\z")]
     private static partial Regex Email { get; }

@@ -48,7 +48,7 @@ public static partial class Helpers
             if (shortNames)
                 text.Append(char.ToLower(several[0]));
             else
-                text.Append(' ').Append(Capitalized(count == 1 ? one : several));
+                text.Append(' ').Append((count == 1 ? one : several).ToUpperFirstLetter());
         }
     }
 
@@ -60,4 +60,13 @@ public static partial class Helpers
 
     /// <summary>The moment by the clock on the player's wall.</summary>
     public static DateTime unixTimeStampToDateTime(int unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp).LocalDateTime;
+
+    /// <summary>Milliseconds for those who show dates without a time zone: they give the date and time on the player's wall.</summary>
+    public static long unixTimeStampInMilliseconds(int unixTimeStamp) =>
+        new DateTimeOffset(unixTimeStampToDateTime(unixTimeStamp).Ticks, TimeSpan.Zero).ToUnixTimeMilliseconds();
+
+    /// <summary>The time of day for what is less than a day old, and "3d" for older things.</summary>
+    public static string getTimeStamp(int unixTimeStamp, string format = "") => (ServerTime.Now - unixTimeStamp) / Day is > 0 and var days
+        ? $"{days}d"
+        : unixTimeStampToDateTime(unixTimeStamp).ToString(format.Length > 0 ? format : "t");
 }

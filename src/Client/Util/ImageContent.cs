@@ -24,6 +24,12 @@ sealed class ImageContent : Component
             Helpers.CreateSceneObject(template, Place);
         else if (AssetReference.Read(source) is { IsRemote: true } address)
             RemoteImageLoader.Load(address.Path, Take);
+        else if (Helpers.settingBool("enable_auto_resolution") && SpriteResolution.TagOf(source) is { } tag)
+            Game.WaitOneFrame(() => // when the image has its final size
+            {
+                if (IsLatest(request) && Exists(image))
+                    Helpers.Create<Picture>(SpriteResolution.Choose((string)source!, tag, image.Object.Size), Take);
+            });
         else
             Helpers.Create<Picture>(source, Take);
 

@@ -32,8 +32,11 @@ public static class RichTextExtensions
         void Style(Map style)
         {
             label.Overflow = TextOverflow.Ellipsis;
+            bool keepsSize = style.TryGetValue("auto_size", out object? fits) && !Values.Text(fits).Equals("true", StringComparison.OrdinalIgnoreCase);
+            if (Values.TryDouble(style.GetValueOrDefault("line_spacing"), out double percent))
+                label.LineHeight = 1 + (float)percent / 100;
             foreach ((string key, string field) in _looks)
-                if (style.TryGetValue(key, out object? value) && !label.SetField(field, value))
+                if (!(keepsSize && key.StartsWith("auto_size")) && style.TryGetValue(key, out object? value) && !label.SetField(field, value))
                     Log.Warning($"A text's style has '{Values.Text(value)}' for {key}.");
         }
     }

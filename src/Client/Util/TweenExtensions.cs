@@ -35,6 +35,9 @@ public static class TweenExtensions
 
         public Sequence AppendSound(string path, float volume = 1, float pitch = 1) => sequence.Append(() => SoundPlayer.PlaySound(path, volume, pitch));
 
+        /// <summary>Moves the object to another layer when its turn comes, without moving it on the screen.</summary>
+        public Sequence AppendLayer(SceneObject t, CanvasManager.Layer layer) => sequence.Append(() => t.SetCanvasLayer(layer, worldPositionStays: true));
+
         public Sequence InsertSound(float seconds, Sound? clip, float volume = 1, float pitch = 1) =>
             sequence.Insert(seconds, () => SoundPlayer.PlaySoundClip(clip, volume, pitch));
 

@@ -90,12 +90,7 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>What the window would show now.</summary>
-    public SKImage Picture()
-    {
-        using SKSurface surface = SKSurface.Create(new SKImageInfo(Screen.Width, Screen.Height));
-        Renderer.Draw(surface.Canvas);
-        return surface.Snapshot();
-    }
+    public SKImage Picture() => Renderer.Capture();
 
     public void Save(string path)
     {

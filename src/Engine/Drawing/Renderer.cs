@@ -26,6 +26,19 @@ public static class Renderer
         canvas.ResetMatrix();
     }
 
+    /// <summary>A picture of what the window shows now.</summary>
+    public static SKImage Capture()
+    {
+        var info = new SKImageInfo(Screen.Width, Screen.Height);
+        using SKSurface surface = Context is { } context ? SKSurface.Create(context, budgeted: false, info) : SKSurface.Create(info);
+        Draw(surface.Canvas);
+        SKImage drawn = surface.Snapshot();
+        if (Context == null)
+            return drawn;
+        using (drawn)
+            return drawn.ToRasterImage(ensurePixelData: true);
+    }
+
     static Shade ShadeAbove(SceneObject o)
     {
         Shade shade = Shade.None;

@@ -71,6 +71,32 @@ public class AppTests
     }
 
     [Fact]
+    public void Texts_are_shared_by_letter_and_the_screen_as_a_picture()
+    {
+        List<string> shown = [];
+        Device.Shown += address => shown.Add(address.AbsoluteUri);
+        Helpers.NativeShare("Play & win\n50%!");
+        Assert.Equal(["mailto:?subject=Share%20Via&body=Play%20%26%20win%0A50%25%21"], shown);
+        Scene.Add("shares").Add<Image>().Run(Helpers.TakeSSAndShare());
+        host.Run(1.2f);
+        Assert.EndsWith("/shared%20img.png", shown[1]);
+        using FileStream file = File.OpenRead(new Uri(shown[1]).LocalPath);
+        Assert.Equal(new(1920, 1080), Picture.Load("shared", file).Size);
+    }
+
+    [Fact]
+    public void The_clock_tells_where_players_live()
+    {
+        using var play = new Play();
+        bool Within(string range)
+        {
+            TypeSelect.Singleton.append("settings", Json.ParseMap($$"""{"999": {"name": "timezone_range", "value": "{{range}}"} }"""));
+            return Helpers.TimeZoneWithinRange;
+        }
+        Assert.Equal((true, false, false, true), (Within("[-5, 0]"), Within("[1, 3]"), Within("[]"), Helpers.RequiresPrompt));
+    }
+
+    [Fact]
     public void The_support_desk_learns_what_the_player_spent()
     {
         me.getRowSet("stats").getOrCreate("lifetime_spend")["c"] = 7;

@@ -71,6 +71,33 @@ public class ContentTests
     }
 
     [Fact]
+    public void Images_show_the_variant_for_their_size()
+    {
+        using var play = new Play();
+        string folder = Path.Combine(UserFolder.Path, "variants");
+        Directory.CreateDirectory(Path.Combine(folder, "art/test"));
+        foreach ((string tag, int side) in new[] { ("hi", 60), ("lo", 20) })
+            File.WriteAllText(Path.Combine(folder, $"art/test/dot_{tag}.svg"), $"<svg xmlns=\"http://www.w3.org/2000/svg\" viewBox=\"0 0 {side} {side}\"/>");
+        _ = Assets.Mount(folder);
+
+        static string? Chosen(string range, float size) =>
+            new SpriteResolution(Json.ParseMap($$"""{"resolutionTags": ["_no", "_lo", "_hi"], "range": {{range}}}""")!).getSprite("test/dot_hi", "_hi", size, isHeight: true);
+        Assert.Equal(["test/dot_lo", null, "test/dot_lo", "test/dot_hi", "test/dot_lo"],
+            [Chosen("[0, 300]", 200), Chosen("[0, 300]", 400), Chosen("[300, -1]", 400), Chosen("[-2, -1]", 50), Chosen("[-2, -1]", 30)]);
+
+        TypeSelect.Singleton.append("settings", Json.ParseMap("""
+            {"900": {"name": "enable_auto_resolution", "value": 1}, "901": {"name": "global_resolution_list", "value": "[\"_hi\", \"_lo\"]"},
+             "902": {"name": "sprite_resolutions", "value": "[{\"resolutionTags\": [\"_lo\"], \"range\": [0, 100]}]"}}
+            """));
+        Image image = Scene.Add("image").Add<Image>();
+        image.Object.Size = new(300, 300);
+        Helpers.SetContent(image, "test/dot_hi");
+        image.Object.Size = new(300, 80);
+        play.Host.Step();
+        Assert.Equal("art/test/dot_lo.svg", image.Picture?.Name);
+    }
+
+    [Fact]
     public void Pools_are_filled_up_to_the_limit()
     {
         Design.Table("settings", """{"1": {"name": "pool_max_size", "value": 4}}""");

@@ -37,7 +37,35 @@ public class TextTests
     {
         Design.Table("number_groups", """{"1": {"name": "K"}, "2": {"name": " Million"}}""");
         Assert.Equal(["999", "1.2K", "1.2 Million", "123.5 Million", "1234.0 Million"],
-            new double[] { 998.6, 1250, 1234567, 123456789, 1234000000 }.Select(Helpers.NumberToHuman));
+            new double[] { 998.6, 1250, 1234567, 123456789, 1234000000 }.Select(static number => Helpers.NumberToHuman(number)));
+        Assert.Equal(["1,234,567", "1.2  Million", "1.2\n<size=20> Million</size>"], [Helpers.NumberToHuman(1234567, cutOffLength: 7),
+            Helpers.NumberToHuman(1234567, Helpers.NumberToHumanFormat.Standard), Helpers.NumberToHuman(1234567, Helpers.NumberToHumanFormat.TwoLine, 20)]);
+    }
+
+    [Theory]
+    [InlineData(999.4f, "999", "999")]
+    [InlineData(12345, "12.3K", "12.3K")]
+    [InlineData(1500000, "1.5M", "1.50M")]
+    [InlineData(-1234567, "-1.23M", "-1.23M")]
+    public void Three_digits_say_enough(float number, string text, string padded) =>
+        Assert.Equal((text, padded), ($"{Helpers.SigFigs(number)}", Helpers.SigFigs(number).ToStringPadded()));
+
+    [Fact]
+    public void Names_are_written_as_their_readers_want_them()
+    {
+        Assert.Equal(["camel_case", "a_bc", "vuzavovi_mltoken", "a", ""], new[] { "camelCase", "ABC", "VuzavoviMLToken", "A", "" }.Select(static name => name.CamelToSnake()));
+        const string wheel = "big prize  wheel";
+        Assert.Equal(["big_prize__wheel", "BigPrizeWheel", "bigPrizeWheel"], [wheel.HumanToSnake(), wheel.HumanToPascal(), wheel.HumanToCamel()]);
+        Assert.Equal(["fire_1st_Bingo", "Level_Up", ""], new[] { "1st Bingo", "Level Up!", "é" }.Select(Helpers.ToFirebaseSafeName));
+        Assert.Equal("Its 5 oclock", "It's 5 o'clock!".StripPunctuation(false));
+        Assert.Equal([1, 25], "|1|25|".ToIntArray('|'));
+    }
+
+    [Fact]
+    public void Texts_can_be_looked_up_by_name()
+    {
+        Design.Table("stringuistics", """{"1": {"name": "won", "text": "You won\\n{0}!"}, "2": {"name": "broken", "text": "{0"}}""");
+        Assert.Equal(["You won\n5!", "{0", "other"], [Helpers.Localize("won", 5), Helpers.Localize("broken", 5), Helpers.Localize("other", 5)]);
     }
 
     [Fact]
@@ -69,6 +97,7 @@ public class TextTests
         TextField field = new SceneObject("field").Add<TextField>();
         field.Value = "👩‍🚀b";
         Assert.Equal(2, Helpers.getTextLength(field.Value));
+        Assert.Equal("👩‍🚀!b", Helpers.insertEmojiAtIndex(field.Value, "!", 1));
         Helpers.updateInputLimit(field, 3);
         Assert.Equal(12, field.MaxLength);
         Helpers.updateInputLimit(field, 2);
@@ -81,6 +110,8 @@ public class TextTests
         var bag = new Bag<int>([1, 2, 3], numCopies: 2);
         for (int round = 0; round < 3; round++)
             Assert.Equal([1, 1, 2, 2, 3, 3], Enumerable.Range(0, 6).Select(_ => bag.Pick()).Order());
+        Assert.Equal(12, bag.Take(6).Sum());
+        Assert.Empty(new Bag<int>());
         Assert.Throws<InvalidOperationException>(() => new Bag<int>([]).Pick());
     }
 
