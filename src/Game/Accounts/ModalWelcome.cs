@@ -1,6 +1,9 @@
 namespace Ridar;
 
-/// <summary>The first screen: shows how the start goes, and then waits for the tap that leads into the game.</summary>
+/// <summary>
+/// The first screen: shows how the start goes. New players are welcomed, and begin with a tap; who has been here before goes straight
+/// on to the lobby.
+/// </summary>
 public sealed class ModalWelcome : MonoModal
 {
     const float LoadingTextDuration = 2;
@@ -14,6 +17,9 @@ public sealed class ModalWelcome : MonoModal
     [Field] PolishingTextLoop _loadingText;
 
     public SharedLoading sharedLoading => _sharedLoading;
+
+    /// <summary>Stays until the player taps, whoever it is.</summary>
+    public bool forceWelcome { get; set; }
 
     /// <summary>The key is the template's own path: the screen is there before any table is.</summary>
     public static Task Make(Action<ModalWelcome>? initialization = null, string prefabkey = "modal/ModalWelcome") =>
@@ -52,8 +58,14 @@ public sealed class ModalWelcome : MonoModal
         if (Game.Me is { } me)
             Preferences.Set(Constants.PlayerPrefKeys.LocalUserId, me.id);
         updateDebugInfo();
-        toState<StatePlay>();
+        if (SkipsWelcome)
+            tapPlayAsGuest();
+        else
+            toState<StatePlay>();
     }
+
+    bool SkipsWelcome => !forceWelcome && Game.Me is { } me && !me.personal.getBool("dev_always_show_welcome") && !me.personal.getBool("dev_force_login") &&
+        me.getRowSet("stats").getOrCreate("sessions").getInt("c") >= Helpers.settingInt("welcome_screen_session_limit");
 
     /// <summary>There are English lines only. Others keep the one that the template has.</summary>
     void startLoadingText()

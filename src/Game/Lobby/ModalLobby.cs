@@ -156,7 +156,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage, ILocalized
     }
 
     /// <summary>There is nothing behind the lobby but the first screen.</summary>
-    protected override void processInput() => Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: () => ModalWelcome.Make());
+    protected override void processInput() => Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
 
     protected override void OnDestroy()
     {

@@ -31,4 +31,24 @@ public sealed class LobbyTests
         Assert.Equal(coins + 500, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
         Assert.Equal("Coral Bay", Open<ModalLobby>()!.activeVuzavovi!.exchangeNode.typeRow.getString("display_name"));
     }
+
+    [Fact]
+    public void Who_has_been_here_before_needs_no_tap_to_the_lobby()
+    {
+        string folder = Directory.CreateTempSubdirectory("again").FullName;
+        using (Play first = new(folder: folder))
+        {
+            Scene.Load("Game");
+            first.Host.Until(static () => Open<ModalWelcome>()?.Object.Find("StatePlay") is { IsLive: true });
+            first.Host.Run(2);
+            Assert.Null(Open<ModalLobby>());
+        }
+        using (Play second = new(folder: folder))
+        {
+            Scene.Load("Game");
+            second.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+            Assert.True(Open<ModalLobby>()!.isInteractable);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
 }
