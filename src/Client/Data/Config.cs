@@ -60,9 +60,10 @@ public static class Config
         Server = null;
         Visits = "";
         Signature = Signature.Default;
+        DistributionPlatform = PublishingEngine.DetectDistributionPlatform();
     });
 
-    public static PublishingEngine.DistributionPlatform DistributionPlatform { get; } = PublishingEngine.DetectDistributionPlatform();
+    public static PublishingEngine.DistributionPlatform DistributionPlatform { get; set; } = PublishingEngine.DetectDistributionPlatform();
     public static PublishingEngine.HardwarePlatform HardwarePlatform => PublishingEngine.HardwareOf(DistributionPlatform);
 
     /// <summary>Whether waiting requests leave together. The settings and the player's record decide once they are there.</summary>

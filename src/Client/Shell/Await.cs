@@ -15,11 +15,11 @@ public static class Await
     }
 
     /// <summary>The answer of a service that isn't the game's own. What that throws goes to the log, and becomes one of its usual failures.</summary>
-    public static async Task<T> Outside<T>(Task<T> answer, Func<Exception, T> failed)
+    public static async Task<T> Outside<T>(Func<Task<T>> ask, Func<Exception, T> failed)
     {
         try
         {
-            return await answer;
+            return await ask();
         }
         catch (Exception error)
         {

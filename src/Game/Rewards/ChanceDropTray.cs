@@ -43,8 +43,8 @@ public class ChanceDropTray : MonoTray
         if (!canAfford)
         {
             onResolve?.Invoke();
-            if (tryToResolve && Cost is { } cost && Features.Of<IHelpsToPay>() is [var shop, ..])
-                shop.Help(cost, null, null);
+            if (tryToResolve && Cost is { } cost)
+                IHelpsToPay.For(cost, null, null);
             return false;
         }
         sendingRequest?.Invoke();

@@ -1,6 +1,6 @@
 namespace GameServer;
 
-/// <summary>Credits what a receipt says, once.</summary>
+/// <summary>Credits what a receipt says, once. A product with a payout gives that, unless it is bought for something that is claimed with it.</summary>
 sealed class IAPCredit : Command
 {
     protected override void Run()
@@ -15,6 +15,8 @@ sealed class IAPCredit : Command
         purchase.Credit.Add("buys", 1);
         foreach (PurchaseEffect feature in World.Features.Each<PurchaseEffect>(Call))
             feature.Apply(purchase);
+        if (product["payout"] is { } payout && BoughtNode.Of(purchase.For, Call) == null && purchase.Use())
+            purchase.Payout.AddRange(Pay(Rule(payout)));
         Reply["payout"] = purchase.Payout;
     }
 }

@@ -35,7 +35,7 @@ sealed class TournamentsInfo : Command
     /// <summary>The residents who play in that league this time: always the same ones, who get on by their habits.</summary>
     IEnumerable<Entry> Others(Tournament tournament, int league)
     {
-        int until = Math.Min(Now, tournament.End), from = tournament.Start > 1 ? tournament.Start : Me.Main.Int("creation_time") - 30 * 86400;
+        int until = Math.Min(Now, tournament.End), from = tournament.Start > 1 ? tournament.Start : Me.Personal.Int("creation_time") - 30 * 86400;
         double worth = tournament.Type.Number("score_a_round");
         DesignRow[] all = [.. Design["residents"]];
         if (tournament.IsForTeams)

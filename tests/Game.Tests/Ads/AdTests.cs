@@ -110,4 +110,40 @@ public sealed class AdTests : IDisposable
         play.Host.Run(61, 0.3f);
         Assert.True(button.Active);
     }
+
+    sealed class EmptyService : IAdService
+    {
+        public List<double> Asked { get; } = [];
+        public bool HasOne { get; set; }
+
+        public bool IsReady(AdPlayer.AdType type, string unit) => HasOne;
+
+        public Task<bool> Load(AdPlayer.AdType type, string unit)
+        {
+            if (type == AdPlayer.AdType.Rewarded)
+                Asked.Add(Math.Round(Clock.Now));
+            return Task.FromResult(HasOne);
+        }
+
+        public Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement) => Task.FromResult(new IAdService.Showing(AdPlayer.ViewResult.Watched));
+    }
+
+    [Fact]
+    public void A_service_without_one_is_asked_ever_more_seldom_until_it_has_one()
+    {
+        EmptyService service = new();
+        AdPlayer.Service = service;
+        AdPlayer.Initialize();
+        int news = 0;
+        AdPlayer.GetPlacement(Coins)!.onAdAvailable += () => news++;
+        for (int i = 0; i < 40; i++)
+        {
+            Assert.False(AdPlayer.IsAdPlacementAvaliable(Coins));
+            play.Host.Run(1.7f);
+        }
+        Assert.Equal([0, 10, 30], service.Asked);
+        service.HasOne = true;
+        play.Host.Run(10);
+        Assert.Equal((1, true), (news, AdPlayer.IsAdPlacementAvaliable(Coins)));
+    }
 }

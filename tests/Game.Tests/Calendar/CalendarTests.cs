@@ -125,4 +125,26 @@ public class CalendarTests
         play.Host.Run(1);
         Assert.Equal((1, asked), (asked, play.Posts.Count(static command => command == "EventsSync")));
     }
+
+    [Fact]
+    public void What_the_calendar_holds_begins_and_ends_on_the_second()
+    {
+        using Play play = new();
+        List<string> heard = [];
+        Scheduler.OnBecameActive += item => heard.Add($"{item.id} begins {ServerTime.Now - item.startTime}");
+        Scheduler.OnBecameEnded += item => heard.Add($"{item.id} ends {ServerTime.Now - item.endTime}");
+        int now = ServerTime.Now;
+        Scheduler.ProcessList([Item(1, -50, -1), Item(2, -10, 5), Item(3, 4, 9, parent: 2), Item(3, 100, 200), Item(4, 500, 600), Item(5, 4, 4)]);
+        Assert.Equal([1, 2], Listed(0, excludeEnded: false));
+        Assert.Equal([2, 3, 5], Listed(10, excludeEnded: true));
+        Assert.Equal(3, Scheduler.FindItemBySchedulerId(2)!.children.Single().id);
+        play.Host.Run(12);
+        Assert.Equal(["3 begins 0", "5 begins 0", "5 ends 0", "2 ends 0", "3 ends 0"], heard);
+
+        List<object?> Listed(int ahead, bool excludeEnded) => [.. Scheduler.GetAllScheduledItemForThread(7, ahead, excludeEnded).Select(static item => (object)item.id)];
+        Map Item(int id, int start, int end, int parent = 0) => new()
+        {
+            ["id"] = id, ["thread"] = 7, ["start_time"] = now + start, ["end_time"] = now + end, ["trigger"] = 0, ["type_id"] = 0, ["category"] = "", ["data"] = "{}", ["parent"] = parent,
+        };
+    }
 }

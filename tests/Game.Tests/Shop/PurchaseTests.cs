@@ -7,7 +7,7 @@ public sealed class PurchaseTests
 {
     const int Purse = 2;
 
-    sealed class Buyer : PublishingIAP.IIAPDelegate
+    internal sealed class Buyer : PublishingIAP.IIAPDelegate
     {
         public List<string> Heard { get; } = [];
         public string Receipt { get; private set; } = "";
@@ -40,29 +40,31 @@ public sealed class PurchaseTests
     }
 
     [Theory]
-    [InlineData("first", "credited, end", 1)]
+    [InlineData("first", "credited, end", 100)]
     [InlineData("more/second", "pending, end", 0)]
     [InlineData("more/third", "failed, end", 0)]
     [InlineData("more/last", "failed, end", 0)]
-    public void The_player_chooses_how_a_purchase_goes(string button, string outcome, int credited)
+    public void The_player_chooses_how_a_purchase_goes(string button, string outcome, int gems)
     {
         using Play play = new();
         play.MakeLayers();
+        int before = Gems;
         Buyer buyer = new(), hasty = new();
         PublishingIAP.Purchase(Purse, buyer);
         PublishingIAP.Purchase(Purse, hasty);
         Choose(play, button);
         play.Host.Until(() => buyer.Heard.Count == 2);
         play.Host.Run(1);
-        Assert.Equal((outcome, "in progress", credited), (string.Join(", ", buyer.Heard), string.Join(", ", hasty.Heard), Unused));
+        Assert.Equal((outcome, "in progress", before + gems, 0), (string.Join(", ", buyer.Heard), string.Join(", ", hasty.Heard), Gems, Unused));
     }
 
-    /// <summary>An offer of 50 gems, which can be bought once.</summary>
+    /// <summary>Two offers of 50 gems, the first of which can be bought once.</summary>
     static readonly Func<ServerOptions, ServerOptions> _offer = Design.With(
         ("exchanges", """{"id": 93, "name": "Offers", "type_table": "offers"}"""),
         ("offers", """
             {"max_exchanges": "int", "req_ml": "rule", "cost_ml": "rule", "payout_ml": "rule"}
             {"id": 1, "max_exchanges": 1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}
+            {"id": 2, "max_exchanges": -1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}
             """));
 
     /// <summary>The game ends when the server has done the named command, before it hears of that.</summary>
@@ -103,10 +105,53 @@ public sealed class PurchaseTests
     }
 
     [Fact]
+    public void A_purchase_pays_for_one_thing_also_when_all_is_claimed_at_once()
+    {
+        using Play play = new(_offer);
+        play.MakeLayers();
+        int before = Gems;
+        PublishingIAP.Purchase(Purse, new Buyer(), processData: new() { ["iap_exchange_key"] = "offers.2" });
+        Choose(play, "first");
+        play.Host.Until(static () => Unused == 1);
+        List<int> codes = [];
+        for (int i = 0; i < 2; i++)
+            _ = new ServerBase.ExchangesComplete(93, 2, exchangeAllAvailable: true, null, reply => codes.Add(reply.code));
+        play.Host.Until(() => codes.Count == 2);
+        Assert.Equal([ReplyCode.Success, ReplyCode.Refused], codes);
+        Assert.Equal((before + 50, 0), (Gems, Unused));
+    }
+
+    [Fact]
+    public void What_is_paid_later_waits_in_the_lobby_after_the_next_start()
+    {
+        string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        int before;
+        using (Play play = new(folder: folder))
+        {
+            play.MakeLayers();
+            before = Gems;
+            PublishingIAP.Purchase(Purse, new Buyer());
+            Choose(play, "more/second");
+            play.Host.Run(1);
+        }
+        using (Play play = new(folder: folder))
+        {
+            Scene.Load("Game");
+            play.Host.Until(static () => BootStrap.Complete);
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+            play.Host.Run(3);
+            Assert.Equal(before + 100, Gems);
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void A_receipt_counts_once_as_it_was_signed_and_for_its_own_player()
     {
         using Play play = new();
         play.MakeLayers();
+        int before = Gems;
         Buyer buyer = new();
         PublishingIAP.Purchase(Purse, buyer);
         Choose(play, "first");
@@ -118,7 +163,7 @@ public sealed class PurchaseTests
         Assert.Equal(
             [ReplyCode.DoneBefore, ReplyCode.Refused, ReplyCode.Refused, ReplyCode.Refused],
             new[] { buyer.Receipt, $"{larger}.{parts[1]}", parts[0], "" }.Select(Code));
-        Assert.Equal(1, Unused);
+        Assert.Equal(before + 100, Gems);
 
         Assert.Equal(ReplyCode.Refused, SomebodyElse(play, buyer.Receipt));
 

@@ -48,6 +48,9 @@ public class TournamentTests
         List<int> scores = [.. league.leaders.Select(static leader => Values.Int(((Map)leader!)["score"]))];
         Assert.Equal(scores.OrderDescending(), scores);
 
+        ServerRequest board = Wait(play, TournamentSync.FindCurrentTournamentWithId(345)!.tournamentInfo());
+        Assert.InRange(Values.Int(((Map)((List<object?>)board.parsed!["leaders"]!)[0]!)["score"]), 1, 30 * 40); // a month, at most so many rounds a day
+
         play.Time.Advance(TimeSpan.FromDays(7));
         Assert.False(Wait(play, league.joinTournament()));
         Sync(play);

@@ -42,7 +42,7 @@ public sealed class AdDriver : StateMachine
             return;
         _isLoading = true;
         AnalyticsManager.LogEvent(adType == AdPlayer.AdType.Interstitial ? "ad_load_interstitial" : "ad_load_rewarded");
-        if (await Await.Outside(AdPlayer.Service.Load(adType, _unit), static _ => false))
+        if (await Await.Outside(() => AdPlayer.Service.Load(adType, _unit), static _ => false))
         {
             _isLoading = false;
             _retryDelay = Helpers.settingInt("ad_initial_retry_delay", FirstRetryDelay);
@@ -91,7 +91,7 @@ public sealed class AdDriver : StateMachine
     {
         MusicPlayer.AdPause = true;
         AnalyticsManager.LogEvent(adType == AdPlayer.AdType.Interstitial ? "ad_show_interstitial" : "ad_show_rewarded");
-        Task<IAdService.Showing> showing = Await.Outside(AdPlayer.Service.Show(adType, _unit, placementId), static _ => new(AdPlayer.ViewResult.Failed));
+        Task<IAdService.Showing> showing = Await.Outside(() => AdPlayer.Service.Show(adType, _unit, placementId), static _ => new(AdPlayer.ViewResult.Failed));
         if (!AdPlayer.Service.IsReady(adType, _unit))
             tryLoad(); // the next one, while this one is seen
         IAdService.Showing shown = await showing;

@@ -18,6 +18,7 @@ public sealed class TrialAds : IAdService
     public async Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement)
     {
         _scenes ??= new(Assets.Names<Template>().Where(static name => name.StartsWith(Scenes)));
+        MusicPlayer.AdPause = false; // the scenes have music of the game
         bool pays = type == AdPlayer.AdType.Rewarded;
         return await ModalInPlaceOf.Watch(new("an advertisement"), Assets.Get<Template>(_scenes.Pick()), Seconds,
             new(pays ? "Watch it to the end for your reward." : "The game goes on in a moment."), new("Done"), new("Let it fail"), new("Skip")) switch

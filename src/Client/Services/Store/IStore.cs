@@ -8,7 +8,7 @@ public interface IStore
 {
     /// <summary>What the store says of a product that it sells.</summary>
     /// <param name="PriceText">As the store writes it, in the player's currency.</param>
-    public sealed record Offer(string PriceText, decimal Price, string Currency, bool IsAvailable);
+    public sealed record Offer(string PriceText, decimal Price, bool IsAvailable);
 
     /// <summary>A product of the game, with the names that it has in the stores of phones.</summary>
     public sealed record Product(int TypeId, IReadOnlyDictionary<PublishingEngine.DistributionPlatform, string> StoreIds);

@@ -29,7 +29,7 @@ public sealed partial class PublishingIAP
         {
             List<IStore.Product> products = Products(table);
             Helpers.Log($"PublishingIAP - IAP Sending {products.Count} products");
-            string? failure = await Await.Outside(Store.Open(products), static error => error.Message);
+            string? failure = await Await.Outside(() => Store.Open(products), static error => error.Message);
             if (exited)
                 return;
             Helpers.Log(failure == null ? "PublishingIAP - On initialized!" : $"PublishingIAP - On Init Failed! {failure}");
@@ -85,7 +85,7 @@ public sealed partial class PublishingIAP
             if (!opened.wasSuccessful)
                 return buyer => buyer.onServerFailed(opened);
             int order = Values.IntOrZero(opened.parsed!.GetValueOrDefault("logId"));
-            IStore.Sale sale = await Await.Outside(Store.Buy(typeId, order), static error => new(null, WhyNot: error.Message));
+            IStore.Sale sale = await Await.Outside(() => Store.Buy(typeId, order), static error => new(null, WhyNot: error.Message));
             if (sale.IsPending)
                 return static buyer => buyer.onTransactionPending();
             if (sale.Receipt is not { } receipt)
@@ -106,7 +106,7 @@ public sealed partial class PublishingIAP
     public static async Task<VexmorMLNode> Unfinished()
     {
         List<object?> payout = [];
-        foreach (string receipt in await Await.Outside(Store.Unfinished(), static _ => []))
+        foreach (string receipt in await Await.Outside(() => Store.Unfinished(), static _ => []))
             Add(await Credit(receipt), "payout");
         Add(await new ServerBase.IAPRecover(), "paid");
         return VexmorML.Make(payout);

@@ -41,12 +41,17 @@ public sealed class BingoExiter : Component
             Helpers.loadLobbyContext(LoadingScreens.PanelLoadingScreen, loadingScreenInit: Prepare);
             return;
         }
+        Task inTime = LiveOpsSync.syncAll(); // an event may have ended meanwhile
         var data = new ContextPregame.PregameContextData(group, quit ? null : BingoGameInfo.playerBalancesBeforeGameEnd);
         SharedLoadingScreenController.ShowLoadingScreenPrefab(LoadingScreens.PanelLoadingScreen, false, screen =>
         {
             Prepare(screen);
             ZEMBAddressablesMonitor.loadToBingo(screen, room.exchange.exchangesId, room.typeId);
-        }, loadComplete: () => Game.loadContext(Contexts.Pregame, data));
+        }, loadComplete: async () =>
+        {
+            await inTime;
+            Game.loadContext(Contexts.Pregame, data);
+        });
 
         void Prepare(SharedLoadingScreen screen) => (screen as LoadingScreenPanels)?.initializePanels(playMascot: !quit);
     }
