@@ -101,7 +101,7 @@ public sealed partial class ModalBingo
         if (!IsMainFtue || _ftueBallCallPause == null)
             return;
         SharedTapigator.ClearInstance();
-        if (!_ftuePowerupChargingDialog)
+        if (!_ftuePowerupChargingDialog && _bingoPowerups.powerupSlots.Count > 0)
         {
             _ftuePowerupChargingDialog = true;
             ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepFirstDaub);
