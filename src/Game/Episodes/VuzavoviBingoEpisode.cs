@@ -1,4 +1,3 @@
-using System.Numerics;
 using Orientation = Ridar.TooltipBase.Orientation;
 
 namespace Ridar;
@@ -162,13 +161,11 @@ public sealed partial class VuzavoviBingoEpisode : MonoVuzavovi, ILocalized
     {
         foreach (int piece in pieces)
             _puzzle.removePiece(piece);
-        ShowCount();
     }
 
     public void addPiece(int piece)
     {
         _puzzle.setPiece(piece);
-        ShowCount();
         SoundPlayer.PlaySound("episodes/puzzle-place");
         SceneObject place = placeOf(piece);
         Template.Create("kit/StarBurst", place);
@@ -179,12 +176,6 @@ public sealed partial class VuzavoviBingoEpisode : MonoVuzavovi, ILocalized
     public SceneObject placeOf(int piece) => _puzzle.getPiece(piece);
 
     public Picture? pictureOf(int piece) => Puzzle?.pieceSprite(piece);
-
-    void ShowCount()
-    {
-        foreach (SharedVXMProgressText text in _progressTexts)
-            text.updateCustomValue(BitOperations.PopCount((uint)_puzzle.selectedPieces));
-    }
 
     void Enter(Type stateOfItem, bool isComplete)
     {
