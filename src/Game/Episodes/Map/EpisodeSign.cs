@@ -26,6 +26,7 @@ public sealed class EpisodeSign : MonoStateMachine
         else
         {
             toState<StateHere>();
+            _progress.Object.Active = requirement.tokens.Count > 0;
             _pieces.initialize(requirement);
             _progress.fillAmount = requirement.progressPercentHuman();
         }

@@ -62,8 +62,7 @@ public sealed partial class ModalEpisodeMap
     /// <summary>Ridar has something to say about it.</summary>
     void animateMascotInMilestoneReward()
     {
-        if (_claimedEpisodeNode!.siblingIndex < _episodeVuzavovis.Count)
-            _vfxAnchor.WorldPosition = _claimedEpsiodeVuzavovi!.Object.WorldPosition;
+        _vfxAnchor.WorldPosition = new(_claimedEpsiodeVuzavovi!.Object.WorldRect.Center, 0);
         _milestoneBurst.Play();
         _milestoneDaisy.Play();
         new Sequence().Owner(this).AppendInterval(1).Append(_milestoneSpark.Play);
