@@ -130,9 +130,14 @@ public sealed partial class ModalPregame1
     {
         updateLocks();
         setupBingoRoomRewards();
-        playPregameTutorials();
-        if (ZEMBTutorials.ActiveTutorial != null)
-            clearQueue();
+        if (_iconTutorialController.checkForAvailableFeatureIconTutorial(null))
+            ZEMBTutorials.TutorialBegin(_iconTutorialController.tutorialKey, afterStartLog: new(_ => _iconTutorialController.playTutorialSequence()));
+        else
+            playPregameTutorials();
+        if (ZEMBTutorials.ActiveTutorial == null)
+            return;
+        clearQueue();
+        closeIcons();
     }
 
     void MascotIn(Action arrived)

@@ -73,6 +73,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         base.make();
         _pause = interactabilityPause(0);
+        setUpCachedLoadData();
         _backgroundCanvas.Alpha = 0;
         showTexts();
         _buttonInfo.Active = Helpers.GetPrefabRow(Education) != null;

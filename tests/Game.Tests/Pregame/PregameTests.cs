@@ -56,8 +56,8 @@ public class PregameTests
         Assert.Equal(coins - 30, Coins.getInt("amount"));
         Assert.False(Begins(play, modal, 4));
 
-        Assert.False(Part(modal, "content/middle/stage/left").Get<Button>()!.Interactable);
-        play.Host.Tap(Part(modal, "content/middle/stage/right"));
+        Assert.False(Part(modal, "content/area/middle/stage/left").Get<Button>()!.Interactable);
+        play.Host.Tap(Part(modal, "content/area/middle/stage/right"));
         Assert.Contains("4", Part(modal, "content/deck/locked/text").Get<Text>()!.Value);
         Assert.False(Part(modal, "content/deck/play").Get<Button>()!.Interactable);
     }
