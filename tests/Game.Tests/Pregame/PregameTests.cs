@@ -111,4 +111,19 @@ public class PregameTests
         play.Host.Until(() => play.Posts.Contains("BingoGameBegin"));
         Assert.Equal(2, Game.Me!.personal.getInt("last_card_amount_played"));
     }
+
+    [Fact]
+    public void A_round_begins_as_soon_as_the_server_is_back()
+    {
+        using var player = new RoomPlayer();
+        Play play = player.Play;
+        ModalPregame1 modal = Open(play);
+        play.StopServer();
+        play.Host.Tap(Part(modal, "content/deck/play"));
+        play.Host.Until(static () => Play.Retry != null);
+        play.Host.Run(1);
+        play.StartServer();
+        play.Host.Tap(Play.Retry!);
+        play.Host.Until(static () => RoomPlayer.Open<ModalBingo>() != null);
+    }
 }
