@@ -205,7 +205,7 @@ public sealed partial class VexmorRow
             type == typeof(VexmorMLNode) ? VexmorML.Make(value) :
             type == typeof(Picture) ? Helpers.Create<Picture>(value) :
             type == typeof(Template) ? Helpers.Create<Template>(value) :
-            type.IsEnum ? Enum.Parse(type, Values.Text(value)) :
+            type.IsEnum ? Enum.Parse(type, Values.Text(value), ignoreCase: true) :
             Convert.ChangeType(value, type, CultureInfo.InvariantCulture);
         return (T)converted!;
     }

@@ -32,6 +32,13 @@ public static partial class Helpers
 
     public static Vector3 RandomEulerRotation => new(Rng.Float(0, 360), Rng.Float(0, 360), Rng.Float(0, 360));
 
+    /// <summary>Begins effects anew that belong together.</summary>
+    public static void PlayParticles(List<Particles>? particles)
+    {
+        foreach (Particles effect in particles ?? [])
+            effect.Restart();
+    }
+
     /// <summary>Lets particles come for so many seconds. Whoever asked for the longest time decides.</summary>
     public static void EmitFor(Particles ps, float duration)
     {

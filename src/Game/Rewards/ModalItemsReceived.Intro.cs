@@ -92,8 +92,7 @@ public partial class ModalItemsReceived
         _introSequence.Insert(delay + _introDuration / 2, () =>
         {
             _startingBurst?.Restart();
-            foreach (Particles sparkles in _hoveringSparkles)
-                sparkles.Restart();
+            Helpers.PlayParticles(_hoveringSparkles);
         });
     }
 }

@@ -76,8 +76,7 @@ public sealed class ModalItemsReceivedGeneric : MonoModalAnimated, ILocalized
         _IconImage.DOFlashWhite(LightTime);
         foreach (Group rays in _godrayGroups)
             rays.FadeTo(1, LightTime);
-        foreach (Particles particles in _sparticles)
-            particles.Restart();
+        Helpers.PlayParticles(_sparticles);
     }
 
     void animateOut()

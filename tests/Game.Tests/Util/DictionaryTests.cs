@@ -21,6 +21,7 @@ public class DictionaryTests
     {
         Assert.Equal((2, 7, 1.5f, true, 4), (reply.GetValueForKey("count", 0), reply.GetValueForKey("text", 0L), reply.GetValueForKey("missing", 1.5f),
             reply.GetValueForKey("on", false), reply.GetValueForKey("none", 4)));
+        Assert.Equal(AnimationEase.EaseOut, new Map { ["ease"] = "easeout" }.GetValueForKey("ease", AnimationEase.EaseIn1));
         Assert.Throws<FormatException>(() => reply.GetValueForKey("ids", 0));
     }
 

@@ -27,9 +27,8 @@ public sealed class RadialLayoutGroup : Component
         float step = spread / MathF.Max(1, spread == 360 ? count : count - 1) * (_placementDirection == Direction.Clockwise ? -1 : 1);
         foreach (SceneObject child in Object.Children)
         {
-            (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(angle));
             child.AnchorMin = child.AnchorMax = child.Pivot = new(0.5f);
-            child.Position = new Vector3(cos, sin, 0) * radius * 100;
+            child.Position = UtilsMath.PolarToCartesian(radius * 100, angle).AsVector3();
             angle += step;
         }
     }

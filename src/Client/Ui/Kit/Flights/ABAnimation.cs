@@ -118,8 +118,8 @@ public static partial class ABAnimation
     /// <summary>Moves to a point on a circle around the start, not quite exactly.</summary>
     public static Sequence CircularBurst(Sequence s, SceneObject t, float duration, float angle, float radius, float offset, Vector3 startPosition, float startingScale = 0.6f)
     {
-        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        Vector3 place = startPosition + new Vector3(cos * radius + Rng.Float(-offset, offset), sin * radius + Rng.Float(-offset, offset), 0);
+        Vector2 way = UtilsMath.PolarToCartesian(radius, angle) + new Vector2(Rng.Float(-offset, offset), Rng.Float(-offset, offset));
+        Vector3 place = startPosition + way.AsVector3();
         return s.Append(t.FlyTo(place, duration).Ease(Ease.OutCubic)).Join(t.ScaleTo(startingScale, 0));
     }
 

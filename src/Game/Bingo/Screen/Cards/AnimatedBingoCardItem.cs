@@ -58,11 +58,7 @@ public class AnimatedBingoCardItem : Component
 
     public virtual Sequence animateIn() => new Sequence().Owner(this).Append(Object.ScaleTo(1, 0.5f).Ease(Ease.OutBack)).Insert(0.2f, RestartParticles);
 
-    protected void RestartParticles()
-    {
-        foreach (Particles particles in _particlesPlayOnStart)
-            particles.Restart();
-    }
+    protected void RestartParticles() => Helpers.PlayParticles(_particlesPlayOnStart);
 
     public virtual Sequence animateCollected(Action start)
     {

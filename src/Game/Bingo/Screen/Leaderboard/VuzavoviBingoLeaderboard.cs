@@ -48,8 +48,7 @@ public sealed class VuzavoviBingoLeaderboard : MonoVuzavovi
     {
         Sequence sequence = new Sequence().Owner(this).Append(() =>
         {
-            foreach (Particles particles in _introParticles)
-                particles.Restart();
+            Helpers.PlayParticles(_introParticles);
             if (_fireBingo)
                 _fireBingoBurstParticles?.Restart();
             _daisyIcon.Object.Scale = new(1.5f);
