@@ -25,11 +25,12 @@ public sealed partial class AnimatedAfterBingoGameStats
 
     void InitializeLevels()
     {
-        _levelUpTextCanvas.Alpha = _levelUpBurstCanvas.Alpha = 0;
         _levels = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel);
         _levels.updateMilestoneTargets();
         _levelIndex = (_levels.nextUnclaimedMilestone ?? _levels.lastClaimedMilestone)?.index ?? 0;
         _currentLevel = Game.Me!.playerLevel;
+        for (; Reached is { } milestone && milestone.target <= _modalPostGame.playerBalance.xpBalance; _levelIndex++)
+            _currentLevel++; // it was celebrated, but not paid yet
     }
 
     async Task FillLevels()

@@ -35,13 +35,13 @@ public sealed partial class AnimatedAfterBingoGameStats : AnimatedAfterBingo
     protected override void OnCreate()
     {
         _glowOuter.Scale = _doublerXpIcon.Object.Scale = _doublerBoostIcon.Object.Scale = default;
-        _totalXpCanvas.Alpha = _totalDaubsParents.Alpha = _doublerDim.Alpha = 0;
-        InitializeLevels();
+        _totalXpCanvas.Alpha = _totalDaubsParents.Alpha = _doublerDim.Alpha = _levelUpTextCanvas.Alpha = _levelUpBurstCanvas.Alpha = 0;
     }
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
         base.init(modalPostGame, bingoGameInfo);
+        InitializeLevels();
         _totalDaubs.Value = Helpers.Number(bingoGameInfo.daubsEarned);
         _xpWithRoomBoost = (int)Math.Round(bingoGameInfo.getPayoutXpPerDaub().targetHuman());
         _xpWithDoubleXP = _xpWithRoomBoost * (bingoGameInfo.doubleXPClaimed ? 2 : 1);

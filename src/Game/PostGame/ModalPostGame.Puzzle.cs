@@ -39,15 +39,7 @@ public sealed partial class ModalPostGame
     IEnumerable<PuzzlePiece> PiecesOfCards() => _bingoGameInfo.Get<BingoCards>()!.bingoCards.SelectMany(static card => card.puzzleItems).Where(static piece => piece.unlocked);
 
     IEnumerable<PuzzlePiece> PiecesOfChests() => ChestData.Values.SelectMany(static items => items as List<object?> ?? [])
-        .SelectMany(item => _bingoGameInfo.cardItemPayouts.GetValueOrDefault(Values.Int(item))?.tokens ?? []).SelectMany(PiecesOf);
-
-    /// <summary>The pieces that a token of a payout gives, as many as there are of it.</summary>
-    public static IEnumerable<PuzzlePiece> PiecesOf(VexmorML token)
-    {
-        if (token is VexmorMLLeafCell cell && TypeSelect.Select(cell.rowSet, cell.rowKey) is { } row && (row.hasColumn("puzzle_id") || cell.rowSet == PuzzlePiece.EpisodePieces))
-            for (int left = (int)cell.target(); left > 0; left--)
-                yield return new(row);
-    }
+        .SelectMany(item => _bingoGameInfo.cardItemPayouts.GetValueOrDefault(Values.Int(item))?.tokens ?? []).SelectMany(PuzzlePiece.Of);
 
     Sound? playPuzzleTweenSound() => _puzzleTweenSoundIndex < _newPuzzleTweenSounds.Count ? _newPuzzleTweenSounds[_puzzleTweenSoundIndex++] : null;
 

@@ -44,6 +44,11 @@ public sealed class PuzzlePiece
     public bool isLast => Siblings(typeRow).All(row => row.id == id || Owned(row) > 0);
     public bool isFullPuzzleComplete => Siblings(typeRow).All(static row => Owned(row) > 0);
 
+    /// <summary>The pieces that a token of a payout gives, as many as there are of it.</summary>
+    public static IReadOnlyList<PuzzlePiece> Of(VexmorML token) =>
+        token is VexmorMLLeafCell cell && TypeSelect.Select(cell.rowSet, cell.rowKey) is { } row && (row.hasColumn("puzzle_id") || cell.rowSet == EpisodePieces)
+            ? [.. Enumerable.Range(0, (int)cell.target()).Select(_ => new PuzzlePiece(row))] : [];
+
     static ExchangeNode? NodeOf(TypeRow piece) => piece.table.name == EpisodePieces
         ? Exchanges.Get(Constants.ExchangeIds.Episodes).getNode(piece.getInt("episode"))
         : TypeSelect.Select("puzzle_group_exchange_map")?.firstWith("puzzle_piece_type_table", piece.table.name) is { } map

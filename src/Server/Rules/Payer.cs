@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 static class Payer
 {
-    const string Drawn = "payouts_random_id";
+    const string Drawn = "payouts_random_id", DrawnRows = "payout_row_ids";
 
     public static List<object?> Pay(VexmorMLNode payout, Call call)
     {
@@ -16,7 +16,7 @@ static class Payer
             {
                 case VexmorMLLeafPayoutsRandom random:
                     for (int left = (int)Math.Round(random.target()); left > 0; left--)
-                        paid.AddRange(Draw(random.payoutRandomId, call));
+                        paid.AddRange(Draw(random.payoutRandomId, payout.funcLevel, call));
                     break;
                 case VexmorMLLeafRow row:
                     Insert(row, call);
@@ -38,7 +38,8 @@ static class Payer
         rule.tokens.OfType<VexmorMLLeaf>().Select(static token => (object?)new Map(token.data) { ["target"] = token.target() }).ToList();
 
     /// <summary>One row of the table that the random payout names, by weight, of those that the player can still get.</summary>
-    static List<object?> Draw(int id, Call call)
+    /// <param name="level">Of the payout that draws; what is drawn can depend on it.</param>
+    static List<object?> Draw(int id, float level, Call call)
     {
         IDesignRow random = call.Rules.Row("payouts_random", id);
         string table = RandomPayout.Table(random), weight = RandomPayout.Weight(random);
@@ -48,10 +49,18 @@ static class Payer
             return [];
         if (drawn.Int("max_payouts") != -1)
             call.Me[table][drawn.Id].Add("claims", 1);
-        VexmorMLNode payout = drawn.Rule("payout_ml", call.Rules);
+        VexmorMLNode payout = drawn.Rule("payout_ml", call.Rules, level);
         payout.multiplyBy(EconomyLevel.Factor(call.Rules, Values.Text(random.Value("economy_column"))));
         List<object?> paid = Pay(payout, call);
-        return paid.ConvertAll(token => token is Map map && !map.ContainsKey(Drawn) ? new Map(map) { [Drawn] = id } : token);
+        return paid.ConvertAll(token =>
+        {
+            if (token is not Map map || map.ContainsKey(Drawn))
+                return token;
+            map = new(map) { [Drawn] = id, [DrawnRows] = new List<object?> { drawn.Id } };
+            if (drawn.Int("is_super_jackpot") == 1)
+                map["is_jackpot"] = 1;
+            return map;
+        });
     }
 
     /// <summary>Things that the player owns one by one, such as those that run out some time after they were given.</summary>

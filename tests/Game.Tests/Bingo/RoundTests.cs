@@ -22,6 +22,10 @@ public class RoundTests
     /// <summary>Rounds in a plain run of the tests. Ask for more after changes to the generator: RIDAR_ROUNDS=2000.</summary>
     static readonly int Count = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "200");
 
+    /// <summary>Chests bring other things too.</summary>
+    static int CoinsPaid(CodePlayer player) =>
+        (int)Math.Round(player.Info.totalPostGamePayout().tokens.Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target()));
+
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
     static ServerRequest Begin(Play play, int exchange, int room, int cards)
@@ -80,7 +84,7 @@ public class RoundTests
             Assert.Equal(numbers.Length, numbers.Distinct().Count());
             Assert.All(played.cells, static cell => Assert.True(cell.number <= 0 || (cell.number - 1) / 15 == cell.column));
         }
-        int paid = (int)Math.Round(player.Info.totalPostGamePayout().target());
+        int paid = CoinsPaid(player);
         Assert.True(before + paid == Coins, $"{what}: {before} + {paid} is not {Coins}");
         Assert.Equal(player.Info.getPayoutXpPerDaub().target() * (player.Info.doubleXPClaimed ? 2 : 1), player.Info.xpPaid);
         return player.Cards.bingoCards.Sum(static card => card.bingosClaimed);
@@ -223,7 +227,7 @@ public class RoundTests
                 Assert.All(player.Cards.bingoCards, static card => Assert.True(card.bingosClaimed == card.bingosMax && card.cells.All(static cell => cell.daubed)));
             else if (shot)
                 Assert.All(player.Info.bingoCardItems.cardItems, static item => Assert.True(item.collected));
-            Assert.Equal(before + (int)player.Info.totalPostGamePayout().target(), Coins);
+            Assert.Equal(before + CoinsPaid(player), Coins);
         }
         AgreeOnCoins(play);
     }
@@ -273,7 +277,7 @@ public class RoundTests
             if (kind is "late" or "dreamy" or "cheat" or "quitter" && !player.GotMoreBalls)
                 Assert.All(player.Cards.bingoCards.Zip(Granted(begin)), card => Assert.True(card.First.bingosClaimed <= card.Second, $"round {i}: {card.First.bingosClaimed} bingos, {card.Second} granted"));
             if (kind is "late" or "dreamy" or "cheat" or "quitter")
-                Assert.Equal(before + (quit ? 0 : (int)Math.Round(player.Info.totalPostGamePayout().target())), Coins);
+                Assert.Equal(before + (quit ? 0 : CoinsPaid(player)), Coins);
         }
         AgreeOnCoins(play);
     }

@@ -34,6 +34,8 @@ public class DesignRewardTests
             Assert.True(item.icon.Picture is { } picture && picture != Picture.Placeholder && item.amountText.Value.Length > 0, $"{where} has no picture or amount.");
             item.tapMe();
             Assert.True(item.Object.GetBelow<TooltipText>()?.Object.GetBelow<Text>() is { Value.Length: > 0 }, $"{where} is not explained.");
+            if (token is VexmorMLLeafPayoutsRandom && Helpers.GetReceiver(token) != "power_ups")
+                continue; // comes as whatever was drawn
 
             Pay(token);
             string? counted = null;

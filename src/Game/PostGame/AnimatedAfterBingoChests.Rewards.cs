@@ -1,0 +1,79 @@
+namespace Ridar;
+
+public sealed partial class AnimatedAfterBingoChests
+{
+    const string Coins = "currencies:1", PowerUps = "power_ups";
+    const int MostIcons = 10;
+    const float FlightTime = 0.6f, FlightInterval = 0.1f, FlightOffset = 20, BarTime = 0.5f;
+
+    /// <summary>Goes with the chest.</summary>
+    [Field] Group _scenery;
+    [Field] Group _puzzlesCanvas;
+    [Field] MonoTray2 _puzzlesTray;
+    [Field] PolishingTextTween _puzzlesText;
+    [Field] Sound? _chestRewardTween;
+    [Field] float _radiusBurst = 25, _currenciesUpdatedInterval = 0.5f;
+
+    readonly VexmorMLNode _elsewhere = VexmorML.Make("[]");
+    int _totalTokensGained, _totalPowerupsGained;
+
+    /// <summary>Pieces come out on a panel of their own, and fly on.</summary>
+    async Task AddPieces(IReadOnlyList<PuzzlePiece> pieces)
+    {
+        PuzzleBalances balances = _modalPostGame.playerBalance.Of<PuzzleBalances>();
+        balances.addAqcuiredPuzzlePieces(pieces);
+        _ = _puzzlesText.setValue(pieces.Count, PolishingTextTween.AnimationMode.Never);
+        _puzzlesCanvas.Object.Active = true;
+        _puzzlesTray.clear();
+        bool isNew = false;
+        List<VuzavoviPuzzlePiece> views = _puzzlesTray.fillWith<VuzavoviPuzzlePiece, PuzzlePiece>(pieces, (view, piece) =>
+        {
+            view.initialize(piece);
+            isNew = _modalPostGame.puzzleDisplay.getNumPieces(piece.id) == 1;
+            if (piece.isFullPuzzleComplete)
+                view.setLastFlag(true);
+            else
+                view.setNewFlag(isNew);
+        });
+        SceneObject panel = _puzzlesCanvas.Object;
+        panel.Scale = default;
+        _puzzlesCanvas.Alpha = 1;
+        await Seen(Opening(null, isNew, new Sequence().AppendSound(_chestItemPop).Append(panel.ScaleTo(1, 0.5f).Ease(_scaleEase)).Insert(0, () => Celebrate(null))));
+        await Await.Callback(done => _modalPostGame.animateAddPiecesToPuzzle(views, done));
+        if (balances.isPuzzleComplete())
+            await Seen(_modalPostGame.puzzleDisplay.animateCompleted(null));
+        else
+            await Seen(new Sequence().Owner(this).Append(_puzzlesCanvas.FadeTo(0, 0.5f)));
+        panel.Active = false;
+    }
+
+    /// <summary>The window counts coins and power-ups itself.</summary>
+    void Count(VexmorMLLeaf item)
+    {
+        switch (Helpers.GetReceiver(item))
+        {
+            case Coins: _totalTokensGained += (int)item.target(); break;
+            case PowerUps: _totalPowerupsGained += (int)item.target(); break;
+            default: _elsewhere.merge(item); break;
+        }
+    }
+
+    /// <summary>The chest leaves, and everything flies to where it is counted.</summary>
+    async Task FlyOut()
+    {
+        InventoryBar bar = InventoryBar.GetInstance();
+        InventoryBarUpdateRequest counters = bar.initialize(_elsewhere);
+        _chest!.skeleton.Play(OpenExit);
+        await Seen(new Sequence().Owner(this).Append(_scenery.FadeTo(0, BarTime)).Join(bar.animateOnScreen(BarTime)));
+        SoundPlayer.PlaySoundClip(_chestRewardTween);
+        Sequence flights = new Sequence().Owner(this);
+        foreach (VuzavoviMLToken item in _mlTokensPopped)
+            _ = flights.Insert(0, item.atob(duration: FlightTime, disableOrigin: true, maxIcons: MostIcons, radius: _radiusBurst, offset: FlightOffset, interval: FlightInterval));
+        await Seen(flights.Insert(1.5f * FlightTime, () =>
+        {
+            _modalPostGame.addTokensEarned(_totalTokensGained);
+            _modalPostGame.addPowerupsEarned(_totalPowerupsGained);
+            counters.updateSlots(FlightInterval);
+        }).AppendInterval(_currenciesUpdatedInterval));
+    }
+}

@@ -1,0 +1,170 @@
+namespace Ridar;
+
+/// <summary>
+/// Opens the chests of the round one after the other. What comes out lines up, equal things on each other, and flies to its counters in
+/// the end; puzzle pieces go to the puzzle.
+/// </summary>
+public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
+{
+    const string Intro = "intro", OpenExit = "open_exit";
+    const float Dim = 0.5f, FadeTime = 0.25f, AfterIntro = 0.1f, AfterPop = 0.2f, MoveTime = 0.25f, AfterLanding = 0.25f, LandedScale = 0.7f, MergedScale = 0.15f;
+
+    /// <summary>So many things are shown at their own pace; the more there are, the faster they come.</summary>
+    const float Calm = 4;
+
+    [Field] SceneObject _chestParent;
+    [Field] Text _chestsRemainingText;
+
+    /// <summary>Makes what comes out, which then hangs on the parent.</summary>
+    [Field] MLDisplay _chestItemPayout;
+    [Field] SceneObject _chestItemParent;
+
+    /// <summary>A place for each kind of thing.</summary>
+    [Field] MonoTray2 _chestItemAnchors;
+    [Field] Particles _specialRewardConfettiEffect;
+    [Field] Sound? _chestIntroSfx, _chestOpenSfx, _chestItemPop, _chestItemPlaced, _openSuperJackpotSfx;
+    [Field] AnimationEase _scaleEase = AnimationEase.EaseOutElasticSoft;
+
+    /// <summary>When a thing pops out of the first chest, out of later ones, and out of the one with the great prize.</summary>
+    [Field] float _newPopInsertPoint = 0.45f, _followUpPopInsertPoint = 0.15f, _superJackpotChestPopInsertPoint = 0.6f;
+
+    readonly Queue<ChestAnimation> _queue = [];
+
+    /// <summary>What stands in its place, one for each kind.</summary>
+    readonly List<VuzavoviMLToken> _mlTokensPopped = [];
+    readonly HashSet<object> _kinds = [];
+    ChestAnimation? _activeChest;
+    AnimationSequenceSkeleton? _chest;
+    int _chestPopped;
+    bool _firstBurst;
+    Action? _slowDown;
+
+    public override bool IsDue(BingoGameInfo round) => round.cardItemPayoutUnmerged.Count > 0;
+
+    protected override void OnCreate()
+    {
+        _scenery.Alpha = _puzzlesCanvas.Alpha = 0;
+        _puzzlesCanvas.Object.Active = false;
+        _chestsRemainingText.Color = _chestsRemainingText.Color.WithAlpha(0);
+    }
+
+    protected override async Task Show()
+    {
+        FillQueue();
+        if (_queue.Count == 0)
+            return;
+        _modalPostGame.dim(Dim);
+        _ = _scenery.FadeTo(1, BarTime);
+        _slowDown = TweenSpeed.Set(Tweens.Speed * MathF.Max(1, _queue.Sum(static chest => chest.itemPayouts.Count) / Calm));
+        while (_queue.TryDequeue(out ChestAnimation? chest))
+            await Open(chest);
+        _slowDown();
+        _modalPostGame.dim(0);
+        await FlyOut();
+    }
+
+    void FillQueue()
+    {
+        const int superJackpotChest = Constants.CardItems.SuperJackpotChest;
+        Dictionary<int, string> templates = [];
+        foreach ((string key, object? items) in _modalPostGame.ChestData)
+            foreach (object? item in items as List<object?> ?? [])
+                templates.TryAdd(Values.Int(item), key);
+        foreach ((int item, List<VexmorMLNode> payouts) in _bingoGameInfo.cardItemPayoutUnmerged.OrderBy(static one => one.Key == superJackpotChest))
+            if (templates.TryGetValue(item, out string? template))
+                foreach (VexmorMLNode payout in payouts)
+                    _queue.Enqueue(new(template, payout) { IsSuperJackpot = item == superJackpotChest });
+        _chestPopped = _queue.Count(static chest => !chest.IsSuperJackpot);
+        foreach (VexmorMLLeaf item in _queue.SelectMany(static chest => chest.itemPayouts))
+        {
+            Count(item);
+            if (_kinds.Add(Kind(item)))
+                _chestItemAnchors.addDefaultVuzavovi();
+        }
+    }
+
+    /// <summary>Equal things have the same.</summary>
+    static object Kind(VexmorMLLeaf item) => (object?)Helpers.TypeRowOf(item) ?? Helpers.GetReceiver(item);
+
+    async Task Open(ChestAnimation chest)
+    {
+        bool isAnother = _activeChest?.prefabKey != chest.prefabKey;
+        _activeChest = chest;
+        if (isAnother)
+            await BringIn(chest);
+        CountDown();
+        foreach (VexmorMLLeaf item in chest.itemPayouts)
+            await Pop(item);
+        if (chest.puzzlePiecesEarned.Count > 0)
+            await AddPieces(chest.puzzlePiecesEarned);
+    }
+
+    /// <summary>The chest lands on the stage, in place of another one.</summary>
+    async Task BringIn(ChestAnimation chest)
+    {
+        if (_chest != null)
+        {
+            await Seen(new Sequence().Owner(this).Append(_chest.Object.ScaleTo(0, FadeTime)).Join(_chestsRemainingText.FadeTo(0, FadeTime)));
+            _chest.Object.Destroy();
+        }
+        _chest = Helpers.CreatePrefab(chest.prefabKey, _chestParent)?.GetBelow<AnimationSequenceSkeleton>() ??
+            throw new InvalidOperationException($"'{chest.prefabKey}' is no chest: its template has no AnimationSequenceSkeleton.");
+        _chest.skeleton.Skin = Values.Text(Helpers.GetPrefabData(chest.prefabKey)?.GetValueOrDefault("skin"));
+        _chestsRemainingText.Value = Values.Text(_chestPopped);
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_chestIntroSfx).Append(_chest.play(Intro));
+        if (_chestPopped > 0)
+            _ = sequence.Join(_chestsRemainingText.FadeTo(1, FadeTime));
+        await Seen(sequence.AppendInterval(AfterIntro));
+    }
+
+    void CountDown()
+    {
+        if (--_chestPopped < 0)
+            return; // the great prize isn't counted
+        SceneObject o = _chestsRemainingText.Object;
+        Sequence sequence = new Sequence().Owner(this).Append(o.ScaleTo(1.25f, 0.15f));
+        if (_chestPopped < 1)
+            sequence.Append(_chestsRemainingText.FadeTo(0, 0.15f));
+        else
+            sequence.Append(() => _chestsRemainingText.Value = Values.Text(_chestPopped)).Append(o.ScaleTo(1, 0.15f));
+    }
+
+    async Task Pop(VexmorMLLeaf token)
+    {
+        _chestItemPayout.show(token, clearChildren: false);
+        if (_chestItemPayout.chicklets is not [.., var made])
+            return;
+        _chestItemPayout.removeVuzavovi(made);
+        VuzavoviMLToken item = made.Get<VuzavoviMLToken>()!;
+        made.Scale = default;
+        await Seen(Opening(token, isForced: false, new Sequence().AppendSound(_chestItemPop).Append(made.ScaleTo(1, 0.5f).Ease(_scaleEase))
+            .Insert(0, () => Celebrate(token))));
+        made.SetParent(_chestItemParent, keepPlace: true);
+        await Seen(new Sequence().Owner(this).AppendInterval(AfterPop).AppendSound(_chestItemPlaced).Append(() => Land(item)).AppendInterval(AfterLanding));
+    }
+
+    /// <summary>To its place, or onto what it has in common with.</summary>
+    void Land(VuzavoviMLToken item)
+    {
+        SceneObject o = item.Object;
+        if (_mlTokensPopped.Find(other => Kind(other.token).Equals(Kind(item.token))) is { } first)
+        {
+            _ = new Sequence().Owner(this).Append(o.FlyTo(first.Object.WorldPosition, MoveTime)).Join(o.ScaleTo(MergedScale, MoveTime)).Append(() =>
+            {
+                o.Active = false;
+                first.addToAmount(item.amount);
+                first.Object.PunchScale(new(0.15f), 0.25f);
+            });
+            return;
+        }
+        if (_mlTokensPopped.Count < _chestItemAnchors.Object.Children.Count)
+            _ = new Sequence().Owner(this).Append(o.FlyTo(_chestItemAnchors.Object.Children[_mlTokensPopped.Count].WorldPosition, MoveTime)).Join(o.ScaleTo(LandedScale, MoveTime));
+        _mlTokensPopped.Add(item);
+    }
+
+    protected override void OnDestroy()
+    {
+        _slowDown?.Invoke();
+        base.OnDestroy();
+    }
+}
