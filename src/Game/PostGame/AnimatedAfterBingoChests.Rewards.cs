@@ -14,7 +14,7 @@ public sealed partial class AnimatedAfterBingoChests
     [Field] Sound? _chestRewardTween;
     [Field] float _radiusBurst = 25, _currenciesUpdatedInterval = 0.5f;
 
-    readonly VexmorMLNode _elsewhere = VexmorML.Make("[]");
+    VexmorMLNode _elsewhere = null!;
     int _totalTokensGained, _totalPowerupsGained;
 
     /// <summary>Pieces come out on a panel of their own, and fly on.</summary>

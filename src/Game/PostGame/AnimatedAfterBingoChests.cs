@@ -66,6 +66,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
     void FillQueue()
     {
         const int superJackpotChest = Constants.CardItems.SuperJackpotChest;
+        _elsewhere = VexmorML.Make("[]");
         Dictionary<int, string> templates = [];
         foreach ((string key, object? items) in _modalPostGame.ChestData)
             foreach (object? item in items as List<object?> ?? [])
