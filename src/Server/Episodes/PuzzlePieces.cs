@@ -4,7 +4,7 @@ namespace GameServer;
 static class PuzzlePieces
 {
     /// <summary>One piece in so many may be any of the puzzle, the others are some that the player lacks.</summary>
-    const int Any = 12;
+    const int Any = 40;
 
     /// <summary>
     /// By card. Those that will have a bingo are a little likelier to get one, so that more cards help, and the first puzzle

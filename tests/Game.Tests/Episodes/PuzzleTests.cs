@@ -5,7 +5,7 @@ public class PuzzleTests
     [Theory, InlineData(1), InlineData(2), InlineData(4)]
     public void The_first_puzzle_takes_ten_to_fifteen_rounds(int cards)
     {
-        const int players = 6;
+        const int players = 16;
         int rounds = 0;
         for (int seed = 1; seed <= players; seed++)
         {
