@@ -63,7 +63,8 @@ public sealed class PlayTests : IDisposable
     {
         Enter();
         Text coins = Seen<ModalLobby>("content/coins/body/amount")!.Get<Text>()!;
-        host.Tap(Seen<ModalLobby>("content/hourly")!);
+        SceneObject farm = MonoModal.OpenModals.OfType<ModalLobby>().Single().Object.GetBelow<SharedHourlyFarmingIcon>()!.Object;
+        host.Tap(farm);
         host.Run(2);
         host.Tap(Seen<ModalHourlyFarm>("farm/claim/StateClaimable/collect")!);
         host.Run(4);
@@ -71,10 +72,10 @@ public sealed class PlayTests : IDisposable
         host.Tap(Seen<ModalFarmClaim>("area/claim")!);
         host.Until(static () => Seen<ModalHourlyFarm>("farm/claim/StateVideoAdAvailable") != null);
         host.Tap(Seen<ModalHourlyFarm>("farm/close")!);
-        host.Until(static () => Seen<ModalLobby>("content/hourly/face/waiting") != null);
+        host.Until(() => farm.Find("StateVideoAdAvailable")!.IsLive);
         host.Run(0.5f);
         Assert.Equal("610", coins.Value);
-        Assert.StartsWith("59:", Seen<ModalLobby>("content/hourly/face/waiting/time")!.Get<Text>()!.Value);
+        Assert.StartsWith("59m", farm.Find("StateVideoAdAvailable/label/text")!.Get<Text>()!.Value);
     }
 
     [Fact]

@@ -4,9 +4,6 @@ namespace Ridar;
 public sealed class TimedRewardButton : Component
 {
     [Field] int _payoutsTimedId;
-
-    /// <summary>The key of the window that gives it, if there is one.</summary>
-    [Field] string _window = "";
     [Field] Button _button;
     [Field] SceneObject _picture;
     [Field] Text _countdown;
@@ -40,11 +37,6 @@ public sealed class TimedRewardButton : Component
 
     public void tapClaim()
     {
-        if (_window.Length > 0)
-        {
-            MonoModal.Make(null, _window);
-            return;
-        }
         _button.Interactable = false;
         _payout!.claim(onAfterProcess: request =>
         {
@@ -61,7 +53,7 @@ public sealed class TimedRewardButton : Component
     void Show()
     {
         bool ready = _payout!.claimable;
-        _button.Interactable = ready || _window.Length > 0;
+        _button.Interactable = ready;
         foreach (SceneObject o in _whenReady)
             o.Active = ready;
         foreach (SceneObject o in _whenWaiting)

@@ -57,6 +57,7 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
         foreach (TypeRow row in TypeSelect.Select("prefabs")?.rows ?? [])
             if (row.getString("key") is var key && key.StartsWith(KeyStart, StringComparison.Ordinal))
                 Helpers.CreatePrefab(key, _iconTray.Object);
+        sortIconsByPriority(); // whoever asks for them before the first frame finds them
     }
 
     protected override void Start()

@@ -25,6 +25,8 @@ public sealed class IconTests : IDisposable
         SceneObject column = Template.Load("templates/test.xml", new MemoryStream(Encoding.UTF8.GetBytes($"""
             <template><use template="icons/SharedLobbyIconsTray" rect="left 176 {height}"><set at="holder/list/window/content">{icons}</set></use></template>
             """))).Create(CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        foreach (SharedFeatureIconBase icon in column.GetAllBelow<SharedFeatureIconBase>().Where(static icon => icon is not TestIcon))
+            icon.Object.Destroy(); // those that the game has
         return column.Get<SharedLobbyIconsTray>()!;
     }
 

@@ -5,7 +5,8 @@ sealed class OpenQueuePinataParty : PregameStep
 {
     public override string Name => "openQueuePinataParty";
 
-    public override bool IsDue => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.PinataParty);
+    /// <summary>The first time players are led there from the lobby.</summary>
+    public override bool IsDue => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.PinataParty) && !ZEMBTutorials.TutorialAvailable("ftue_pinata_party");
 
     public override async Task Run()
     {

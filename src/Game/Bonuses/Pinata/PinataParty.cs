@@ -1,12 +1,12 @@
 namespace Ridar;
 
-public static class PinataParty
+/// <summary>The first piñata hangs there as soon as the party opens to the player.</summary>
+sealed class PinataParty : IFeatureOpened
 {
-    /// <summary>Hangs up the first piñata when the party opens to the player. The callback comes in any case.</summary>
-    public static async void InitializePinataParty(Action callback)
+    public async Task Opened(int feature)
     {
-        if (Helpers.settingInt("tutorial_pinata_party_id") is var first && DailyPinata.Next(RuleWorld.Instance)?.Id == first)
+        int first = Helpers.settingInt("tutorial_pinata_party_id");
+        if (feature == Constants.ExchangeNodeIds.FeatureUnlocks.PinataParty && DailyPinata.Next(RuleWorld.Instance)?.Id == first)
             await new Server.PinataForceStart(first);
-        callback();
     }
 }

@@ -1,0 +1,102 @@
+namespace Ridar;
+
+/// <summary>The way to the hourly farm. It says when the next harvest is ripe.</summary>
+public sealed class SharedHourlyFarmingIcon : SharedFeatureIconBase
+{
+    const int AdPlacementId = 8;
+
+    [Field] Text _cooldownTimeLeftText, _cooldownTimeLeftTextAd;
+    [Field] StringLocalized _lockedText = new("The farm opens at level {0}.");
+    [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.East;
+    [Field] int _tooltipCharOveride = 20;
+
+    PayoutsTimed? _payout;
+    AdPlacement? _adPlacement;
+    int _shownSeconds;
+
+    public override void tapOpenModal() => ModalHourlyFarm.Make();
+
+    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, getUnlockLevel()).value, Object, _tooltipOrientation, _tooltipCharOveride);
+
+    public override void detectState() => toState(
+        _payout == null || featureUnlockTypeRow == null ? typeof(StateOff) :
+        isIconLocked() ? typeof(StateLocked) :
+        _payout.claimable ? typeof(StateClaimable) :
+        _adPlacement?.isAvailable() == true ? typeof(StateVideoAdAvailable) :
+        typeof(StateCooldown));
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (TypeSelect.Select("payouts_timed", Constants.PayoutsTimed.HourlyFarms) != null)
+            (_payout, _adPlacement) = (PayoutsTimed.Get(Constants.PayoutsTimed.HourlyFarms), AdPlayer.GetPlacement(AdPlacementId));
+        setStateDirty();
+    }
+
+    void CountDown(Text text)
+    {
+        int seconds = _payout!.timeTillClaimAvailable;
+        if (seconds < 0)
+            setStateDirty();
+        else if (seconds != _shownSeconds)
+        {
+            _shownSeconds = seconds;
+            text.Value = Helpers.TimeToHuman(seconds);
+        }
+    }
+
+    abstract class ParentState : MonoState<SharedHourlyFarmingIcon>;
+
+    /// <summary>There is no farm.</summary>
+    sealed class StateOff : ParentState
+    {
+        public override void enter(Map? parameters = null) => _m._layoutElement?.Ignore = true;
+    }
+
+    sealed class StateLocked : ParentState
+    {
+        VexmorRow _row = null!;
+
+        public override void enter(Map? parameters = null)
+        {
+            _row = _m.featureUnlockRow;
+            _row.onUpdate += Updated;
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _row.onUpdate -= Updated;
+        }
+
+        void Updated(VexmorRow row) => _m.setStateDirty();
+    }
+
+    sealed class StateCooldown : ParentState
+    {
+        public override void enter(Map? parameters = null) => _m._shownSeconds = -1;
+
+        public override void frameUpdate() => _m.CountDown(_m._cooldownTimeLeftText);
+    }
+
+    sealed class StateVideoAdAvailable : ParentState
+    {
+        public override void enter(Map? parameters = null) => _m._shownSeconds = -1;
+
+        public override void frameUpdate()
+        {
+            _m.CountDown(_m._cooldownTimeLeftTextAd);
+            if (!_m._adPlacement!.isAvailable())
+                _m.setStateDirty();
+        }
+    }
+
+    sealed class StateClaimable : ParentState
+    {
+        public override void frameUpdate()
+        {
+            if (!_m._payout!.cooldownComplete)
+                _m.setStateDirty();
+        }
+    }
+}

@@ -1,0 +1,129 @@
+namespace Ridar;
+
+/// <summary>The way to the piñata of the day: how full it is, and how long it hangs there.</summary>
+public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
+{
+    [Field] SceneObject _content, _timeRemainingArea, _readySign;
+    [Field] Text _timerText;
+    [Field] List<Image> _pinataImages;
+
+    TypeRow? _pinataTRow;
+
+    public override void tapOpenModal()
+    {
+        if ((_pinataTRow ??= Helpers.findPinata()) is { } pinata)
+            _ = ModalPinataParty.Make(pinata.id);
+    }
+
+    public override void detectState()
+    {
+        _pinataTRow = Helpers.findPinata();
+        bool isActive = !isIconLocked() && _pinataTRow != null;
+        _timeRemainingArea.Active = isActive;
+        if (isActive)
+            setPinataSprite();
+        _content.Active = isActive || !isIconLocked() && ZEMBTutorials.TutorialAvailable(getTutorialKey());
+        toState(isActive ? typeof(StateActive) : isIconLocked() ? typeof(StateLocked) : typeof(StateOff));
+    }
+
+    public override bool hasUpdate() => base.hasUpdate() && Helpers.findPinata() != null;
+
+    public override Sequence animateProgressSetUp() => animateProgress(null);
+
+    public override void setUpProgressCached()
+    {
+        cacheLoadData();
+        if (_loadData?.playerBalance is not { } balances || Helpers.findPinata()?.getVXM("req_ml") is not { tokens: [var cards, ..] } required)
+            return;
+        PinataBalances before = balances.Of<PinataBalances>();
+        _progressFill?.Filled = before.pinanataProgressBefore;
+        _progressTextTween?.setValue(before.pinanataProgressBefore * 100, PolishingTextTween.AnimationMode.Never);
+        _endPercent = (float)cards.progressPercentHuman();
+        _endProgressAmount = (int)Math.Round(Math.Min(_endPercent * 100, 100));
+        _unconfirmedPoints = (int)Math.Round(cards.progressHuman() - before.pinanataProgressHumanBefore);
+        if (required.canAfford() && !before.pinataReady)
+            (_startLevel, _endLevel) = (0, 1);
+        openTrayIfAble();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        setStateDirty();
+        setUpProgressCached();
+        featureUnlockRow.onUpdate += Updated;
+    }
+
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        featureUnlockRow.onUpdate -= Updated;
+    }
+
+    void setPinataSprite()
+    {
+        foreach (Image image in _pinataImages)
+            Helpers.SetContent(image, _pinataTRow!.getRaw("sprite"));
+    }
+
+    void Updated(VexmorRow row) => setStateDirty();
+
+    static int getTimeRemaining(VexmorRow pinata) => pinata.getInt("expire_time") - Helpers.settingInt("daily_pinata_grace_period") - ServerTime.Now;
+
+    abstract class ParentState : MonoState<SharedPinataPartyIcon>;
+
+    sealed class StateLocked : ParentState;
+
+    /// <summary>None hangs there.</summary>
+    sealed class StateOff : ParentState
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m._layoutElement?.Ignore = !_m._content.Active;
+            Game.Me!.getRowSet("pinatas").OnFrameAfterChange += _m.setStateDirty;
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _m._layoutElement?.Ignore = false;
+            Game.Me!.getRowSet("pinatas").OnFrameAfterChange -= _m.setStateDirty;
+        }
+    }
+
+    sealed class StateActive : ParentState
+    {
+        VexmorRow _row = null!;
+        TickingTimer _timer = null!;
+
+        public override void enter(Map? parameters = null)
+        {
+            TypeRow pinata = _m._pinataTRow!;
+            _row = Game.Me!.getRowSet("pinatas").getOrCreate(pinata.id);
+            _row.onUpdate += _m.Updated;
+            _timer = new(1, updateTimer);
+            VexmorMLNode required = pinata.getVXM("req_ml");
+            int progress = (int)Math.Round(required.tokens[0].progressHuman());
+            if (progress > _row.getInt("last_confirmed"))
+                _ = new Server.PinataConfirmProgress(pinata.id, progress);
+            _m._readySign.Active = required.canAfford();
+            updateTimer();
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _timer.dispose();
+            _row.onUpdate -= _m.Updated;
+        }
+
+        void updateTimer()
+        {
+            int left = getTimeRemaining(_row);
+            if (left < 1)
+                _m.setStateDirty();
+            else
+                _m._timerText.Value = Helpers.TimeToHuman(left);
+        }
+    }
+}
