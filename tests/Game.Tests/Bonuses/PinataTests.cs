@@ -35,7 +35,7 @@ public class PinataTests
 
     static void Take(Play play)
     {
-        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
         play.Host.Run(1);
         MonoModal.OpenModals[^1].processBackInput();
     }
@@ -95,5 +95,28 @@ public class PinataTests
         Take(play);
         play.Host.Until(() => done.IsCompleted);
         Assert.Equal(0, Mine(14).getInt("amount"));
+    }
+
+    [Fact]
+    public void The_gift_of_the_seventh_day_is_broken_at_once()
+    {
+        long yesterday = new ManualTime().GetUtcNow().ToUnixTimeSeconds() - 86400;
+        using Play play = Party(Row(91, "payouts_timed", 4, $$"""{"last_claim_index": 6, "last_claim_time": {{yesterday}}}"""));
+        int before = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+        ServerRequest? reply = null;
+        play.Ask(done => PayoutsTimed.Get(Constants.PayoutsTimed.DailyPack).claim(onAfterProcess: request =>
+        {
+            reply = request;
+            done();
+        }));
+        bool seen = false;
+        Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply!), onComplete: () => seen = true);
+        Take(play);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalPinataReward);
+        play.Host.Run(1);
+        Tap(play, (ModalPinata)MonoModal.OpenModals[^1], 1 + 7);
+        Take(play);
+        play.Host.Until(() => seen);
+        Assert.Equal((0, true), (Mine(14).getInt("amount"), Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount") >= before + 360));
     }
 }
