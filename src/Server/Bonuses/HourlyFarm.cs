@@ -3,12 +3,16 @@ namespace GameServer;
 /// <summary>The farm grows what the player's level, league and pass make of it, and tells what is whose part.</summary>
 sealed class HourlyFarm : TimedReward
 {
-    public override int Id => 3;
+    public const int Payout = 3;
 
-    public override void Prepare(VexmorMLNode payout)
+    public override int Id => Payout;
+
+    public override void Prepare(VexmorMLNode payout) => Grow(payout, Call);
+
+    public static void Grow(VexmorMLNode payout, Call call)
     {
-        var harvest = Harvest.Of(Rules);
+        var harvest = Harvest.Of(call.Rules);
         payout.multiplyBy(harvest.Total);
-        (Reply["baseValue"], Reply["leagueValue"], Reply["passValue"]) = (harvest.Base, harvest.League, harvest.Pass);
+        (call.Reply["baseValue"], call.Reply["leagueValue"], call.Reply["passValue"]) = (harvest.Base, harvest.League, harvest.Pass);
     }
 }

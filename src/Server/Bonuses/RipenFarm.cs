@@ -3,11 +3,11 @@ namespace GameServer;
 /// <summary>Who watches an advertisement at the farm finds it ripe.</summary>
 sealed class RipenFarm : AdEffect
 {
-    const int Placement = 8, Farm = 3;
+    const int Placement = 8;
 
     public override void Apply(WatchedAd ad)
     {
         if (ad.Placement.Id == Placement && ad.Use())
-            Me["payouts_timed"][Farm]["last_claim_time"] = 0;
+            Me["payouts_timed"][HourlyFarm.Payout]["last_claim_time"] = 0;
     }
 }

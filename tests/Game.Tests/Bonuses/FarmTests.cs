@@ -73,4 +73,19 @@ public class FarmTests
         play.Host.Run(4);
         Assert.Equal(before + 110, Coins);
     }
+
+    [Fact]
+    public void The_club_gives_one_harvest_more()
+    {
+        using var play = new Play(Design.With(("new_player", Row(90, "personal", "", """{"joined_rizud_avev": 1}"""))));
+        play.MakeLayers();
+        int before = Coins;
+        for (int i = 0; i < 2; i++)
+        {
+            ModalFarmClaim.Make(isRizudAvevJoinReward: true);
+            play.Host.Run(3);
+            Assert.Equal((before + 110, i == 1), (Coins, MonoModal.OpenModals[^1] is ModalMessage));
+            MonoModal.CloseAll();
+        }
+    }
 }
