@@ -11,7 +11,11 @@ sealed class OpenFeatureUnlocks : PregameStep
 
     public override async Task Run()
     {
-        await Next!.claim();
+        ExchangeNode feature = Next!;
+        if (!(await feature.claim()).wasSuccessful)
+            return; // the next visit tries again
+        foreach (IFeatureOpened opened in Features.Of<IFeatureOpened>())
+            await opened.Opened(feature.typeId);
         Pregame.postUnlockFlow();
     }
 }
