@@ -112,9 +112,9 @@ sealed class RoomPlayer : IDisposable
         if (Room.Object.GetAllBelow<Button>().FirstOrDefault(static button => button.Object.Name == "TutorialHighlightButton") is { } lit)
             Tap(lit.Object);
         else if (UsesPowerups)
-            foreach (AnimatedPowerupItem slot in Room.Object.GetAllBelow<AnimatedPowerupItem>())
-                if (slot.Object.Find("face/ready")!.IsLive)
-                    Tap(slot.Object);
+            foreach (AnimatedPowerup powerup in Room.Object.GetAllBelow<AnimatedPowerup>())
+                if (powerup.Get<Button>()!.IsUsable)
+                    Tap(powerup.Object);
         if (Open<ModalAdditionalDaubs>() is { isInteractable: true } shots)
             Answer(shots);
     }

@@ -6,6 +6,7 @@ public sealed partial class BingoPowerups
     public class Powerup
     {
         readonly TypeRow _typeRow;
+        bool _useBuyCost;
 
         /// <summary>It was used.</summary>
         public event Action<Powerup>? onUsed;
@@ -14,7 +15,7 @@ public sealed partial class BingoPowerups
         {
             (bingoPowerups, this.slot, _typeRow) = (owner, slot, row);
             data = row.hasColumn("data") ? row.getJsonDictionary("data") ?? [] : [];
-            useBuyCost = !row.getVXM("cost_ml").canAfford();
+            _useBuyCost = !row.getVXM("cost_ml").canAfford();
         }
 
         protected BingoPowerups bingoPowerups { get; }
@@ -30,8 +31,8 @@ public sealed partial class BingoPowerups
         public VexmorMLNode buyInGameCost => _typeRow.getVXM("cost_buy_in_game_ml");
         public bool used { get; private set; }
 
-        /// <summary>The player has none in stock, so it is paid for when it is used.</summary>
-        public bool useBuyCost { get; private set; }
+        /// <summary>The player has none in stock, so it is paid for when it is used. Another slot may have given out the last one, too.</summary>
+        public bool useBuyCost => _useBuyCost |= !used && !_typeRow.getVXM("cost_ml").canAfford();
 
         /// <summary>1 is common, 2 rare, 3 legendary.</summary>
         public int tier => _typeRow.getInt("weight_legendary") >= 1 ? 3 : _typeRow.getInt("weight_rare") >= 1 ? 2 : 1;
@@ -41,7 +42,6 @@ public sealed partial class BingoPowerups
         {
             if (used || !bingoPowerups._powerupsAvailable)
                 return;
-            useBuyCost |= !_typeRow.getVXM("cost_ml").canAfford(); // another slot may have given out the last one, too
             if (!useBuyCost || buyInGameCost.canAfford())
                 use();
         }

@@ -19,6 +19,7 @@ public sealed partial class BingoPowerups
 
         readonly List<BingoCardCell> _availableCellsAtCreation = [], _blockedCellsAtCreation = [];
         Action? _pause;
+        bool _isExplained;
 
         public event Action<Daub>? onDaubSelected;
         public event Action? onTimeExpired;
@@ -46,12 +47,11 @@ public sealed partial class BingoPowerups
                         (isCellDaubable(cell) ? _availableCellsAtCreation : _blockedCellsAtCreation).Add(cell);
             if (_availableCellsAtCreation.Count == 0)
                 return;
-            bool taught = ZEMBTutorials.TutorialAvailable("ftue_wild_daub");
-            _pause = bingoPowerups.Get<BingoBallCaller>()!.ballCallPause(taught ? 0 : duration);
+            _pause = bingoPowerups.Get<BingoBallCaller>()!.ballCallPause();
             bingoPowerups.CountChoices(1);
             base.use();
-            if (taught)
-                return; // the room starts the time when the player has been told what to do
+            if (_isExplained)
+                return;
             startPowerupDuration();
             if (BingoGameInfo.AutoPowerup)
             {
@@ -80,6 +80,9 @@ public sealed partial class BingoPowerups
             onDaubSelected?.Invoke(made);
             EndPause();
         }
+
+        /// <summary>The player's time begins with <see cref="startPowerupDuration"/>, when they know what to do.</summary>
+        public void WaitForExplanation() => _isExplained = true;
 
         public void startPowerupDuration() => Game.DelayedCallback(checkNotUsed, duration);
 

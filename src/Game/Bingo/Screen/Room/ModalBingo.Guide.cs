@@ -107,7 +107,7 @@ public sealed partial class ModalBingo
             ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepFirstDaub);
             Speak(MainFtue.LocalizationPowerupCharge, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
             _tutorialDimAndHighlight.Object.Active = true;
-            _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.Object, ChargeLight, handleCleanupFtueChargePowerup);
+            _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup);
         }
         else
             Release(ref _ftueBallCallPause);
@@ -128,8 +128,8 @@ public sealed partial class ModalBingo
         Speak(MainFtue.LocalizationPowerupReady, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
         HoldBalls(ref _ftueBallCallPause);
         _tutorialDimAndHighlight.Object.Active = true;
-        _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.Object, handleFtuePowerupSelected, growShrink: false);
-        PointLater(() => _bingoPowerups.powerupSlots[0].bankedPowerups == 1 ? _powerupSelector.Object : null);
+        _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, handleFtuePowerupSelected, growShrink: false);
+        PointLater(() => _bingoPowerups.powerupSlots[0].bankedPowerups == 1 ? _powerupSelector.primarySlot : null);
     }
 
     void handleFtuePowerupSelected()

@@ -1,65 +1,113 @@
+using static Ridar.BingoPowerups;
+
 namespace Ridar;
 
+/// <summary>Power-ups do their work where the player sees it: what they bring flies from their slot.</summary>
 public sealed partial class ModalBingo
 {
-    const float FreeDaubInterval = 0.07f;
+    /// <summary>Between the daubs that one power-up gives to a card.</summary>
+    const float FreeDaubInterval = 0.45f;
+
+    const float Silence = 0.5f, MusicReturn = 1;
 
     [Field] AnimatedPowerupSelector _powerupSelector;
-    [Field] List<Color> _freeDaubTrailColors;
-    [Field] Sound? _genericPowerUpSfx;
+    [Field] AnimatedWildDaub _wildDaub;
+    [Field] AnimatedDoubleXp _doubleXp;
 
-    BingoPowerups.PowerupWildDaub? _wildDaubPowerup;
+    /// <summary>One for each tier.</summary>
+    [Field] List<Color> _freeDaubTrailColors;
+    [Field] Template? _diamondDaubTrailPrefab;
+    [Field] Color _doubleXPTrailColour;
+    [Field] Sound? _genericPowerUpSfx, _wildDaubSfx, _doubleXpSfx, _freeDaubSfx, _doubleDaubSfx, _tripleDaubSfx, _diamondDaubSfx;
+
+    PowerupWildDaub? _wildDaubPowerup;
 
     void InitializePowerups()
     {
         _powerupSelector.initialize(_bingoPowerups.powerupSlots, _bingoGameInfo);
+        _wildDaub.Object.Active = _doubleXp.Object.Active = false;
         _bingoPowerups.onPowerUpUsed += animatePowerupEvent;
         _bingoPowerups.onPowerupsAvailable += handlePowerupAvailable;
     }
 
-    void handlePowerupAvailable(BingoPowerups.Powerup powerup) => _powerupSelector.animatePowerupAvailable(powerup);
+    void handlePowerupAvailable(Powerup powerup) => _powerupSelector.animatePowerupAvailable(powerup);
 
-    void animatePowerupEvent(BingoPowerups.Powerup powerup)
+    void animatePowerupEvent(Powerup powerup)
     {
         SceneObject origin = _powerupSelector.animatePowerupUsed(powerup);
         switch (powerup)
         {
-            case BingoPowerups.PowerupFreeDaubs free: animatePowerupFreeDaubs(free, origin); break;
-            case BingoPowerups.PowerupGenerateItems placed: animateItemGenerated(placed.items, origin); break;
-            case BingoPowerups.PowerupGenerateSingleItem { item: { } item }: animateItemGenerated([item], origin); break;
-            case BingoPowerups.PowerupWildDaub wild:
-                _wildDaubPowerup = wild;
-                wild.onDaubSelected += handleWildDaubSelected;
-                wild.onTimeExpired += handleWildDaubOver;
-                foreach (AnimatedBingoCard card in _animatedBingoCards)
-                    animateAllBingoCards(card.bingoCard, view => view.animateWildDaub(wild));
+            case PowerupFreeDaubs free: animatePowerupFreeDaubs(free, origin); break;
+            case PowerupGenerateItems placed: animateItemGenerated(placed.items, origin); break;
+            case PowerupGenerateSingleItem { item: { } item }: animateItemGenerated([item], origin); break;
+            case PowerupWildDaub wild: StartWildDaub(wild); break;
+            case PowerupDoubleXP:
+                _doubleXp.Object.Active = true;
+                new Sequence().Owner(this).AppendSound(_doubleXpSfx).Append(animateTrail(origin, _doubleXp.trailTarget, _doubleXPTrailColour)).Append(_doubleXp.AnimateDoubleXp());
                 break;
+        }
+        _powerupSelector.animatePowerupProgress();
+    }
+
+    void animatePowerupFreeDaubs(PowerupFreeDaubs powerup, SceneObject origin)
+    {
+        bool diamonds = ProgressStreaks.isBonusActive();
+        Sequence all = new Sequence().Owner(this).AppendSound(diamonds ? _diamondDaubSfx : DaubSound(powerup.numDaubs));
+        BingoCard? card = null;
+        int wave = 0;
+        foreach (Daub daub in powerup.daubs)
+        {
+            daub.setDaubType(diamonds ? Daub.DaubType.ProgressStreakBonus : Daub.DaubType.FreeDaub);
+            wave = daub.bingoCardCell.card == card ? wave + 1 : 0;
+            card = daub.bingoCardCell.card;
+            bool isSeen = _animatedBingoCardMap[card].parentPageActive || !_bingoCardsNavMap.ContainsKey(card);
+            SceneObject target = isSeen ? View(daub.bingoCardCell).Object : _bingoCardsNavMap[card].Object;
+            all.Insert(wave * FreeDaubInterval, (diamonds ? animateTrailRenederTrail(origin, target, _diamondDaubTrailPrefab)
+                : animateTrail(origin, target, _freeDaubTrailColors[Math.Min(powerup.tier, _freeDaubTrailColors.Count) - 1])).Append(() => animateDaubEvent(daub)));
         }
     }
 
-    void animatePowerupFreeDaubs(BingoPowerups.PowerupFreeDaubs powerup, SceneObject origin)
+    Sound? DaubSound(int daubs)
     {
-        for (int i = 0; i < powerup.daubs.Count; i++)
-        {
-            Daub daub = powerup.daubs[i];
-            daub.setDaubType(Daub.DaubType.FreeDaub);
-            new Sequence().Owner(this).AppendInterval(i * FreeDaubInterval)
-                .Append(animateTrail(origin, View(daub.bingoCardCell).Object, _freeDaubTrailColors[Math.Min(powerup.tier, _freeDaubTrailColors.Count) - 1]))
-                .Append(() => animateDaubEvent(daub));
-        }
+        if (daubs is < 1 or > 3)
+            Log.Error("Invalid number of daubs for streak powerup");
+        return daubs switch { 3 => _tripleDaubSfx, 2 => _doubleDaubSfx, _ => _freeDaubSfx };
+    }
+
+    /// <summary>The music falls silent, and the player chooses a cell.</summary>
+    void StartWildDaub(PowerupWildDaub wild)
+    {
+        _wildDaubPowerup = wild;
+        wild.onDaubSelected += handleWildDaubSelected;
+        wild.onTimeExpired += handleWildDaubOver;
+        SoundPlayer.PlaySoundClip(_wildDaubSfx);
+        MusicPlayer.Singleton.adjustMusicVolume(0, Silence);
+        _wildDaub.Object.Active = true;
+        if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildDaub.Key))
+            wildDaubFtue(wild);
+        else
+            _wildDaub.animateWildDaubStart(wild.duration);
+        foreach (AnimatedBingoCard card in _animatedBingoCards)
+            animateAllBingoCards(card.bingoCard, view => view.animateWildDaub(wild));
     }
 
     void handleWildDaubSelected(Daub daub)
     {
         daub.setDaubType(Daub.DaubType.WildDaub);
         animateDaubEvent(daub);
-        handleWildDaubOver();
+        Game.WaitOneFrame(handleWildDaubOver);
     }
 
     void handleWildDaubOver()
     {
+        if (_wildDaubPowerup == null || !Exists(this))
+            return;
+        _wildDaubPowerup.onDaubSelected -= handleWildDaubSelected;
+        _wildDaubPowerup.onTimeExpired -= handleWildDaubOver;
+        _wildDaubPowerup = null;
+        MusicPlayer.Singleton.adjustMusicVolume(1, MusicReturn);
+        _wildDaub.animateWildDaubEnd();
         foreach (AnimatedBingoCard card in _animatedBingoCards)
             animateAllBingoCards(card.bingoCard, static view => view.animateWildDaubOver());
-        _wildDaubPowerup = null;
     }
 }

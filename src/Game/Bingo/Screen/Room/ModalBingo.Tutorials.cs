@@ -83,6 +83,23 @@ public sealed partial class ModalBingo
         });
     }
 
+    /// <summary>The first time that players may choose a cell. Their time begins when they know what to do.</summary>
+    void wildDaubFtue(BingoPowerups.PowerupWildDaub powerup)
+    {
+        powerup.WaitForExplanation();
+        ZEMBTutorials.TutorialBegin(WildDaub.Key);
+        _tutorialDimAndHighlight.Object.Active = true;
+        _tutorialDimAndHighlight.dim(0.25f, blocksRaycasts: true);
+        _wildDaub.animateWildDaubFtue().Append(() => Speak(WildDaub.Dialog1, BlurbIconType.Sprite, powerup.picture, WildDaub.ID, () =>
+        {
+            HideMascot();
+            _tutorialDimAndHighlight.cleanUpHighlight();
+            _wildDaub.continueWildDaubFtue(powerup.duration);
+            powerup.startPowerupDuration();
+            ZEMBTutorials.TutorialEnd(WildDaub.Key);
+        }));
+    }
+
     /// <summary>The small one comes, if he isn't there, and says a line.</summary>
     void Speak(string line, BlurbIconType iconType, string icon, int tutorial, Action? callback, bool stays = false)
     {

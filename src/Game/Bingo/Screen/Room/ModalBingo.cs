@@ -122,6 +122,8 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
     protected override void OnDestroy()
     {
         _resumeCounters?.Invoke();
+        if (_wildDaubPowerup != null)
+            MusicPlayer.Singleton.adjustMusicVolume(1, MusicReturn);
         Tweens.Kill(this);
         base.OnDestroy();
     }
