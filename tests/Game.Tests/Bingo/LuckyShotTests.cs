@@ -93,7 +93,6 @@ public sealed class LuckyShotTests
 
         refuses = false;
         player.Play.StopServer();
-        player.Run(1);
         player.Host.Tap(Fire()!.Object);
         player.Host.Until(static () => Play.Retry != null, 60);
         Assert.Equal(0, Daubed);

@@ -33,7 +33,7 @@ public sealed class AnimatedPowerup : Component
         Helpers.SetContent(_icon, DiamondPicture(made) ?? made.picture);
         _powerupBuyInGameCost.show(made.buyInGameCost, clearChildren: true);
         _owned = Game.Me!.getRowSet("power_ups").getOrCreate(made.id);
-        _owned.onUpdate += ShowCost;
+        _owned.OnFrameAfterChange += ShowCost;
         ShowCost(_owned);
         Get<Button>()!.Clicked += tapPowerup;
     }
@@ -62,7 +62,7 @@ public sealed class AnimatedPowerup : Component
             return;
         }
         _ballpause = _bingoBallCaller.ballCallPause();
-        _ = new ResolveML(powerup.buyInGameCost, handleResolved, handleResolved);
+        IHelpsToPay.For(powerup.buyInGameCost, handleResolved, handleResolved);
     }
 
     void handleResolved()
@@ -88,7 +88,7 @@ public sealed class AnimatedPowerup : Component
 
     protected override void OnDestroy()
     {
-        _owned?.onUpdate -= ShowCost;
+        _owned?.OnFrameAfterChange -= ShowCost;
         Tweens.Kill(this);
     }
 }

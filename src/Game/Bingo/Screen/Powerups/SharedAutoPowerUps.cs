@@ -8,10 +8,11 @@ public sealed class SharedAutoPowerUps : MonoStateMachine
     public delegate void AutoPowerupsToggled(bool on);
 
     [Field] ToggleStateButton _toggle;
-    [Field] Text _alertText;
+
+    /// <summary>Its name, and what it has become for a moment, in the same place.</summary>
+    [Field] Text _caption, _alertText;
     [Field] StringLocalized _autoPowerUpAlertText = new(""), _autoPowerUpOnText = new(""), _autoPowerUpOffText = new("");
 
-    TriggerBehaviours? _triggerBehaviours;
     Sequence _alertSequence;
 
     public event AutoPowerupsToggled? afterAutoPowerupsToggled;
@@ -21,29 +22,21 @@ public sealed class SharedAutoPowerUps : MonoStateMachine
     protected override void OnCreate()
     {
         base.OnCreate();
-        _toggle.toggleStateSilent(Game.Me!.personal.getBool("auto_power_ups"));
         _toggle.onToggleStateChanged += handleToggled;
         _alertText.Color = _alertText.Color.WithAlpha(0);
-        DetectState();
     }
 
+    /// <summary>Who doesn't have the choice yet isn't bothered with it.</summary>
     public void initialize(BingoGameInfo gameInfo)
     {
-        _triggerBehaviours = (TriggerBehaviours)gameInfo.bingoRoomRules.getInt("power_up_trigger_behaviour");
-        DetectState();
-        if (_triggerBehaviours != TriggerBehaviours.UserToggle)
-            _toggle.toggleStateSilent(_triggerBehaviours == TriggerBehaviours.Auto);
-    }
-
-    /// <summary>Who doesn't have it yet isn't bothered with it.</summary>
-    void DetectState()
-    {
+        var behaviour = (TriggerBehaviours)gameInfo.bingoRoomRules.getInt("power_up_trigger_behaviour");
         Object.Active = IsOpenToPlayer;
-        if (IsOpenToPlayer && _triggerBehaviours is null or TriggerBehaviours.UserToggle)
+        if (IsOpenToPlayer && behaviour == TriggerBehaviours.UserToggle)
             toState<StateEnabled>();
         else
             toState<StateDisabled>();
         _toggle.setInteractiveState(state is StateEnabled);
+        _toggle.toggleStateSilent(behaviour == TriggerBehaviours.Auto || behaviour == TriggerBehaviours.UserToggle && Game.Me!.personal.getBool("auto_power_ups"));
     }
 
     void handleToggled(bool on, ToggleStateButton button)
@@ -54,7 +47,8 @@ public sealed class SharedAutoPowerUps : MonoStateMachine
         afterAutoPowerupsToggled?.Invoke(on);
         _alertText.Value = _autoPowerUpAlertText.value + (on ? _autoPowerUpOnText : _autoPowerUpOffText).value;
         _alertSequence.Kill();
-        _alertSequence = new Sequence().Owner(this).Append(_alertText.FadeTo(1, 0.1f)).AppendInterval(1).Append(_alertText.FadeTo(0, 0.5f));
+        _alertSequence = new Sequence().Owner(this).Append(_alertText.FadeTo(1, 0.1f)).Join(_caption.FadeTo(0, 0.1f))
+            .AppendInterval(1).Append(_alertText.FadeTo(0, 0.5f)).Join(_caption.FadeTo(1, 0.5f));
     }
 
     sealed class StateEnabled : MonoState;

@@ -9,7 +9,7 @@ namespace Ridar;
 public sealed class RoomLayout : Component
 {
     /// <summary>Between all things, and the least that each of them needs.</summary>
-    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LeastBoard = 450, LargestTools = 1.35f;
+    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LeastBoard = 450, LargestTools = 1.35f, ToolNames = 24;
 
     /// <summary>How much larger cards must get before more is moved for them.</summary>
     const float Worth = 1.04f;
@@ -20,7 +20,7 @@ public sealed class RoomLayout : Component
     /// <summary>The called balls, who called bingos, what the player can use, Ridar, and what stands in the corners.</summary>
     [Field] SceneObject _balls, _board, _tools, _host, _count, _leave, _purse;
 
-    /// <summary>What lies in a row below the cards, and in a column beside them.</summary>
+    /// <summary>What lies in rows or columns, from the outermost list to the innermost.</summary>
     [Field] List<SceneObject> _turning;
 
     int _cards = 1;
@@ -145,7 +145,7 @@ public sealed class RoomLayout : Component
         // Ridar stands where there is room for him.
         float host = tools >= WideSide ? MathF.Min(tools * 1.2f, (below - Gap) * 0.45f) : 0;
         PlaceHost(new(far - tools, 0, tools, host));
-        PutTools(new(far - tools, Gap + host, tools, belowPurse - Gap - host), Tools);
+        PutTools(new(far - tools, Gap + host, tools, belowPurse - Gap - host));
     }
 
     void PlaceHost(Rect area)
@@ -168,25 +168,48 @@ public sealed class RoomLayout : Component
         float inner = room.Y - Band - 2 * Gap;
         PutBoard(new(Gap, Gap, Board, inner - Gap));
         if (plan.Bottom > 0)
-            PutTools(new(Taken(plan.Left), Gap, room.X - Taken(plan.Left) - Gap, low), LowBand);
+            PutTools(new(Taken(plan.Left), Gap, room.X - Taken(plan.Left) - Gap, low));
         else
-            PutTools(new(room.X - Gap - plan.Right, Gap, plan.Right, inner - Gap), Tools);
+            PutTools(new(room.X - Gap - plan.Right, Gap, plan.Right, inner - Gap));
     }
 
-    /// <summary>They grow where there is room.</summary>
-    void PutTools(Rect area, float natural)
+    /// <summary>They lie in rows and columns as they become largest.</summary>
+    void PutTools(Rect area)
     {
-        bool row = area.Width > area.Height;
-        foreach (SceneObject o in _turning)
+        (int rows, float scale) = (0, 0);
+        for (int i = 0; i <= _turning.Count; i++)
+            if (Vector2.Min(area.Size / (Measure(_tools, i) + new Vector2(0, ToolNames)), new(LargestTools)) is var fits && MathF.Min(fits.X, fits.Y) > scale)
+                (rows, scale) = (i, MathF.Min(fits.X, fits.Y));
+        for (int i = 0; i < _turning.Count; i++)
         {
-            (LineLayout now, LineLayout before) = row ? ((LineLayout)o.Get<RowLayout>()!, (LineLayout)o.Get<ColumnLayout>()!) : (o.Get<ColumnLayout>()!, o.Get<RowLayout>()!);
+            (LineLayout row, LineLayout column) = (_turning[i].Get<RowLayout>()!, _turning[i].Get<ColumnLayout>()!);
+            (LineLayout now, LineLayout before) = IsRow(i, rows) ? (row, column) : (column, row);
             before.Enabled = false;
             now.Enabled = true;
         }
-        float scale = Math.Clamp((row ? area.Height : area.Width) / natural, 1, LargestTools);
         Put(_tools, new(area.Center - area.Size / scale / 2, area.Size / scale));
         _tools.Scale = new(scale);
     }
+
+    /// <summary>What a list takes if so many, from the innermost on, lie in rows.</summary>
+    Vector2 Measure(SceneObject o, int rows)
+    {
+        if (!_turning.Contains(o))
+            return o.Size;
+        bool row = IsRow(_turning.IndexOf(o), rows);
+        Vector2 all = default;
+        float spacing = 0;
+        foreach (SceneObject child in o.Children)
+            if (child.Active)
+            {
+                Vector2 size = Measure(child, rows);
+                all = row ? new(all.X + spacing + size.X, MathF.Max(all.Y, size.Y)) : new(MathF.Max(all.X, size.X), all.Y + spacing + size.Y);
+                spacing = o.Get<RowLayout>()!.Spacing;
+            }
+        return all;
+    }
+
+    bool IsRow(int list, int rows) => list >= _turning.Count - rows;
 
     void PutBoard(Rect area)
     {
