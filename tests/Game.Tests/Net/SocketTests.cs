@@ -78,6 +78,7 @@ public class SocketTests
     public void A_newer_sign_in_ends_the_running_game()
     {
         using var play = new Play();
+        Game.Me = null; // the chat waits for the start's own sign-in
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         play.Await(() => SocketManager.ChatRooms.Count > 0);
