@@ -5,21 +5,11 @@ sealed class CheckNewFeatureAvailable : LobbyStep
 {
     public override string Name => "checkNewFeatureAvailable";
 
-    static ExchangeNode? Next => Exchanges.GetRootNodes(Constants.ExchangeIds.FeatureUnlocks).FirstOrDefault(static feature => feature.isExchangeable());
-
     public override async Task Run()
     {
-        while (Next is { } feature)
-        {
-            ServerRequest reply = await feature.claim();
-            if (!reply.wasSuccessful)
-            {
-                Log.Error($"Failed to claim feature unlock {feature.typeId}: {reply.code}");
+        while (FeatureUnlocks.Next != null)
+            if (!await FeatureUnlocks.OpenNext())
                 return;
-            }
-            foreach (IFeatureOpened opened in Features.Of<IFeatureOpened>())
-                await opened.Opened(feature.typeId);
-        }
         if (Lobby.modal is { } lobby)
             await Tell(lobby.iconUnlockTutorialController);
     }
