@@ -25,9 +25,11 @@ sealed class BingoGameEnd : RoundCommand
         Reply["xp"] = pay.Experience(daubs, Flag("doubleXP"), boosted);
         Reply["xp_doubler"] = boosted ? 1 : 0;
 
-        Me["stats"]["games_played"].Add("c", 1);
-        Me["stats"]["games_completed"].Add("c", 1);
-        Me["stats"]["bingos"].Add("c", bingos.Sum());
+        Count("games_played");
+        Count("games_completed");
+        Count("bingos", bingos.Sum());
+        Count("daubs", daubs);
+        Count("cards", round.Cards);
         if (node.Row.Int("max_exchanges") != -1)
             node.Player.Add("claims", 1);
         foreach (RoundEffect feature in World.Features.Each<RoundEffect>(Call))

@@ -10,6 +10,7 @@ sealed class BingoPowerupUse : RoundCommand
         if (!round.Use(powerup))
             Refuse("the round has had as many of it as there may be");
         Charge(powerup.Rule(Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml", Rules));
+        Count("power_ups");
         Me["power_ups"][powerup.Id].Add("uses_lifetime", 1);
     }
 }

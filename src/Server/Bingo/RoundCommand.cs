@@ -29,7 +29,7 @@ abstract class RoundCommand : Command
         for (int card = 0; card < round.Cards; card++)
             bingos.Add(everything ? most : Math.Min(most, 1 + Weighted(weights)));
         round.Shot(bingos);
-        Me["stats"]["lucky_shot_used"].Add("c", 1);
+        Count("lucky_shot_used");
         Reply["bingos"] = bingos.ConvertAll(static object? (number) => number);
     }
 }

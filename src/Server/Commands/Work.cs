@@ -27,6 +27,16 @@ abstract class Work
     [DoesNotReturn]
     protected static void Refuse(string why, int code = ReplyCode.Refused) => throw new Refusal(code, why);
 
+    /// <summary>
+    /// Counts something that the player has done. Rules of missions, roads and achievements read it in the row set "stats":
+    /// "c" is the sum of all time, "day" and "week" begin anew with the player's missions.
+    /// </summary>
+    protected void Count(string what, int by = 1)
+    {
+        foreach (string span in (ReadOnlySpan<string>)["c", "day", "week"])
+            Me["stats"][what].Add(span, by);
+    }
+
     /// <summary>Sends a set of rows whole, after the command.</summary>
     protected void Resync(RowSet rowSet) => Call.Resynced.Add(rowSet);
 
