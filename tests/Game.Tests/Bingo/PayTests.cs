@@ -4,9 +4,9 @@ public class PayTests
 {
     /// <summary>Coins for two bingos on each of two cards, of which the first burns where there is a fire card.</summary>
     [Theory]
-    [InlineData(0, 36, 36, 36, 36)]
-    [InlineData(1, 72, 36, 36, 72)] // the first bonus doubles coins
-    [InlineData(2, 144, 72, 36, 72)] // the second lights a card
+    [InlineData(0, 180, 180, 180, 180)]
+    [InlineData(1, 360, 180, 180, 360)] // the first bonus doubles coins
+    [InlineData(2, 720, 360, 180, 360)] // the second lights a card
     public void A_streak_of_bingos_pays_more(int streak, int paid, int undoubled, int unlit, int other)
     {
         using Play play = new(Design.With(

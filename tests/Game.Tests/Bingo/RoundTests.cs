@@ -14,6 +14,7 @@ public class RoundTests
         ("new_player", """
             {"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000}}
             {"id": 92, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1}}
+            {"id": 93, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}
             """));
 
     static string Kind(int id, int kind) =>
@@ -292,7 +293,7 @@ public class RoundTests
             int start = Coins;
             cut = command;
             ServerRequest begin = Begin(play, 2, 1, 2);
-            Assert.Equal(start - 20, Coins);
+            Assert.Equal(start - 100, Coins);
             using CodePlayer player = new(play, Exchanges.Get(2).getNode(1)!, begin) { Shots = 1 };
             player.Run();
             Assert.True(player.Info.bingoGameEndResult!.wasSuccessful);
@@ -340,7 +341,7 @@ public class RoundTests
         Stop("begin");
         int start = Coins;
         ServerRequest begin = Begin(play, 2, 93, 2);
-        Assert.Equal(start - 60, Coins);
+        Assert.Equal(start - 300, Coins);
         using CodePlayer player = new(play, Exchanges.Get(2).getNode(93)!, begin) { UsesPowerups = true, Misses = 0.5, Shots = 1, Before = Stop };
         player.Run();
         Assert.True(away == 1 && play.Server != null && player.Info.bingoGameEndResult!.wasSuccessful);
