@@ -131,7 +131,7 @@ public sealed class PlayTests : IDisposable
 
         Assert.Equal(2, room.animatedBingoCardMap.Count);
         Text coins = Seen<ModalPostGame>("main/purse/coins/body/amount")!.Get<Text>()!;
-        Assert.Equal("400", coins.Value);
+        Assert.Equal("380", coins.Value);
         host.Until(() => coins.Value == Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"));
         host.Until(static () => Seen<ModalPregame1>("content") != null && !SharedLoadingScreenController.hasOpenScreen);
         Assert.Equal("Starfall Carnival", Seen<ModalPregame1>("content/title/label")!.Get<Text>()!.Value);

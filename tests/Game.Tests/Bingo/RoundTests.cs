@@ -293,7 +293,7 @@ public class RoundTests
             int start = Coins;
             cut = command;
             ServerRequest begin = Begin(play, 2, 1, 2);
-            Assert.Equal(start - 100, Coins);
+            Assert.Equal(start - 120, Coins);
             using CodePlayer player = new(play, Exchanges.Get(2).getNode(1)!, begin) { Shots = 1 };
             player.Run();
             Assert.True(player.Info.bingoGameEndResult!.wasSuccessful);
@@ -341,7 +341,7 @@ public class RoundTests
         Stop("begin");
         int start = Coins;
         ServerRequest begin = Begin(play, 2, 93, 2);
-        Assert.Equal(start - 300, Coins);
+        Assert.Equal(start - 360, Coins);
         using CodePlayer player = new(play, Exchanges.Get(2).getNode(93)!, begin) { UsesPowerups = true, Misses = 0.5, Shots = 1, Before = Stop };
         player.Run();
         Assert.True(away == 1 && play.Server != null && player.Info.bingoGameEndResult!.wasSuccessful);

@@ -45,7 +45,7 @@ public class MapTests
         Assert.True(Shows(Items[2]));
         Assert.Equal(["StateDone", "StateDone", "StateHere", "StateAhead", "StateAhead", "StateAhead"], Items.Select(static item => item.Object.GetBelow<EpisodeSign>()!.stateGameObject!.Name));
         Assert.EndsWith(" 12", Items[3].Object.Find("EpisodeSign/StateAhead/pieces")!.Get<Text>()!.Value);
-        Assert.EndsWith(" 50", Items[3].Object.Find("EpisodeSign/StateAhead/price")!.Get<Text>()!.Value);
+        Assert.EndsWith(" 60", Items[3].Object.Find("EpisodeSign/StateAhead/price")!.Get<Text>()!.Value);
 
         play.Host.Tap(Map!.Object.Find("close")!);
         play.Host.Run(0.5f);

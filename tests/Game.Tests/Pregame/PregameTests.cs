@@ -42,10 +42,10 @@ public class PregameTests
     {
         using Play play = Begin(2);
         ModalPregame1 modal = Open(play);
-        Assert.Equal((1, 1, "50"), (modal.cardCount, modal.bingoRoom.sequenceNumber, Price(modal)));
+        Assert.Equal((1, 1, "60"), (modal.cardCount, modal.bingoRoom.sequenceNumber, Price(modal)));
         SceneObject cards = Part(modal, "content/deck/cards");
         play.Host.Tap(cards.Children[2]);
-        Assert.Equal((3, "150"), (modal.cardCount, Price(modal)));
+        Assert.Equal((3, "180"), (modal.cardCount, Price(modal)));
         play.Host.Tap(cards.Children[3]); // says when it opens
         Assert.Equal(3, modal.cardCount);
         play.Host.Run(0.5f);
@@ -53,7 +53,7 @@ public class PregameTests
 
         int coins = Coins.getInt("amount");
         Assert.True(Begins(play, modal, 3));
-        Assert.Equal(coins - 150, Coins.getInt("amount"));
+        Assert.Equal(coins - 180, Coins.getInt("amount"));
         Assert.False(Begins(play, modal, 4));
 
         Assert.False(Part(modal, "content/area/middle/stage/left").Get<Button>()!.Interactable);
@@ -83,7 +83,7 @@ public class PregameTests
         Coins["amount"] = 3;
         play.Host.Tap(Part(modal, "content/deck/play"));
         play.Host.Run(1);
-        Assert.Contains("47", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/message")!.Get<Text>()!.Value);
+        Assert.Contains("57", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/message")!.Get<Text>()!.Value);
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/buttons")!.Children[0]);
         play.Host.Run(2);
         Assert.True(modal.isInteractable);
@@ -92,7 +92,7 @@ public class PregameTests
         play.Host.Tap(Part(modal, "content/deck/play"));
         play.Host.Run(1);
         Assert.Single(MonoModal.OpenModals.OfType<ModalMessage>());
-        Assert.Equal("100", Price(modal));
+        Assert.Equal("120", Price(modal));
     }
 
     [Fact]

@@ -1,0 +1,155 @@
+using System.Globalization;
+using System.Text;
+
+namespace GameTests;
+
+/// <summary>
+/// Weeks in the life of a player, who comes every day, taps what the lobby shows, and plays a few rounds. The rounds are only told to the
+/// server, with what it had granted; everything else happens on the screen.
+/// </summary>
+public sealed class DaysTests
+{
+    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600;
+
+    /// <summary>What says yes to a window, the likeliest first.</summary>
+    static readonly string[] Yes = ["claim", "collect", "take", "spin", "pull", "open", "continue", "done", "ok", "get", "go"];
+
+    /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
+    static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
+
+    [Theory]
+    [InlineData("now and then", 2, 2, 0)]
+    [InlineData("every evening", 6, 3, 0)]
+    [InlineData("all day", 20, 4, 0)]
+    [InlineData("with days off", 8, 2, 3)]
+    public void Every_day_brings_something_and_nobody_runs_dry(string who, int rounds, int cards, int missesEvery)
+    {
+        using Life life = new();
+        StringBuilder report = new($"{who}: {rounds} rounds a day with {cards} cards\n");
+        for (int day = 0; day < Length; day++)
+        {
+            if (missesEvery == 0 || day % missesEvery != missesEvery - 1)
+            {
+                life.Arrive();
+                for (int i = 0; i < rounds && life.PlayRound(cards); i++)
+                    if (i % 5 == 4)
+                        life.Arrive();
+                life.Arrive();
+                report.Append(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems | {life.TakeIncome()}\n");
+            }
+            life.Leave(Day);
+        }
+        if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
+            File.AppendAllText(file, report.Append('\n').ToString());
+        Assert.True(life.Rounds >= Length * Math.Min(rounds, 4) / 2, report.ToString());
+    }
+
+    sealed class Life : IDisposable
+    {
+        readonly Play play = new();
+        readonly SortedDictionary<string, int> income = [];
+        readonly Random chance = new(5);
+        int before;
+
+        public Life()
+        {
+            Scene.Load("Game");
+            play.Host.Until(static () => BootStrap.Complete);
+            play.Host.Step(Evening);
+            before = Amount(Coins);
+            Game.Me!.getRowSet("currencies").getOrCreate(Coins).onUpdate += row =>
+            {
+                string why = MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby ? window.GetType().Name : Last;
+                income[why] = income.GetValueOrDefault(why) + row.getInt("amount") - before;
+                before = row.getInt("amount");
+            };
+        }
+
+        public int Rounds { get; private set; }
+        public int Episode => Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).Count(static node => node.claimed) + 1;
+
+        string Last
+        {
+            get
+            {
+                lock (play.Posts)
+                    return play.Posts[^1];
+            }
+        }
+
+        public int Amount(int currency) => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt("amount");
+
+        public string TakeIncome()
+        {
+            string all = string.Join(", ", income.Select(static one => $"{one.Key} {one.Value:+0;-0}"));
+            income.Clear();
+            return all;
+        }
+
+        public void Leave(int seconds) => play.Host.Step(seconds);
+
+        /// <summary>Comes to the lobby, and says yes to all that is shown there.</summary>
+        public void Arrive()
+        {
+            Game.loadContext(Constants.Contexts.Lobby);
+            for (int i = 0; ; i++)
+            {
+                play.Host.Run(0.5f, 0.1f);
+                if (MonoModal.OpenModals is [ModalLobby] && Context.Get<LobbyMainQueue>() is { completed: true })
+                    return;
+                Assert.True(i < 600, $"there is no way through {string.Join(", ", MonoModal.OpenModals)}, step {Context.Get<LobbyMainQueue>()?.currentStep}");
+                if (MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby && !SharedLoadingScreenController.hasOpenScreen)
+                    Agree(window);
+            }
+        }
+
+        void Agree(MonoModal window)
+        {
+            IEnumerable<Control> buttons = window.Object.GetAllBelow<Control>().Where(static control => control.Interactable && control.Object.IsLive);
+            foreach (Control button in buttons.Where(static button => Yes.Contains(button.Object.Name)).OrderBy(static button => Array.IndexOf(Yes, button.Object.Name)).ToArray())
+                try
+                {
+                    play.Host.Tap(button.Object);
+                    return;
+                }
+                catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped"))
+                {
+                }
+            play.Host.Press(Key.Escape);
+        }
+
+        /// <summary>In the best room that the player can pay; false without coins for any.</summary>
+        public bool PlayRound(int cards)
+        {
+            ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static node => !node.claimed) ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
+            foreach (ExchangeNode room in episode.children.OrderByDescending(static room => room.sequenceNumber))
+                for (int count = cards; count > 0; count--)
+                    if (Play(room.typeId, count))
+                        return true;
+            return false;
+        }
+
+        bool Play(int room, int cards)
+        {
+            ServerRequest? begin = null;
+            play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, room, cards, after: reply =>
+            {
+                begin = reply;
+                done();
+            }));
+            if (!begin!.wasSuccessful)
+                return false;
+            play.Host.Step(90);
+            List<Map> results = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(card => new Map
+            {
+                ["bingos"] = chance.Next(10) == 0 ? 0 : ((Map)card!)["bingos"],
+                ["items"] = (((Map)card!)["items"] as Map ?? []).ToDictionary(static item => item.Key, static item => ((Map)item.Value!)["amount"]),
+            });
+            play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, room, results, 9 * cards, cards, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            Rounds++;
+            return true;
+        }
+
+        public void Dispose() => play.Dispose();
+    }
+}
