@@ -44,7 +44,7 @@ public sealed class PlayTests : IDisposable
     public void A_tap_leads_into_the_lobby_and_escape_leads_back()
     {
         Enter();
-        Assert.Equal("500", Seen<ModalLobby>("content/coins/body/amount")!.Get<Text>()!.Value);
+        Assert.Equal("1,000", Seen<ModalLobby>("content/coins/body/amount")!.Get<Text>()!.Value);
         host.Tap(Seen<ModalLobby>("content/coins/body/add")!);
         Assert.Equal("Coins", Seen<ModalCurrencyInfo>("panel/title")!.Get<Text>()!.Value);
         host.Press(Key.Escape);
@@ -68,13 +68,13 @@ public sealed class PlayTests : IDisposable
         host.Run(2);
         host.Tap(Seen<ModalHourlyFarm>("farm/claim/StateClaimable/collect")!);
         host.Run(4);
-        Assert.Equal("500", coins.Value);
+        Assert.Equal("1,000", coins.Value);
         host.Tap(Seen<ModalFarmClaim>("area/claim")!);
         host.Until(static () => Seen<ModalHourlyFarm>("farm/claim/StateVideoAdAvailable") != null);
         host.Tap(Seen<ModalHourlyFarm>("farm/close")!);
         host.Until(() => farm.Find("StateVideoAdAvailable")!.IsLive);
         host.Run(0.5f);
-        Assert.Equal("610", coins.Value);
+        Assert.Equal("1,110", coins.Value);
         Assert.StartsWith("59m", farm.Find("StateVideoAdAvailable/label/text")!.Get<Text>()!.Value);
     }
 
@@ -131,8 +131,8 @@ public sealed class PlayTests : IDisposable
 
         Assert.Equal(2, room.animatedBingoCardMap.Count);
         Text coins = Seen<ModalPostGame>("main/purse/coins/body/amount")!.Get<Text>()!;
-        Assert.Equal("380", coins.Value);
-        host.Until(() => coins.Value == Game.Me!.getRowSet("currencies").getOrCreate(1).getString("amount"));
+        Assert.Equal("880", coins.Value);
+        host.Until(() => coins.Value == Helpers.Number(Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount")));
         host.Until(static () => Seen<ModalPregame1>("content") != null && !SharedLoadingScreenController.hasOpenScreen);
         Assert.Equal("Starfall Carnival", Seen<ModalPregame1>("content/title/label")!.Get<Text>()!.Value);
         host.Run(2);

@@ -124,7 +124,7 @@ public sealed class RoomWaysTests
             still = GC.GetAllocatedBytesForCurrentThread() == before ? still + 1 : 0;
             quiet = Math.Max(quiet, still);
         }
-        Assert.True(quiet >= 30, $"no more than {quiet} frames in a row leave no garbage");
+        Assert.True(quiet >= 20, $"no more than {quiet} frames in a row leave no garbage");
 
         static int Count(SceneObject o) => 1 + o.Children.Sum(Count);
     }

@@ -18,7 +18,7 @@ public class ConversionTests
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsConverted>().Any());
         ModalItemsConverted window = MonoModal.OpenModals.OfType<ModalItemsConverted>().Single();
         play.Host.Run(1);
-        Assert.Equal((1, 2, 570), (window.itemsConverted, Amount("power_ups", 4), Amount("currencies", 1)));
+        Assert.Equal((1, 2, 1070), (window.itemsConverted, Amount("power_ups", 4), Amount("currencies", 1)));
         window.tapCollect();
         play.Host.Until(static () => Context.Get<LobbyMainQueue>()!.completed);
         Assert.False(ItemConversionSync.ConversionGroupAvailable(1));

@@ -24,7 +24,7 @@ public sealed class CountedTests : IDisposable
         play.Host.Run(0.9f);
         first();
         first();
-        Assert.Equal("500", Text(counter, "body/amount"));
+        Assert.Equal("1,000", Text(counter, "body/amount"));
         play.Host.Run(0.5f);
         second();
         Assert.Equal(("600", false), (Text(counter, "body/amount"), MonoShared.AreUpdatesPaused));
@@ -56,7 +56,7 @@ public sealed class CountedTests : IDisposable
             InventoryBarUpdateRequest request = bar.initialize(payout, animateImmediately: true);
             play.Host.Run(1);
             SharedInventory[] shown = [.. bar.Object.GetAllBelow<SharedInventory>().Where(static one => one.isVisible())];
-            Assert.Equal((5, 500), (shown.Length, shown[0].getDisplayedValue()));
+            Assert.Equal((5, 1000), (shown.Length, shown[0].getDisplayedValue()));
             request.updateSlots(0.2f, () => done++);
             request.updateSlots(0.2f, () => done += 10);
             play.Host.Run(0.4f);

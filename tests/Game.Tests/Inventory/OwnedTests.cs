@@ -24,12 +24,12 @@ public class OwnedTests
         things.subtractVxmFromLocal(VexmorML.Make($"[{Cell("power_ups", Power, "+=", 2)}]"));
         Assert.Equal((30, -2), (currencies.getLocalCurrencyDelta(Coins, false), things.getLocalDelta("power_ups", false, Power)));
 
-        Set("currencies", Coins, 530);
+        Set("currencies", Coins, 1030);
         Set("power_ups", Power, 3);
         Assert.Equal((0, 30), (currencies.getLocalCurrencyDelta(Coins, false), currencies.getLocalCurrencyDelta(Coins, true)));
         Assert.Equal((1, -3), (things.getLocalDelta("power_ups", false, Power), things.getLocalDelta("power_ups", true, Power)));
         currencies.removeListener(Coins);
-        Set("currencies", Coins, 600);
+        Set("currencies", Coins, 1100);
         Assert.Equal((-70, 70), (currencies.getLocalCurrencyDelta(Coins, false), currencies.getLocalCurrencyDelta(Coins, true)));
 
         copies.Destroy(); // the next screen has its own
@@ -98,7 +98,7 @@ public class OwnedTests
         Assert.Equal([1, 0, 1, 1], codes);
         int leaves = 0, crafted = 0;
         soup.countCompletedLeaves(ref leaves, ref crafted);
-        Assert.Equal((2, 2, true, 200), (leaves, crafted, soup.isTreeFullyCrafted(), Amount("currencies", Coins)));
+        Assert.Equal((2, 2, true, 700), (leaves, crafted, soup.isTreeFullyCrafted(), Amount("currencies", Coins)));
     }
 
     [Fact]

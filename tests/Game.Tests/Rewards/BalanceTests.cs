@@ -26,7 +26,7 @@ public class BalanceTests
         before.cacheStartGame();
         before.cacheEndGameBeforeProcess(room);
         me.getRowSet("currencies").getOrCreate(1)["amount"] = 999;
-        Assert.Equal((500, me.playerLevel, 21), (before.tokenBalance, before.playerLevel, before.powerupBalance));
+        Assert.Equal((1000, me.playerLevel, 21), (before.tokenBalance, before.playerLevel, before.powerupBalance));
         Assert.Equal((3, 140 + 100 * (5 - 3)), (before.Of<SeasonPassBalances>().seasonsMilestoneNumber, before.Of<SeasonPassBalances>().seasonPassProgressAmountOnly));
         Assert.Equal((30, 0.75f), (before.Of<PiggyBankBalances>().piggyBankBalence, before.Of<PiggyBankBalances>().piggyBankProgressBefore));
         PuzzleBalances puzzle = before.Of<PuzzleBalances>();

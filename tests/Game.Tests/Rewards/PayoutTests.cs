@@ -16,12 +16,12 @@ public class PayoutTests
         Text coins = Lobby(play);
         VexmorMLNode paid = VexmorML.Make(tokens);
         if (tokens.Contains("currencies"))
-            Set(540);
+            Set(1040);
         string seen = "";
         bool done = false;
         Helpers.AnimatePayout(paid, onComplete: () => done = true);
         play.Host.Run(0.4f);
-        Assert.Equal("500", coins.Value);
+        Assert.Equal("1,000", coins.Value);
         play.Host.Until(() =>
         {
             if (MonoModal.OpenModals is [_, ModalItemsReceived window] && seen.Length == 0)
@@ -32,7 +32,7 @@ public class PayoutTests
             return done;
         });
         play.Host.Run(1);
-        Assert.Equal((inWindow, tokens.Contains("currencies") ? "540" : "500"), (seen, coins.Value));
+        Assert.Equal((inWindow, tokens.Contains("currencies") ? "1,040" : "1,000"), (seen, coins.Value));
 
         static string Text(Component item, string path) => item.Object.Find(path)!.Get<Text>()!.Value;
     }
@@ -54,23 +54,23 @@ public class PayoutTests
         SceneObject source = Scene.Add("source");
         int done = 0;
         if (what != Meanwhile.TheReplyIsLate)
-            Set(540);
+            Set(1040);
         Sequence flight = Helpers.AnimatePayout(paid, source, onComplete: () => done++);
         play.Host.Run(0.5f);
         switch (what)
         {
             case Meanwhile.AnotherReward:
-                Set(580);
+                Set(1080);
                 Helpers.AnimatePayout(paid, onComplete: () => done++);
-                play.Host.Until(() => coins.Value == "540", within: 3);
+                play.Host.Until(() => coins.Value == "1,040", within: 3);
                 break;
             case Meanwhile.AWindowOfItsOwn:
-                Set(620);
+                Set(1120);
                 ModalItemsReceived.Make(VexmorML.Make($"[{Coins}, {Coins}]"), afterMake: static modal => modal.tapClaim()).ContinueWith(_ => done++, TaskScheduler.FromCurrentSynchronizationContext());
                 break;
             case Meanwhile.TheSourceIsGone: source.Destroy(); break;
             case Meanwhile.TheFlightIsStopped: flight.Kill(); break;
-            case Meanwhile.TheReplyIsLate: play.Host.Run(2); Set(540); break;
+            case Meanwhile.TheReplyIsLate: play.Host.Run(2); Set(1040); break;
             case Meanwhile.TheCountersAreGone:
                 MonoModal.CloseAll();
                 play.Host.Run(3);

@@ -4,6 +4,7 @@ namespace GameTests;
 public class ClaimTests
 {
     const int Upper = 201, Lower = 202;
+    const string Purse = """{"id": 95, "row_set": "currencies", "key": "1", "data": {"amount": 500}}""";
 
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
@@ -130,7 +131,7 @@ public class ClaimTests
             ("payouts_milestones", $"{Track(50, "ladder", "[51]")}\n{Track(51, "ladder_more", "[]")}"),
             ("ladder", string.Join('\n', columns, Step(1, 200, ", \"group_id\": 2"), Step(2, 300, ", \"group_id\": 1"), Step(3, 600, ", \"group_id\": 2, \"active\": 0"))),
             ("ladder_more", string.Join('\n', columns, Step(1, 100, ", \"target_looping\": 150, \"target_max\": -1"), Step(2, 900, ""), Step(3, 950, ", \"target_looping\": 10"))),
-            ("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "50", "data": {"group_id": 2}}""")));
+            ("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "50", "data": {"group_id": 2}}""" + "\n" + Purse)));
         var track = PayoutsMilestones.Get(50);
         Assert.Equal([100, 200, 250, 400, 550, 700, 850, 900], track.milestones.Select(static milestone => milestone.target));
         List<int> begun = [], claimed = [];
@@ -216,7 +217,7 @@ public class ClaimTests
         string Job(int id, int cost, string active = "") => $$"""{"id": {{id}}, "active": [{{active}}], "scheduling_cost": [{{Cell(">=", cost)}}], "max_concurrent": 2, "max_level": 2, "upgrade_cost": [{{Cell(">=", 10)}}], "payout_ml": [{{Cell("+=", """{"type": "func", "func": "linear/0/80"}""")}}]}""";
         using Play play = new(Design.With(("appointments", string.Join('\n',
             """{"active": "rule", "scheduling_cost": "rule", "max_concurrent": "int", "max_level": "int", "upgrade_cost_self": "list?", "upgrade_cost": "rule", "payout_ml": "rule"}""",
-            Job(1, 50), Job(2, 50, Cell(">=", 1000)), Job(3, 5000)))));
+            Job(1, 50), Job(2, 50, Cell(">=", 1000)), Job(3, 5000))), ("new_player", Purse)));
         int replies = 0;
         void Count(ServerRequest reply) => replies += reply.wasSuccessful ? 1 : 0;
         Appointments.onAppointmentSet += Count;
