@@ -25,6 +25,9 @@ public sealed partial class EventSync : Component
 
     public IReadOnlyCollection<Event> events => _events.Values;
 
+    /// <summary>Ends when the events are known.</summary>
+    public Task known { get; private set; } = Task.CompletedTask;
+
     public static async Task BootStrap()
     {
         await Ask();
@@ -65,7 +68,7 @@ public sealed partial class EventSync : Component
         if (_KnownID == Game.Me.id && ServerTime.Now < _NextSync)
             processServerData();
         else
-            _ = updateEvents();
+            known = updateEvents();
     }
 
     void processServerData()
