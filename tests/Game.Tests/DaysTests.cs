@@ -12,7 +12,7 @@ public sealed class DaysTests
     const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600;
 
     /// <summary>What says yes to a window, the likeliest first.</summary>
-    static readonly string[] Yes = ["claim", "collect", "take", "spin", "pull", "open", "continue", "done", "ok", "get", "go"];
+    static readonly string[] Yes = ["claim", "collect", "take", "spin", "pull", "open", "continue", "done", "ok", "get"];
 
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
@@ -31,10 +31,12 @@ public sealed class DaysTests
             if (missesEvery == 0 || day % missesEvery != missesEvery - 1)
             {
                 life.Arrive();
+                life.LookAround();
                 for (int i = 0; i < rounds && life.PlayRound(cards); i++)
                     if (i % 5 == 4)
                         life.Arrive();
                 life.Arrive();
+                life.LookAround();
                 report.Append(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems | {life.TakeIncome()}\n");
             }
             life.Leave(Day);
@@ -86,20 +88,44 @@ public sealed class DaysTests
             return all;
         }
 
+        /// <summary>Taps what has an icon in the lobby, and takes what is there.</summary>
+        public void LookAround()
+        {
+            foreach (SharedFeatureIconBase icon in MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>().Where(static icon => !icon.isIconLocked()).ToArray())
+            {
+                icon.tapOpenModal();
+                GoOn(icon.Object.Name);
+            }
+        }
+
         public void Leave(int seconds) => play.Host.Step(seconds);
 
         /// <summary>Comes to the lobby, and says yes to all that is shown there.</summary>
         public void Arrive()
         {
             Game.loadContext(Constants.Contexts.Lobby);
+            GoOn("the arrival");
+        }
+
+        /// <summary>Until the lobby lies open again.</summary>
+        void GoOn(string from)
+        {
+            const int patience = 8;
+            Dictionary<MonoModal, int> seen = [];
             for (int i = 0; ; i++)
             {
                 play.Host.Run(0.5f, 0.1f);
                 if (MonoModal.OpenModals is [ModalLobby] && Context.Get<LobbyMainQueue>() is { completed: true })
                     return;
-                Assert.True(i < 600, $"there is no way through {string.Join(", ", MonoModal.OpenModals)}, step {Context.Get<LobbyMainQueue>()?.currentStep}");
+                Assert.True(i < 600, $"after {from} there is no way through {string.Join(", ", MonoModal.OpenModals)}, step {Context.Get<LobbyMainQueue>()?.currentStep}");
                 if (MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby && !SharedLoadingScreenController.hasOpenScreen)
-                    Agree(window);
+                {
+                    seen[window] = seen.GetValueOrDefault(window) + 1;
+                    if (seen[window] < patience)
+                        Agree(window);
+                    else
+                        play.Host.Press(Key.Escape);
+                }
             }
         }
 
@@ -118,13 +144,14 @@ public sealed class DaysTests
             play.Host.Press(Key.Escape);
         }
 
-        /// <summary>In the best room that the player can pay; false without coins for any.</summary>
+        /// <summary>In the best room that leaves coins for some more rounds; false without coins for any.</summary>
         public bool PlayRound(int cards)
         {
             ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static node => !node.claimed) ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
-            foreach (ExchangeNode room in episode.children.OrderByDescending(static room => room.sequenceNumber))
-                for (int count = cards; count > 0; count--)
-                    if (Play(room.typeId, count))
+            ExchangeNode[] rooms = [.. episode.children.Where(static room => room.sequenceNumber > 0).OrderByDescending(static room => room.sequenceNumber)];
+            for (int count = cards; count > 0; count--)
+                foreach (ExchangeNode room in rooms)
+                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * room.sequenceNumber * (room == rooms[^1] ? 2 : 8)) && Play(room.typeId, count))
                         return true;
             return false;
         }

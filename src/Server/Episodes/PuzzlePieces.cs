@@ -3,14 +3,11 @@ namespace GameServer;
 /// <summary>Which pieces of the episode's puzzle lie on the cards of a round.</summary>
 static class PuzzlePieces
 {
-    /// <summary>One piece in so many may be any of the puzzle, the others are some that the player lacks.</summary>
-    const int Any = 40;
-
     /// <summary>
     /// By card. Those that will have a bingo are a little likelier to get one, so that more cards help, and the first puzzle
-    /// still takes its ten rounds with four.
+    /// still takes its ten rounds with four. Beside those that the player surely lacks there are any pieces of the puzzle.
     /// </summary>
-    public static List<List<int>> Deal(GameObject player, DesignTables design, Random random, IDesignRow room, IDesignRow payouts, List<int> bingos)
+    public static List<List<int>> Deal(GameObject player, DesignTables design, Random random, IDesignRow room, IDesignRow payouts, IDesignRow odds, List<int> bingos)
     {
         List<List<int>> cards = bingos.ConvertAll(static List<int> (_) => []);
         DesignRow[] all = [.. design["bingo_episode_items"].Where(piece => piece.Int("episode") == room.Int("parent_node"))];
@@ -20,7 +17,7 @@ static class PuzzlePieces
         int count = (int)Functions.run(Values.Text(payouts.Value("puzzle_pieces_available") ?? 0), cards.Count);
         foreach (int card in Enumerable.Range(0, cards.Count).OrderBy(card => bingos[card] == 0 && random.Next(2) == 0).ThenBy(_ => random.Next()).Take(count))
         {
-            bool lacks = lacking.Count > 0 && random.Next(Any) > 0;
+            bool lacks = lacking.Count > 0 && random.NextDouble() < Values.Double(odds.Value("new_piece") ?? 1);
             DesignRow piece = lacks ? lacking[random.Next(lacking.Count)] : all[random.Next(all.Length)];
             lacking.Remove(piece); // two cards don't bring the same one while others are missing
             cards[card].Add(piece.Id);
