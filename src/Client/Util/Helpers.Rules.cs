@@ -3,6 +3,9 @@ namespace Ridar;
 /// <summary>Payouts as rules: making them, and making them ready to be shown.</summary>
 public static partial class Helpers
 {
+    /// <summary>The first of the player's rows in that set whose time is now.</summary>
+    public static VexmorRow? RunningRow(string rowSet) => Game.Me?.hasRowset(rowSet) == true ? (VexmorRow?)RuleWorld.Instance.Running(rowSet) : null;
+
     /// <summary>A payout of one thing: the amount in a row of the player.</summary>
     public static VexmorMLNode CreatePayoutVXM(string rowSet, int rowKey, string oper, int target) => VexmorML.Make(new List<object?>
     {

@@ -37,7 +37,7 @@ public sealed class LiveOpsSync : Component
             await Task.WhenAll(answers);
     }
 
-    /// <summary>Ends go first, so that what begins finds its place free.</summary>
+    /// <summary>Ends go first, and what begins waits for the answers: it finds its place free.</summary>
     static List<Task> Tell()
     {
         VexmorRowSet mine = Game.Me!.getRowSet("scheduler_data");
@@ -48,6 +48,8 @@ public sealed class LiveOpsSync : Component
                     Add(id, false, Sent(new ServerBase.SchedulerSetFlag(id, "ended", 1)));
                 else if (item.IsOver && FeatureOf(item) is { } over)
                     Add(id, false, Sent(over.End(id)));
+        if (answers.Count > 0)
+            return answers;
         foreach (Scheduler.ScheduledItem item in Scheduler.ScheduledItems)
             if (item.active && !item.IsOver && !_told.Contains((item.id, true)) && FeatureOf(item) is { Start: { } start } feature && !feature.HasBegun(item.id))
                 Add(item.id, true, Begin(item, feature, start));

@@ -4,7 +4,7 @@ namespace Ridar;
 public static class EventShops
 {
     /// <summary>Whether the open shop puts that item on the cards of an event.</summary>
-    public static bool Sells(int eventGroupId, int cardItem) => ProgressStreaks.Running("event_shops")?.type is { } shop &&
+    public static bool Sells(int eventGroupId, int cardItem) => Helpers.RunningRow("event_shops")?.type is { } shop &&
         TypeSelect.Select("event_shops_card_item_map")?.where("event_shop_id", "=", shop.id).where("event_bingo_group_id", "=", eventGroupId).first?.getJsonList("event_shops_card_items") is { } items &&
         items.Exists(item => Values.Int(item) == cardItem);
 

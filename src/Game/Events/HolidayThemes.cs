@@ -4,5 +4,5 @@ namespace Ridar;
 public static class HolidayThemes
 {
     /// <summary>The player's row of the one that is on; null on ordinary days.</summary>
-    public static VexmorRow? getActiveHolidayTheme() => ProgressStreaks.Running("holiday_themes");
+    public static VexmorRow? getActiveHolidayTheme() => Helpers.RunningRow("holiday_themes");
 }

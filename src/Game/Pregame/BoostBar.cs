@@ -33,9 +33,9 @@ public sealed class BoostBar : Component
             return;
         bool open = IsOpen;
         _lock.Active = !open;
-        _streakActive = open && BingoStreaks.doesGameContributeToStreak(boostId);
-        _mirrendoActive = open && Mirrendo.DoesGameContributeToMirrendo(boostId);
-        if (BingoStreaks.availableOnAllBoosts())
+        _streakActive = open && StreakBonuses.Counts(RuleWorld.Instance, boostId);
+        _mirrendoActive = open && PrizeRoad.Counts(RuleWorld.Instance, boostId);
+        if (StreakBonuses.CountEverywhere(RuleWorld.Instance))
             _streakActive = false;
         _streakIcon?.Active = _streakActive && !_mirrendoActive;
         _mirrendoIcon?.Active = _mirrendoActive && !_streakActive;

@@ -54,7 +54,7 @@ public sealed partial class ModalPregame1
         });
         int last = Game.Me!.personal.getInt("last_bingo_boost_played");
         updateBingoRoom(_wantedRoom ?? Rooms.FirstOrDefault(room => room.sequenceNumber >= last) ?? Rooms.Last());
-        if (BingoStreaks.getActiveBingoStreakVexmorRow() != null)
+        if (Helpers.RunningRow(StreakBonuses.RowSet) != null)
             _bingoStreakTimer = new(1, streakTick);
     }
 
@@ -132,7 +132,7 @@ public sealed partial class ModalPregame1
     void streakTick()
     {
         updateLocks();
-        if (BingoStreaks.getActiveBingoStreakVexmorRow() == null)
+        if (Helpers.RunningRow(StreakBonuses.RowSet) == null)
             _bingoStreakTimer?.dispose();
     }
 

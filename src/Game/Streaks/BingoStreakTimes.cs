@@ -1,3 +1,10 @@
 namespace Ridar;
 
-sealed class BingoStreakTimes() : LiveFeature("bingo_streaks", static id => new Server.BingoStreaksStart(id), static id => new Server.BingoStreaksEnd(id));
+sealed class BingoStreakTimes() : LiveFeature(StreakBonuses.RowSet, static id => new Server.BingoStreaksStart(id), static id => new Server.BingoStreaksEnd(id))
+{
+    public override void Began(Scheduler.ScheduledItem item, ServerRequest reply)
+    {
+        if (reply.wasSuccessful && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.TindrelGame))
+            AnalyticsManager.LogEvent("tindrel_game_start", new() { ["end_time"] = item.endTime });
+    }
+}

@@ -1,44 +1,98 @@
 namespace Ridar;
 
-/// <summary>The bingo streak that is running for the player.</summary>
-public static partial class BingoStreaks
+/// <summary>
+/// The bingo streak: won rounds in a row, each of which lets the next ones begin with a bonus more. The server counts them; here is
+/// what it has counted, and what that means.
+/// </summary>
+public static class BingoStreaks
 {
-    const int AlternativeGroup = 2, PregameTrack = 15;
+    public const int BingoStreaksSchedulerThread = 16, LargeCartId = 4, FireCardStreakBonusId = StreakBonuses.FireCard, CardItemSuperChargerId = StreakBonuses.DoubleItems;
 
-    public static VexmorRow? getActiveBingoStreakVexmorRow() => ProgressStreaks.Running("bingo_streaks");
+    const int First = Constants.Tutorial.BingoStreaks.ftueBingoStreakID, AlternativeGroup = 2, PregameTrack = 15;
+    const string Completed = "bingo_streak_ftue_completed";
 
-    /// <summary>The streak has earned the fire card.</summary>
-    public static bool isFireCardRunning => StreakBonuses.HasFireCard(RuleWorld.Instance);
+    /// <summary>What the streak's box does in the room, by the length of the streak.</summary>
+    public static class AnimKeys
+    {
+        public const string StreakOfOne = "default", StreakOfTwo = "small", StreakOfThree = "medium", StreakOfFour = "large",
+            StreakOfOneAlt = "default_2", StreakOfTwoAlt = "small_2", StreakOfThreeAlt = "medium_2",
+            BeeTindrelGameIntroAnim = "large_2_Bee", FlowerTindrelGameIntroAnim = "large_2_Flower", HoneyTindrelGameIntroAnim = "large_2_Honey", AltStreakPrefix = "2_";
+    }
 
-    /// <summary>The look with another set of power-ups.</summary>
-    public static bool useAltPowerUps => getActiveBingoStreakVexmorRow()?.type?.getInt("group") == AlternativeGroup;
+    /// <summary>The streak that runs; null when there is none.</summary>
+    public static VexmorRow? BingoStreaksPRow => getActiveBingoStreakVexmorRow();
+    public static TypeRow? BingoStreaksTRow => BingoStreaksPRow?.type;
 
-    /// <summary>What it earns, game by game.</summary>
-    static List<int> BonusesOrder => (getActiveBingoStreakVexmorRow()?.type?.getJsonList("streak_bonuses_order") ?? []).ConvertAll(Values.Int);
+    /// <summary>The one that players have before all others.</summary>
+    public static TypeRow? BingoStreaksFtueTRow => TypeSelect.Select(StreakBonuses.RowSet, First);
+    public static TypeRow? DoubleCoinTRow => TypeSelect.Select(StreakBonuses.Table, StreakBonuses.DoubleCoins);
+
+    public static VexmorRow? getActiveBingoStreakVexmorRow() => Helpers.RunningRow(StreakBonuses.RowSet);
+
+    public static bool checkActiveBingoStreaksEvent() => BingoStreaksPRow != null;
+
+    public static int getCurrentlyRunningBingoStreak() => BingoStreaksPRow?.getInt("id") ?? 0;
+
+    /// <summary>The look with another set of bonuses.</summary>
+    public static bool useAltPowerUps => BingoStreaksTRow?.getInt("group") == AlternativeGroup;
+
+    /// <summary>What the running one earns, game by game.</summary>
+    public static List<int> BonusesOrder => BingoStreaksPRow is { } streak ? StreakBonuses.Order(streak) : [];
 
     /// <summary>How many bonuses there are to earn.</summary>
     public static int MaxStreak => BonusesOrder.Count;
 
-    public static int getCurrentStreak() => getActiveBingoStreakVexmorRow() is { } streak ? Math.Min(streak.getInt("current_streak"), MaxStreak) : 0;
+    public static int getCurrentStreak() => Capped("current_streak");
+
+    /// <summary>How long it was when the player last looked.</summary>
+    public static int getStreaksConfirmed() => Capped("streak_confirmed");
+
+    static int Capped(string column) => BingoStreaksPRow is { } streak ? Math.Min(streak.getInt(column), StreakBonuses.Order(streak).Count) : 0;
+
+    public static bool maxStreakReached() => BingoStreaksPRow is { } streak && streak.getInt("current_streak") >= StreakBonuses.Order(streak).Count;
 
     /// <summary>Rounds with that boost count.</summary>
-    public static bool doesGameContributeToStreak(int boostLevel) => getActiveBingoStreakVexmorRow() != null && StreakBonuses.Counts(RuleWorld.Instance, boostLevel);
+    public static bool doesGameContributeToStreak(int boostLevel) => StreakBonuses.Counts(RuleWorld.Instance, boostLevel);
 
     /// <summary>Every room counts, so none of them says so.</summary>
-    public static bool availableOnAllBoosts() => getActiveBingoStreakVexmorRow() != null && Helpers.settingBool("bingo_streaks_use_boost_table") &&
-        (TypeSelect.Select("bingo_room_boosts")?.rows ?? []).All(static row => row.hasColumn("streaks_available") && row.getBool("streaks_available"));
+    public static bool availableOnAllBoosts() => BingoStreaksPRow != null && StreakBonuses.CountEverywhere(RuleWorld.Instance);
+
+    /// <summary>The streak has the fire card, whether or not the player has come so far.</summary>
+    public static bool isFireCardRunning => StreakBonuses.HasFireCard(RuleWorld.Instance);
 
     /// <summary>All that rounds begin with at this point of the streak, or another one.</summary>
     public static VexmorML getStreakStartBonusesAsML(int? streak = null)
     {
         VexmorMLNode all = VexmorML.Make("[]");
         foreach (int id in BonusesOrder.Take(streak ?? getCurrentStreak()))
-            if (TypeSelect.Select("bingo_streaks_start_bonuses", id) is { } bonus)
+            if (TypeSelect.Select(StreakBonuses.Table, id) is { } bonus)
                 all.merge(bonus.getVXM("payout"));
         return all;
     }
 
-    /// <summary>What that look is about, by the theme of the milestone track.</summary>
+    /// <summary>It is new, and the player may take part.</summary>
+    public static bool hasNotSeenLaunchIntro => BingoStreaksPRow is { } streak && streak.getInt("launch_seen") == 0 && RuleWorld.Instance.IsOpen(streak, StreakBonuses.RowSet);
+
+    /// <summary>What the other look is about, by the theme of the milestone track.</summary>
     public static string? AlternativeTheme =>
         TypeSelect.Select("pregame_milestone_themes", Game.Me!.getRowSet("payouts_milestones").getOrCreate(PregameTrack).getInt("theme"))?.getString("bingo_streaks_anim");
+
+    public static string GetAnimPostFix => "_" + AlternativeTheme;
+
+    /// <summary>Begins the player's first streak.</summary>
+    public static async void CheckForStreaksUnlock(Action? callback)
+    {
+        ServerRequest reply = await new Server.BingoStreaksFtueStart();
+        if (reply.wasSuccessful)
+            AnalyticsManager.LogEvent("tindrel_game_start", new() { ["end_time"] = BingoStreaksPRow?.getInt("end_time") });
+        callback?.Invoke();
+    }
+
+    /// <summary>Ends the first streak when its time is over.</summary>
+    public static async void CheckFTUEStreakEnd(Action? callback = null)
+    {
+        if (Game.Me!.personal.getInt(Completed) != 1 && Game.Me.getRowSet(StreakBonuses.RowSet).getOrCreate(First).getInt("end_time") is > 0 and var end && end < ServerTime.Now)
+            await new Server.BingoStreaksFtueEnd();
+        callback?.Invoke();
+    }
 }

@@ -1,28 +1,75 @@
 namespace Ridar;
 
-/// <summary>The road of prizes that is running for the player.</summary>
-public static partial class Mirrendo
+/// <summary>
+/// The road of prizes that the player walks among others. It is looked for when the player's rows have changed, and remembered
+/// otherwise.
+/// </summary>
+public static class Mirrendo
 {
+    public delegate void MirrendoStartedDelegate();
+
+    static VexmorRowSet? _rows;
+    static (VexmorRow? Road, int Until)? _any, _open;
+
+    static Mirrendo() => Statics.OnReset(static () =>
+    {
+        (MirrendoStarting, OnMirrendoStarted) = (false, null);
+        _rows = null;
+        Forget();
+    });
+
+    /// <summary>The server is being told that one begins.</summary>
+    public static bool MirrendoStarting { get; set; }
+    public static event MirrendoStartedDelegate? OnMirrendoStarted;
+
+    public static void HandleMirrendoStarted()
+    {
+        MirrendoStarting = false;
+        OnMirrendoStarted?.Invoke();
+    }
+
     /// <summary>The running road; one whose grand prize was reached counts only when asked for.</summary>
     public static VexmorRow? GetActiveMirrendo(bool skipCompleted)
     {
-        if (Game.Me is not { } me || !me.hasRowset("mirrendo"))
+        if (Game.Me is not { } me || !me.hasRowset(PrizeRoad.RowSet))
             return null;
-        foreach (VexmorRow row in me.getRowSet("mirrendo"))
-            if (row.getInt("end_time") > ServerTime.Now && (row.getInt("streak_confirmed") != 0 || row.getInt("previous_streak") <= 0) &&
-                !(skipCompleted && GetMirrendoGrandPrizeTypeRow(row) is { } last && row.getInt("streak_confirmed") >= last.getInt("streak_number")))
-                return row;
-        return null;
+        if (me.getRowSet(PrizeRoad.RowSet) is var rows && rows != _rows)
+        {
+            _rows = rows;
+            ((IRuleRows)rows).Changed += Forget;
+            Forget();
+        }
+        ref (VexmorRow? Road, int Until)? known = ref skipCompleted ? ref _open : ref _any;
+        if (known is not { } found || ServerTime.Now >= found.Until)
+            known = found = (VexmorRow?)PrizeRoad.Running(RuleWorld.Instance, skipCompleted) is { } road ? (road, road.getInt("end_time")) : (null, int.MaxValue);
+        return found.Road;
     }
+
+    static void Forget() => _any = _open = null;
+
+    public static TypeRow? ActiveShopTypeRow => GetActiveMirrendo(skipCompleted: true)?.type;
 
     public static int GetCurrentStreak() => GetActiveMirrendo(skipCompleted: true)?.getInt("current_streak") ?? 0;
 
+    /// <summary>How many others are still on the road.</summary>
+    public static int getCurrentAvatarCount() => GetActiveMirrendo(skipCompleted: false) is { } road ? Walkers(road).Count : 0;
+
+    internal static List<string> Walkers(VexmorRow road) => (road["cached_avatar_ids"] as List<object?> ?? []).ConvertAll(Values.Text);
+
     /// <summary>The prize at the end of a road.</summary>
-    public static TypeRow? GetMirrendoGrandPrizeTypeRow(VexmorRow? road) => Prizes(road) is [.., var last] ? last : null;
+    public static TypeRow? GetMirrendoGrandPrizeTypeRow(VexmorRow? road) => road == null ? null : (TypeRow?)PrizeRoad.Last(RuleWorld.Instance, road);
+
+    public static TypeRow? GetMirrendoGrandPrizeTypeRow() => GetMirrendoGrandPrizeTypeRow(GetActiveMirrendo(skipCompleted: true));
+
+    /// <summary>What stands at that step of a road.</summary>
+    public static TypeRow? GetMirrendoStreakPayoutRow(VexmorRow? road, int streak) =>
+        road == null ? null : (TypeRow?)PrizeRoad.Prizes(RuleWorld.Instance, road).Find(prize => prize.Int("streak_number") == streak);
+
+    public static bool currentStreakHasPrize => GetActiveMirrendo(skipCompleted: true) is { } road && GetMirrendoStreakPayoutRow(road, road.getInt("current_streak")) != null;
 
     public static VexmorML GetMirrendoGrandPrize()
     {
-        if (GetMirrendoGrandPrizeTypeRow(GetActiveMirrendo(skipCompleted: true)) is not { } prize)
+        if (GetMirrendoGrandPrizeTypeRow() is not { } prize)
             return VexmorML.Make("[]");
         VexmorMLNode payout = prize.getVXM("payout_ml");
         payout.multiplyBy(Helpers.GetEconomyMultiplier("mirrendo_multiplier"));
@@ -34,29 +81,17 @@ public static partial class Mirrendo
     public static TypeRow? GetNextMirrendoStreakPayoutRow(out int lastPayoutStreak)
     {
         lastPayoutStreak = 0;
-        int streak = GetCurrentStreak();
-        foreach (TypeRow prize in Prizes(GetActiveMirrendo(skipCompleted: true)))
-            if (prize.getInt("streak_number") > streak)
-                return prize;
+        if (GetActiveMirrendo(skipCompleted: true) is not { } road)
+            return null;
+        int streak = road.getInt("current_streak");
+        foreach (IDesignRow prize in PrizeRoad.Prizes(RuleWorld.Instance, road))
+            if (prize.Int("streak_number") > streak)
+                return (TypeRow)prize;
             else
-                lastPayoutStreak = prize.getInt("streak_number");
+                lastPayoutStreak = prize.Int("streak_number");
         return null;
     }
 
-    /// <summary>Rounds with that boost bring the player on. The more the player has opened, the higher it must be.</summary>
-    public static bool DoesGameContributeToMirrendo(int boostLevel)
-    {
-        const int conditions = 4, highest = 4;
-        if (GetActiveMirrendo(skipCompleted: true) is not { } road || road.type?.getVXM("req_ml").canAfford() != true || road.getInt("current_streak") < road.getInt("previous_streak") ||
-            GetMirrendoGrandPrizeTypeRow(road) is { } last && road.getInt("current_streak") >= last.getInt("streak_number"))
-            return false;
-        int met = conditions;
-        while (met > 0 && TypeSelect.Select("naming_service", met)?.getVXM("value").canAfford() != true)
-            met--;
-        return boostLevel >= Math.Min(met + 1, highest);
-    }
-
-    /// <summary>What stands along a road, from its beginning.</summary>
-    static List<TypeRow> Prizes(VexmorRow? road) => road != null && TypeSelect.Select("mirrendo_timelines", road.getInt("current_timeline_id")) is { } timeline
-        ? TypeSelect.Select("mirrendo_payouts")?.where("group_id", "=", timeline.getInt("payout_group")).sort("streak_number", false) ?? [] : [];
+    /// <summary>Rounds with that boost bring the player on.</summary>
+    public static bool DoesGameContributeToMirrendo(int boostLevel) => PrizeRoad.Counts(RuleWorld.Instance, boostLevel);
 }

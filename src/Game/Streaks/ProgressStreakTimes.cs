@@ -1,3 +1,13 @@
 namespace Ridar;
 
-sealed class ProgressStreakTimes() : LiveFeature("progress_streaks", static id => new Server.ProgressStreaksStart(id), static id => new Server.ProgressStreaksEnd(id));
+sealed class ProgressStreakTimes() : LiveFeature(DiamondDaubs.RowSet, static id => new Server.ProgressStreaksStart(id), static id => new Server.ProgressStreaksEnd(id))
+{
+    public override void Begins() => ProgressStreaks.ProgressStreaksStarting = true;
+
+    public override void Began(Scheduler.ScheduledItem item, ServerRequest reply)
+    {
+        ProgressStreaks.HandleProgressStreaksStarted();
+        if (reply.wasSuccessful && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.ProgressStreaks))
+            AnalyticsManager.LogEvent("progress_streak_start", new() { ["end_time"] = item.endTime });
+    }
+}

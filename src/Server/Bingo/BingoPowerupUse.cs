@@ -7,7 +7,7 @@ sealed class BingoPowerupUse : RoundCommand
     {
         Round round = Round.Of(Me);
         IDesignRow powerup = Rules.Row("power_ups", Int("powerUpsType"));
-        if (!round.Use(powerup))
+        if (!round.Use(powerup, DiamondDaubs.AreOn(Rules)))
             Refuse("the round has had as many of it as there may be");
         Charge(powerup.Rule(Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml", Rules));
         Count("power_ups");

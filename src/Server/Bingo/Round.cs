@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 sealed class Round
 {
-    const int MoreBalls = 4, DoubleXp = 5;
+    const int MoreBalls = 4, DoubleXp = 5, LinesOfACell = 4;
 
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
     public const string PriceColumn = "game_reimbursement_ml";
@@ -69,7 +69,8 @@ sealed class Round
     }
 
     /// <summary>Counts a power-up; false when the round has had as many of it as there may be.</summary>
-    public bool Use(IDesignRow powerup)
+    /// <param name="diamonds">Free daubs daub one cell more.</param>
+    public bool Use(IDesignRow powerup, bool diamonds = false)
     {
         Map uses = new(_row["uses"] as Map ?? []);
         string id = Values.Text(powerup.Id);
@@ -78,7 +79,7 @@ sealed class Round
             return false;
         uses[id] = used + 1;
         _row["uses"] = uses;
-        _row.Add("extra", powerup.Int("extra_bingos"));
+        _row.Add("extra", powerup.Int("extra_bingos") + (diamonds && powerup.Value("type") is "FreeDaub" ? LinesOfACell : 0));
         if (powerup.Value("type") is "DoubleXP")
             _row["double_xp"] = 1;
         if (powerup.Value("data") is not Map data || !data.TryGetValue("item", out object? given))

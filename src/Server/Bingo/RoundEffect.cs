@@ -4,4 +4,7 @@ namespace GameServer;
 abstract class RoundEffect : Work
 {
     public abstract void Apply(RoundReport report);
+
+    /// <summary>The player has left a round, which pays nothing.</summary>
+    public virtual void Left(Round round) { }
 }

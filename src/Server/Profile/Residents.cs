@@ -10,6 +10,9 @@ static class Residents
 
     public static string Id(DesignRow resident) => Values.Text(Before + resident.Id);
 
+    /// <summary>Null for a real player.</summary>
+    public static DesignRow? Find(DesignTables design, string id) => int.TryParse(id, out int number) ? design["residents"][number - Before] : null;
+
     public static string TeamId(DesignRow team) => Values.Text(Before + team.Id);
 
     /// <summary>How many rounds one has played between two times.</summary>
@@ -35,7 +38,7 @@ static class Residents
     /// <summary>Any player, real or not; null when there is none of that number.</summary>
     public static GameObject? Player(string id, Call call)
     {
-        if (!int.TryParse(id, out int number) || call.World.Design["residents"][number - Before] is not { } resident)
+        if (Find(call.World.Design, id) is not { } resident)
             return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
         if (player.Main.Text("name") != resident.Text("name"))

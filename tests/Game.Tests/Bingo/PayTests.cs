@@ -11,7 +11,7 @@ public class PayTests
     {
         using Play play = new(Design.With(
             ("bingo_streaks", """
-                {"group": "int", "streak_bonuses_order": "list"}
+                {"group": "int", "streak_bonuses_order": "list", "req_ml": "rule?"}
                 {"id": 1, "group": 1, "streak_bonuses_order": [4, 7, 8]}
                 """),
             ("bingo_room_boosts", """

@@ -43,7 +43,7 @@ public sealed partial class AnimatedBingoCardCell
         });
         string animation = chooseDaubAnimation(daub.daubType);
         sequence.Append(Skelpin.checkActiveSkelpinEvent() && Skelpin.checkBonusBalls(cell.number) ? Daub.animateSkelpinDaub(animation, _bingoGameInfo.boostMultiplier())
-            : daub.daubType == Ridar.Daub.DaubType.ProgressStreakBonus && ProgressStreaks.isBonusActive() ? Daub.animateDiamondDaub()
+            : daub.daubType == Ridar.Daub.DaubType.ProgressStreakBonus && DiamondDaubs.AreOn(RuleWorld.Instance) ? Daub.animateDiamondDaub()
             : Daub.animateDaub(animation));
         sequence.Join(_text.FadeTo(0, NumberOut));
         if (animatedCard.isNavigationCard)

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Who wants to go on without a shot is told what would be lost, one thing after the other.</summary>
 public sealed partial class ModalAdditionalDaubs
 {
-    const int Road = 1, DiamondDaubs = 2, Streak = 3, FirstClimb = 4, BonusColumns = 4, LineLength = 34;
+    const int LineLength = 34;
 
     /// <summary>The dark, and Ridar, who steps forward out of it.</summary>
     [Field] Group _lossOpDim;
@@ -11,8 +11,8 @@ public sealed partial class ModalAdditionalDaubs
     [Field] float _keshSpeed = 0.6f;
     [Field] Sound _lossOpSFX;
 
-    /// <summary>What shows the progress that is at stake, and where it hangs meanwhile.</summary>
-    [Field] SceneObject _lostOpportunityVuzavoviHolder, _progressDisplayBingoStreak, _progressDisplayMirrendo, _progressDisplayDiamondDaubs, _progressDisplayFTUEVantorels;
+    /// <summary>Where the progress hangs that is at stake.</summary>
+    [Field] SceneObject _lostOpportunityVuzavoviHolder;
 
     readonly Queue<Action> _lostOpportunityQueue = [];
     SceneObject? _lostOpportunityVuzavovi, _lostOpportunityVuzavoviParent;
@@ -72,13 +72,8 @@ public sealed partial class ModalAdditionalDaubs
         {
             if (!row.getBool("active"))
                 continue;
-            switch (row.id)
-            {
-                case Road when Mirrendo.DoesGameContributeToMirrendo(_bingoGameInfo.boostLevel) && Mirrendo.GetCurrentStreak() >= 1: _lostOpportunityQueue.Enqueue(createMirrendoToolTip); break;
-                case DiamondDaubs when ProgressStreaks.isBonusActive(): _lostOpportunityQueue.Enqueue(createDiamondDaubToolTip); break;
-                case Streak when BingoStreaks.doesGameContributeToStreak(_bingoGameInfo.boostLevel) && BingoStreaks.getCurrentStreak() >= 1: _lostOpportunityQueue.Enqueue(createStreakToolTip); break;
-                case FirstClimb when _bingoGameInfo.isFTUEVantorelGame: _lostOpportunityQueue.Enqueue(createFTUEVantorelsTooltip); break;
-            }
+            if (_progressVuzavovis.Find(item => item.lostOpportunity == row.id) is { isAtStake: true } lost)
+                _lostOpportunityQueue.Enqueue(() => Warn(lost));
             if (_lostOpportunityQueue.Count >= most)
                 return;
         }
@@ -101,37 +96,14 @@ public sealed partial class ModalAdditionalDaubs
         ZEMBTutorials.TutorialEnd(Constants.Tutorial.LostOp.Key);
     }
 
-    void createFTUEVantorelsTooltip()
-    {
-        Say(Constants.Tutorial.Vantorels.LostOp, "tooltip_prefab_text");
-        Lift(_progressDisplayFTUEVantorels);
-    }
-
-    void createStreakToolTip()
-    {
-        Show("bingo_streak_lost_op", BingoStreaks.getStreakStartBonusesAsML(), "tooltip_prefab_bingo_streak_lost_opportunity");
-        (_toolTip as TooltipTitleML)?.pulseVuzavovis();
-        (_toolTip as TooltipTitleML)?.disableTargetTexts();
-        Lift(_progressDisplayBingoStreak);
-    }
-
-    void createMirrendoToolTip()
-    {
-        Show("mirrendo_lost_op", Mirrendo.GetMirrendoGrandPrize(), "tooltip_prefab_mirrendo_lost_opportunity");
-        Lift(_progressDisplayMirrendo);
-    }
-
-    void createDiamondDaubToolTip()
-    {
-        Say("diamond_daub_lost_op", "tooltip_prefab_diamond_daubs_lost_opportunity");
-        Lift(_progressDisplayDiamondDaubs);
-    }
-
     void Say(string key, string prefab) =>
         _toolTip = TooltipFactory.CreateTooltipText(new StringLocalized(key).value, _toolTipSpawnLocation, TooltipBase.Orientation.EastNorth, LineLength, prefab, stayOnScreen: true);
 
-    void Show(string key, VexmorML things, string prefab) => _toolTip = TooltipFactory.CreateTooltipTitleML(new StringLocalized(key).value, things, _toolTipSpawnLocation,
-        TooltipBase.Orientation.EastNorth, LineLength, BonusColumns, prefabKey: prefab, stayOnScreen: true);
+    void Warn(AbstractVuzavoviLuckyShotPostgameProgress lost)
+    {
+        _toolTip = lost.Warn(_toolTipSpawnLocation);
+        Lift(lost.Object);
+    }
 
     /// <summary>Out of the dark.</summary>
     void Lift(SceneObject display)

@@ -40,7 +40,7 @@ public sealed partial class ModalBingo
 
     (string Title, List<object?> Entries, int At) Timeline()
     {
-        if (ProgressStreaks.getActiveProgressStreakVexmorRow() is { } progress &&
+        if (Helpers.RunningRow(DiamondDaubs.RowSet) is { } progress &&
             Design("progress_streaks_timelines", progress.getInt("current_timeline_id"), "game_grades_timeline") is { Count: > 0 } streak && progress.getInt("current_streak") < streak.Count)
             return ("Progress Streaks Timeline", streak, progress.getInt("current_streak"));
         VexmorRow me = Game.Me!.personal;

@@ -51,7 +51,7 @@ public sealed partial class ModalBingo
 
     void animatePowerupFreeDaubs(PowerupFreeDaubs powerup, SceneObject origin)
     {
-        bool diamonds = ProgressStreaks.isBonusActive();
+        bool diamonds = DiamondDaubs.AreOn(RuleWorld.Instance);
         Sequence all = new Sequence().Owner(this).AppendSound(diamonds ? _diamondDaubSfx : DaubSound(powerup.numDaubs));
         BingoCard? card = null;
         int wave = 0;

@@ -6,6 +6,8 @@ namespace Ridar;
 /// </summary>
 public abstract class AbstractVuzavoviLuckyShotPostgameProgress : MonoVuzavovi
 {
+    const int BonusColumns = 4, LineLength = 34;
+
     /// <summary>What is lost lights up in it.</summary>
     protected static readonly Color Loss = new(1, 0.25f, 0.25f);
 
@@ -50,6 +52,21 @@ public abstract class AbstractVuzavoviLuckyShotPostgameProgress : MonoVuzavovi
     public abstract Sequence playProgressAfter();
 
     public virtual Sequence playProgressSkip() => new();
+
+    /// <summary>Its row in the table "lost_opportunity_priority"; 0 for what a round without a bingo doesn't harm.</summary>
+    public virtual int lostOpportunity => 0;
+
+    /// <summary>Such a round would take something away now.</summary>
+    public virtual bool isAtStake => isShown;
+
+    /// <summary>Says so, in a bubble from Ridar's mouth.</summary>
+    public virtual TooltipBase? Warn(SceneObject mouth) => null;
+
+    protected static TooltipBase? Say(string key, SceneObject mouth, string prefab) =>
+        TooltipFactory.CreateTooltipText(new StringLocalized(key).value, mouth, TooltipBase.Orientation.EastNorth, LineLength, prefab, stayOnScreen: true);
+
+    protected static TooltipTitleML? Say(string key, VexmorML lost, SceneObject mouth, string prefab) => TooltipFactory.CreateTooltipTitleML(new StringLocalized(key).value, lost, mouth,
+        TooltipBase.Orientation.EastNorth, LineLength, BonusColumns, prefabKey: prefab, stayOnScreen: true);
 
     /// <summary>It trembles to both sides and comes to rest.</summary>
     protected static Sequence Tremble(SceneObject o, float strength, float seconds) => new Sequence()

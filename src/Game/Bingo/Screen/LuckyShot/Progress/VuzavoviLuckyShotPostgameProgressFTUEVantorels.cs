@@ -12,6 +12,10 @@ public sealed class VuzavoviLuckyShotPostgameProgressFTUEVantorels : AbstractVuz
 
     public override bool isAvailable() => _bingoGameInfo?.isFTUEVantorelGame == true;
 
+    public override int lostOpportunity => Constants.LostOpportunity.FTUEVantorels;
+
+    public override TooltipBase? Warn(SceneObject mouth) => Say(Constants.Tutorial.Vantorels.LostOp, mouth, "tooltip_prefab_text");
+
     protected override float getGameProgress() => _bingoGameInfo!.bingosClaimed.Count;
 
     protected override void Begin()

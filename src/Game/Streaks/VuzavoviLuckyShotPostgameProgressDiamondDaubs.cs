@@ -21,6 +21,12 @@ public sealed class VuzavoviLuckyShotPostgameProgressDiamondDaubs : AbstractLuck
 
     public override bool isAvailable() => _bingoGameInfo != null && ProgressStreaks.doesGameContributeToStreak(_bingoGameInfo.boostLevel);
 
+    public override int lostOpportunity => Constants.LostOpportunity.DiamondDaub;
+
+    public override bool isAtStake => isShown && ProgressStreaks.isBonusActive();
+
+    public override TooltipBase? Warn(SceneObject mouth) => Say("diamond_daub_lost_op", mouth, "tooltip_prefab_diamond_daubs_lost_opportunity");
+
     protected override float getGameProgress() => Share(_bingoGameInfo!.bingosClaimed.Count > 0 ? 1 : 0);
 
     static float Share(int more) => (ProgressStreaks.getProgressStreak() + more) / (float)Math.Max(1, ProgressStreaks.getProgressStreakGoal());

@@ -12,6 +12,12 @@ public sealed class VuzavoviLuckyShotPostgameProgressMirrendo : AbstractLuckySho
 
     public override bool isAvailable() => _bingoGameInfo != null && Mirrendo.DoesGameContributeToMirrendo(_bingoGameInfo.boostLevel);
 
+    public override int lostOpportunity => Constants.LostOpportunity.Mirrendo;
+
+    public override bool isAtStake => isShown && Mirrendo.GetCurrentStreak() >= 1;
+
+    public override TooltipBase? Warn(SceneObject mouth) => Say("mirrendo_lost_op", Mirrendo.GetMirrendoGrandPrize(), mouth, "tooltip_prefab_mirrendo_lost_opportunity");
+
     protected override float getGameProgress()
     {
         TypeRow? next = Mirrendo.GetNextMirrendoStreakPayoutRow(out int last);

@@ -21,6 +21,18 @@ public sealed class VuzavoviLuckyShotPostgameProgressBingoStreak : AbstractLucky
 
     public override bool isAvailable() => _bingoGameInfo != null && BingoStreaks.doesGameContributeToStreak(_bingoGameInfo.boostLevel);
 
+    public override int lostOpportunity => Constants.LostOpportunity.TindrelGame;
+
+    public override bool isAtStake => isShown && BingoStreaks.getCurrentStreak() >= 1;
+
+    public override TooltipBase? Warn(SceneObject mouth)
+    {
+        TooltipTitleML? bubble = Say("bingo_streak_lost_op", BingoStreaks.getStreakStartBonusesAsML(), mouth, "tooltip_prefab_bingo_streak_lost_opportunity");
+        bubble?.pulseVuzavovis();
+        bubble?.disableTargetTexts();
+        return bubble;
+    }
+
     protected override float getGameProgress() => BingoStreaks.getCurrentStreak() + (_bingoGameInfo!.bingosClaimed.Count > 0 ? 1 : 0);
 
     protected override void Begin()

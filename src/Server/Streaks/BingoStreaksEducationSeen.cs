@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class BingoStreaksEducationSeen() : StreakSeen(StreakBonuses.RowSet, "education_seen");

@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class BingoStreaksMaxSeen() : StreakSeen(StreakBonuses.RowSet, "max_seen");

@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class BingoStreaksSeen() : StreakSeen(StreakBonuses.RowSet, "launch_seen");

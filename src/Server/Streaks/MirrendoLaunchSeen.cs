@@ -1,0 +1,6 @@
+namespace GameServer;
+
+sealed class MirrendoLaunchSeen : RoadCommand
+{
+    protected override void Run(IRuleRow road) => road.Set("launch_seen", 1);
+}

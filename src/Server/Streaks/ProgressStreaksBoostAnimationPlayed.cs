@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class ProgressStreaksBoostAnimationPlayed() : StreakSeen(DiamondDaubs.RowSet, "boost_animation_played");

@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class ProgressStreaksStart() : StreakStart(DiamondDaubs.RowSet);
