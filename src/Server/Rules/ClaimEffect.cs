@@ -1,7 +1,10 @@
 namespace GameServer;
 
-/// <summary>What the claim of something does for a feature, beside what it pays. Each such class hears of every claim.</summary>
+/// <summary>What the claim of something does for a feature. Each such class hears of every claim.</summary>
 abstract class ClaimEffect : Work
 {
+    /// <summary>What it pays, where that isn't just what stands in its row.</summary>
+    public virtual VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node) => null;
+
     public abstract void Apply(ExchangeTree tree, ExchangeNode node, int times);
 }

@@ -49,12 +49,13 @@ sealed class ExchangeTree
     {
         ExchangeNode node = this[id];
         float level = Set.Value("economy_payout_func_column") is string factor ? EconomyLevel.Factor(_call.Rules, factor) : 1;
+        ClaimEffect[] features = [.. _call.World.Features.Each<ClaimEffect>(_call)];
         List<object?> paid = [];
         int claims = 0;
         while (claims < most && (wasOpen || node.IsOpen) && node.Row.Rule("cost_ml", _call.Rules) is var cost && cost.canAfford())
         {
             cost.charge();
-            paid.AddRange(Payer.Pay(node.Row.Rule("payout_ml", _call.Rules, level), _call));
+            paid.AddRange(Payer.Pay(features.Select(feature => feature.Payout(this, node)).FirstOrDefault(static payout => payout != null) ?? node.Row.Rule("payout_ml", _call.Rules, level), _call));
             node.Player.Add("claims", 1);
             claims++;
             if (cost.tokens.Count == 0 && node.Row.Int("max_exchanges") == -1)
@@ -63,7 +64,7 @@ sealed class ExchangeTree
         if (claims == 0)
             return null;
         _call.Me["exchanges"][Set.Id]["last_claimed"] = id;
-        foreach (ClaimEffect feature in _call.World.Features.Each<ClaimEffect>(_call))
+        foreach (ClaimEffect feature in features)
             feature.Apply(this, node, claims);
         return paid;
     }

@@ -1,0 +1,54 @@
+using System.Collections;
+
+namespace Ridar;
+
+/// <summary>
+/// The base of windows with an offer that doesn't last. It says how often the offer can still be bought, and lets players who did not
+/// ask for it look at it for a moment before they can close it.
+/// </summary>
+public abstract class AbstractModalLTO : MonoModalAnimated
+{
+    [Field] Button? _closeButton;
+    [Field] VuzavoviLTOPurchaseTracker? _ltoPurchaseTracker;
+
+    /// <summary>It is a page of the carousel, or came up by itself.</summary>
+    bool _isInCarousel, _isInMainQueue;
+
+    bool IsUninvited => _closeButton != null && _isInMainQueue && !_isInCarousel;
+
+    public void SetCarouselBool(bool isInCarousel) => _isInCarousel = isInCarousel;
+
+    public void SetMainQueueBool(bool isInMainQueue) => _isInMainQueue = isInMainQueue;
+
+    /// <summary>Says how many of all purchases are left. Before a purchase is counted, its reply says so with one more.</summary>
+    protected void updateSaleTracker(int claims, int maxClaims) => _ltoPurchaseTracker?.setValues(claims, maxClaims);
+
+    /// <summary>Shows that where the offer's row says so.</summary>
+    protected void checkLTOTrackerEnabled(ExchangeNode saleExchange)
+    {
+        if (saleExchange.typeRow.hasColumn("display_purchase_limit"))
+            _ltoPurchaseTracker?.SetActive(saleExchange.typeRow.getBool("display_purchase_limit"));
+    }
+
+    /// <summary>Called before the offer is laid out.</summary>
+    protected void SetCloseButtonInactive()
+    {
+        if (IsUninvited)
+            _closeButton!.Object.Active = false;
+    }
+
+    /// <summary>Called when it is.</summary>
+    protected void ShopDelayX()
+    {
+        if (IsUninvited)
+            DoDelayCloseButton(Helpers.settingFloat("shop_delay_x"));
+    }
+
+    public void DoDelayCloseButton(float delayTime) => Run(DelayCloseButton(delayTime));
+
+    IEnumerator DelayCloseButton(float delaySeconds)
+    {
+        yield return Wait.Seconds(delaySeconds);
+        _closeButton?.Object.Active = true;
+    }
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>From the tap to the moment when all has arrived that was bought.</summary>
+public partial class VuzavoviShopItem
+{
+    const float BarTime = 0.5f, BarPause = 1.5f, Rise = 100, RiseTime = 1, RiseInterval = 0.4f;
+
+    [Field] Sound? _buyButtonSfx;
+
+    /// <summary>Shows what is given on the spot, where it needs no window.</summary>
+    [Field] MLDisplay? _oneUpMLDisplay;
+    [Field] SceneObject? _oneUpArea;
+    [Field] Particles? _oneUpPFX;
+
+    public void tapBuy()
+    {
+        if (state is StateProcessing)
+            return;
+        onPurchaseBegin?.Invoke(this);
+        if (!shopItemExchange.getReq().canAfford())
+        {
+            ErrorReporting.ErrorOccured($"TapBuy called on shop item {new StringLocalized(Offer.getString("name")).value} when req_ml is not affordable.", LogKind.Error);
+            onPurchaseComplete?.Invoke(this, false);
+            return;
+        }
+        VexmorMLNode cost = shopItemExchange.getCost();
+        if (cost.canAfford())
+        {
+            continueBuy();
+            return;
+        }
+        toState<StateProcessing>();
+        _ = new ResolveML(cost, () =>
+        {
+            if (!Exists(this))
+                return;
+            toState<StateIdle>();
+            continueBuy();
+        }, () =>
+        {
+            if (!Exists(this))
+                return;
+            toState<StateIdle>();
+            onPurchaseComplete?.Invoke(this, false);
+        }, Helpers.CreatePurchaseLogData(_modalPrefabKey, shopItemExchange));
+    }
+
+    public void continueBuy()
+    {
+        HideClaimable();
+        toState<StateProcessing>();
+        _buyButtonSfx?.Play();
+        shopItemExchange.claim(beforeProcess, afterProcess);
+    }
+
+    void beforeProcess(ServerRequest request)
+    {
+        if (!request.wasSuccessful)
+            return;
+        _inventoryBar?.forceAnimateOffScreen(BarTime);
+        VexmorMLNode paid = Helpers.ServerRequestPayout(request);
+        if (!isIAPPurchase && _pusleOnIdle && _oneUpMLDisplay != null && Exists(this))
+        {
+            OneUp(paid, _oneUpMLDisplay);
+            return;
+        }
+        ModalItemsReceived.Make(paid, MonoShared.PauseUpdates(-1), window => window.onClose += afterMIR, bonusPayout: Helpers.ServerRequestPayout(request, "bonusPayout"));
+    }
+
+    void OneUp(VexmorMLNode paid, MLDisplay things)
+    {
+        things.fillDisplay(Helpers.combinePayoutsRandom(paid));
+        VexmorMLNode highlights = VexmorML.Make("[]");
+        bool hasHighlights = Helpers.filterHighlightPayouts(paid, highlights);
+        Game.WaitOneFrame(() =>
+        {
+            if (!Exists(this))
+                return;
+            Sequence rising = new Sequence().Owner(this).Append(things.oneUp(0, Rise, RiseTime, _oneUpArea, interval: RiseInterval));
+            if (_checkmarkPulse != null)
+                rising.Join(_checkmarkPulse.Object.PunchScale(new Vector3(0.4f), 0.5f, 1, 0.5f).Ease(Ease.InOutSine));
+            rising.Insert(0, () => _oneUpPFX?.Restart());
+            rising.Append(() =>
+            {
+                if (hasHighlights)
+                    ModalItemsReceived.Make(highlights, window => window.onClose += afterMIR);
+                else
+                    afterMIR();
+            });
+        });
+    }
+
+    void afterProcess(ServerRequest request)
+    {
+        if (!Exists(this))
+            return;
+        determineState();
+        afterBuyServerCommand?.Invoke();
+        if (!request.wasSuccessful)
+            onPurchaseComplete?.Invoke(this, false);
+    }
+
+    void afterMIR()
+    {
+        if (_inventoryBar is { } bar)
+            new Sequence().AppendInterval(BarPause).Append(() => bar.forceAnimateOnScreen(BarTime));
+        onPurchaseComplete?.Invoke(this, true);
+    }
+}

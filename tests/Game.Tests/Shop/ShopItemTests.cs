@@ -1,0 +1,76 @@
+namespace GameTests;
+
+public class ShopItemTests
+{
+    const int Sack = 3;
+
+    static int Amount(int currency) => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt("amount");
+
+    static string Text(VuzavoviShopItem item, string path) => item.Object.Find(path)!.Get<Text>()!.Value;
+
+    static VuzavoviShopItem Place(Play play, bool asText = true)
+    {
+        play.MakeLayers();
+        play.Ask(done => PublishingIAP.Initialize(done));
+        var item = Template.Create("shop/VuzavoviShopItem", Scene.Root).Get<VuzavoviShopItem>()!;
+        item.setModalPrefabKey("modal_shop");
+        item.setItem(TypeSelect.Select("shop_items", Sack)!, asText, small: false);
+        play.Host.Run(0.5f);
+        return item;
+    }
+
+    static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
+
+    /// <summary>With and without a sale, a VIP tier, and an earlier purchase.</summary>
+    [Theory]
+    [InlineData(false, 0, false, 2500, 9)]
+    [InlineData(true, 0, false, 3750, 9)]
+    [InlineData(true, 2, true, 4500, 0)]
+    public void What_a_tile_promises_is_paid_once(bool sale, int tier, bool known, int coins, int gems)
+    {
+        using Play play = new(Design.With(
+            ("vip_tiers", "{\"sort_order\": \"int\", \"token_bonus_shop\": \"number\"}\n{\"id\": 2, \"sort_order\": 2, \"token_bonus_shop\": 1.2}"),
+            ("new_player", string.Join('\n', Row(90, "users", "", $$"""{"vip_tier_id": {{tier}}}"""),
+                Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{(sale ? 2_000_000_000 : 2)}}}"""),
+                Row(92, "shop_items", "3", $$"""{"first_purchase_last_claim": {{(known ? 1 : 0)}}}""")))));
+        VuzavoviShopItem item = Place(play);
+        Assert.Equal(coins, int.Parse(Text(item, sale ? "payout/StatePayoutDisplaySale/amount" : "payout/amount").Replace(",", "")));
+        Assert.Equal((sale, gems > 0), (item.Object.Find("tag")!.IsLive, item.Object.Find("first")!.IsLive));
+        (int coinsBefore, int gemsBefore, int ends) = (Amount(1), Amount(27), 0);
+        item.onPurchaseComplete += (_, success) => ends += success ? 1 : 100;
+        play.Host.Tap(item.Object.Find("buy")!);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
+        play.Host.Run(1);
+        item.tapBuy(); // a second tap buys no second one
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+        ((ModalItemsReceived)MonoModal.OpenModals[^1]).tapClaim();
+        play.Host.Until(() => ends != 0);
+        Assert.Equal((coinsBefore + coins, gemsBefore + gems, 1), (Amount(1), Amount(27), ends));
+        Assert.IsType<VuzavoviShopItem.StateIdle>(item.state);
+        Assert.Equal(1, Game.Me!.getRowSet("iaps").getOrCreate(13).getInt("uses"));
+        Assert.False(item.hasFirstPurchaseBanner());
+        play.Ask(done => item.shopItemExchange.claim(null, reply =>
+        {
+            Assert.False(reply.wasSuccessful); // the purchase is used up
+            done();
+        }));
+    }
+
+    [Fact]
+    public void Who_doesnt_buy_can_try_again()
+    {
+        using Play play = new();
+        VuzavoviShopItem item = Place(play, asText: false);
+        bool? ended = null;
+        item.onPurchaseComplete += (_, success) => ended = success;
+        play.Host.Tap(item.Object.Find("buy")!);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
+        play.Host.Run(1);
+        MonoModal.OpenModals[^1].processBackInput();
+        play.Host.Until(() => ended != null);
+        play.Host.Run(1);
+        Assert.Equal((false, 0), (ended, MonoModal.OpenModals.Count));
+        Assert.IsType<VuzavoviShopItem.StateIdle>(item.state);
+    }
+}
