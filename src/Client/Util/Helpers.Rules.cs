@@ -184,6 +184,6 @@ public static partial class Helpers
     }
 
     /// <summary>How an event looks to the player.</summary>
-    static TypeRow? EventTheme(TypeRow group) =>
+    public static TypeRow? EventTheme(TypeRow group) =>
         TypeSelect.Select(group.getString("theme_table"), Math.Max(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group.id).getInt("theme")));
 }

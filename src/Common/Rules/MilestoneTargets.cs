@@ -5,14 +5,14 @@ public static class MilestoneTargets
 {
     /// <summary>
     /// Every target with its row, lowest first: those of the track's own table and of the tracks that it takes in. One row may
-    /// stand for a series. A player who is in a group has the rows of that group.
+    /// stand for a series. A player who is in a group has the rows of that group. Tables that tracks share say which "track" a row is of.
     /// </summary>
     public static List<(int Target, IDesignRow Row)> Of(IRuleWorld world, int track, int group)
     {
         List<IDesignRow> rows = [];
         List<object?> others = world.Design("payouts_milestones", track)?.Value("target_overrides") as List<object?> ?? [];
         foreach (int each in others.ConvertAll(Values.Int).Append(track))
-            rows.AddRange(OfGroup(world.Table(Values.Text(world.Design("payouts_milestones", each)?.Value("type_table"))) ?? [], group));
+            rows.AddRange(OfGroup(world.Table(Values.Text(world.Design("payouts_milestones", each)?.Value("type_table"))) ?? [], group).Where(row => row.Value("track") is not { } own || Values.Int(own) == each));
         rows.RemoveAll(static row => row.Value("active") is { } active && Values.IntOrZero(active) == 0);
 
         int highest = rows.Select(static row => Math.Max(row.Int("target"), row.Int("target_max"))).Append(0).Max();

@@ -43,6 +43,9 @@ public sealed partial class ModalLobby
             });
     }
 
+    /// <summary>The next lobby shows the rooms of events first.</summary>
+    public static void beginAtEvents() => Preferences.Set(ZoomPreference, 1);
+
     public void tapFocusEvents() => zoomInEvents(true);
 
     public void tapUnfocusEvents() => zoomInEvents(false);

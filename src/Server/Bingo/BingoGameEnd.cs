@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Pays for a round, once. The game reports what happened; what it can't have won is not paid.</summary>
 sealed class BingoGameEnd : RoundCommand
 {
-    const int Cells = 25, PlayerLevel = 1;
+    const int Cells = 25, PlayerLevel = 1, FullRound = 3;
 
     protected override void Run()
     {
@@ -30,6 +30,8 @@ sealed class BingoGameEnd : RoundCommand
         Count("bingos", bingos.Sum());
         Count("daubs", daubs);
         Count("cards", round.Cards);
+        if (bingos.Sum() >= FullRound)
+            Count("full_rounds");
         if (node.Row.Int("max_exchanges") != -1)
             node.Player.Add("claims", 1);
         foreach (RoundEffect feature in World.Features.Each<RoundEffect>(Call))

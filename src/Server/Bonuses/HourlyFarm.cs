@@ -7,7 +7,11 @@ sealed class HourlyFarm : TimedReward
 
     public override int Id => Payout;
 
-    public override void Prepare(VexmorMLNode payout) => Grow(payout, Call);
+    public override void Prepare(VexmorMLNode payout)
+    {
+        Grow(payout, Call);
+        Count("harvests");
+    }
 
     public static void Grow(VexmorMLNode payout, Call call)
     {

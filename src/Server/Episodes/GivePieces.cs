@@ -8,6 +8,9 @@ sealed class GivePieces : RoundEffect
         for (int card = 0; card < report.Bingos.Count; card++)
             if (report.Bingos[card] > 0)
                 foreach (int piece in report.Round.Pieces[card])
+                {
                     Me["bingo_episode_items"][piece].Add("amount", 1);
+                    Count("pieces");
+                }
     }
 }

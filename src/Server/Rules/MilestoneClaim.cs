@@ -5,25 +5,31 @@ abstract class MilestoneClaim : Command
 {
     protected void Claim(int id, int upTo)
     {
-        IDesignRow track = Rules.Design("payouts_milestones", id) ?? throw new Refusal(ReplyCode.Refused, "there is no such track");
-        Row mine = Me["payouts_milestones"][id];
-        int progress = (int)Math.Round(track.Rule("progress_ml", Rules).progressHuman()), last = mine.Int("last_claim_target");
-        if (!track.Rule("req_ml", Rules).canAfford())
+        if (!Rules.Row("payouts_milestones", id).Rule("req_ml", Rules).canAfford())
             Refuse("the track is not open to the player");
-        List<object?> paid = [], claimed = [];
-        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(Rules, id, mine.Int("group_id")))
-            if (target > last && target <= Math.Min(upTo, progress))
-            {
-                paid.AddRange(Pay(PayoutOf(row, mine)));
-                claimed.Add(row.Id);
-                mine["last_claim_target"] = target;
-                mine["last_claim_time"] = Now;
-                mine.Add("claims", 1);
-            }
+        (List<object?> paid, List<object?> claimed) = PayDue(Call, id, upTo, PayoutOf);
         if (claimed.Count == 0)
             Refuse("nothing is due");
         Reply["paid"] = paid;
         Reply["milestone_claimed_ids"] = claimed;
+    }
+
+    /// <summary>The same for a track that ends before its player has claimed all. Also tells which milestones were due.</summary>
+    public static (List<object?> Paid, List<object?> Claimed) PayDue(Call call, int id, int upTo = int.MaxValue, Func<IDesignRow, Row, VexmorMLNode>? payoutOf = null)
+    {
+        Row mine = call.Me["payouts_milestones"][id];
+        int progress = (int)Math.Round(call.Rules.Row("payouts_milestones", id).Rule("progress_ml", call.Rules).progressHuman()), last = mine.Int("last_claim_target");
+        List<object?> paid = [], claimed = [];
+        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")))
+            if (target > last && target <= Math.Min(upTo, progress))
+            {
+                paid.AddRange(Payer.Pay(payoutOf?.Invoke(row, mine) ?? row.Rule("payout_ml", call.Rules), call));
+                claimed.Add(row.Id);
+                mine["last_claim_target"] = target;
+                mine["last_claim_time"] = call.World.Now;
+                mine.Add("claims", 1);
+            }
+        return (paid, claimed);
     }
 
     private protected virtual VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => milestone.Rule("payout_ml", Rules);

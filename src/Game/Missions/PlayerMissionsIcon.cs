@@ -1,0 +1,179 @@
+namespace Ridar;
+
+/// <summary>
+/// The way to the missions. It says how long the week lasts and how many rewards wait, and asks for new missions when the day is over.
+/// </summary>
+public sealed class PlayerMissionsIcon : SharedFeatureIconBase
+{
+    static readonly string[] _regular = [PlayerMissions.WeeklyMissionsTableName, PlayerMissions.DailyMissionsTableName];
+
+    /// <summary>All that is seen when they are open.</summary>
+    [Field] SceneObject _content;
+    [Field] SceneObject _redDot;
+    [Field] Text _alertCountText, _weeklyTimerText;
+    [Field] SceneObject _timeRemainingArea, _newMissionsBanner;
+    [Field] StringLocalized _lockedText = new("Missions open at level {0}.");
+    [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.East;
+    [Field] int _tooltipCharOveride = 20;
+
+    int _shownTime = -1;
+
+    public override void tapOpenModal()
+    {
+        if (!isIconLocked())
+            ModalPlayerMissions.Make(modal => modal.onClose += updateRedDot);
+    }
+
+    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, getUnlockLevel()).value, Object, _tooltipOrientation, _tooltipCharOveride);
+
+    public override void detectState()
+    {
+        _content.Active = !isIconLocked();
+        toState(isIconLocked() ? typeof(StateFeatureLocked) : PlayerMissions.HaveRunOut ? typeof(StateUpdating) : typeof(StateActive));
+    }
+
+    public void updateRedDot()
+    {
+        if (!Exists(this))
+            return;
+        PlayerMissions.WeeklyMissionsPayoutMilestone.updateMilestoneTargets();
+        int count = Helpers.CountClaimableMilestones(PlayerMissions.WeeklyMissionsPayoutMilestone, false) + _regular.Sum(PlayerMissions.getMissionReadyCount);
+        _redDot.Active = count > 0;
+        _alertCountText.Value = Helpers.Number(count);
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        setStateDirty();
+    }
+
+    void CountDown()
+    {
+        if (PlayerMissions.HaveRunOut)
+        {
+            setStateDirty();
+            return;
+        }
+        int left = PlayerMissions.getNextWeeklyExpiryDate() - ServerTime.Now;
+        if (left == _shownTime)
+            return;
+        _shownTime = left;
+        _weeklyTimerText.Value = Helpers.TimeToHuman(left);
+    }
+
+    abstract class ParentState : MonoState<PlayerMissionsIcon>;
+
+    sealed class StateActive : ParentState
+    {
+        readonly Dictionary<VexmorRow, VexmorMLNode> _rules = [];
+        VexmorRow _week = null!;
+
+        public override void enter(Map? parameters = null)
+        {
+            foreach (string table in _regular)
+            {
+                VexmorRowSet missions = Game.Me!.getRowSet(table);
+                foreach (VexmorRow mission in missions)
+                    Observe(mission);
+                missions.onAdd += Added;
+                missions.onDelete += Forget;
+                missions.OnFrameAfterChange += _m.updateRedDot;
+            }
+            _week = PlayerMissions.WeeklyMissionsPayoutMilestone.vexmorRow;
+            _week.onUpdate += ShowWeek;
+            ShowWeek(_week);
+        }
+
+        public override void frameUpdate() => _m.CountDown();
+
+        public override void exit()
+        {
+            base.exit();
+            foreach (string table in _regular)
+            {
+                VexmorRowSet missions = Game.Me!.getRowSet(table);
+                missions.onAdd -= Added;
+                missions.onDelete -= Forget;
+                missions.OnFrameAfterChange -= _m.updateRedDot;
+            }
+            foreach (VexmorMLNode rule in _rules.Values)
+                rule.dispose();
+            _week.onUpdate -= ShowWeek;
+        }
+
+        void Observe(VexmorRow mission)
+        {
+            if (mission.type is not { } type || _rules.ContainsKey(mission))
+                return;
+            VexmorMLNode rule = _rules[mission] = type.getVXM("req_ml");
+            rule.activateEvents(0);
+            rule.onProgress += Progress;
+        }
+
+        void Added(VexmorRow mission)
+        {
+            Observe(mission);
+            _m.updateRedDot();
+        }
+
+        void Forget(VexmorRow mission)
+        {
+            if (_rules.Remove(mission, out VexmorMLNode? rule))
+                rule.dispose();
+        }
+
+        void Progress(VexmorML rule) => _m.updateRedDot();
+
+        void ShowWeek(VexmorRow week)
+        {
+            _m._newMissionsBanner.Active = week.getInt("new_flag") == 1;
+            _m.updateRedDot();
+        }
+    }
+
+    /// <summary>The day or the week is over, and the server gives new missions.</summary>
+    sealed class StateUpdating : ParentState
+    {
+        public override async void enter(Map? parameters = null)
+        {
+            await new Server.MissionsResetAll();
+            PlayerMissions.UpdateTracks();
+            if (!exited)
+                _m.toState(PlayerMissions.HaveRunOut ? typeof(StateCooldown) : typeof(StateActive));
+        }
+    }
+
+    /// <summary>Chooses anew when a row has changed.</summary>
+    abstract class StateWaiting : ParentState
+    {
+        VexmorRow _row = null!;
+
+        protected abstract VexmorRow Awaited { get; }
+
+        public override void enter(Map? parameters = null)
+        {
+            _row = Awaited;
+            _row.onUpdate += Updated;
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _row.onUpdate -= Updated;
+        }
+
+        void Updated(VexmorRow row) => _m.setStateDirty();
+    }
+
+    /// <summary>The server had no new ones.</summary>
+    sealed class StateCooldown : StateWaiting
+    {
+        protected override VexmorRow Awaited => PlayerMissions.WeeklyMissionsPayoutMilestone.vexmorRow;
+    }
+
+    sealed class StateFeatureLocked : StateWaiting
+    {
+        protected override VexmorRow Awaited => _m.featureUnlockRow;
+    }
+}

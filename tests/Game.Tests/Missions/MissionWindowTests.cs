@@ -1,0 +1,89 @@
+namespace GameTests;
+
+/// <summary>The missions as players see them.</summary>
+public class MissionWindowTests
+{
+    const string GoOrClaim = "content/StateActive/button/";
+
+    static ModalPlayerMissions? Window => MonoModal.OpenModals.OfType<ModalPlayerMissions>().FirstOrDefault();
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+    static List<VuzavoviPlayerMissions> Shown => Window!.Object.Find("panel/paper/list")!.GetAllBelow<VuzavoviPlayerMissions>();
+
+    static VexmorRow[] Daily => [.. Game.Me!.getRowSet("daily_missions").Where(static row => row.getInt("active") == 1)];
+
+    static Play Open(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, int finished = 2)
+    {
+        Play play = MissionTests.Begin(change);
+        play.MakeLayers();
+        foreach (VexmorRow mission in Daily.Take(finished))
+            MissionTests.Finish(play, mission);
+        ModalPlayerMissions.Make();
+        play.Host.Run(2);
+        return play;
+    }
+
+    [Fact]
+    public void Claims_fly_to_their_counters_and_fill_the_day_and_the_week()
+    {
+        using Play play = Open();
+        int coins = Coins;
+        for (int i = 0; i < 2; i++)
+        {
+            VuzavoviPlayerMissions mission = Shown[0];
+            play.Host.Tap(mission.Object.Find(GoOrClaim + "StateCanClaim")!);
+            mission.tapClaim(); // once more
+            play.Host.Run(5);
+        }
+        Assert.Equal(coins + 20, Coins);
+        Assert.Equal(2, Shown.Count(static mission => mission.missionRow.getInt("claims") == 1));
+        play.Host.Tap(Window!.Object.Find("panel/paper/days")!.Children[0]);
+        play.Host.Run(4);
+        Give.Cell(play, "currencies", 68, "amount", 50);
+        play.Host.Run(1);
+        PlayerMissions.UpdateTracks();
+        VuzavoviPayoutsMilestonesBar second = Window.Object.Find("panel/paper/week/track")!.GetAllBelow<VuzavoviPayoutsMilestonesBar>()[^2];
+        second.detectState();
+        int powerUps = PowerUps;
+        play.Host.Tap(second.Object);
+        play.Host.Run(4);
+        Assert.Equal((coins + 70, powerUps + 2), (Coins, PowerUps)); // the first came along
+        Assert.True(Window.isInteractable);
+        Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    static int PowerUps => Game.Me!.getRowSet("power_ups").Sum(static row => row.getInt("amount"));
+
+    /// <summary>The first claim is refused, and the second reply never comes before its window is closed.</summary>
+    [Fact]
+    public void A_claim_that_fails_can_be_tried_again()
+    {
+        int asked = 0;
+        using Play play = Open(options => options with
+        {
+            AlterReply = (command, reply) => command == "MissionsClaimMission" && asked++ == 0 ? reply.Replace("\"code\":1", "\"code\":-1") : reply,
+        });
+        play.Host.Tap(Shown[0].Object.Find(GoOrClaim + "StateCanClaim")!);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);
+        Assert.True(Window!.isInteractable);
+        MonoModal.OpenModals[^1].close();
+        Shown[1].tapClaim();
+        Window.closeNoAnimation();
+        play.Host.Run(12);
+        Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    [Fact]
+    public void Midnight_closes_the_window_and_brings_new_missions()
+    {
+        using Play play = Open(finished: 0);
+        VexmorRow[] before = Daily;
+        play.Time.Advance(TimeSpan.FromSeconds(PlayerMissions.getNextDailyExpiryDate() - ServerTime.Now));
+        play.Host.Until(static () => Window == null);
+        SceneObject icon = Template.Create("missions/PlayerMissionsIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Run(2);
+        Assert.Empty(Daily.Intersect(before));
+        Assert.Equal("5d", icon.Find("content/label/text")!.Get<Text>()!.Value[..2]);
+        play.Host.Tap(icon);
+        play.Host.Until(static () => Window != null);
+    }
+}
