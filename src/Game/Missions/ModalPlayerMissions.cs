@@ -1,18 +1,15 @@
-using PayoutsMilestone = Ridar.PayoutsMilestones.PayoutsMilestone;
-
 namespace Ridar;
 
 /// <summary>
 /// The missions of the day and of the week. Daily ones fill the reward of their day; that and the weekly ones bring points, which fill the
 /// track of the week. The window closes when the day is over.
 /// </summary>
-public sealed partial class ModalPlayerMissions : MonoModalAnimated
+public sealed class ModalPlayerMissions : MissionWindow
 {
     const string PlayerMissionsEducationPrefabKey = "modal_education_player_missions";
     const float FilterOnOffsetY = 10, FilterOffOffsetY = -5;
 
     [Field] PlayerMissionsDisplay _missionsDisplay;
-    [Field] MonoTray2 _milestoneTray;
     [Field] Text _dailyTimer, _weeklyTimer;
 
     /// <summary>The first day first.</summary>
@@ -26,7 +23,7 @@ public sealed partial class ModalPlayerMissions : MonoModalAnimated
     readonly List<VuzavoviPlayerMissions> _passOnlyVuzavovis = [];
     TickingTimer? _activeTimer;
     bool? _dailyMissionsDisplayed;
-    Action? _pause;
+    bool _playFTUEMascot;
 
     static VexmorRow Week => PlayerMissions.WeeklyMissionsPayoutMilestone.vexmorRow;
 
@@ -52,9 +49,17 @@ public sealed partial class ModalPlayerMissions : MonoModalAnimated
             toState<StateLoading>();
         if (Week.getInt("new_flag") == 1)
             GreetWeek();
+        if (_playFTUEMascot)
+        {
+            Pause();
+            Say("ftue_missions_end_dialogue_2", Resume);
+        }
         if (ZEMBTutorials.IsActive("ftue_missions"))
             ZEMBTutorials.TutorialEnd("ftue_missions");
     }
+
+    /// <summary>To be called before it is opened: Ridar tells of the new missions.</summary>
+    public void playFTUEMascot() => _playFTUEMascot = true;
 
     public void tapDailyMissions() => Show(daily: true);
 
@@ -86,12 +91,9 @@ public sealed partial class ModalPlayerMissions : MonoModalAnimated
         tab.Object.Find("on")!.Active = chosen;
     }
 
-    void Listen(VuzavoviPlayerMissions mission)
+    protected override void Listen(VuzavoviPlayerMissions mission)
     {
-        mission.BeforeClaim += Pause;
-        mission.OnClaim += ShowClaim;
-        mission.OnRefused += Resume;
-        mission.OnGoAction += close;
+        base.Listen(mission);
         mission.AfterPassClose += ShowPassOnly;
         if (PlayerMissions.IsPassLocked(mission.missionRow))
             _passOnlyVuzavovis.Add(mission);
@@ -112,12 +114,8 @@ public sealed partial class ModalPlayerMissions : MonoModalAnimated
                 mission.forceDetectState();
     }
 
-    void Pause() => _pause = interactabilityPause();
-
-    void Resume() => _pause?.Invoke();
-
     /// <summary>Light flies from the mission to the reward of its day, and the mission's own reward to its counter.</summary>
-    void ShowClaim(VuzavoviPlayerMissions mission, Action toBottom)
+    protected override void ShowClaim(VuzavoviPlayerMissions mission, Action toBottom)
     {
         Sequence sequence = new Sequence().Owner(this);
         if (_dailyMissionsDisplayed == true && CurrentDay is { progressComplete: false } day)
@@ -218,7 +216,7 @@ public sealed partial class ModalPlayerMissions : MonoModalAnimated
     {
         public override void enter(Map? parameters = null)
         {
-            _m.FillMilestones();
+            _m.FillMilestones(PlayerMissions.WeeklyMissionsPayoutMilestone);
             _m.CheckExpiry();
         }
     }

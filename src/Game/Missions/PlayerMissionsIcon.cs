@@ -1,11 +1,14 @@
 namespace Ridar;
 
 /// <summary>
-/// The way to the missions. It says how long the week lasts and how many rewards wait, and asks for new missions when the day is over.
+/// The way to the missions. It says how long the week lasts and how many rewards wait, and asks for new missions when the day is over. While
+/// the player has first missions, it leads to those.
 /// </summary>
 public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 {
-    static readonly string[] _regular = [PlayerMissions.WeeklyMissionsTableName, PlayerMissions.DailyMissionsTableName];
+    const string TutorialKey = "ftue_missions";
+
+    static readonly string[] _regular = [PlayerMissions.WeeklyMissionsTableName, PlayerMissions.DailyMissionsTableName], _first = [PlayerMissions.FTUEMissionsTableName];
 
     /// <summary>All that is seen when they are open.</summary>
     [Field] SceneObject _content;
@@ -18,10 +21,29 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
     int _shownTime = -1;
 
+    static bool featureLocked => !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Missions);
+    static bool featureLockedFTUE => !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions);
+    static bool UsesFirstMissions => Helpers.settingBool("ftue_missions");
+
+    /// <summary>The player has them still before them.</summary>
+    static bool IsFirstTime => UsesFirstMissions && featureLocked;
+
+    static VexmorRow RegularFeature => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.Missions);
+
+    public override bool isIconLocked() => UsesFirstMissions ? featureLockedFTUE && featureLocked : featureLocked;
+
     public override void tapOpenModal()
     {
-        if (!isIconLocked())
+        if (isIconLocked())
+            return;
+        if (!IsFirstTime)
+        {
             ModalPlayerMissions.Make(modal => modal.onClose += updateRedDot);
+            return;
+        }
+        if (ZEMBTutorials.TutorialAvailable(TutorialKey))
+            ZEMBTutorials.TutorialBegin(TutorialKey);
+        ModalFTUEMissions.Make(modal => modal.onClose += updateRedDot);
     }
 
     public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, getUnlockLevel()).value, Object, _tooltipOrientation, _tooltipCharOveride);
@@ -29,15 +51,17 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     public override void detectState()
     {
         _content.Active = !isIconLocked();
-        toState(isIconLocked() ? typeof(StateFeatureLocked) : PlayerMissions.HaveRunOut ? typeof(StateUpdating) : typeof(StateActive));
+        _timeRemainingArea.Active = !IsFirstTime;
+        toState(isIconLocked() ? typeof(StateFeatureLocked) : !IsFirstTime && PlayerMissions.HaveRunOut ? typeof(StateUpdating) : typeof(StateActive));
     }
 
     public void updateRedDot()
     {
         if (!Exists(this))
             return;
-        PlayerMissions.WeeklyMissionsPayoutMilestone.updateMilestoneTargets();
-        int count = Helpers.CountClaimableMilestones(PlayerMissions.WeeklyMissionsPayoutMilestone, false) + _regular.Sum(PlayerMissions.getMissionReadyCount);
+        PayoutsMilestones track = IsFirstTime ? PlayerMissions.FTUEMissionPayoutMilestone : PlayerMissions.WeeklyMissionsPayoutMilestone;
+        track.updateMilestoneTargets();
+        int count = Helpers.CountClaimableMilestones(track, false) + (IsFirstTime ? _first : _regular).Sum(PlayerMissions.getMissionReadyCount);
         _redDot.Active = count > 0;
         _alertCountText.Value = Helpers.Number(count);
     }
@@ -45,11 +69,22 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     protected override void OnCreate()
     {
         base.OnCreate();
+        RegularFeature.onUpdate += Opened;
         setStateDirty();
     }
 
+    protected override void OnDestroy()
+    {
+        RegularFeature.onUpdate -= Opened;
+        base.OnDestroy();
+    }
+
+    void Opened(VexmorRow feature) => setStateDirty();
+
     void CountDown()
     {
+        if (IsFirstTime)
+            return;
         if (PlayerMissions.HaveRunOut)
         {
             setStateDirty();
@@ -67,11 +102,13 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     sealed class StateActive : ParentState
     {
         readonly Dictionary<VexmorRow, VexmorMLNode> _rules = [];
+        string[] _tables = [];
         VexmorRow _week = null!;
 
         public override void enter(Map? parameters = null)
         {
-            foreach (string table in _regular)
+            _tables = IsFirstTime ? _first : _regular;
+            foreach (string table in _tables)
             {
                 VexmorRowSet missions = Game.Me!.getRowSet(table);
                 foreach (VexmorRow mission in missions)
@@ -90,7 +127,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
         public override void exit()
         {
             base.exit();
-            foreach (string table in _regular)
+            foreach (string table in _tables)
             {
                 VexmorRowSet missions = Game.Me!.getRowSet(table);
                 missions.onAdd -= Added;
@@ -127,7 +164,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
         void ShowWeek(VexmorRow week)
         {
-            _m._newMissionsBanner.Active = week.getInt("new_flag") == 1;
+            _m._newMissionsBanner.Active = !IsFirstTime && week.getInt("new_flag") == 1;
             _m.updateRedDot();
         }
     }

@@ -15,25 +15,29 @@ sealed class MissionBook(Call call)
 
     int Now => call.World.Now;
 
-    /// <summary>Begins a new day, when the last one is over.</summary>
+    int Tomorrow => (Now / Day + 1) * Day;
+
+    bool IsOpen => call.Me["feature_unlocks"].Find(Feature)?.Int("claims") > 0;
+
+    /// <summary>Begins a new day, when the last one is over. What is counted by day and by week does so for everybody.</summary>
     public void Turn()
     {
-        if (Clock.Int("daily_expiration") > Now)
+        if (Clock.Int("daily_expiration") > Now || !IsOpen && call.Me["stats"].Count == 0)
             return;
-        int tomorrow = (Now / Day + 1) * Day;
-        EndDay();
         bool isNewWeek = Clock.Int("weekly_expiration") <= Now;
+        if (IsOpen)
+            EndDay();
         if (isNewWeek)
-            BeginWeek(tomorrow);
-        Clock["daily_expiration"] = tomorrow;
-        Clock["active_day"] = Days - 1 - (Clock.Int("weekly_expiration") - tomorrow) / Day;
+            BeginWeek();
+        Clock["daily_expiration"] = Tomorrow;
+        Clock["active_day"] = Days - 1 - (Clock.Int("weekly_expiration") - Tomorrow) / Day;
         foreach (Row counter in call.Me["stats"])
         {
             counter["day"] = 0;
             if (isNewWeek)
                 counter["week"] = 0;
         }
-        if (call.Me["feature_unlocks"].Find(Feature)?.Int("claims") > 0)
+        if (IsOpen)
             HandOut(isNewWeek);
     }
 
@@ -41,7 +45,8 @@ sealed class MissionBook(Call call)
     public void Open()
     {
         Clock["weeks"] = 0;
-        BeginWeek(Clock.Int("daily_expiration"));
+        BeginWeek();
+        Clock["daily_expiration"] = Tomorrow;
         Clock["active_day"] = 0;
         HandOut(weeklyToo: true);
     }
@@ -72,8 +77,12 @@ sealed class MissionBook(Call call)
         MilestoneClaim.PayDue(call, FirstDayTrack + Clock.Int("active_day"));
     }
 
-    void BeginWeek(int tomorrow)
+    void BeginWeek()
     {
+        Clock["weekly_expiration"] = Tomorrow + (Days - 1) * Day;
+        Clock.Add("weeks", 1);
+        if (!IsOpen)
+            return;
         List<object?> paid = MilestoneClaim.PayDue(call, WeekTrack).Paid;
         if (paid.Count > 0)
             Clock["left_over"] = paid; // the game shows it when the player looks at the new week
@@ -81,9 +90,7 @@ sealed class MissionBook(Call call)
         for (int track = WeekTrack; track < FirstDayTrack + Days; track++)
             foreach (string column in (ReadOnlySpan<string>)["last_claim_target", "claims", "missions", "day_completed_progress"])
                 call.Me["payouts_milestones"][track][column] = 0;
-        Clock["weekly_expiration"] = tomorrow + (Days - 1) * Day;
         Clock["new_flag"] = 1;
-        Clock.Add("weeks", 1);
     }
 
     /// <summary>One mission of each difficulty: one that is meant for this turn, or else one for any.</summary>

@@ -14,11 +14,12 @@ public class MissionTests
 
     static List<VexmorRow> Open(string table) => [.. Game.Me!.getRowSet(table).Where(static row => row.getInt("active") == 1 && row.getInt("claims") == 0 && row.getInt("pass_only") == 0)];
 
-    /// <summary>A player who has reached the level of the missions.</summary>
-    internal static Play Begin(Func<ServerOptions, ServerOptions>? change = null, ManualTime? time = null)
+    /// <summary>A player who has reached the level of the missions, with the first ones before or behind them.</summary>
+    internal static Play Begin(Func<ServerOptions, ServerOptions>? change = null, bool first = false)
     {
-        Play play = new(Give.Allow(change), time: time);
+        Play play = new(Give.Allow(change));
         Give.Cell(play, "payouts_milestones", 1, "claims", 3);
+        Give.Cell(play, "stats", "first_missions", "c", first ? 0 : 1);
         while (FeatureUnlocks.Next != null)
             play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         return play;

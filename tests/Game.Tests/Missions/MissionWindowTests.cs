@@ -86,4 +86,37 @@ public class MissionWindowTests
         play.Host.Tap(icon);
         play.Host.Until(static () => Window != null);
     }
+
+    /// <summary>From the first mission to the end of the last one, and on to those of the day.</summary>
+    [Fact]
+    public void First_missions_come_one_after_another_and_lead_to_the_daily_ones()
+    {
+        using Play play = MissionTests.Begin(first: true);
+        play.MakeLayers();
+        SceneObject icon = Template.Create("missions/PlayerMissionsIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Run(1);
+        play.Host.Tap(icon);
+        play.Host.Run(2);
+        var first = (ModalFTUEMissions)MonoModal.OpenModals[^1];
+        int coins = Coins;
+        for (int left = 6; left > 0; left--)
+        {
+            List<VuzavoviPlayerMissions> missions = first.Object.Find("panel/paper/list")!.GetAllBelow<VuzavoviPlayerMissions>();
+            Assert.Equal((left, 1), (missions.Count, missions.Count(static mission => mission.missionRow.getInt("active") == 1)));
+            MissionTests.Finish(play, missions[0].missionRow);
+            missions[0].forceDetectState();
+            play.Host.Tap(missions[0].Object.Find(GoOrClaim + "StateCanClaim")!);
+            play.Host.Run(4);
+        }
+        Assert.Equal("3", icon.Find("content/count/label")!.Get<Text>()!.Value);
+        play.Host.Tap(first.Object.Find("panel/paper/prizes/track")!.Children[0]);
+        play.Host.Run(5);
+        play.Host.Until(static () => Window != null, within: 60);
+        play.Host.Until(() => !Exists(first));
+        play.Host.Run(3);
+        play.Host.Run(10);
+        Assert.Equal(coins + 210, Coins);
+        Assert.True(Window!.isInteractable);
+        Assert.Equal(3, Shown.Count);
+    }
 }

@@ -1,0 +1,25 @@
+namespace GameServer;
+
+/// <summary>A new player's missions, of which each is given when the one before it is finished.</summary>
+sealed class FirstMissions(Call call)
+{
+    public const string Table = "ftue_missions";
+    public const int Feature = 19;
+
+    /// <summary>Gives what comes next. Those that come later are known, and locked.</summary>
+    public void Advance()
+    {
+        bool isNext = true;
+        foreach (IDesignRow mission in (call.Rules.Table(Table) ?? []).OrderBy(static row => row.Int("node_sequence")))
+        {
+            Row mine = call.Me[Table][mission.Id];
+            mine["node_sequence"] = mission.Int("node_sequence");
+            if (isNext && mine.Int("active") != 1)
+            {
+                mine["active"] = 1;
+                Baseline.Set(mission.Rule("req_ml", call.Rules), call);
+            }
+            isNext = isNext && (mine.Int("claims") > 0 || mission.Rule("req_ml", call.Rules).canAfford());
+        }
+    }
+}
