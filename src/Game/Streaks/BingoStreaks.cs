@@ -79,6 +79,14 @@ public static class BingoStreaks
 
     public static string GetAnimPostFix => "_" + AlternativeTheme;
 
+    /// <summary>The player's first streak is over, with or without them.</summary>
+    public static bool HadFirst => Game.Me!.personal.getInt(Completed) == 1;
+
+    /// <summary>Streaks are open to the player, who never had one.</summary>
+    public static bool IsFirstDue => !HadFirst && FirstEnd == 0 && BingoStreaksFtueTRow?.getVXM("req_ml").canAfford() == true;
+
+    static int FirstEnd => Game.Me!.getRowSet(StreakBonuses.RowSet).get(First)?.getInt("end_time") ?? 0;
+
     /// <summary>Begins the player's first streak.</summary>
     public static async void CheckForStreaksUnlock(Action? callback)
     {
@@ -91,7 +99,7 @@ public static class BingoStreaks
     /// <summary>Ends the first streak when its time is over.</summary>
     public static async void CheckFTUEStreakEnd(Action? callback = null)
     {
-        if (Game.Me!.personal.getInt(Completed) != 1 && Game.Me.getRowSet(StreakBonuses.RowSet).getOrCreate(First).getInt("end_time") is > 0 and var end && end < ServerTime.Now)
+        if (!HadFirst && FirstEnd is > 0 and var end && end < ServerTime.Now)
             await new Server.BingoStreaksFtueEnd();
         callback?.Invoke();
     }

@@ -7,7 +7,7 @@ public class StreakTests
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
     /// <summary>A player of that level, for whom the feature begins with the day and lasts for two.</summary>
-    static Play Begin(string feature, int level = 10, params (string Table, string Text)[] more)
+    internal static Play Begin(string feature, int level = 10, params (string Table, string Text)[] more)
     {
         Play play = new(Design.With([
             ("new_player", $$$"""
@@ -37,7 +37,7 @@ public class StreakTests
         return reply!;
     }
 
-    static ServerRequest Round(Play play, bool isWon)
+    internal static ServerRequest Round(Play play, bool isWon)
     {
         Assert.True(Ask(play, static reply => new Server.BingoGameBegin(2, 91, 1, after: new(reply))).wasSuccessful);
         play.Host.Run(20);

@@ -1,0 +1,138 @@
+namespace Ridar;
+
+/// <summary>The way to the bingo streak: how long it is, and how long there is time for it. It begins the player's first one.</summary>
+public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
+{
+    [Field] Text _timeLeftText;
+    [Field] Image _lobbyIcon, _lobbyIconInactive;
+
+    /// <summary>Without a streak; then by its length, from 0 on, and the same for the other look, whose end has a picture for each theme.</summary>
+    [Field] Picture _streakIconDefault;
+    [Field] List<Picture> _streakIcons, _streakIconsOther;
+    [Field] Picture _streakIconOtherBee, _streakIconOtherFlower, _streakIconOtherHoney;
+    [Field] StringLocalized _lockedText = new("Bingo streaks open at level {0}.");
+    [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.West;
+    [Field] int _tooltipCharOveride = 20;
+
+    VexmorMLNode? _eventReq;
+    bool _beginsFirst;
+
+    static VexmorRowSet Streaks => Game.Me!.getRowSet(StreakBonuses.RowSet);
+
+    public override void detectState()
+    {
+        removeListener();
+        if (BingoStreaks.IsFirstDue && !_beginsFirst)
+        {
+            _beginsFirst = true;
+            BingoStreaks.CheckForStreaksUnlock(() =>
+            {
+                if (Exists(this))
+                    setStateDirty();
+            });
+        }
+        _eventReq = Requirement;
+        toState(_eventReq == null ? typeof(StateOff) : !_eventReq.canAfford() ? typeof(StateLocked) : BingoStreaks.BingoStreaksPRow == null ? typeof(StateOff) : typeof(StateActive));
+    }
+
+    /// <summary>Of the streak that runs, or of the first one while it is still to come.</summary>
+    static VexmorMLNode? Requirement => (BingoStreaks.BingoStreaksTRow ?? (BingoStreaks.HadFirst ? null : BingoStreaks.BingoStreaksFtueTRow))?.getVXM("req_ml");
+
+    public override bool isIconLocked() => Requirement?.canAfford() == false;
+
+    public override int getUnlockLevel() => (int)(Requirement?.targetHuman() ?? base.getUnlockLevel());
+
+    public override bool isIconTutorialAvailable() => BingoStreaks.BingoStreaksPRow != null && state is not StateOff && base.isIconTutorialAvailable();
+
+    public override void tapOpenModal() => ModalBingoStreaksTindrel.Make();
+
+    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, getUnlockLevel()).value, Object, _tooltipOrientation, _tooltipCharOveride);
+
+    public void setIcon(Image image)
+    {
+        int streak = BingoStreaks.getCurrentStreak();
+        image.Picture = BingoStreaks.BingoStreaksPRow == null ? _streakIconDefault :
+            !BingoStreaks.useAltPowerUps ? _streakIcons[Math.Min(streak, _streakIcons.Count - 1)] :
+            streak < _streakIconsOther.Count ? _streakIconsOther[streak] :
+            BingoStreaks.AlternativeTheme switch { "honey" => _streakIconOtherHoney, "flower" => _streakIconOtherFlower, _ => _streakIconOtherBee };
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Streaks.OnFrameAfterChange += setStateDirty;
+        BingoStreaks.CheckFTUEStreakEnd();
+        setStateDirty();
+    }
+
+    protected override void OnDestroy()
+    {
+        Streaks.OnFrameAfterChange -= setStateDirty;
+        removeListener();
+        base.OnDestroy();
+    }
+
+    void handleFeatureUnlockProgress(VexmorML requirement)
+    {
+        if (requirement.canAfford())
+            setStateDirty();
+    }
+
+    void removeListener()
+    {
+        _eventReq?.dispose();
+        _eventReq = null;
+    }
+
+    abstract class ParentState : MonoState<BingoStreaksLobbyIcon>;
+
+    sealed class StateOff : ParentState
+    {
+        public override void enter(Map? parameters = null) => _m._layoutElement?.Ignore = true;
+
+        public override void exit()
+        {
+            base.exit();
+            _m._layoutElement?.Ignore = false;
+        }
+    }
+
+    sealed class StateActive : ParentState
+    {
+        TickingTimer _timer = null!;
+
+        public override void enter(Map? parameters = null)
+        {
+            _m.setIcon(_m._lobbyIcon);
+            _timer = new(1, updateTimer);
+            updateTimer();
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _timer.dispose();
+        }
+
+        void updateTimer()
+        {
+            if (BingoStreaks.BingoStreaksPRow is { } streak)
+            {
+                _m._timeLeftText.Value = Helpers.TimeToHuman(streak.getInt("end_time") - ServerTime.Now);
+                return;
+            }
+            BingoStreaks.CheckFTUEStreakEnd();
+            _m.setStateDirty();
+        }
+    }
+
+    sealed class StateLocked : ParentState
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m.setIcon(_m._lobbyIconInactive);
+            _m._eventReq!.activateEvents(0);
+            _m._eventReq.onProgress += _m.handleFeatureUnlockProgress;
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Ridar;
+
+sealed class CheckBingoStreaksLaunch : LobbyStep
+{
+    public override string Name => "checkBingoStreaksLaunch";
+    public override bool IsDue => BingoStreaks.hasNotSeenLaunchIntro;
+
+    public override Task Run() => ModalBingoStreaksTindrel.Make();
+}

@@ -1,0 +1,61 @@
+namespace Ridar;
+
+/// <summary>The bingo streak that runs: how long it is, what each game of it brings, and how long there is time.</summary>
+public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
+{
+    public const string Key = "modal_bingo_streaks";
+
+    [Field] Text _timeLeftText;
+    [Field] List<VuzavoviBingoStreakTindrel> _chicklets;
+
+    TickingTimer? _timeRemainingTimer;
+    VexmorRow? _bingoStreaksPRow;
+
+    public static Task Make(Action<ModalBingoStreaksTindrel>? initialization = null, string prefabKey = Key) => Make<ModalBingoStreaksTindrel>(initialization, prefabKey);
+
+    public override void make()
+    {
+        base.make();
+        _bingoStreaksPRow = BingoStreaks.BingoStreaksPRow;
+        StreakItems.Fill(_chicklets, static (item, bonus, order) => item.initialize(order == BingoStreaks.getCurrentStreak(), bonus, order));
+        if (_bingoStreaksPRow?.getInt("launch_seen") == 0)
+            _ = new Server.BingoStreaksSeen();
+        if (_bingoStreaksPRow?.getInt("max_seen") == 0 && BingoStreaks.maxStreakReached())
+            _ = new Server.BingoStreaksMaxSeen();
+        updateTimer();
+        if (!IsClosed)
+            _timeRemainingTimer = new(1, updateTimer);
+    }
+
+    public void tapInfo() => MonoModal.Make<MonoModal>(null, "modal_education_bingo_streaks");
+
+    public override void close()
+    {
+        _timeRemainingTimer?.dispose();
+        base.close();
+    }
+
+    protected override void afterIntroAnimation()
+    {
+        base.afterIntroAnimation();
+        StreakItems.EndTutorial(Constants.Tutorial.BingoStreaks.Key);
+    }
+
+    protected override void OnDestroy()
+    {
+        _timeRemainingTimer?.dispose();
+        base.OnDestroy();
+    }
+
+    void updateTimer()
+    {
+        int left = (_bingoStreaksPRow?.getInt("end_time") ?? 0) - ServerTime.Now;
+        if (left >= 0)
+        {
+            _timeLeftText.Value = Helpers.TimeToHuman(left);
+            return;
+        }
+        BingoStreaks.CheckFTUEStreakEnd();
+        close();
+    }
+}

@@ -1,0 +1,67 @@
+namespace GameTests;
+
+/// <summary>What players see of their streaks outside of the rounds.</summary>
+public class StreakWindowTests
+{
+    static MonoModal Front => MonoModal.OpenModals[^1];
+
+    static SceneObject Button(string name) => Front.Object.Find($"panel/{name}")!;
+
+    [Theory]
+    [InlineData(1, 0, "1")] // the second banner rolls down alone
+    [InlineData(0, 3, "")]
+    public void A_streak_that_has_changed_is_shown_once(int won, int before, string lit)
+    {
+        using Play play = StreakTests.Begin("bingo_streaks");
+        play.MakeLayers();
+        for (int i = 0; i < before; i++)
+            StreakTests.Round(play, isWon: true);
+        play.Ask(static done => _ = new Server.BingoStreaksConfirm(_ => done()));
+        StreakTests.Round(play, isWon: won > 0);
+        _ = ModalBingoStreaks.Make();
+        play.Host.Run(1);
+        Assert.False(Button("go").Get<Button>()!.Interactable);
+        play.Host.Run(3);
+        Assert.Equal(lit, string.Concat(Front.Object.GetAllBelow<VuzavoviBingoStreak>().Select(static (item, i) => item.Object.Find("bottom/check")!.Active ? $"{i + 1}" : "")));
+        Assert.Equal(BingoStreaks.getCurrentStreak(), BingoStreaks.getStreaksConfirmed());
+        play.Host.Tap(Button("go"));
+        play.Host.Run(1);
+        Assert.Empty(MonoModal.OpenModals);
+    }
+
+    [Fact]
+    public void The_window_of_a_streak_goes_with_it()
+    {
+        using Play play = StreakTests.Begin("bingo_streaks");
+        play.MakeLayers();
+        for (int i = 0; i < 4; i++)
+            StreakTests.Round(play, isWon: true);
+        _ = ModalBingoStreaksTindrel.Make();
+        play.Host.Run(1);
+        Assert.Equal((1, 1), (BingoStreaks.BingoStreaksPRow!.getInt("launch_seen"), BingoStreaks.BingoStreaksPRow.getInt("max_seen")));
+        Assert.Equal(4, Front.Object.GetAllBelow<VuzavoviBingoStreakTindrel>().Count(static item => item.Object.Find("step/earned")!.Active));
+        play.Time.Advance(TimeSpan.FromDays(2));
+        play.Host.Run(3);
+        Assert.Empty(MonoModal.OpenModals);
+    }
+
+    [Fact]
+    public void The_icon_begins_the_first_streak_when_its_player_is_ready()
+    {
+        using Play play = StreakTests.Begin("mirrendo", more: [
+            ("new_player", """{"id": 992, "row_set": "personal", "key": "", "data": {"economy_level": 1, "bingo_streak_ftue_completed": 0}}"""),
+            ("bingo_streaks", """
+                {"group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
+                {"id": 4, "group": 1, "streak_bonuses_order": [1, 3], "req_ml": [{"type": "cell", "rowSet": "stats", "rowKey": "games_played", "column": "c", "operator": ">=", "target": 2}]}
+                """)]);
+        play.MakeLayers();
+        BingoStreaksLobbyIcon icon = Template.Create("streaks/BingoStreaksLobbyIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<BingoStreaksLobbyIcon>()!;
+        StreakTests.Round(play, isWon: true);
+        Assert.Equal("Level 2", icon.Object.Find("StateLocked/level/text")!.Get<Text>()!.Value);
+        StreakTests.Round(play, isWon: true);
+        play.Host.Run(1);
+        Assert.Equal(4, BingoStreaks.getCurrentlyRunningBingoStreak());
+        Assert.True(icon.Object.Find("StateActive")!.Active);
+        Assert.Single(play.Posts, "BingoStreaksFtueStart");
+    }
+}
