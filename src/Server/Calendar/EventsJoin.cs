@@ -10,7 +10,11 @@ sealed class EventsJoin : Command
             throw new Refusal(ReplyCode.Refused, "the player may not take part");
         Row join = who["event_joins"][wanted.Occasion.Id];
         if (join["event_id"] == null)
+        {
             (join["event_id"], join["score"], join["league"], join["room"]) = (wanted.Occasion.Id, 0, 1, 1);
+            foreach (EventJoined feature in World.Features.Each<EventJoined>(Call))
+                feature.Apply(wanted);
+        }
         (Reply["joined"], Reply["join"]) = (1, new Map(join.Columns));
     }
 }

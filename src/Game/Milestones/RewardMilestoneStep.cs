@@ -1,0 +1,69 @@
+namespace Ridar;
+
+/// <summary>One target of a ladder of rewards in a list that data fills. It is claimed with a tap, and all before it with it.</summary>
+public sealed class RewardMilestoneStep : MonoStateMachine
+{
+    [Field] Text _targetText;
+    [Field] MLDisplay _payoutDisplay;
+
+    RewardMilestones? _track;
+    Milestone _milestone = null!;
+    bool _isBusy;
+
+    public async void tapClaim()
+    {
+        if (_isBusy || _track == null || !_milestone.isClaimable)
+            return;
+        Action resume = MonoShared.PauseUpdates();
+        _isBusy = true;
+        ServerRequest? reply = null;
+        await Await.Callback(done =>
+        {
+            if (_milestone.claim(answer =>
+            {
+                reply = answer;
+                done();
+            }) != 1)
+                done();
+        });
+        _isBusy = false;
+        resume();
+        if (reply?.wasSuccessful == true)
+            _ = Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), Exists(this) ? _payoutDisplay.Object : null);
+        else if (reply != null)
+            _ = ModalMessage.Make(new("That didn't work. Please try again."));
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Get<TieInDispatcher>()!.register(Show);
+    }
+
+    void Show(TieInDataSource? source)
+    {
+        _track = RewardMilestones.GetRewardMilestones(source!.getInt("reward_milestone_id", 0));
+        _milestone = _track.getMilestone(source.type!.id)!;
+        _payoutDisplay.fillDisplay(_milestone.payout);
+        _track.onProgressUpdated += Detect;
+        _track.onLastClaimUpdated += Detect;
+        Detect();
+    }
+
+    void Detect()
+    {
+        _targetText.Value = Helpers.Number(_milestone.getNextTarget(RewardMilestones.BasedOn.LastClaimed) ?? _milestone.target);
+        toState(_milestone.isClaimable ? typeof(StateClaimable) : _milestone.hasMadeAllClaims ? typeof(StateClaimed) : typeof(StateLocked));
+    }
+
+    protected override void OnDestroy()
+    {
+        _track?.onProgressUpdated -= Detect;
+        _track?.onLastClaimUpdated -= Detect;
+        base.OnDestroy();
+    }
+
+    sealed class StateClaimable : MonoState<RewardMilestoneStep>;
+    sealed class StateClaimed : MonoState<RewardMilestoneStep>;
+    sealed class StateLocked : MonoState<RewardMilestoneStep>;
+}

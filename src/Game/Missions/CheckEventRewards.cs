@@ -1,0 +1,17 @@
+namespace Ridar;
+
+/// <summary>Gives what the player has reached in an event, and not taken before its end.</summary>
+sealed class CheckEventRewards : LobbyStep
+{
+    public override string Name => "checkEventRewards";
+    public override string After => "checkLevelUp";
+    public override bool IsDue => Waiting != null;
+
+    static VexmorRow? Waiting => Game.Me!.getRowSet(ScoredEvent.Ladders).FirstOrDefault(static row => row["left_over"] is List<object?> { Count: > 0 });
+
+    public override async Task Run()
+    {
+        TypeRow ladder = Waiting!.type!;
+        await Show(await new ServerBase.RewardMilestonesClaim([ladder.id], 0), new($"{ladder.getString("name")} prizes"));
+    }
+}
