@@ -48,7 +48,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     public VexmorRow featureUnlockRow => Game.Me!.getRowSet("feature_unlocks").getOrCreate(_featureUnlockId);
 
     /// <summary>How the player is told of it: "tooltip" or "dialog".</summary>
-    public string reminderType => Text("unlock_reminder_type");
+    public virtual string reminderType => Text("unlock_reminder_type");
 
     protected override void OnCreate()
     {

@@ -34,7 +34,7 @@ public sealed class VuzavoviLuckyShotPostgameProgressDiamondDaubs : AbstractLuck
     protected override void Begin()
     {
         _lastAnimatedProgress = _initialProgress = Share(0);
-        for (int i = 1; i < ProgressStreaks.getProgressStreakGoal(); i++)
+        for (int i = 0; i < ProgressStreaks.getProgressStreakGoal(); i++)
             _tick.Create(_tickHolder);
         _progressBar.fillAmount = MathF.Min(_initialProgress, 1);
         SetActive(_initialProgress >= 1);

@@ -64,4 +64,34 @@ public class StreakWindowTests
         Assert.True(icon.Object.Find("StateActive")!.Active);
         Assert.Single(play.Posts, "BingoStreaksFtueStart");
     }
+
+    [Fact]
+    public void Diamond_daubs_are_shown_on_their_way_and_celebrated_once()
+    {
+        using Play play = StreakTests.Begin("progress_streaks");
+        play.MakeLayers();
+        for (int i = 0; i < 3; i++)
+            StreakTests.Round(play, isWon: true);
+        _ = ModalDiamondDaubs.Make();
+        play.Host.Run(2);
+        SceneObject way = Front.Object.Find("panel/paper/StateUnfilled")!;
+        Assert.Equal(("3/5", true), (way.Find("bar/text")!.Get<Text>()!.Value, way.Active));
+        Assert.Equal([false, true, false, true, false], way.Find("prizes")!.Children.Select(static cell => cell.Find("token")!.Active));
+        play.Host.Tap(Button("go"));
+        play.Host.Run(1);
+
+        for (int i = 0; i < 2; i++)
+            StreakTests.Round(play, isWon: true);
+        Assert.False(ProgressStreaks.hasSeenBoostAnimation());
+        _ = ModalDiamondDaubs.Make();
+        play.Host.Run(1.5f);
+        Front.processBackInput(); // not before it was seen
+        play.Host.Run(4);
+        play.Host.Tap(Front.Object.Find("show/tap")!);
+        play.Host.Run(1);
+        Assert.True(ProgressStreaks.hasSeenBoostAnimation());
+        Front.processBackInput();
+        play.Host.Run(1);
+        Assert.Empty(MonoModal.OpenModals);
+    }
 }
