@@ -6,6 +6,8 @@ sealed class DesignRow(string key, Map cells)
     public string Key { get; } = key;
     public int Id { get; } = Values.IntOrZero(key);
 
+    public IReadOnlyDictionary<string, object?> Columns => cells;
+
     /// <summary>The cell as it stands in the table; null when the row has none.</summary>
     public object? this[string column] => cells.GetValueOrDefault(column);
 

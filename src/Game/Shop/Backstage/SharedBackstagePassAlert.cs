@@ -1,0 +1,29 @@
+namespace Ridar;
+
+/// <summary>Marks where the player can take what the backstage pass gives today.</summary>
+public sealed class SharedBackstagePassAlert : MonoStateMachine
+{
+    VexmorMLNode _reqML = null!;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _reqML = BackstagePass.Daily.getReq();
+        _reqML.activateEvents(0);
+        _reqML.onProgress += updateAlertStatus;
+        updateAlertStatus(_reqML);
+    }
+
+    void updateAlertStatus(VexmorML changed) => toState(BackstagePass.Daily.isClaimable() ? typeof(StateOn) : typeof(StateOff));
+
+    protected override void OnDestroy()
+    {
+        _reqML.onProgress -= updateAlertStatus;
+        _reqML.dispose();
+        base.OnDestroy();
+    }
+
+    sealed class StateOn : MonoState;
+
+    sealed class StateOff : MonoState;
+}

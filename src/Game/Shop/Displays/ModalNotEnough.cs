@@ -1,0 +1,45 @@
+namespace Ridar;
+
+/// <summary>
+/// Tells what the player lacks, and offers what helps. Its row in the table "prefabs" has the offers of each currency, as a
+/// <see cref="ShopDisplay"/> takes them. It closes by itself when the player has bought enough.
+/// </summary>
+public sealed class ModalNotEnough : MonoModalAnimated
+{
+    const string Key = "modal_not_enough";
+
+    [Field] Text _message;
+    [Field] Image _picture;
+    [Field] ShopTrayClosestOffer _offers;
+
+    VexmorML _cost = null!;
+
+    static Map? Offers(VexmorML cost) => cost.tokens is [VexmorMLLeafCell { rowSet: "currencies" } lacking] ? Helpers.GetPrefabData(Key)?.GetValueOrDefault(lacking.rowKey) as Map : null;
+
+    /// <summary>Whether there is something to offer to who can't pay that.</summary>
+    public static bool CanHelp(VexmorML cost) => Offers(cost) != null;
+
+    public static Task Make(VexmorML cost, Action<ModalNotEnough>? initialization = null) => Make<ModalNotEnough>(modal =>
+    {
+        modal._cost = cost;
+        initialization?.Invoke(modal);
+    }, Key);
+
+    public override void make()
+    {
+        base.make();
+        var lacking = (VexmorMLLeafCell)_cost.tokens[0];
+        _message.Value = new StringLocalized("You need {0} more.", Helpers.Number(_cost.target() - _cost.progress())).value;
+        Helpers.SetContent(_picture, Helpers.GetSprite(lacking));
+        Map missing = new(lacking.data) { ["target"] = _cost.target() - _cost.progress() - 1 }; // what gives just enough helps too
+        _offers.setTarget(VexmorML.Make(new List<object?> { missing }));
+        _offers.onItemBought += CloseWhenEnough;
+        _offers.fillWith(Offers(_cost)!);
+    }
+
+    void CloseWhenEnough()
+    {
+        if (_cost.canAfford())
+            close();
+    }
+}

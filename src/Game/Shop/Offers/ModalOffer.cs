@@ -1,0 +1,167 @@
+namespace Ridar;
+
+/// <summary>
+/// A window that sells one thing: what is in it, the greatest part of it large, what it costs, and until when. It closes when the
+/// player has bought it.
+/// </summary>
+public abstract class ModalOffer : MonoModalAnimated
+{
+    const float PauseAfterPurchase = 0.5f;
+
+    [Field] Text? _titleText, _descriptionText;
+    [Field] OfferPrice _price;
+
+    /// <summary>A few words that praise it, on a tag that hides without them.</summary>
+    [Field] Text? _redTagText;
+
+    /// <summary>What stands out, and the rest.</summary>
+    [Field] protected MLDisplay? _payoutMlDisplayPremier, _payoutMLDisplay;
+
+    /// <summary>How much the player has of the first thing.</summary>
+    [Field] SceneObject? _inventoryObject;
+    [Field] Image? _inventoryIcon;
+    [Field] Text? _inventoryText;
+
+    /// <summary>Runs down, when the offer ends.</summary>
+    [Field] SceneObject? _timerObject;
+    [Field] Text? _timerText;
+
+    /// <summary>Decoration that the offer chooses.</summary>
+    [Field] List<Image> _icons = [];
+    /// <summary>What it is worth is struck through before the player's eyes, and the price takes its place.</summary>
+    [Field] bool _playCrossAnimation = true;
+    [Field] string _mirPrefab = "modal_items_received";
+    [Field] bool _showMascotMir = true;
+
+    TickingTimer? _timer;
+    int _endTime;
+
+    protected ExchangeNode? shopItem { get; private set; }
+    protected OfferPrice price => _price;
+
+    /// <summary>What the store's records and the statistics are told about a purchase.</summary>
+    protected virtual Dictionary<string, string> getPurchaseAnalyticsData() => Helpers.CreatePurchaseLogData(type!.getString("key"), shopItem!);
+
+    /// <summary>The player has got it.</summary>
+    protected virtual void onShopItemPurchased(VexmorML paid) { }
+
+    /// <summary>Shows it, or closes when there is nothing to sell.</summary>
+    protected void Show(ExchangeNode? offer, StringLocalized? redTag, List<object?> pictures)
+    {
+        shopItem = offer;
+        if (offer == null)
+        {
+            close();
+            return;
+        }
+        _titleText?.Value = offer.typeRow.getStringLocalized("name");
+        _descriptionText?.Value = offer.typeRow.getStringLocalized("description");
+        _redTagText?.Object.Parent!.Active = redTag != null;
+        _redTagText?.Value = redTag?.value ?? "";
+        _price.Show(offer);
+        VexmorMLNode payout = Helpers.ParseExpirableTokens(offer.Payout);
+        fillTray(payout);
+        ShowInventory(payout);
+        for (int i = 0; i < _icons.Count; i++)
+            if (_icons[i].Object.Active = i < pictures.Count && pictures[i] is not (null or ""))
+                Helpers.SetContent(_icons[i], pictures[i]);
+        initTimer();
+        toState<StateIdle>();
+    }
+
+    /// <summary>Things that are marked as "premier" stand out.</summary>
+    protected virtual void fillTray(VexmorMLNode payout)
+    {
+        VexmorMLNode premier = VexmorML.Make("[]"), normal = VexmorML.Make("[]");
+        foreach (VexmorML token in payout.tokens)
+            (IsPremier(token) ? premier : normal).merge(token);
+        _payoutMLDisplay?.fillDisplay(normal);
+        _payoutMlDisplayPremier?.fillDisplay(premier);
+    }
+
+    protected static bool IsPremier(VexmorML token) => token is VexmorMLLeaf leaf && leaf.data.ContainsKey("premier");
+
+    void ShowInventory(VexmorMLNode payout)
+    {
+        if (_inventoryObject == null || _inventoryIcon == null || _inventoryText == null)
+            return;
+        var first = payout.tokens.FirstOrDefault() as VexmorMLLeafCell;
+        _inventoryObject.Active = first != null;
+        if (first == null)
+            return;
+        Helpers.SetContent(_inventoryIcon, Helpers.GetSprite(first));
+        int owned = (int)first.progress();
+        _inventoryText.Value = first.data.GetValueOrDefault("operator") is "time_extend" ? Remaining(owned) : Helpers.Number(owned);
+    }
+
+    static string Remaining(int end) => end - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
+
+    /// <summary>Below 1 for an offer that stays.</summary>
+    public void setEndTime(int endTime)
+    {
+        _endTime = endTime;
+        initTimer();
+    }
+
+    void initTimer()
+    {
+        _timer?.dispose();
+        _timerObject?.Active = _endTime >= 1;
+        if (_endTime < 1 || _timerText == null)
+            return;
+        _timer = new(1, updateTimer);
+        updateTimer();
+    }
+
+    void updateTimer()
+    {
+        _timerText!.SetTextProperties(Remaining(_endTime));
+        if (_endTime <= ServerTime.Now)
+            _timer?.dispose();
+    }
+
+    protected override Sequence intro()
+    {
+        Sequence sequence = base.intro();
+        return _playCrossAnimation ? sequence.Insert(0.1f, _price.PrepareStrike) : sequence;
+    }
+
+    protected override void afterIntroAnimation()
+    {
+        if (_playCrossAnimation)
+            _price.Strike();
+        base.afterIntroAnimation();
+    }
+
+    /// <summary>Buys it. Who has yet to pay comes back here afterwards.</summary>
+    public async void tapBuy()
+    {
+        if (shopItem is not { } offer || state is not StateIdle || !offer.getReq().canAfford())
+            return;
+        toState<StateProcessing>();
+        Action release = interactabilityPause(0);
+        VexmorMLNode? paid = await offer.Buy(getPurchaseAnalyticsData());
+        if (paid == null)
+        {
+            release();
+            toState<StateIdle>();
+            return;
+        }
+        onShopItemPurchased(paid);
+        await ModalItemsReceived.Make(paid, MonoShared.PauseUpdates(), modal => modal.mascotAppears = _showMascotMir, _mirPrefab);
+        await Helpers.AfterPurchase(offer);
+        toState<StateIdle>();
+        Game.DelayedCallback(close, PauseAfterPurchase);
+    }
+
+    protected override void OnDestroy()
+    {
+        _timer?.dispose();
+        base.OnDestroy();
+    }
+
+    protected sealed class StateIdle : MonoState;
+
+    /// <summary>The player pays, or the server is asked.</summary>
+    protected sealed class StateProcessing : MonoState;
+}

@@ -1,0 +1,60 @@
+namespace Ridar;
+
+/// <summary>
+/// Sells one thing of the shop by itself. Its row in the table "prefabs" names it: {"shop_item": 301}, or a list of which the first
+/// that the player can buy is taken. A new offer is such a row:
+/// <code>{"key": "modal_shop_tickets", "path": "shop/ModalShopItem", "data": {"shop_item": 301, "icon_sprites": ["kit/ticket"]}}</code>
+/// </summary>
+public class ModalShopItem : ModalOffer
+{
+    const string Empty = "";
+
+    public static Task Make(Action<ModalShopItem>? initialization, string prefabKey) => Make<ModalShopItem>(initialization, prefabKey);
+
+    /// <summary>The bingo pass that the player can buy now.</summary>
+    public static Task MakeBingoPassShop(Action<ModalShopItem>? initialization = null) => Make(initialization,
+        IsSold(Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE) ? "modal_shop_bingo_pass_ftue" :
+        IsSold(Constants.ExchangeNodeIds.ShopItems.BingoPassPack) && PassTrack.HasSecondVersion(RuleWorld.Instance) ? "modal_shop_bingo_pass_pack" :
+        "modal_shop_bingo_pass");
+
+    public static Task MakeBingoPassPackShop(Action<ModalShopItem>? initialization = null) => Make(initialization, "modal_shop_bingo_pass_pack");
+
+    static bool IsSold(int shopItem) => TypeSelect.Select(Constants.Shop.TypeTableName, shopItem)?.getVXM("req_ml").canAfford() == true;
+
+    public static List<int> getShopItemIds(string prefabKey) => Helpers.GetPrefabData(prefabKey)?.GetValueOrDefault("shop_item") switch
+    {
+        null => [],
+        List<object?> ids => [.. ids.Select(Values.IntOrZero)],
+        var id => [Values.IntOrZero(id)],
+    };
+
+    /// <summary>Whether the window of that key has something to sell to the player.</summary>
+    public static bool IsAvailable(string prefabKey) => FirstOf(prefabKey) != null;
+
+    static ExchangeNode? FirstOf(string prefabKey) =>
+        getShopItemIds(prefabKey).Select(Exchanges.Get(Constants.ExchangeIds.ShopItems).getNode).FirstOrDefault(static node => node?.isExchangeable() == true);
+
+    public override void make()
+    {
+        base.make();
+        Map data = this.data ?? [];
+        if (data.GetValueForKey("roll_call", 0) is > 0 and var rollCall && TypeSelect.Select("roll_calls", rollCall)?.getInt("duration") > 0)
+            setEndTime(Game.Me!.getRowSet("roll_calls").getOrCreate(rollCall).getInt("end_time"));
+        Show(FirstOf(type!.getString("key")), RedTag(data), Pictures(data));
+    }
+
+    static StringLocalized? RedTag(Map data) =>
+        data.GetValueForKey("red_tag_text", Empty) is { Length: > 0 } text ? new(text) :
+        data.GetValueForKey("red_tag_localized", Empty) is { Length: > 0 } key && data.TryGetValue("red_tag_localized_value", out object? value) ? new(key, value) :
+        null;
+
+    /// <summary>Those of the event that the window belongs to go before its own.</summary>
+    static List<object?> Pictures(Map data)
+    {
+        if (data.GetValueForKey("event_theme_sprite_overrides_column", Empty) is { Length: > 0 } column &&
+            TypeSelect.Select("event_bingo_groups", data.GetValueForKey("event_bingo_group", 0)) is { } group &&
+            TypeSelect.Select(group.getString("theme_table"), Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group.id).getInt("theme")) is { } theme && theme.hasColumn(column))
+            return theme.getJsonList(column) ?? [];
+        return data.GetValueOrDefault("icon_sprites") as List<object?> ?? [];
+    }
+}

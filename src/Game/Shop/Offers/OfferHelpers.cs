@@ -1,0 +1,43 @@
+namespace Ridar;
+
+/// <summary>How offers are sold, in whatever window they stand.</summary>
+public static class OfferHelpers
+{
+    const string Factor = "economy_payout_func_column";
+
+    extension(ExchangeNode offer)
+    {
+        /// <summary>What the server pays for it now.</summary>
+        public VexmorMLNode Payout => offer.getPayout(offer.exchange.typeRow is { } set && set.hasColumn(Factor) ? Helpers.GetEconomyMultiplier(set.getString(Factor)) : 1);
+
+        /// <summary>
+        /// Lets the player pay, and claims it. Gives what was paid out; null when it came to nothing. Money that was paid is never
+        /// lost: what can't be claimed any more, because the offer has ended meanwhile, is given all the same.
+        /// </summary>
+        public async Task<VexmorMLNode?> Buy(Dictionary<string, string> purchaseData)
+        {
+            bool isPaid = offer.getCost().canAfford();
+            if (!isPaid && Helpers.getIAPToken(offer) is { } product)
+                isPaid = (await PublishingIAP.Buy(product.typeId, processData: purchaseData)).Reply != null;
+            else if (!isPaid)
+                await Await.Callback(done => _ = new ResolveML(offer.getCost(), () => { isPaid = true; done(); }, done, purchaseData));
+            if (!isPaid)
+                return null;
+            ServerRequest reply = await offer.claim();
+            if (reply.wasSuccessful)
+                return Helpers.ServerRequestPayout(reply);
+            return Helpers.getIAPToken(offer) != null && await PublishingIAP.Unfinished() is { tokens.Count: > 0 } late ? late : null;
+        }
+    }
+
+    extension(Helpers)
+    {
+        /// <summary>What comes up when something was bought for money. In a round nothing does.</summary>
+        public static Task AfterPurchase(ExchangeNode bought) => Helpers.getIAPToken(bought) != null && Game.CurrentContext != Constants.Contexts.Bingo
+            ? RollCallLocation.Fire(Constants.RollCallLocations.PostIAP)
+            : Task.CompletedTask;
+
+        /// <summary>The points for the player's club that the purchase of a product brings.</summary>
+        public static int VipPoints(TypeRow product) => 0;
+    }
+}

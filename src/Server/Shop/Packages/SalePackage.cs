@@ -1,0 +1,27 @@
+namespace GameServer;
+
+/// <summary>One time that a package is sold. The calendar's data names it: {"sale_package": 3}.</summary>
+sealed record SalePackage(Occasion Occasion, DesignRow Type)
+{
+    const int Soon = 86400;
+
+    /// <summary>Those that are sold now, and those of the coming day.</summary>
+    public static IEnumerable<SalePackage> Known(DesignTables design, int now) => Calendar.Between(design["calendar"], now, now + Soon).Select(occasion => Of(occasion, design)).OfType<SalePackage>();
+
+    public static SalePackage? Find(DesignTables design, int id) => Calendar.Find(design["calendar"], id) is { } occasion ? Of(occasion, design) : null;
+
+    static SalePackage? Of(Occasion occasion, DesignTables design) => design["sale_packages"][occasion.Int("sale_package")] is { } type ? new(occasion, type) : null;
+
+    public Map Shown => new(Type.Columns) { ["id"] = Occasion.Id, ["start_time"] = Occasion.Start, ["end_time"] = Occasion.End };
+
+    /// <summary>Counts that the player has bought it, and gives its first share.</summary>
+    public List<object?> Give(Call call)
+    {
+        Row mine = call.Me["sale_packages"][Occasion.Id];
+        mine.Add("buys", 1);
+        (mine["buy_time"], mine["claims"], mine["total_claims"], mine["claim_frequency"]) = (call.World.Now, 1, Type.Int("claim_count"), Type.Int("claim_frequency"));
+        return Pay(call);
+    }
+
+    public List<object?> Pay(Call call) => Payer.Pay(new(Type["payout"], call.Rules), call);
+}

@@ -1,0 +1,72 @@
+namespace GameTests;
+
+public sealed class BackstageTests : IDisposable
+{
+    const int Week = 2;
+
+    readonly Play play = new();
+
+    public BackstageTests() => play.MakeLayers();
+
+    public void Dispose() => play.Dispose();
+
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+
+    T Opened<T>() where T : MonoModal
+    {
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<T>().Any());
+        play.Host.Run(2);
+        return MonoModal.OpenModals.OfType<T>().Single();
+    }
+
+    void Pay()
+    {
+        play.Host.Tap(Opened<ModalInPlaceOf>().Object.Find("panel/paper/first")!);
+        Opened<ModalItemsReceived>().tapClaim();
+    }
+
+    [Fact]
+    public void A_pass_pays_at_once_and_then_once_a_day_until_it_ends()
+    {
+        int coins = Coins;
+        Task sold = ModalShopBackstagePass.Make();
+        Opened<ModalShopBackstagePass>().tapPurchase();
+        Pay();
+        Assert.Equal(coins += 400, Coins);
+        for (int day = 7; day > 0; day--)
+        {
+            if (day < 7)
+            {
+                Assert.True(BackstagePass.Daily.isClaimable());
+                ModalBackstagePass.Make();
+            }
+            ModalBackstagePass today = Opened<ModalBackstagePass>();
+            Assert.Equal((Values.Text(day - 1), day <= 3), (today.Object.Find("panel/left/days")!.Get<Text>()!.Value, today.Object.Find("panel/renew")!.Active));
+            today.tapClaim();
+            Opened<ModalItemsReceived>().tapClaim();
+            play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalBackstagePass>().Any());
+            Assert.Equal((coins += 150, false), (Coins, BackstagePass.Daily.isClaimable()));
+            play.Time.Advance(TimeSpan.FromDays(1));
+        }
+        Assert.False(BackstagePass.Daily.isClaimable());
+        Assert.True(sold.IsCompleted);
+    }
+
+    [Fact]
+    public void A_pass_that_soon_ends_can_be_prolonged()
+    {
+        Task sold = ModalShopBackstagePass.Make();
+        Opened<ModalShopBackstagePass>().tapPurchase();
+        Pay();
+        Opened<ModalBackstagePass>().close();
+        play.Host.Until(() => sold.IsCompleted);
+        Assert.False(BackstagePass.Node(Week).isExchangeable());
+        play.Time.Advance(TimeSpan.FromDays(5));
+        ModalBackstagePass.Make();
+        Opened<ModalBackstagePass>().tapRenew();
+        Opened<ModalShopBackstagePassMulti>().Object.Find("panel/offers")!.Children[2].Get<VuzavoviBackstagePassOfferMulti>()!.tapBuy();
+        Pay();
+        play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalShopBackstagePassMulti>().Any());
+        Assert.Equal((32, 3, "31"), (BackstagePass.DaysLeft, BackstagePass.Tier, Opened<ModalBackstagePass>().Object.Find("panel/left/days")!.Get<Text>()!.Value));
+    }
+}

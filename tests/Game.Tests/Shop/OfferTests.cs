@@ -1,0 +1,145 @@
+namespace GameTests;
+
+public sealed class OfferTests
+{
+    const int Daily = 1, Weekend = 2, Welcome = 3;
+
+    /// <summary>For whom all offers are open.</summary>
+    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> _experienced =
+        Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 8}}"""));
+
+    static ModalBundleSaleTemplate? Offer => MonoModal.OpenModals.OfType<ModalBundleSaleTemplate>().LastOrDefault();
+    static VexmorRow Mine(int rollCall) => Game.Me!.getRowSet("roll_calls").getOrCreate(rollCall);
+    static ExchangeNode Node(int rollCall) => Exchanges.Get(Constants.ExchangeIds.ShopItems).getNode(Mine(rollCall).getInt("shop_data_id"))!;
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+
+    static Play Begin(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, string? folder = null)
+    {
+        Play play = new(change ?? _experienced, folder);
+        play.MakeLayers();
+        Sync(play);
+        return play;
+    }
+
+    /// <summary>The server hears from the game what the calendar begins and ends.</summary>
+    static void Sync(Play play)
+    {
+        Task told = LiveOpsSync.syncAll();
+        play.Host.Until(() => told.IsCompleted);
+    }
+
+    /// <summary>Comes to the lobby. The name of the offer that came up there, which is closed again.</summary>
+    static string Arrive(Play play)
+    {
+        Task seen = RollCallLocation.Fire(Constants.RollCallLocations.MainQueue);
+        play.Host.Until(() => seen.IsCompleted || Offer != null);
+        if (Offer is not { } offer)
+            return "";
+        play.Host.Run(2);
+        string name = offer.Object.Find("panel/title/label")!.Get<Text>()!.Value;
+        offer.close();
+        play.Host.Until(() => seen.IsCompleted);
+        return name;
+    }
+
+    static void Choose(Play play, string button)
+    {
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find($"panel/paper/{button}")!);
+    }
+
+    [Fact]
+    public void Each_day_has_an_offer_that_comes_up_once_and_none_annoys()
+    {
+        using Play play = Begin();
+        HashSet<string> names = [];
+        for (int day = 0; day < 28; day++)
+        {
+            List<string> today = [];
+            for (int visit = 0; visit < 6; visit++)
+            {
+                if (Arrive(play) is { Length: > 0 } name)
+                    today.Add(name);
+                play.Time.Advance(TimeSpan.FromHours(1));
+            }
+            Assert.InRange(today.Count, 1, 2);
+            Assert.Equal(today.Count, today.Distinct().Count());
+            names.UnionWith(today);
+            play.Time.Advance(TimeSpan.FromHours(18));
+            Sync(play);
+        }
+        Assert.Equal(18, names.Count);
+    }
+
+    [Fact]
+    public void An_offer_is_bought_once_and_gives_what_it_shows()
+    {
+        using Play play = Begin();
+        int coins = Coins, buys = 0;
+        Task seen = RollCallLocation.Fire(Constants.RollCallLocations.MainQueue);
+        play.Host.Until(static () => Offer != null);
+        play.Host.Run(2);
+        ExchangeNode node = Node(Daily);
+        play.Host.Tap(Offer!.Object.Find("panel/price/buy")!);
+        Choose(play, "more/last"); // the player thinks again
+        play.Host.Run(2);
+        Assert.Equal((coins, 0), (Coins, node.claims));
+        Offer.tapBuy();
+        Offer.tapBuy();
+        Choose(play, "first");
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+        buys += node.claims;
+        play.Host.Run(3);
+        MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.Null(Offer);
+        Assert.Equal((1, false, coins + node.getPayout().tokens.OfType<VexmorMLLeafCell>().Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => (int)token.target())),
+            (buys, ModalBundleSaleTemplate.IsAvailable(node.typeId), Coins));
+    }
+
+    [Fact]
+    public void What_is_paid_for_when_the_offer_ends_is_given()
+    {
+        using Play play = Begin();
+        int coins = Coins;
+        _ = RollCallLocation.Fire(Constants.RollCallLocations.MainQueue);
+        play.Host.Until(static () => Offer != null);
+        play.Host.Run(2);
+        play.Host.Tap(Offer!.Object.Find("panel/price/buy")!);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        play.Time.Advance(TimeSpan.FromHours(13));
+        Choose(play, "first");
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+        Assert.True(Coins > coins);
+        Assert.False(ModalBundleSaleTemplate.IsAvailable(Node(Daily).typeId));
+    }
+
+    /// <summary>The game ends when the server has done the named command, before it hears of that.</summary>
+    [Theory]
+    [InlineData("IAPCredit")]
+    [InlineData("ExchangesComplete")]
+    public void An_offer_comes_once_wherever_the_game_was_killed(string last)
+    {
+        string folder = Directory.CreateTempSubdirectory("offer").FullName;
+        bool killed = false;
+        int coins, given;
+        using (Play play = Begin(options => _experienced(options) with { AlterReply = (command, reply) => (killed |= command == last) ? null : reply }, folder))
+        {
+            (coins, given) = (Coins, (int)((VexmorMLLeaf)Node(Daily).getPayout().tokens[0]).target());
+            _ = RollCallLocation.Fire(Constants.RollCallLocations.MainQueue);
+            play.Host.Until(static () => Offer != null);
+            play.Host.Run(2);
+            play.Host.Tap(Offer!.Object.Find("panel/price/buy")!);
+            Choose(play, "first");
+            play.Host.Until(() => killed);
+        }
+        using (Play play = Begin(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder))
+        {
+            for (int start = 0; start < 2; start++)
+                play.Ask(static done => PublishingIAP.Unfinished().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            Assert.Equal((coins + given, 1), (Coins, Node(Daily).claims));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}

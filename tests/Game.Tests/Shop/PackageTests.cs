@@ -1,0 +1,78 @@
+namespace GameTests;
+
+public sealed class PackageTests
+{
+    static int Amount(int currency) => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt("amount");
+
+    static Play Enter()
+    {
+        Play play = new();
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.Host.Until(static () => SalePackages.ready && Context.Get<LobbyMainQueue>() is { completed: true });
+        return play;
+    }
+
+    static SceneObject Offers => MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object.Find("panel/paper/offers")!;
+
+    static void Buy(string name) => Offers.Children.Single(offer => offer.Find("name")!.Get<Text>()!.Value == name).GetBelow<ShopItemButtonMachine>()!.tapBuy();
+
+    static void Collect(Play play)
+    {
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();
+        play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+    }
+
+    [Fact]
+    public void Who_lacks_coins_is_offered_what_gives_enough_until_there_is()
+    {
+        using Play play = Enter();
+        int coins = Amount(1);
+        Task helped = ModalNotEnough.Make(VexmorML.Make($$"""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": {{coins + 300}}}]"""));
+        play.Host.Run(2);
+        Assert.Equal(["Pocket money", "Coins for gems"], Offers.Children.Select(static offer => offer.Find("name")!.Get<Text>()!.Value));
+        Buy("Coins for gems"); // the player has too few of those
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalMessage>().Any());
+        play.Host.Run(1);
+        MonoModal.OpenModals.OfType<ModalMessage>().Single().close();
+        play.Host.Run(1);
+        Buy("Pocket money");
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
+        Collect(play);
+        play.Host.Until(() => helped.IsCompleted);
+        Assert.Equal(coins + 800, Amount(1));
+    }
+
+    [Fact]
+    public void A_package_for_a_week_pays_each_day_and_keeps_what_nobody_took()
+    {
+        using Play play = Enter();
+        int coins = Amount(1);
+        SalePackages packages = Context.Get<SalePackages>()!;
+        SalePackages.Sale week = packages.salePackagesSorted.First();
+        Task buying = week.buy();
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
+        play.Host.Until(() => buying.IsCompleted);
+        Assert.Equal((coins += 260, false), (Amount(1), week.isAvailable()));
+        Assert.Equal(ReplyCode.Refused, Claim());
+        play.Time.Advance(TimeSpan.FromDays(20));
+        for (int day = 1; day < 7; day++)
+            Assert.Equal((ReplyCode.Success, coins += 260), (Claim(), Amount(1)));
+        Assert.Equal(ReplyCode.Refused, Claim());
+
+        int Claim()
+        {
+            ServerRequest? reply = null;
+            _ = new ServerBase.SalePackagesClaim(week.id, request => reply = request);
+            play.Host.Until(() => reply != null);
+            return reply!.code;
+        }
+    }
+}
