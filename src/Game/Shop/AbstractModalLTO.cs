@@ -46,6 +46,12 @@ public abstract class AbstractModalLTO : MonoModalAnimated
 
     public void DoDelayCloseButton(float delayTime) => Run(DelayCloseButton(delayTime));
 
+    protected override void OnDestroy()
+    {
+        RollCallCarousel.IterateThroughActiveRollCalls();
+        base.OnDestroy();
+    }
+
     IEnumerator DelayCloseButton(float delaySeconds)
     {
         yield return Wait.Seconds(delaySeconds);

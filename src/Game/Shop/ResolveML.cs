@@ -34,6 +34,7 @@ public sealed class ResolveML : PublishingIAP.IIAPDelegate
             case ("wexlins", 2): Visit<MonoModal>("modal_shop_vantorel_tokens"); break;
             case ("ad_placements", _): Watch(key, data); break;
             case ("currencies", Currencies.KeshBucks or Currencies.DuplicatePackCurrency): ModalMessage.Make(new("resolver_cannot_afford"), message => message.onClose += () => _fail?.Invoke()); break;
+            case ("currencies", _) when ModalNotEnough.CanHelp(_ml): ModalNotEnough.Make(_ml, offers => offers.onClose += recheck); break;
             default: ModalMessage.Make(Missing(), message => message.onClose += recheck); break;
         }
     }

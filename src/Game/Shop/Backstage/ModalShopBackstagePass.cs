@@ -4,7 +4,7 @@ namespace Ridar;
 /// Offers one backstage pass, with all that it gives day by day. Its row in the table "prefabs" says which:
 /// {"backstage_pass_id": 2, "daily_pass_id": 1}.
 /// </summary>
-public sealed class ModalShopBackstagePass : MonoModalAnimated
+public sealed class ModalShopBackstagePass : AbstractModalLTO
 {
     [Field] MLDisplay _totalPayoutDisplay, _upfrontPayoutDisplay;
 
@@ -28,6 +28,7 @@ public sealed class ModalShopBackstagePass : MonoModalAnimated
             base.close();
             return;
         }
+        SetCloseButtonInactive();
         int days = _passExchange.typeRow.getInt("duration_days");
         VexmorMLNode daily = BackstagePass.Node(data.GetValueForKey("daily_pass_id", 1)).Payout, total = daily.getClone();
         total.multiplyBy(days);
@@ -37,6 +38,7 @@ public sealed class ModalShopBackstagePass : MonoModalAnimated
             _dailyPayoutVuzavovis[i].init(i + 1, daily);
         _finalDayVuzavovi.init(days, daily);
         _price.Show(_passExchange);
+        ShopDelayX();
     }
 
     public async void tapPurchase()

@@ -4,7 +4,7 @@ namespace Ridar;
 /// All backstage passes side by side. Its row in the table "prefabs" names them: {"backstage_passes": [{"backstage_pass_id": 2,
 /// "daily_pass_id": 1, "vuzavovi_prefab": "shop/VuzavoviBackstagePassOfferMulti"}]}.
 /// </summary>
-public sealed class ModalShopBackstagePassMulti : MonoModalAnimated
+public sealed class ModalShopBackstagePassMulti : AbstractModalLTO
 {
     [Field] MonoTray2 _vuzavoviTray;
 
@@ -22,6 +22,7 @@ public sealed class ModalShopBackstagePassMulti : MonoModalAnimated
             close();
             return;
         }
+        SetCloseButtonInactive();
         foreach (Map pass in passes.OfType<Map>())
             if (pass.GetValueForKey("backstage_pass_id", 0) is > 0 and var id && pass.GetValueForKey("daily_pass_id", 0) is > 0 and var daily &&
                 Helpers.CreateSceneObject(pass.GetValueOrDefault("vuzavovi_prefab"), _vuzavoviTray.Object)?.Get<VuzavoviBackstagePassOfferMulti>() is { } offer)
@@ -29,6 +30,7 @@ public sealed class ModalShopBackstagePassMulti : MonoModalAnimated
                 offer.init(id, daily, type!.getString("key"));
                 offer.onPurchase += Buy;
             }
+        ShopDelayX();
     }
 
     async void Buy(VuzavoviBackstagePassOfferMulti offer)

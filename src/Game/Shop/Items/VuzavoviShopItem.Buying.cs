@@ -102,10 +102,11 @@ public partial class VuzavoviShopItem
             onPurchaseComplete?.Invoke(this, false);
     }
 
-    void afterMIR()
+    async void afterMIR()
     {
         if (_inventoryBar is { } bar)
-            new Sequence().AppendInterval(BarPause).Append(() => bar.forceAnimateOnScreen(BarTime));
+            _ = new Sequence().AppendInterval(BarPause).Append(() => bar.forceAnimateOnScreen(BarTime));
+        await Helpers.AfterPurchase(shopItemExchange);
         onPurchaseComplete?.Invoke(this, true);
     }
 }

@@ -4,7 +4,7 @@ namespace Ridar;
 /// A window that sells one thing: what is in it, the greatest part of it large, what it costs, and until when. It closes when the
 /// player has bought it.
 /// </summary>
-public abstract class ModalOffer : MonoModalAnimated
+public abstract class ModalOffer : AbstractModalLTO
 {
     const float PauseAfterPurchase = 0.5f;
 
@@ -54,6 +54,9 @@ public abstract class ModalOffer : MonoModalAnimated
             close();
             return;
         }
+        SetCloseButtonInactive();
+        checkLTOTrackerEnabled(offer);
+        updateSaleTracker(offer.claims, offer.maxClaims);
         _titleText?.Value = offer.typeRow.getStringLocalized("name");
         _descriptionText?.Value = offer.typeRow.getStringLocalized("description");
         _redTagText?.Object.Parent!.Active = redTag != null;
@@ -67,6 +70,7 @@ public abstract class ModalOffer : MonoModalAnimated
                 Helpers.SetContent(_icons[i], pictures[i]);
         initTimer();
         toState<StateIdle>();
+        ShopDelayX();
     }
 
     /// <summary>Things that are marked as "premier" stand out.</summary>
@@ -147,6 +151,7 @@ public abstract class ModalOffer : MonoModalAnimated
             toState<StateIdle>();
             return;
         }
+        updateSaleTracker(offer.claims, offer.maxClaims);
         onShopItemPurchased(paid);
         await ModalItemsReceived.Make(paid, MonoShared.PauseUpdates(), modal => modal.mascotAppears = _showMascotMir, _mirPrefab);
         await Helpers.AfterPurchase(offer);

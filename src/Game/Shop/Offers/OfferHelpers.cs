@@ -8,7 +8,9 @@ public static class OfferHelpers
     extension(ExchangeNode offer)
     {
         /// <summary>What the server pays for it now.</summary>
-        public VexmorMLNode Payout => offer.getPayout(offer.exchange.typeRow is { } set && set.hasColumn(Factor) ? Helpers.GetEconomyMultiplier(set.getString(Factor)) : 1);
+        public VexmorMLNode Payout => offer.exchange.exchangesId == ShopPayout.ShopItems
+            ? ShopPayout.Of(RuleWorld.Instance, offer.typeRow)
+            : offer.getPayout(offer.exchange.typeRow is { } set && set.hasColumn(Factor) ? Helpers.GetEconomyMultiplier(set.getString(Factor)) : 1);
 
         /// <summary>
         /// Lets the player pay, and claims it. Gives what was paid out; null when it came to nothing. Money that was paid is never
@@ -17,9 +19,7 @@ public static class OfferHelpers
         public async Task<VexmorMLNode?> Buy(Dictionary<string, string> purchaseData)
         {
             bool isPaid = offer.getCost().canAfford();
-            if (!isPaid && Helpers.getIAPToken(offer) is { } product)
-                isPaid = (await PublishingIAP.Buy(product.typeId, processData: purchaseData)).Reply != null;
-            else if (!isPaid)
+            if (!isPaid)
                 await Await.Callback(done => _ = new ResolveML(offer.getCost(), () => { isPaid = true; done(); }, done, purchaseData));
             if (!isPaid)
                 return null;
@@ -35,9 +35,5 @@ public static class OfferHelpers
         /// <summary>What comes up when something was bought for money. In a round nothing does.</summary>
         public static Task AfterPurchase(ExchangeNode bought) => Helpers.getIAPToken(bought) != null && Game.CurrentContext != Constants.Contexts.Bingo
             ? RollCallLocation.Fire(Constants.RollCallLocations.PostIAP)
-            : Task.CompletedTask;
-
-        /// <summary>The points for the player's club that the purchase of a product brings.</summary>
-        public static int VipPoints(TypeRow product) => 0;
-    }
+            : Task.CompletedTask;    }
 }

@@ -10,6 +10,7 @@ public class RollCall(TypeRow row, int rollCallLocation)
     static readonly Dictionary<int, int> SessionsPops = [];
 
     protected readonly Map _callData = row.getJsonDictionary("roll_call_data") is { } data ? new(data) : [];
+    protected readonly int _triggerLocation = rollCallLocation;
     readonly VexmorRow? _pRow = Game.Me!.getRowSet("roll_calls").get(row.id);
     object? _locationObject;
     Action? _continueCallback, _callCallback, _callbackCreate;
@@ -109,7 +110,7 @@ public class RollCall(TypeRow row, int rollCallLocation)
         else if (Create() is { } made)
         {
             _created = made;
-            made.Get<IRollCallModal>()?.setRollCallData(row.id, _callData, rollCallLocation);
+            made.Get<IRollCallModal>()?.setRollCallData(row.id, _callData, _triggerLocation);
             HasMade(made, isWindow: false);
         }
         else
@@ -142,7 +143,7 @@ public class RollCall(TypeRow row, int rollCallLocation)
         Say($"Create Prefab: {key}");
         Task closed = MonoModal.Make(modal =>
         {
-            (modal as IRollCallModal)?.setRollCallData(row.id, _callData, rollCallLocation);
+            (modal as IRollCallModal)?.setRollCallData(row.id, _callData, _triggerLocation);
             HasMade(modal.Object, isWindow: true);
         }, key);
         _callbackCreate?.Invoke();

@@ -5,5 +5,12 @@ public sealed class RollCallZEMB(TypeRow row, int rollCallLocation) : RollCall(r
 {
     protected override string? prefabKey => RollCallTypesZEMB.IsOffer(rollCallType) ? Template?.getString("prefab_key") ?? "" : base.prefabKey;
 
+    /// <summary>Who didn't ask for an offer is shown it for a moment.</summary>
+    protected override void HasMade(SceneObject made, bool isWindow)
+    {
+        if (isWindow || _triggerLocation == Constants.RollCallLocations.MainQueue)
+            made.Get<AbstractModalLTO>()?.SetMainQueueBool(true);
+    }
+
     TypeRow? Template => TypeSelect.Select("lto_templates", _callData.GetValueForKey("lto_template_id", 0));
 }
