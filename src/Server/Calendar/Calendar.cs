@@ -18,6 +18,9 @@ static class Calendar
 
     public static Occasion? Find(DesignTable calendar, int id) => calendar[id / Times] is { } row ? Of(row, id % Times) : null;
 
+    /// <summary>The number of the row that it is an occasion of.</summary>
+    public static int Row(Occasion occasion) => occasion.Id / Times;
+
     static IEnumerable<Occasion> Of(DesignRow row, int from, int to)
     {
         int time = Math.Max(0, (from / Day - row.Int("from")) / row.Int("every") - 1);
@@ -29,6 +32,6 @@ static class Calendar
     static Occasion Of(DesignRow row, int time)
     {
         int start = (time * row.Int("every") + row.Int("from")) * Day;
-        return new(row.Id * Times + time, row.Int("thread"), start, start + row.Int("days") * Day - 1, (Map)row["data"]!);
+        return new(row.Id * Times + time, row.Int("thread"), start, start + row.Int("days") * Day - 1, row["data"] as Map ?? []);
     }
 }

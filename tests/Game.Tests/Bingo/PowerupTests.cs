@@ -91,7 +91,7 @@ public sealed class PowerupTests
         player.Host.Tap(Offered.Object);
         player.Run(1);
         Assert.False(dear.used);
-        ModalMessage help = RoomPlayer.Open<ModalMessage>()!;
+        ModalNotEnough help = RoomPlayer.Open<ModalNotEnough>()!;
         int balls = Called;
         player.Run(10);
         Assert.Equal(balls, Called);

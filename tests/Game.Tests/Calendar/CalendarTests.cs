@@ -37,7 +37,7 @@ public class CalendarTests
     public void An_event_begins_and_ends_for_a_player_once_and_in_its_time()
     {
         using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1}}""")));
-        List<Scheduler.ScheduledItem> planned = Planned(play, 5);
+        List<Scheduler.ScheduledItem> planned = Planned(play, 5).FindAll(static item => item.threadTypeId == EventRoomThread);
         Scheduler.ScheduledItem now = planned[0], later = planned[^1];
         int group = Values.Int(now.data!["event_bingo_group"]);
 

@@ -83,8 +83,9 @@ public class PregameTests
         Coins["amount"] = 3;
         play.Host.Tap(Part(modal, "content/deck/play"));
         play.Host.Run(1);
-        Assert.Contains("57", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/message")!.Get<Text>()!.Value);
-        play.Host.Tap(MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/buttons")!.Children[0]);
+        SceneObject help = MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object;
+        Assert.Contains("57", help.Find("panel/paper/message")!.Get<Text>()!.Value);
+        play.Host.Tap(help.Find("panel/close")!);
         play.Host.Run(2);
         Assert.True(modal.isInteractable);
 

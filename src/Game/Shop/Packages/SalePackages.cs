@@ -2,7 +2,7 @@ namespace Ridar;
 
 /// <summary>
 /// Packages that the server offers for a while, for money or for things of the game. On the root of a context it asks for them when
-/// it has not done so for some minutes. A new one is a row of the server's table "sale_packages", and one of its calendar.
+/// it has not done so for some minutes. A new one is a row of the server's table "sale_packages".
 /// </summary>
 public sealed partial class SalePackages : Component
 {

@@ -9,7 +9,6 @@ public sealed partial class RollCallCarousel
         readonly VexmorRow _vexmorRow;
         readonly VexmorMLNode _reqML;
         readonly TypeRow? _template;
-        int _watchedEnd;
 
         internal RollCallItem(TypeRow row, RollCallCarousel carousel)
         {
@@ -40,11 +39,8 @@ public sealed partial class RollCallCarousel
 
         internal bool UpdateAvailability()
         {
-            if (RollCallOffer.EndOf(_vexmorRow) is var end && end != _watchedEnd)
-            {
-                _watchedEnd = end;
-                ServerTime.At(end + 1, Changed);
-            }
+            if (RollCallOffer.EndOf(_vexmorRow) is var end && end >= ServerTime.Now && _watched.Add(end))
+                ServerTime.At(end + 1, IterateThroughActiveRollCalls);
             return available = isAvailable();
         }
 
@@ -84,12 +80,10 @@ public sealed partial class RollCallCarousel
         /// <summary>Another offer has taken the place of the last one.</summary>
         void Renewed(VexmorRow row) => Game.WaitOneFrame(IterateThroughActiveRollCalls);
 
-        void Changed(VexmorML rule) => Game.WaitOneFrame(Changed);
-
-        void Changed()
+        void Changed(VexmorML rule)
         {
-            if (Exists(_carousel) && isAvailable() != available)
-                _carousel.checkInCarouselStatus();
+            if (isAvailable() != available)
+                Game.WaitOneFrame(IterateThroughActiveRollCalls);
         }
 
         internal void dispose()

@@ -11,6 +11,9 @@ public sealed partial class RollCallCarousel : MonoStateMachine
 
     static readonly List<RollCallCarousel> activeRollCallCarousels = [];
 
+    /// <summary>When offers end.</summary>
+    static readonly HashSet<int> _watched = [];
+
     [Field] MonoTray2 _tray, _dotTray;
 
     /// <summary>The most important first.</summary>
@@ -18,7 +21,11 @@ public sealed partial class RollCallCarousel : MonoStateMachine
     RollCallItem? _active;
     int _turn;
 
-    static RollCallCarousel() => Statics.OnReset(activeRollCallCarousels.Clear);
+    static RollCallCarousel() => Statics.OnReset(static () =>
+    {
+        activeRollCallCarousels.Clear();
+        _watched.Clear();
+    });
 
     /// <summary>Something may have been bought: looks which offers are left.</summary>
     public static void IterateThroughActiveRollCalls()
@@ -35,6 +42,14 @@ public sealed partial class RollCallCarousel : MonoStateMachine
         _tray.fillWith<VuzavoviCarouselItem, RollCallItem>(_saleItems, static (shown, item) => item.setVuzavovi(shown), item => item.CreateOverride(_tray.Object));
         _dotTray.fillWith<VuzavoviCarouselDot, RollCallItem>(_saleItems, static (dot, item) => item.setDot(dot));
         checkInCarouselStatus();
+    }
+
+    /// <summary>Turns stop while something covers the lobby.</summary>
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (state is StateCarousel)
+            playNext();
     }
 
     static bool IsInCarousel(TypeRow rollCall) => rollCall.getInt("active") == 1 && (rollCall.getJsonDictionary("roll_call_data") ?? []) is var data &&
@@ -71,9 +86,9 @@ public sealed partial class RollCallCarousel : MonoStateMachine
         List<RollCallItem> players = [.. _saleItems.Where(static item => item.available).Take(Helpers.settingInt("roll_call_carousel_max", 2))];
         _active = players.Count == 0 ? null : players[(players.IndexOf(_active!) + 1) % players.Count];
         ShowTurn();
-        Game.DelayedCallback(() =>
+        Helpers.DelayedCallback(this, () =>
         {
-            if (Exists(this) && turn == _turn)
+            if (turn == _turn)
                 playNext();
         }, TurnTime);
     }

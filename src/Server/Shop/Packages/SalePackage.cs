@@ -1,16 +1,16 @@
 namespace GameServer;
 
-/// <summary>One time that a package is sold. The calendar's data names it: {"sale_package": 3}.</summary>
+/// <summary>One time that a package is sold: its own row says when it comes back, as the calendar's do.</summary>
 sealed record SalePackage(Occasion Occasion, DesignRow Type)
 {
     const int Soon = 86400;
 
     /// <summary>Those that are sold now, and those of the coming day.</summary>
-    public static IEnumerable<SalePackage> Known(DesignTables design, int now) => Calendar.Between(design["calendar"], now, now + Soon).Select(occasion => Of(occasion, design)).OfType<SalePackage>();
+    public static IEnumerable<SalePackage> Known(DesignTables design, int now) => Calendar.Between(design["sale_packages"], now, now + Soon).Select(occasion => Of(occasion, design));
 
-    public static SalePackage? Find(DesignTables design, int id) => Calendar.Find(design["calendar"], id) is { } occasion ? Of(occasion, design) : null;
+    public static SalePackage? Find(DesignTables design, int id) => Calendar.Find(design["sale_packages"], id) is { } occasion ? Of(occasion, design) : null;
 
-    static SalePackage? Of(Occasion occasion, DesignTables design) => design["sale_packages"][occasion.Int("sale_package")] is { } type ? new(occasion, type) : null;
+    static SalePackage Of(Occasion occasion, DesignTables design) => new(occasion, design["sale_packages"][Calendar.Row(occasion)]!);
 
     public Map Shown => new(Type.Columns) { ["id"] = Occasion.Id, ["start_time"] = Occasion.Start, ["end_time"] = Occasion.End };
 
