@@ -166,6 +166,8 @@ public sealed class DaysTests
             }));
             if (!begin!.wasSuccessful)
                 return false;
+            if (Game.Me!.getRowSet("power_ups").FirstOrDefault(static owned => owned.getInt("amount") > 0) is { } powerUp)
+                play.Ask(done => _ = new Server.BingoPowerupUse(powerUp.getInt("type"), Constants.ExchangeIds.BingoRooms, false, after: _ => done()));
             play.Host.Step(90);
             List<Map> results = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(card => new Map
             {

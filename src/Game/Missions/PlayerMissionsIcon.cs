@@ -21,12 +21,12 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
     int _shownTime = -1;
 
+    /// <summary>The player has the first missions still before them.</summary>
+    bool _isFirstTime;
+
     static bool featureLocked => !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Missions);
     static bool featureLockedFTUE => !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions);
     static bool UsesFirstMissions => Helpers.settingBool("ftue_missions");
-
-    /// <summary>The player has them still before them.</summary>
-    static bool IsFirstTime => UsesFirstMissions && featureLocked;
 
     static VexmorRow RegularFeature => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.Missions);
 
@@ -36,7 +36,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     {
         if (isIconLocked())
             return;
-        if (!IsFirstTime)
+        if (!_isFirstTime)
         {
             ModalPlayerMissions.Make(modal => modal.onClose += updateRedDot);
             return;
@@ -50,18 +50,19 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
     public override void detectState()
     {
+        _isFirstTime = UsesFirstMissions && featureLocked;
         _content.Active = !isIconLocked();
-        _timeRemainingArea.Active = !IsFirstTime;
-        toState(isIconLocked() ? typeof(StateFeatureLocked) : !IsFirstTime && PlayerMissions.HaveRunOut ? typeof(StateUpdating) : typeof(StateActive));
+        _timeRemainingArea.Active = !_isFirstTime;
+        toState(isIconLocked() ? typeof(StateFeatureLocked) : !_isFirstTime && PlayerMissions.HaveRunOut ? typeof(StateUpdating) : typeof(StateActive));
     }
 
     public void updateRedDot()
     {
         if (!Exists(this))
             return;
-        PayoutsMilestones track = IsFirstTime ? PlayerMissions.FTUEMissionPayoutMilestone : PlayerMissions.WeeklyMissionsPayoutMilestone;
+        PayoutsMilestones track = _isFirstTime ? PlayerMissions.FTUEMissionPayoutMilestone : PlayerMissions.WeeklyMissionsPayoutMilestone;
         track.updateMilestoneTargets();
-        int count = Helpers.CountClaimableMilestones(track, false) + (IsFirstTime ? _first : _regular).Sum(PlayerMissions.getMissionReadyCount);
+        int count = Helpers.CountClaimableMilestones(track, false) + (_isFirstTime ? _first : _regular).Sum(PlayerMissions.getMissionReadyCount);
         _redDot.Active = count > 0;
         _alertCountText.Value = Helpers.Number(count);
     }
@@ -83,7 +84,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
     void CountDown()
     {
-        if (IsFirstTime)
+        if (_isFirstTime)
             return;
         if (PlayerMissions.HaveRunOut)
         {
@@ -107,7 +108,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
         public override void enter(Map? parameters = null)
         {
-            _tables = IsFirstTime ? _first : _regular;
+            _tables = _m._isFirstTime ? _first : _regular;
             foreach (string table in _tables)
             {
                 VexmorRowSet missions = Game.Me!.getRowSet(table);
@@ -164,7 +165,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
         void ShowWeek(VexmorRow week)
         {
-            _m._newMissionsBanner.Active = !IsFirstTime && week.getInt("new_flag") == 1;
+            _m._newMissionsBanner.Active = !_m._isFirstTime && week.getInt("new_flag") == 1;
             _m.updateRedDot();
         }
     }

@@ -3,7 +3,7 @@ namespace GameTests;
 /// <summary>The missions as players see them.</summary>
 public class MissionWindowTests
 {
-    const string GoOrClaim = "content/StateActive/button/";
+    const string Claim = "content/StateActive/button/StateCanClaim/claim";
 
     static ModalPlayerMissions? Window => MonoModal.OpenModals.OfType<ModalPlayerMissions>().FirstOrDefault();
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
@@ -30,13 +30,13 @@ public class MissionWindowTests
         for (int i = 0; i < 2; i++)
         {
             VuzavoviPlayerMissions mission = Shown[0];
-            play.Host.Tap(mission.Object.Find(GoOrClaim + "StateCanClaim")!);
+            play.Host.Tap(mission.Object.Find(Claim)!);
             mission.tapClaim(); // once more
             play.Host.Run(5);
         }
         Assert.Equal(coins + 20, Coins);
         Assert.Equal(2, Shown.Count(static mission => mission.missionRow.getInt("claims") == 1));
-        play.Host.Tap(Window!.Object.Find("panel/paper/days")!.Children[0]);
+        play.Host.Tap(Window!.Object.Find("panel/paper/days")!.Children[0].Find("StateActive/ready/claim")!);
         play.Host.Run(4);
         Give.Cell(play, "currencies", 68, "amount", 50);
         play.Host.Run(1);
@@ -62,7 +62,7 @@ public class MissionWindowTests
         {
             AlterReply = (command, reply) => command == "MissionsClaimMission" && asked++ == 0 ? reply.Replace("\"code\":1", "\"code\":-1") : reply,
         });
-        play.Host.Tap(Shown[0].Object.Find(GoOrClaim + "StateCanClaim")!);
+        play.Host.Tap(Shown[0].Object.Find(Claim)!);
         play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);
         Assert.True(Window!.isInteractable);
         MonoModal.OpenModals[^1].close();
@@ -105,7 +105,7 @@ public class MissionWindowTests
             Assert.Equal((left, 1), (missions.Count, missions.Count(static mission => mission.missionRow.getInt("active") == 1)));
             MissionTests.Finish(play, missions[0].missionRow);
             missions[0].forceDetectState();
-            play.Host.Tap(missions[0].Object.Find(GoOrClaim + "StateCanClaim")!);
+            play.Host.Tap(missions[0].Object.Find(Claim)!);
             play.Host.Run(4);
         }
         Assert.Equal("3", icon.Find("content/count/label")!.Get<Text>()!.Value);
@@ -118,5 +118,39 @@ public class MissionWindowTests
         Assert.Equal(coins + 210, Coins);
         Assert.True(Window!.isInteractable);
         Assert.Equal(3, Shown.Count);
+    }
+
+    [Theory]
+    [InlineData("Play 2 rounds", typeof(ModalPregame1))]
+    [InlineData("Harvest the farm 8 times", typeof(ModalHourlyFarm))]
+    public void Go_leads_to_where_a_mission_is_played(string mission, Type place)
+    {
+        using Play play = new(Design.With(("new_player", """
+            {"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 3}}
+            {"id": 91, "row_set": "stats", "key": "first_missions", "data": {"c": 1}}
+            {"id": 92, "row_set": "tutorials", "key": "ftue_main", "data": {"seen": 1}}
+            {"id": 93, "row_set": "tutorials", "key": "ftue_missions", "data": {"seen": 1}}
+            {"id": 94, "row_set": "tutorials", "key": "ftue_pinata_party", "data": {"seen": 1}}
+            """), ("weekly_missions", """{"like": 8, "id": 90, "turn": 1, "difficulty": 9}""")));
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        for (int i = 0; i < 60 && Context.Get<LobbyMainQueue>() is not { completed: true }; i++)
+        {
+            play.Host.Run(1);
+            if (MonoModal.OpenModals is [_, .., var window])
+                window.processBackInput(); // whatever else waits
+        }
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals[0].Object.GetAllBelow<PlayerMissionsIcon>()[0].Object);
+        play.Host.Run(2);
+        if (Shown.TrueForAll(one => Text(one) != mission))
+            Window!.tabWeeklyMissions();
+        play.Host.Run(0.5f);
+        Shown.Find(one => Text(one) == mission)!.tapGo();
+        play.Host.Run(2);
+        Assert.Equal([typeof(ModalLobby), place], MonoModal.OpenModals.Select(static modal => modal.GetType()));
+
+        static string Text(VuzavoviPlayerMissions item) => item.Object.Find("content/text")!.Get<Text>()!.Value;
     }
 }
