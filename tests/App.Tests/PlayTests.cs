@@ -35,6 +35,9 @@ public sealed class PlayTests : IDisposable
     void Enter()
     {
         host.Until(static () => Seen<ModalWelcome>("StatePlay") != null);
+        bool hasPlayed = false;
+        _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => hasPlayed = true);
+        host.Until(() => hasPlayed);
         host.Tap(Seen<ModalWelcome>("StatePlay")!);
         host.Until(static () => Seen<ModalLobby>("content") != null && Context.Get<LobbyMainQueue>()!.completed);
         host.Step();

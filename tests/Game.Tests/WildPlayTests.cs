@@ -20,6 +20,7 @@ public sealed class WildPlayTests : IDisposable
     public void However_one_plays_there_is_a_way_back_to_the_lobby(int seed)
     {
         var chance = new Random(seed);
+        play.Ask(static done => _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => done())); // there is no way out of the first round
         Scene.Load("Game");
         try
         {

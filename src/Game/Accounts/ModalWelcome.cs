@@ -44,8 +44,11 @@ public sealed class ModalWelcome : MonoModal
     /// <summary>The tap anywhere.</summary>
     public void tapPlayAsGuest() => Helpers.CheckTOS(loadToLobby);
 
+    /// <summary>Who comes for the first time is led through a round from there.</summary>
     void loadToLobby()
     {
+        if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.MainFtue.Key))
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.MainFtue.Key, logStart: false);
         interactabilityPause(0);
         Helpers.playSound("welcome_bingo_transition");
         Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new());

@@ -58,6 +58,8 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage, ILocalized
         MiniMascot.animateOut(immediate: true);
         createVuzavovi(null);
         makeZoom();
+        if (ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
+            ModalMainFTUEIntro.Make();
         if (Context.Get<ContextQueue>() is { completed: false } queue)
             queue.onQueueComplete += handleQueueComplete;
         else

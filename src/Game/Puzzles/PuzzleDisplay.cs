@@ -44,7 +44,7 @@ public sealed partial class PuzzleDisplay : Component
         Clear();
         _node = node;
         if (!node.typeRow.hasColumn("puzzle"))
-            Helpers.LogError($"Puzzle Exchange Node {node.typeId} on table {node.typeTableName} does not have a key `puzzle` required to contain a reference to that node's puzzle data.");
+            Log.Error($"Puzzle Exchange Node {node.typeId} on table {node.typeTableName} does not have a key `puzzle` required to contain a reference to that node's puzzle data.");
         _shader.puzzle = puzzleData = PuzzleData.Of(node);
         (_shader.drawLines, _shader.alphaInsteadOfGreyscale, _shader.puzzleComplete) = (true, false, IsOver);
         bool isEpisode = node.typeTableName == "bingo_episodes";

@@ -51,9 +51,9 @@ public sealed class TutorialDimAndHighlight : Component
     }
 
     /// <summary>Shows it for so many seconds, and doesn't darken the rest by itself.</summary>
-    public void dimAndHightlight(SceneObject highlightTarget, float length, Action? callback = null, bool leaveBlocksRaycastsEnabled = false)
+    public void dimAndHightlight(SceneObject highlightTarget, float length, Action? callback = null, bool leaveBlocksRaycastsEnabled = false, bool setCanvasLayerInstead = false)
     {
-        Lift(highlightTarget, growShrink: true, setCanvasLayerInstead: false);
+        Lift(highlightTarget, growShrink: true, setCanvasLayerInstead);
         Cover<TapStopper>();
         _ = new Sequence().Owner(this).AppendInterval(length).Append(() =>
         {

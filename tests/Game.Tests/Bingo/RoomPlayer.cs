@@ -23,6 +23,9 @@ sealed class RoomPlayer : IDisposable
         Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
     }
 
+    /// <summary>Somebody who came to a room by themselves.</summary>
+    public RoomPlayer(Play play) => Play = play;
+
     public Play Play { get; }
     public HeadlessHost Host => Play.Host;
     public bool UsesPowerups { get; init; }
@@ -113,7 +116,7 @@ sealed class RoomPlayer : IDisposable
             Tap(lit.Object);
         else if (UsesPowerups)
             foreach (AnimatedPowerup powerup in Room.Object.GetAllBelow<AnimatedPowerup>())
-                if (powerup.Get<Button>()!.IsUsable)
+                if (powerup.Get<Button>()!.IsUsable && powerup.Object.WorldRect.Size.X > 50) // it pops up
                     Tap(powerup.Object);
         if (Open<ModalAdditionalDaubs>() is { isInteractable: true } shots)
             Answer(shots);

@@ -3,8 +3,6 @@ namespace GameTests;
 /// <summary>Rounds as players play them.</summary>
 public sealed class RoomTests
 {
-    const int FirstRoom = 126;
-
     /// <summary>Rooms of each kind, with balls that come quickly.</summary>
     internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Rooms(string pattern, string end, string claim, string interval = "0.9") => Design.With(Design.FourCards,
         ("bingo_room_rules", $$"""{"like": 1, "id": 91, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "max_bingos_per_card": {{(pattern == "Default" ? 2 : 1)}}, "ball_call_count": 45, "cards_lock_at_max": 1, "ball_call_interval": {{interval}}}"""),
@@ -42,17 +40,5 @@ public sealed class RoomTests
         player.PlayTo<BingoState.StateAdditionalDaubs>();
         Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
         player.PlayOut();
-    }
-
-    /// <summary>The first round of all waits for the player, and never for nothing.</summary>
-    [Fact]
-    public void The_first_round_is_explained_and_can_be_played_to_its_end()
-    {
-        using var player = new RoomPlayer { UsesPowerups = true };
-        player.Enter(FirstRoom, 1);
-        player.PlayFor(1);
-        Assert.True(ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key));
-        player.PlayOut();
-        Assert.False(ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key));
     }
 }

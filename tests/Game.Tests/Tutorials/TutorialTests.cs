@@ -39,18 +39,23 @@ public class TutorialTests
     public void A_tutorial_is_played_to_its_end_once()
     {
         host.Dispose();
-        using var play = new Play();
+        using var play = new Play(Design.With(("tutorials", """{"id": 91, "key_name": "first_steps", "asset_name": "two_steps", "active": 1, "max_starts": 3, "req_ml": []}""")));
         play.MakeLayers();
         List<string> told = [];
-        void Trigger() => Helpers.TriggerTutorialWithKey("first_visit", () => told.Add("none"), played => told.Add($"played {played}"));
+        void Trigger() => Helpers.TriggerTutorialWithKey("first_steps", () => told.Add("none"), played => told.Add($"played {played}"));
+        static SceneObject? Step(string name) => CanvasManager.GetLayer(CanvasManager.Layer.TopMost).GetBelow<Tutorial>()?.Object.Find($"steps/{name}") is { IsLive: true } step ? step : null;
 
         Trigger();
-        play.Host.Until(() => told.Count == 1);
+        play.Host.Until(() => Step("one") != null);
+        play.Host.Run(1);
+        play.Host.Tap(Step("one")!);
+        Assert.NotNull(Step("two"));
+        play.Host.Until(() => told.Count == 1); // goes by itself
         play.Host.Step();
-        VexmorRow mine = Game.Me!.getRowSet("tutorials").getOrCreate("first_visit");
+        VexmorRow mine = Game.Me!.getRowSet("tutorials").getOrCreate("first_steps");
         Assert.Equal((1, 1), (mine.getInt("starts"), mine.getInt("seen")));
         Trigger();
-        Helpers.TriggerTutorials(["nowhere", "first_visit"], () => told.Add("none"));
+        Helpers.TriggerTutorials(["nowhere", "two_steps"], () => told.Add("none"));
         Assert.Equal(["played True", "none", "none"], told);
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class AnimatedBingoCard
     public Sequence animateLunnetShip(IReadOnlyList<AnimationSequenceSkeleton> boats)
     {
         if (boats.Count < BoatsForAll)
-            Helpers.LogError("Invalid list length.");
+            Log.Error("Invalid list length.");
         BingoCardCell middle = bingoCard.cellMap[2, 2];
         while (true)
         {
@@ -91,7 +91,7 @@ public sealed partial class AnimatedBingoCard
             open = _boatPatternList;
         if (open.Count > 0)
             return Rng.Pick(open);
-        Helpers.LogError("Error: No patterns left to pick");
+        Log.Error("Error: No patterns left to pick");
         return DaubPattern.Row;
     }
 

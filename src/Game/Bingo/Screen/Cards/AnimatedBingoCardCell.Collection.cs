@@ -65,7 +65,7 @@ public sealed partial class AnimatedBingoCardCell
     {
         if (view.collectionBingoText is not { } letter)
         {
-            Helpers.LogError($"[Bingo Core]: Missing Bingo Cell Letter on Collection Item {view.Object.Name}");
+            Log.Error($"[Bingo Core]: Missing Bingo Cell Letter on Collection Item {view.Object.Name}");
             return new();
         }
         int index = animatedCard.incrementBingoLetterIndex();

@@ -118,6 +118,8 @@ public sealed partial class ModalBingo
         _resumeCounters = MonoShared.PauseUpdates(0);
         foreach (IShowsResults results in Features.Of<IShowsResults>())
             results.Open(this, screen => _results = screen);
+        if (IsMainFtue)
+            SlideTip(_puzzlePieceToolTipOffset);
         complete();
     }
 

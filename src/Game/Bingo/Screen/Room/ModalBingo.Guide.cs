@@ -72,7 +72,7 @@ public sealed partial class ModalBingo
         {
             HoldBalls(ref _ballPause);
             _tutorialDimAndHighlight.Object.Active = true;
-            _tutorialDimAndHighlight.dimAndHightlight(_bingoCardNavButton.Object, null);
+            _tutorialDimAndHighlight.dimAndHightlight(_bingoCardNavButton.Object, null, setCanvasLayerInstead: true);
             Speak(FourCardSwitch.MascotDialog, BlurbIconType.None, "", FourCardSwitch.ID, HideMascot);
         }
         ZEMBTutorials.TutorialEnd(FourCardSwitch.Key);
@@ -105,9 +105,10 @@ public sealed partial class ModalBingo
         {
             _ftuePowerupChargingDialog = true;
             ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepFirstDaub);
+            ShowPuzzleDim(true);
             Speak(MainFtue.LocalizationPowerupCharge, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
             _tutorialDimAndHighlight.Object.Active = true;
-            _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup);
+            _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup, setCanvasLayerInstead: true);
         }
         else
             Release(ref _ftueBallCallPause);
@@ -118,6 +119,7 @@ public sealed partial class ModalBingo
     void handleCleanupFtueChargePowerup()
     {
         Release(ref _ftueBallCallPause);
+        ShowPuzzleDim(false);
         HideMascot();
     }
 
@@ -128,7 +130,7 @@ public sealed partial class ModalBingo
         Speak(MainFtue.LocalizationPowerupReady, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
         HoldBalls(ref _ftueBallCallPause);
         _tutorialDimAndHighlight.Object.Active = true;
-        _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, handleFtuePowerupSelected, growShrink: false);
+        _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, handleFtuePowerupSelected, growShrink: false, setCanvasLayerInstead: true);
         PointLater(() => _bingoPowerups.powerupSlots[0].bankedPowerups == 1 ? _powerupSelector.primarySlot : null);
     }
 

@@ -7,7 +7,7 @@ namespace Ridar;
 public sealed partial class ModalBingo
 {
     const int CollectionLetter = 26, CollectionBar = 28, CollectionFennow = 33, Dice = 37;
-    const float PrizeInterval = 0.1f, DimTime = 0.15f;
+    const float PrizeInterval = 0.1f, DimTime = 0.15f, PieceRises = 290, _puzzlePieceToolTipOffset = 650, TipTime = 0.7f;
 
     [Field] float _introDuration = 0.45f;
 
@@ -17,6 +17,9 @@ public sealed partial class ModalBingo
 
     /// <summary>Where the puzzle pieces stand that are shown before they fly to their cards.</summary>
     [Field] List<SceneObject> _puzzleAnchors;
+
+    /// <summary>Reminds newcomers of what the pieces on the cards are for.</summary>
+    [Field] SceneObject _puzzlePieceToolTipArea;
     [Field] AnimatedHallomere _hallomere;
     [Field] RoomHost _host;
     [Field] Sound? _cardIntroSfx, _itemPlacementSfx, _hallomereSfx, _puzzleToCards;
@@ -120,15 +123,20 @@ public sealed partial class ModalBingo
         SharedMascot ridar = SharedMascot.GetInstance();
         ridar.setData(new(_mascotAnchor, CanvasManager.Layer.TopMost, facing: SharedMascot.Facing.Right));
         _host.IsAway = true;
+        foreach (VuzavoviEpisodeItem item in _listPieces)
+            item.Object.OffsetYTo(PieceRises, 0.25f).Ease(Ease.OutBack); // above what he says
         ridar.animateIn();
         ridar.playLocalizationButton(Constants.Tutorial.MainFtue.LocalizationPuzzle, Constants.Tutorial.MainFtue.LocalizationPuzzleButton, () =>
         {
             ZEMBTutorials.LogStep(Constants.Tutorial.MainFtue.Key, Constants.Tutorial.MainFtue.StepPuzzleButtonPressed);
             ridar.forceEndDialog();
             ridar.animateOut(() => _host.IsAway = false);
-            contiuePuzzleAnimation();
+            _puzzlePieceToolTipArea.Active = true;
+            SlideTip(_puzzlePieceToolTipOffset).From().OnComplete(contiuePuzzleAnimation);
         });
     }
+
+    Tween SlideTip(float way) => _puzzlePieceToolTipArea.OffsetXTo(_puzzlePieceToolTipArea.Offset.X + way, TipTime).Ease(Ease.InOutSine);
 
     void contiuePuzzleAnimation()
     {
