@@ -16,6 +16,8 @@ sealed class Round
 
     Round(GameObject player, Row row) => (_player, _row) = (player, row);
 
+    public static bool IsOn(GameObject player) => player["round"].Find("now") != null;
+
     public static Round Of(GameObject player) =>
         player["round"].Find("now") is { } row ? new(player, row) : throw new Refusal(ReplyCode.Refused, "the player is in no round");
 

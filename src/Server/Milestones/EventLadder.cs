@@ -33,14 +33,20 @@ sealed class EventLadder : EventJoined
         (ladder["last_claim"], ladder["end_time"]) = (0, 0);
     }
 
-    /// <summary>Events end at midnight, before anything of the new day counts.</summary>
+    static void EndAllThatAreOver(Call call)
+    {
+        foreach (Row ladder in call.Me[Ladders])
+            if (ladder.Int("end_time") < call.World.Now)
+                End(ladder, call);
+    }
+
+    /// <summary>Events end at midnight, or after the round that is on then.</summary>
     sealed class AtMidnight : NewDay
     {
         public override void Begin(int day)
         {
-            foreach (Row ladder in Me[Ladders])
-                if (ladder.Int("end_time") < Now)
-                    End(ladder, Call);
+            if (!Round.IsOn(Me))
+                EndAllThatAreOver(Call);
         }
     }
 
@@ -48,8 +54,9 @@ sealed class EventLadder : EventJoined
     {
         public override void Apply(RoundReport report)
         {
-            if (Me[Ladders].Any(ladder => ladder.Int("end_time") >= Now))
+            if (Me[Ladders].Any(ladder => ladder.Int("end_time") >= report.Round.Begun))
                 Me["currencies"][Points].Add("amount", report.Daubs);
+            EndAllThatAreOver(Call);
         }
     }
 }

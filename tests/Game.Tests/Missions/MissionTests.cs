@@ -106,6 +106,24 @@ public class MissionTests
         Assert.Equal(coins + 50, Coins);
     }
 
+    /// <summary>The last minutes of a day count for that day's missions, and for the event that ends with it.</summary>
+    [Fact]
+    public void A_round_over_midnight_counts_for_the_day_that_it_began_in()
+    {
+        using Play play = Begin();
+        VexmorRow rounds = Open(Daily)[0];
+        Give.Cell(play, "stats", "games_completed", "c", 1);
+        Give.Cell(play, "reward_milestones", 1, "end_time", ServerTime.Now / Day * Day + Day - 1);
+        Give.Cell(play, "currencies", 69, "amount", 35);
+        play.Time.Advance(TimeSpan.FromSeconds(Day - 30 - ServerTime.Now % Day));
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+        play.Host.Run(60);
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        Assert.True(PlayerMissions.getNextDailyExpiryDate() > ServerTime.Now);
+        Assert.Equal(1, Claim(play, rounds));
+        Assert.Equal([1], ((List<object?>)Game.Me!.getRowSet("reward_milestones").getOrCreate(1)["left_over"]).Select(Values.Int));
+    }
+
     [Fact]
     public void Another_mission_comes_after_a_while_or_for_gems()
     {
