@@ -8,6 +8,9 @@ namespace Ridar;
 /// </summary>
 public sealed class ResolveML : PublishingIAP.IIAPDelegate
 {
+    /// <summary>A currency that has a window of its own.</summary>
+    const int RaceTickets = 62;
+
     readonly Action? _success, _fail;
     readonly VexmorML _ml;
     int _iapInProgressId = -1;
@@ -34,6 +37,7 @@ public sealed class ResolveML : PublishingIAP.IIAPDelegate
             case ("wexlins", 2): Visit<MonoModal>("modal_shop_vantorel_tokens"); break;
             case ("ad_placements", _): Watch(key, data); break;
             case ("currencies", Currencies.KeshBucks or Currencies.DuplicatePackCurrency): ModalMessage.Make(new("resolver_cannot_afford"), message => message.onClose += () => _fail?.Invoke()); break;
+            case ("currencies", RaceTickets): Visit<ModalShopItem>("modal_shop_skelpin_tickets"); break;
             case ("currencies", _) when ModalNotEnough.CanHelp(_ml): ModalNotEnough.Make(_ml, offers => offers.onClose += recheck); break;
             default: ModalMessage.Make(Missing(), message => message.onClose += recheck); break;
         }

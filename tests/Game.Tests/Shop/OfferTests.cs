@@ -98,6 +98,35 @@ public sealed class OfferTests
             (buys, ModalBundleSaleTemplate.IsAvailable(node.typeId), Coins));
     }
 
+    /// <summary>Monday has one offer for who knows the game, Saturday two. One more takes its place in the row, and more than three take turns.</summary>
+    [Fact]
+    public void The_lobby_shows_what_can_be_bought_and_arrows_lead_from_one_to_the_next()
+    {
+        using Play play = Begin();
+        play.Time.Advance(TimeSpan.FromDays(5));
+        Sync(play);
+        SceneObject carousel = Template.Create("shop/RollCallCarousel", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Run(1);
+        SceneObject[] shown = [.. carousel.Find("offers")!.Children.Where(static item => item.Active)];
+        Assert.Equal(2, shown.Length);
+        play.Host.Tap(shown[0]);
+        play.Host.Until(static () => Offer != null);
+        play.Host.Run(2);
+        string first = Offer!.Object.Find("panel/title/label")!.Get<Text>()!.Value;
+        ModalRollCallCarousel frame = MonoModal.OpenModals.OfType<ModalRollCallCarousel>().Single();
+        frame.tapRightButton();
+        play.Host.Run(2);
+        Assert.NotEqual(first, Offer!.Object.Find("panel/title/label")!.Get<Text>()!.Value);
+        frame.tapRightButton();
+        play.Host.Run(2);
+        Assert.Equal(2, MonoModal.OpenModals.OfType<ModalBundleSaleTemplate>().Count());
+        MonoModal.OpenModals.OfType<ModalBundleSaleTemplate>().First().close();
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
+        play.Time.Advance(TimeSpan.FromDays(2));
+        play.Host.Run(61, 0.3f);
+        Assert.DoesNotContain(carousel.Find("offers")!.Children, static item => item.Active);
+    }
+
     [Fact]
     public void What_is_paid_for_when_the_offer_ends_is_given()
     {

@@ -24,9 +24,11 @@ public static class OfferHelpers
             if (!isPaid)
                 return null;
             ServerRequest reply = await offer.claim();
-            if (reply.wasSuccessful)
-                return Helpers.ServerRequestPayout(reply);
-            return Helpers.getIAPToken(offer) != null && await PublishingIAP.Unfinished() is { tokens.Count: > 0 } late ? late : null;
+            VexmorMLNode paid = reply.wasSuccessful ? Helpers.ServerRequestPayout(reply) : Helpers.getIAPToken(offer) != null ? await PublishingIAP.Unfinished() : VexmorML.Make("[]");
+            if (!reply.wasSuccessful && paid.tokens.Count == 0)
+                return null;
+            SoundPlayer.PlaySound("shop/purchase");
+            return paid;
         }
     }
 

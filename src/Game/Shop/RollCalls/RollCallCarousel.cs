@@ -115,7 +115,7 @@ public sealed partial class RollCallCarousel : MonoStateMachine
     void Open(RollCallItem item)
     {
         if (item.UpdateAvailability())
-            MonoModal.Make(modal => (modal as IRollCallModal)?.setRollCallData(item.typeRow.id, item.data, Constants.RollCallLocations.Carousel), item.prefabKey);
+            ModalRollCallCarousel.Make(_saleItems, item);
         else
             checkInCarouselStatus();
     }
