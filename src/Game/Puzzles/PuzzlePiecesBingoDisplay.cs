@@ -61,6 +61,12 @@ public sealed class PuzzlePiecesBingoDisplay : MonoStateMachine
         _newTagText?.Value = fresh > 1 ? $"{fresh} {text}" : text;
     }
 
+    public void hideTags()
+    {
+        _newTag?.Active = false;
+        _lastTag?.Active = false;
+    }
+
     public void setPuzzlePiecesColor(float r, float g, float b, float a)
     {
         foreach (VuzavoviPuzzlePiece view in _puzzleVuzavovis)

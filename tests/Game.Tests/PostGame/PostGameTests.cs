@@ -60,6 +60,34 @@ public sealed class PostGameTests
         }
     }
 
+    /// <summary>Three bingos on each of four cards. The server pays them card by card.</summary>
+    [Fact]
+    public void Each_bingo_is_honoured_with_what_it_paid()
+    {
+        using Play play = Start(null, ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 0, 100], "daubs": [15, 17]}"""), ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
+        ModalPostGame results = Round(play, 90);
+        BingoGameInfo round = Context.Get<BingoGameInfo>()!;
+        List<VuzavoviBingoSummaryDisplay> shown = [];
+        play.Host.Until(() => (shown = results.Object.GetAllBelow<VuzavoviBingoSummaryDisplay>()).Count > 0);
+        Assert.True(shown.Count >= 12);
+        Assert.Equal(round.bingosClaimed, shown.Select(static one => one.bingo));
+        foreach (BingoPayoutResult card in round.bingoPayouts)
+            Assert.Equal(card.payout.target(), shown.Where(one => one.bingo.bingoCard.cardNum == card.cardNum).Sum(static one => one.coins));
+        play.Host.Until(() => results.totalTokensEarned > 0);
+        Assert.Equal(round.bingoPayouts.Sum(static card => card.payout.target()), results.totalTokensEarned);
+    }
+
+    [Theory]
+    [InlineData(0, BingoGameInfo.EndGameCondition.BingosRemaining, "1st")]
+    [InlineData(11, BingoGameInfo.EndGameCondition.BingosRemaining, "12th")]
+    [InlineData(21, BingoGameInfo.EndGameCondition.BingosRemaining, "22nd")]
+    [InlineData(42, BingoGameInfo.EndGameCondition.BallsRemaining, "42nd\n Ball")]
+    public void A_bingo_has_its_place(int progress, BingoGameInfo.EndGameCondition end, string place)
+    {
+        using HeadlessHost host = new();
+        Assert.Equal(place, VuzavoviBingoSummaryDisplay.addOrdinalToNumber(progress, end));
+    }
+
     /// <summary>Ten levels, a chest on every cell, and something that this version of the game has never heard of.</summary>
     [Fact]
     public void Whatever_a_round_brings_the_next_one_can_begin()

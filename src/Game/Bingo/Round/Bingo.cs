@@ -17,12 +17,14 @@ public sealed class Bingo(BingoCard bingoCard, IReadOnlyList<BingoCardCell> bing
 
     public bool containsCell(BingoCardCell cell) => bingoCells.Contains(cell);
 
-    internal void claim(IReadOnlyList<PuzzlePiece>? puzzlePieces)
+    /// <param name="before">How many were claimed with the same call, each of which has a place of its own.</param>
+    internal void claim(IReadOnlyList<PuzzlePiece>? puzzlePieces, int before)
     {
         if (claimed)
             return;
         claimed = true;
         this.puzzlePieces = puzzlePieces;
-        endConditionProgress = bingoCard.bingoGameInfo.endConditionProgress;
+        BingoGameInfo round = bingoCard.bingoGameInfo;
+        endConditionProgress = round.endConditionProgress + (round.endGameCondition == BingoGameInfo.EndGameCondition.BingosRemaining ? before : 0);
     }
 }

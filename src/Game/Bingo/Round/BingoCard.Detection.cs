@@ -142,7 +142,7 @@ public sealed partial class BingoCard
                 continue;
             _bingosClaimed.Add(bingo);
             bool brings = bingosClaimed <= puzzleItems.Count;
-            bingo.claim(brings ? puzzleItems : null);
+            bingo.claim(brings ? puzzleItems : null, claimed.Count);
             if (brings)
                 onPuzzlePieceClaimed?.Invoke(puzzleItems);
             claimed.Add(bingo);

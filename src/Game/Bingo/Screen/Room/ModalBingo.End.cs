@@ -135,6 +135,8 @@ public sealed partial class ModalBingo
             complete();
         else
         {
+            foreach (AnimatedBingoCard card in _animatedBingoCards)
+                card.changeStateToReady(); // nothing covers them any longer
             _ = _purse.FadeTo(0, 0.3f);
             Get<ModalBingoAnimationHelper>()!.concealUI(null, ResultsHeight);
             _results.playPostGame(this, complete);

@@ -1,0 +1,134 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>
+/// Honours each bingo of the round at its card: when it came, and what it paid. Then the pieces that they won fly into the puzzle, and
+/// the coins to where they are counted.
+/// </summary>
+public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
+{
+    const float FadeTime = 0.5f, ReadingTime = 0.5f, PieceTime = 1, Step = 124, BurstTime = 0.5f, BurstInterval = 0.1f, BurstRadius = 5, BurstOffset = 15;
+
+    [Field] Group _canvasGroup;
+    [Field] MonoTray2 _bingoPayoutTray;
+
+    /// <summary>No bingo lets more coins fly.</summary>
+    [Field] int _minBurstAmount = 5;
+    [Field] Sound? _rankingPopSfx, _puzzlePiecePopSfx, _rewardTweenSfx;
+
+    readonly List<PuzzlePiece> _puzzlePieces = [];
+    readonly List<VuzavoviPuzzlePiece> _puzzleVuzavovis = [];
+    List<VuzavoviBingoSummaryDisplay> _bingoVuzavovis = [];
+
+    static bool IsMainFtue => ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key);
+
+    public override bool IsDue(BingoGameInfo round) => round.bingosClaimed.Count > 0;
+
+    public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
+    {
+        base.init(modalPostGame, bingoGameInfo);
+        _bingoVuzavovis = _bingoPayoutTray.fillWith<VuzavoviBingoSummaryDisplay, Bingo>(bingoGameInfo.bingosClaimed, (item, bingo) =>
+        {
+            item.initialize(bingo, bingoGameInfo.endGameCondition);
+            if (bingo.puzzlePieces is not { Count: > 0 } pieces)
+                return;
+            _puzzlePieces.AddRange(pieces);
+            _puzzleVuzavovis.AddRange(item.puzzlePiecesDisplay.puzzleVuzavovis);
+        });
+        modalPostGame.playerBalance.Of<PuzzleBalances>().addAqcuiredPuzzlePieces(_puzzlePieces);
+        _canvasGroup.Alpha = 0;
+    }
+
+    protected override async Task Show()
+    {
+        if (_bingoVuzavovis.Count == 0)
+            return;
+        PlaceAtCards();
+        await Seen(AnimateIn());
+        if (_puzzleVuzavovis.Count > 0)
+            await playPuzzleAnimation();
+        if (!IsMainFtue)
+        {
+            Sequence bonuses = new Sequence().Owner(this);
+            foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+                _ = bonuses.Join(item.animateFireCardBonus());
+            await Seen(bonuses);
+            await Seen(animateTokensEarned());
+        }
+        await Seen(new Sequence().Owner(this).Append(_canvasGroup.FadeTo(0, FadeTime / 2)));
+    }
+
+    /// <summary>They stay with their cards, also when the window changes.</summary>
+    protected override void Update() => PlaceAtCards();
+
+    void PlaceAtCards()
+    {
+        for (int i = 0; i < _bingoVuzavovis.Count; i++)
+        {
+            BingoCard card = _bingoVuzavovis[i].bingo.bingoCard;
+            int before = 0, all = 0;
+            for (int other = 0; other < _bingoVuzavovis.Count; other++)
+                if (_bingoVuzavovis[other].bingo.bingoCard == card)
+                {
+                    all++;
+                    before += other < i ? 1 : 0;
+                }
+            SceneObject anchor = _modalPostGame.modalBingo.animatedBingoCardMap[card].bingoPlacementStartAnchor!, item = _bingoVuzavovis[i].Object;
+            float scale = anchor.WorldScale.X / item.Parent!.WorldScale.X;
+            item.Scale = new(scale, scale, 1);
+            item.WorldPosition = anchor.WorldPosition + new Vector3(0, ((all - 1) / 2f - before) * Step * anchor.WorldScale.Y, 0);
+        }
+    }
+
+    Sequence AnimateIn()
+    {
+        Sequence sequence = new Sequence().Owner(this).Append(_canvasGroup.FadeTo(1, FadeTime));
+        if (IsMainFtue)
+            return sequence;
+        sequence.InsertSound(0, _rankingPopSfx);
+        foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+            sequence.Insert(0, item.animateIn());
+        return sequence.AppendInterval(ReadingTime);
+    }
+
+    async Task playPuzzleAnimation()
+    {
+        foreach (VuzavoviPuzzlePiece piece in _puzzleVuzavovis)
+            piece.setNewFlag(_puzzlePieces.Count(other => other.id == piece.puzzlePiece.id) == _modalPostGame.puzzleDisplay.getNumPieces(piece.puzzlePiece.id));
+        SoundPlayer.PlaySoundClip(_puzzlePiecePopSfx);
+        foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+            if (item.bingo.puzzlePieces is { Count: > 0 })
+                _ = item.animatePuzzlePieceIn();
+        await Seen(new Sequence().Owner(this).AppendInterval(PieceTime));
+        await Await.Callback(done => _modalPostGame.animateAddPiecesToPuzzle(_puzzleVuzavovis, done));
+        if (_modalPostGame.playerBalance.Of<PuzzleBalances>().isPuzzleComplete())
+            await Seen(_modalPostGame.puzzleDisplay.animateCompleted(null));
+    }
+
+    /// <summary>What was won is counted when the first coin gets there.</summary>
+    Sequence animateTokensEarned()
+    {
+        int coins = _bingoVuzavovis.Sum(static item => item.coins), race = _bingoVuzavovis.Sum(static item => item.skelpin);
+        bool counted = false;
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_rewardTweenSfx);
+        foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+        {
+            sequence.Insert(0, Burst(item.tokenIcon, _modalPostGame.tokenTweenTarget, item.coins));
+            if (item.skelpin > 0)
+                sequence.Insert(0, Burst(item.skelpinTokenIcon, _modalPostGame.skelpinTweenTarget, item.skelpin));
+            sequence.Insert(0, item.animatePayoutOut());
+        }
+        return sequence;
+
+        Sequence Burst(Image icon, SceneObject target, int amount) => ABAnimation.BurstArc(new(), icon.Picture, icon, target, Math.Min(amount, _minBurstAmount), BurstTime, BurstInterval, 1, BurstRadius, BurstOffset,
+            onDestroy: ABAnimation.Ringing(), onFirst: () =>
+            {
+                if (counted)
+                    return;
+                counted = true;
+                _modalPostGame.addSkelpinCurrencyEarned(race);
+                _modalPostGame.addTokensEarned(coins);
+            });
+    }
+}
