@@ -210,6 +210,8 @@ EFFECTS = {
     "minigames/bust": (NORMAL, lambda: mix(notes("brass", "Bb4 A4 Ab4 G4", 0.2, 0.19), (sweep(390, 180, 0.5) * 0.4, 0.75))),
     "missions/complete": (NORMAL, lambda: mix(notes("marimba", "D5 F#5 A5 D6", 0.07), (notes("bell", "F#6+D7", 0.1, 0.5) * 0.5, 0.25))),
     "streaks/gain": (NORMAL, lambda: mix(swish(400, 2500, 0.35, 0.8) * 0.6, (notes("piano", "E5 G#5 B5 E6", 0.055, 0.4), 0.1))),
+    "streaks/fall": (NORMAL, lambda: mix(sweep(1300, 260, 0.9, 0.8) * 0.35, (swish(2200, 500, 0.9, 0.3) * 0.5, 0))),
+    "streaks/road": (NORMAL, lambda: mix(swish(300, 2600, 0.6, 0.7) * 0.5, (notes("piano", "C5+E5 G5 C6 E6+G6", 0.09, 0.5), 0.15))),
     "streaks/lose": (NORMAL, lambda: notes("piano", "E5 C5 A4 F4", 0.13, 0.3)),
     "chat/send": (QUIET, lambda: mix(sweep(500, 1300, 0.14, 0.7), swish(900, 3500, 0.18, 0.6) * 0.3)),
     "teams/chip": (QUIET, lambda: mix(band.drum("block"), notes("marimba", "B5") * 0.5)),

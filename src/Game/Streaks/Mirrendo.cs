@@ -49,6 +49,10 @@ public static class Mirrendo
 
     public static TypeRow? ActiveShopTypeRow => GetActiveMirrendo(skipCompleted: true)?.type;
 
+    /// <summary>There is something on the road that the player has not seen.</summary>
+    public static bool HasNews => Helpers.settingBool("enable_mirrendo") && GetActiveMirrendo(skipCompleted: true) is { } road && RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet) &&
+        (road.getInt("launch_seen") == 0 || road.getInt("current_streak") != road.getInt("streak_confirmed"));
+
     public static int GetCurrentStreak() => GetActiveMirrendo(skipCompleted: true)?.getInt("current_streak") ?? 0;
 
     /// <summary>How many others are still on the road.</summary>

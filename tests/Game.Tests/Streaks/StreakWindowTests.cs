@@ -94,4 +94,58 @@ public class StreakWindowTests
         play.Host.Run(1);
         Assert.Empty(MonoModal.OpenModals);
     }
+
+    /// <summary>Looks at the road until nothing moves there any more, and takes what there is.</summary>
+    static List<string> Look(Play play)
+    {
+        List<string> seen = [];
+        _ = ModalMirrendo.Make();
+        for (int i = 0; i < 300 && (MonoModal.OpenModals.Count != 1 || !Front.isInteractable || Front is not ModalMirrendo || i < 3) && MonoModal.OpenModals.Count > 0; i++)
+        {
+            play.Host.Run(0.5f);
+            if (MonoModal.OpenModals.Count == 0 || Front is ModalMirrendo || !Front.isInteractable)
+                continue;
+            if (seen.Count == 0 || seen[^1] != Front.GetType().Name)
+                seen.Add(Front.GetType().Name);
+            switch (Front)
+            {
+                case ModalPinataReward: play.Host.Tap(Front.Object.Find("hit")!); break;
+                case ModalItemsReceived: play.Host.Tap(Front.Object.Find("collect")!); break;
+                default: Front.processBackInput(); break;
+            }
+        }
+        return seen;
+    }
+
+    [Fact]
+    public void The_road_is_walked_to_where_the_rounds_have_led()
+    {
+        using Play play = StreakTests.Begin("mirrendo");
+        play.MakeLayers();
+        for (int i = 0; i < 3; i++)
+            StreakTests.Round(play, isWon: true);
+        Assert.True(Mirrendo.HasNews);
+        Assert.Equal(["ModalItemsReceived", "ModalPinataReward", "ModalItemsReceived"], Look(play));
+        Assert.False(Mirrendo.HasNews);
+        Assert.Equal("three", Front.Object.GetBelow<VuzavoviMirrendoAvatar>()!.Object.GetAbove<VuzavoviMirrendoNode>()!.Object.Name);
+        Front.processBackInput();
+        play.Host.Run(1);
+
+        StreakTests.Round(play, isWon: false);
+        Assert.Equal(["ModalMirrendoFail"], Look(play));
+        Assert.Empty(MonoModal.OpenModals);
+        Assert.Null(Mirrendo.GetActiveMirrendo(skipCompleted: false));
+    }
+
+    [Fact]
+    public void The_road_closes_behind_its_grand_prize()
+    {
+        using Play play = StreakTests.Begin("mirrendo");
+        play.MakeLayers();
+        for (int i = 0; i < 10; i++)
+            StreakTests.Round(play, isWon: true);
+        Look(play);
+        Assert.Empty(MonoModal.OpenModals);
+        Assert.False(Mirrendo.HasNews);
+    }
 }

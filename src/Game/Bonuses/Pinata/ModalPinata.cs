@@ -164,13 +164,15 @@ public abstract class ModalPinata : MonoModal
         _otherPrizesDisplay.fillDisplay(others);
     }
 
-    /// <summary>The rarest.</summary>
-    VexmorMLNode BestPrize()
+    VexmorMLNode BestPrize() => Rarest(_pinata)?.getVXM("payout_ml") ?? VexmorML.Make("[]");
+
+    /// <summary>The rarest thing that may fall out of one, in the table "pinata_rewards".</summary>
+    public static TypeRow? Rarest(TypeRow pinata)
     {
-        string weight = _pinata.getVXM("payout_ml").tokens is [VexmorMLLeafPayoutsRandom random, ..] ? Helpers.GetPayoutsRandomWeightColumn(random) ?? "" : "";
+        string weight = pinata.getVXM("payout_ml").tokens is [VexmorMLLeafPayoutsRandom random, ..] ? Helpers.GetPayoutsRandomWeightColumn(random) ?? "" : "";
         if (weight.Length == 0)
-            weight = $"weight_{_pinata.getInt("node_sequence")}";
-        return TypeSelect.Select("pinata_rewards")!.where(weight, ">", 0).sort(weight, false) is [var rarest, ..] ? rarest.getVXM("payout_ml") : VexmorML.Make("[]");
+            weight = $"weight_{pinata.getInt("node_sequence")}";
+        return TypeSelect.Select("pinata_rewards")!.where(weight, ">", 0).sort(weight, false) is [var rarest, ..] ? rarest : null;
     }
 
     string Move(string name) => _pinata.getInt("node_sequence") switch

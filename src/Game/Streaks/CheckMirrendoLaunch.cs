@@ -1,0 +1,10 @@
+namespace Ridar;
+
+/// <summary>A road that is new, or on which the player has got on.</summary>
+sealed class CheckMirrendoLaunch : LobbyStep
+{
+    public override string Name => "checkMirrendoLaunch";
+    public override bool IsDue => Mirrendo.HasNews;
+
+    public override Task Run() => ModalMirrendo.Make();
+}

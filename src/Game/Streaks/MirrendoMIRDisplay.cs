@@ -1,0 +1,56 @@
+namespace Ridar;
+
+/// <summary>Beside a prize of the road: who else has come as far.</summary>
+public sealed class MirrendoMIRDisplay : Component
+{
+    /// <summary>The window that it stands in, without a word about it.</summary>
+    [Field] ModalItemsReceived? _mir;
+    [Field] MonoTray2 _avatarTray;
+    [Field] Text _rewardsText;
+    [Field] StringLocalized _rewardsTextSingle = new("One other is still with you"), _rewardsTextMulti = new("{0} of those who are still with you");
+    [Field] SceneObject _bottomContent;
+    [Field] Group _canvasGroup;
+    [Field] float _animDuration = 0.4f, _transformOffset = -100;
+
+    protected override void OnCreate()
+    {
+        if ((_mir ??= Object.GetAbove<ModalItemsReceived>()) is { } window)
+            window.onClaimStart += playExitAnimation;
+        if (Game.Me != null && Mirrendo.GetActiveMirrendo(skipCompleted: false) is { } road)
+            Fill(Mirrendo.Walkers(road));
+        playIntroAnimation();
+    }
+
+    public Sequence playIntroAnimation()
+    {
+        _canvasGroup.Alpha = 0;
+        _bottomContent.Offset = _bottomContent.Offset with { Y = _transformOffset };
+        return new Sequence().Owner(this).Append(_canvasGroup.FadeTo(1, _animDuration)).Join(_bottomContent.OffsetYTo(0, _animDuration));
+    }
+
+    public void playExitAnimation() => _canvasGroup.FadeTo(0, _animDuration);
+
+    /// <summary>As many as there is room for, less the player.</summary>
+    void Fill(List<string> walkers)
+    {
+        int most = Helpers.settingInt("mirrendo_max_winner_display") - 1;
+        if (most >= 0 && most < walkers.Count)
+            walkers = walkers[..most];
+        _rewardsText.Value = new StringLocalized((walkers.Count == 1 ? _rewardsTextSingle : _rewardsTextMulti).key, walkers.Count).value;
+        _avatarTray.fillWith<VuzavoviMirrendoWinnerDisplay, string>(walkers, initVuzavovi);
+    }
+
+    void initVuzavovi(VuzavoviMirrendoWinnerDisplay item, string userId)
+    {
+        if (userId == Game.Me!.id || ModalMirrendo.GotUserInfo)
+            item.initialize(VexmorAuthorityServer.Singleton.get<User>(userId));
+        else
+            _ = new Server.ProfileQuickView(userId, after: _ =>
+            {
+                if (Exists(item))
+                    item.initialize(VexmorAuthorityServer.Singleton.get<User>(userId));
+            });
+    }
+
+    protected override void OnDestroy() => Tweens.Kill(this);
+}
