@@ -49,9 +49,9 @@ public sealed class PlayTests : IDisposable
         Enter();
         Assert.Equal("1,000", Seen<ModalLobby>("content/coins/body/amount")!.Get<Text>()!.Value);
         host.Tap(Seen<ModalLobby>("content/coins/body/add")!);
-        Assert.Equal("Coins", Seen<ModalCurrencyInfo>("panel/title")!.Get<Text>()!.Value);
+        host.Until(static () => Seen<ModalShop>("stall/tabs") != null);
         host.Press(Key.Escape);
-        host.Until(static () => Seen<ModalCurrencyInfo>("panel") == null);
+        host.Until(static () => Seen<ModalShop>("stall") == null);
         host.Press(Key.Escape);
         host.Until(static () => Seen<ModalWelcome>("StatePlay") != null);
         Assert.Equal(Constants.Contexts.Welcome, Game.CurrentContext);

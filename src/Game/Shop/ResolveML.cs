@@ -11,6 +11,8 @@ public sealed class ResolveML : PublishingIAP.IIAPDelegate
     /// <summary>A currency that has a window of its own.</summary>
     const int RaceTickets = 62;
 
+    const int ScrolledTo = 32;
+
     readonly Action? _success, _fail;
     readonly VexmorML _ml;
     int _iapInProgressId = -1;
@@ -38,14 +40,19 @@ public sealed class ResolveML : PublishingIAP.IIAPDelegate
             case ("ad_placements", _): Watch(key, data); break;
             case ("currencies", Currencies.KeshBucks or Currencies.DuplicatePackCurrency): ModalMessage.Make(new("resolver_cannot_afford"), message => message.onClose += () => _fail?.Invoke()); break;
             case ("currencies", RaceTickets): Visit<ModalShopItem>("modal_shop_skelpin_tickets"); break;
-            case ("currencies", _) when ModalNotEnough.CanHelp(_ml): ModalNotEnough.Make(_ml, offers => offers.onClose += recheck); break;
-            default: ModalMessage.Make(Missing(), message => message.onClose += recheck); break;
+            case ("currencies", Currencies.BingoToken) when ModalNotEnough.CanHelp(_ml): ModalNotEnough.Make(_ml, offers => offers.onClose += recheck); break;
+            default: OpenShop(rowSet == "currencies" ? key : 0); break;
         }
     }
 
-    StringLocalized Missing() => _ml.tokens is [VexmorMLLeafCell { rowSet: "currencies" } coins] && coins.rowKey == Values.Text(Currencies.BingoToken)
-        ? new("You are {0} coins short. Every hour the lobby has new ones for you!", Helpers.Number(_ml.target() - _ml.progress()))
-        : new("You don't have enough for that yet.");
+    /// <summary>At the shelf of that currency. It closes as soon as something was bought.</summary>
+    void OpenShop(int currency) => ModalShop.Make(shop =>
+    {
+        if (currency is Currencies.LuckyShot or Currencies.Gems)
+            shop.initStartTab(currency == Currencies.Gems ? Shop.GemsStartTabID : Shop.LuckyShotTabID, ScrolledTo);
+        shop.onItemPurchased += shop.close;
+        shop.onClose += recheck;
+    });
 
     /// <summary>A window that sells what is missing.</summary>
     void Visit<T>(string prefabKey) where T : MonoModal

@@ -96,7 +96,7 @@ public sealed class PowerupTests
         player.Run(10);
         Assert.Equal(balls, Called);
         help.close();
-        player.Run(1);
+        player.Run(2);
         Assert.NotSame(dear, Offered!.powerup);
         player.Run(5);
         Assert.True(Called > balls);

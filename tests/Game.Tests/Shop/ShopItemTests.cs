@@ -34,7 +34,7 @@ public class ShopItemTests
                 Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{(sale ? 2_000_000_000 : 2)}}}"""),
                 Row(92, "shop_items", "3", $$"""{"first_purchase_last_claim": {{(known ? 1 : 0)}}}""")))));
         VuzavoviShopItem item = Place(play);
-        Assert.Equal(coins, int.Parse(Text(item, sale ? "payout/StatePayoutDisplaySale/amount" : "payout/amount").Replace(",", "")));
+        Assert.Equal(coins, int.Parse(Text(item, sale ? "payout/StatePayoutDisplaySale/amount" : "payout/StatePayoutDisplayText/amount").Replace(",", "")));
         Assert.Equal((sale, gems > 0), (item.Object.Find("tag")!.IsLive, item.Object.Find("first")!.IsLive));
         (int coinsBefore, int gemsBefore, int ends) = (Amount(1), Amount(27), 0);
         item.onPurchaseComplete += (_, success) => ends += success ? 1 : 100;

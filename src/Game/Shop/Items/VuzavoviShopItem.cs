@@ -15,7 +15,7 @@ public partial class VuzavoviShopItem : MonoVuzavovi
     public delegate void ShopItemBeginPurchaseDelgate(VuzavoviShopItem item);
     public delegate void ShopItemPurchaseDelegate(VuzavoviShopItem item, bool success);
 
-    const string HiddenWhileUnavailable = "Hide";
+    internal const string HiddenWhileUnavailable = "Hide";
 
     [Field] Text _price;
 

@@ -1,0 +1,66 @@
+using System.Diagnostics;
+
+namespace GameTests;
+
+public class ShopTests
+{
+    static int Amount(string set, int key) => Game.Me!.getRowSet(set).getOrCreate(key).getInt("amount");
+
+    static ModalShop Open(Play play, int tab, int offer = 0)
+    {
+        play.MakeLayers();
+        play.Ask(done => PublishingIAP.Initialize(done));
+        ModalShop.Make(shop => shop.initStartTab(tab, offer));
+        play.Host.Run(2.5f);
+        return (ModalShop)MonoModal.OpenModals[^1];
+    }
+
+    static VuzavoviShopItem Tile(ModalShop shop, int offer) => shop.Object.GetAllBelow<VuzavoviShopItem>().Single(item => item.shopItemExchange.typeId == offer);
+
+    [Fact]
+    public void Things_are_bought_with_gems_and_whoever_has_none_finds_them_on_their_shelf()
+    {
+        const int powerups = 3, gems = 4, wildDaubs = 64, sackOfGems = 53;
+        using Play play = new();
+        ModalShop shop = Open(play, powerups);
+        int before = Amount("power_ups", 5);
+        play.Host.Tap(Tile(shop, wildDaubs).Object.Find("buy")!); // 25 gems, and there are 10
+        play.Host.Run(2.5f);
+        var second = (ModalShop)MonoModal.OpenModals[^1];
+        Assert.Equal(gems, second.Object.GetAllBelow<VuzavoviShopTab>().Single(static tab => tab.state is VuzavoviShopTab.StateOn).tabTypeRow.id);
+        play.Host.Tap(Tile(second, sackOfGems).Object.Find("buy")!);
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
+        for (int taken = 0; taken < 2; taken++)
+        {
+            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+            var received = (ModalItemsReceived)MonoModal.OpenModals[^1];
+            received.tapClaim();
+            play.Host.Until(() => !Exists(received));
+        }
+        play.Host.Run(2);
+        Assert.Equal([shop], MonoModal.OpenModals); // back where the player was, with what they wanted
+        Assert.Equal((before + 4, 10 + 100 - 25), (Amount("power_ups", 5), Amount("currencies", 27)));
+        Assert.True(shop.isInteractable);
+    }
+
+    [Fact]
+    public void A_shelf_of_200_offers_opens_in_a_moment()
+    {
+        using Play play = new(Design.With(("modal_shop_items", string.Join('\n', Enumerable.Range(1000, 200).Select(static id =>
+            $$"""{"like": 107, "id": {{id}}, "tab": 7, "size": "{{(id % 3 == 0 ? "Small" : "TallLeft")}}"}""")))));
+        ModalShop shop = Open(play, 7);
+        VuzavoviShopTab tab = shop.Object.GetAllBelow<VuzavoviShopTab>().Single(static tab => tab.tabTypeRow.id == 7);
+        List<double> times = [];
+        for (int i = 0; i < 8; i++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            tab.selectTab();
+            play.Host.Step();
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        play.Host.Run(3);
+        Assert.True(shop.Object.GetAllBelow<VuzavoviShopItem>().Count() >= 200);
+        Assert.True(times.Min() < 100, $"it takes {string.Join(", ", times)} ms");
+    }
+}
