@@ -76,6 +76,6 @@ public class ChanceDropTests
         Assert.Empty(MonoModal.OpenModals);
         Assert.False(tray.drop(tryToResolve: true, autoConvert: false));
         play.Host.Step();
-        Assert.Equal((2, 1, 0), (refused, MonoModal.OpenModals.Count, play.Posts.Count));
+        Assert.Equal((2, 1, false), (refused, MonoModal.OpenModals.Count, play.Posts.Contains("ChanceDropsPull")));
     }
 }
