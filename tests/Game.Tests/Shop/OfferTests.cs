@@ -171,4 +171,29 @@ public sealed class OfferTests
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    [Fact]
+    public void Who_has_no_coins_left_is_offered_some_once_a_day_and_then_less()
+    {
+        using Play play = Begin(Design.With(("new_player", """
+            {"id": 91, "row_set": "stats", "key": "games_completed", "data": {"c": 5}}
+            """)));
+        LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkPopGiftboxOffers");
+        Assert.False(step.IsDue);
+        Game.Me!.getRowSet("currencies").getOrCreate(1)["amount"] = 20;
+        Assert.True(step.IsDue);
+        Task seen = step.Run();
+        foreach (string name in (ReadOnlySpan<string>)["Fresh coins", "A few coins"])
+        {
+            play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalShopItem>().Any());
+            play.Host.Run(2);
+            ModalShopItem offer = MonoModal.OpenModals.OfType<ModalShopItem>().Single();
+            Assert.Equal(name, offer.Object.Find("panel/title/label")!.Get<Text>()!.Value);
+            Assert.Single(offer.Object.Find("panel/goods/row")!.Children);
+            offer.close();
+            play.Host.Until(() => !MonoModal.OpenModals.Contains(offer));
+        }
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.False(step.IsDue);
+    }
 }

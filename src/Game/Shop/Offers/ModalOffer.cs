@@ -73,17 +73,15 @@ public abstract class ModalOffer : AbstractModalLTO
         ShopDelayX();
     }
 
-    /// <summary>Things that are marked as "premier" stand out.</summary>
+    /// <summary>Things that are marked as "premier" stand out, where the window has room for that.</summary>
     protected virtual void fillTray(VexmorMLNode payout)
     {
         VexmorMLNode premier = VexmorML.Make("[]"), normal = VexmorML.Make("[]");
         foreach (VexmorML token in payout.tokens)
-            (IsPremier(token) ? premier : normal).merge(token);
+            (_payoutMlDisplayPremier != null && token is VexmorMLLeaf leaf && leaf.data.ContainsKey("premier") ? premier : normal).merge(token);
         _payoutMLDisplay?.fillDisplay(normal);
         _payoutMlDisplayPremier?.fillDisplay(premier);
     }
-
-    protected static bool IsPremier(VexmorML token) => token is VexmorMLLeaf leaf && leaf.data.ContainsKey("premier");
 
     void ShowInventory(VexmorMLNode payout)
     {

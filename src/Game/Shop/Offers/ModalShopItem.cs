@@ -11,6 +11,16 @@ public class ModalShopItem : ModalOffer
 
     public static Task Make(Action<ModalShopItem>? initialization, string prefabKey) => Make<ModalShopItem>(initialization, prefabKey);
 
+    /// <summary>Whoever doesn't buy the first is offered the second.</summary>
+    public static async Task MakeInTurn(string firstKey, string secondKey)
+    {
+        ExchangeNode? first = FirstOf(firstKey);
+        int claims = first?.claims ?? 0;
+        await Make(null, firstKey);
+        if ((first?.claims ?? 0) == claims && IsAvailable(secondKey))
+            await Make(null, secondKey);
+    }
+
     /// <summary>The bingo pass that the player can buy now.</summary>
     public static Task MakeBingoPassShop(Action<ModalShopItem>? initialization = null) => Make(initialization,
         IsSold(Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE) ? "modal_shop_bingo_pass_ftue" :
