@@ -212,6 +212,7 @@ EFFECTS = {
     "streaks/gain": (NORMAL, lambda: mix(swish(400, 2500, 0.35, 0.8) * 0.6, (notes("piano", "E5 G#5 B5 E6", 0.055, 0.4), 0.1))),
     "streaks/fall": (NORMAL, lambda: mix(sweep(1300, 260, 0.9, 0.8) * 0.35, (swish(2200, 500, 0.9, 0.3) * 0.5, 0))),
     "streaks/road": (NORMAL, lambda: mix(swish(300, 2600, 0.6, 0.7) * 0.5, (notes("piano", "C5+E5 G5 C6 E6+G6", 0.09, 0.5), 0.15))),
+    "streaks/box": (NORMAL, lambda: mix((swish(500, 200, 0.4, 0.6) * 0.7, 0), (notes("piano", "C4+G4", 0.05, 0.5), 0.42), (swish(400, 3000, 0.35, 0.8) * 0.6, 0.7), (notes("piano", "C5+E5 G5+C6 E6 G6", 0.07, 0.5), 0.8))),
     "streaks/lose": (NORMAL, lambda: notes("piano", "E5 C5 A4 F4", 0.13, 0.3)),
     "chat/send": (QUIET, lambda: mix(sweep(500, 1300, 0.14, 0.7), swish(900, 3500, 0.18, 0.6) * 0.3)),
     "teams/chip": (QUIET, lambda: mix(band.drum("block"), notes("marimba", "B5") * 0.5)),

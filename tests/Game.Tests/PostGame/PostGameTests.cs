@@ -14,7 +14,7 @@ public sealed class PostGameTests
     static ModalPostGame? Results => MonoModal.OpenModals.OfType<ModalPostGame>().FirstOrDefault();
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
-    static Play Start(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, params (string, string)[] tables)
+    internal static Play Start(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, params (string, string)[] tables)
     {
         Play play = new(options => Design.With([Fast, Design.FourCards, .. tables])(change?.Invoke(options) ?? options) with { Developers = true });
         Scene.Load("Game");
@@ -24,7 +24,7 @@ public sealed class PostGameTests
     }
 
     /// <summary>Plays a round to its results.</summary>
-    static ModalPostGame Round(Play play, int room = 1, int cards = 4)
+    internal static ModalPostGame Round(Play play, int room = 1, int cards = 4)
     {
         play.Host.Until(static () => MonoModal.OpenModals.Count > 0 && !SharedLoadingScreenController.hasOpenScreen);
         BingoAdditionalDaubs.Open = null;

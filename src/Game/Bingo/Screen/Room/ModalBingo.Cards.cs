@@ -17,6 +17,9 @@ public sealed partial class ModalBingo
     readonly List<AnimatedBingoCard> _animatedBingoCards = [];
     readonly Dictionary<BingoCard, AnimatedBingoCard> _animatedBingoCardMap = [], _bingoCardsNavMap = [];
 
+    /// <summary>Where the player's coins stand.</summary>
+    public SceneObject purse => _purse.Object;
+
     /// <summary>Where each card is seen.</summary>
     public IReadOnlyDictionary<BingoCard, AnimatedBingoCard> animatedBingoCardMap => _animatedBingoCardMap;
     public IReadOnlyList<AnimatedBingoCard> animatedBingoCards => _animatedBingoCards;
@@ -67,6 +70,9 @@ public sealed partial class ModalBingo
     }
 
     public AnimatedBingoCardCell View(BingoCardCell cell) => _animatedBingoCardMap[cell.card].getAnimatedCell(cell);
+
+    /// <summary>The small copy of a card that lies on the other page; null for one that is seen itself.</summary>
+    public AnimatedBingoCard? CopyOfHidden(BingoCard card) => _animatedBingoCardMap[card].parentPageActive ? null : _bingoCardsNavMap.GetValueOrDefault(card);
 
     /// <summary>Does it on every view of a card: the one that is played on, and its small copy. The sequence lasts as long as both.</summary>
     public Sequence animateAllBingoCards(BingoCard card, Func<AnimatedBingoCard, Sequence> animation)

@@ -25,10 +25,12 @@ public sealed partial class ModalBingo
     [Field] Sound? _cardIntroSfx, _itemPlacementSfx, _hallomereSfx, _puzzleToCards;
     [Field] float _transitionFadeOutDuration = 2;
 
-    /// <summary>The prizes on the cards by their kinds, in the order in which they came.</summary>
     readonly List<List<CardItem>> _animatedBingoCardItems = [];
     readonly List<VuzavoviEpisodeItem> _listPieces = [];
     Action _pregameCompleteCallback = null!;
+
+    /// <summary>The prizes on the cards by their kinds, in the order in which they came.</summary>
+    public IReadOnlyList<IReadOnlyList<CardItem>> animatedBingoCardItems => _animatedBingoCardItems;
 
     public void animatePregame(Action complete)
     {
@@ -172,7 +174,25 @@ public sealed partial class ModalBingo
         if (_roomMusic != null)
             Context.Get<ContextMusic>()?.pushContextOverride(_roomMusic);
         RidarVoice.Say("go");
-    }).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(checkEventTutorials);
+    }).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(OpenRound);
+
+    async void OpenRound()
+    {
+        foreach (IOpensRound feature in Features.Of<IOpensRound>())
+        {
+            try
+            {
+                await feature.Open(this);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, feature.GetType().Name);
+            }
+            if (IsClosed)
+                return;
+        }
+        checkEventTutorials();
+    }
 
     void pregameComplete()
     {

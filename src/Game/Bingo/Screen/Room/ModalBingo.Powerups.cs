@@ -22,6 +22,8 @@ public sealed partial class ModalBingo
 
     PowerupWildDaub? _wildDaubPowerup;
 
+    public AnimatedPowerupSelector powerupSelector => _powerupSelector;
+
     void InitializePowerups()
     {
         _powerupSelector.initialize(_bingoPowerups.powerupSlots, _bingoGameInfo);
@@ -60,8 +62,7 @@ public sealed partial class ModalBingo
             daub.setDaubType(diamonds ? Daub.DaubType.ProgressStreakBonus : Daub.DaubType.FreeDaub);
             wave = daub.bingoCardCell.card == card ? wave + 1 : 0;
             card = daub.bingoCardCell.card;
-            bool isSeen = _animatedBingoCardMap[card].parentPageActive || !_bingoCardsNavMap.ContainsKey(card);
-            SceneObject target = isSeen ? View(daub.bingoCardCell).Object : _bingoCardsNavMap[card].Object;
+            SceneObject target = CopyOfHidden(card)?.Object ?? View(daub.bingoCardCell).Object;
             all.Insert(wave * FreeDaubInterval, (diamonds ? animateTrailRenederTrail(origin, target, _diamondDaubTrailPrefab)
                 : animateTrail(origin, target, _freeDaubTrailColors[Math.Min(powerup.tier, _freeDaubTrailColors.Count) - 1])).Append(() => animateDaubEvent(daub)));
         }

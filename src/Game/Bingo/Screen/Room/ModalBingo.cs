@@ -92,10 +92,14 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
 
     static string? Clean(TypeRow row, string column) => row.hasColumn(column) && row.getString(column) is var text && Helpers.IsStringClean(text) ? text : null;
 
+    /// <summary>A round that is left counts as one without a bingo.</summary>
+    bool EndsStreak => StreakBonuses.Earned(RuleWorld.Instance, _bingoGameInfo.boostLevel).Count > 0 || DiamondDaubs.AreOn(RuleWorld.Instance) ||
+        PrizeRoad.Counts(RuleWorld.Instance, _bingoGameInfo.boostLevel) && PrizeRoad.Running(RuleWorld.Instance, skipCompleted: true)!.Int("current_streak") > 0;
+
     public void tapQuit()
     {
         if (_gameState.state is BingoState.StatePregame or BingoState.StateGame)
-            ModalConfirm.Make(new("Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: CloseWithRound, prefabKey: "modal_confirm_end");
+            ModalConfirm.Make(new(EndsStreak ? "Leave the round? What you paid for it is gone, and your streak ends." : "Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: CloseWithRound, prefabKey: "modal_confirm_end");
     }
 
     /// <summary>A round that goes on to something else takes the question along.</summary>

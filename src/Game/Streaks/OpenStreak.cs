@@ -1,0 +1,26 @@
+namespace Ridar;
+
+/// <summary>A round that the player's streak adds to, or that is played with diamonds, begins with a show of that.</summary>
+sealed class OpenStreak : IOpensRound
+{
+    public async Task Open(ModalBingo room)
+    {
+        List<int> bonuses = StreakBonuses.Earned(RuleWorld.Instance, Context.Get<BingoGameInfo>()!.boostLevel);
+        if (bonuses.Count > 0)
+        {
+            BingoStreakShow show = Template.Create("streaks/BingoStreakShow", room.Object).Get<BingoStreakShow>()!;
+            await show.playBingoStreakAnimations(room, bonuses);
+            if (Exists(show))
+                show.Object.Destroy();
+        }
+        if (Exists(room) && ProgressStreaks.isBonusActive())
+            await playDiamondDaubIntroAnimation(room);
+    }
+
+    static async Task playDiamondDaubIntroAnimation(ModalBingo room)
+    {
+        SoundPlayer.PlaySound("bingo/daub-diamond");
+        if (Context.Get<BingoPowerups>()!.powerupSlots is [var first, ..])
+            await room.powerupSelector.animateDiamondDaubsOn(first);
+    }
+}
