@@ -31,10 +31,13 @@ public static class PrizeRoad
     public static IDesignRow? Last(IRuleWorld world, IRuleRow road) => Prizes(world, road) is [.., var last] ? last : null;
 
     /// <summary>Rounds with that boost bring the player on. The more the player has opened, the higher it must be.</summary>
-    public static bool Counts(IRuleWorld world, int boost)
+    public static bool Counts(IRuleWorld world, int boost) => Counts(world, Running(world, skipCompleted: true), boost);
+
+    /// <param name="road">The one that is running.</param>
+    public static bool Counts(IRuleWorld world, IRuleRow? road, int boost)
     {
         const int conditions = 4, highest = 4;
-        if (Running(world, skipCompleted: true) is not { } road || !world.IsOpen(road, RowSet) || HasEnded(road) ||
+        if (road == null || !world.IsOpen(road, RowSet) || HasEnded(road) ||
             Last(world, road) is { } last && road.Int("current_streak") >= last.Int("streak_number"))
             return false;
         int met = conditions;

@@ -97,5 +97,5 @@ public static class Mirrendo
     }
 
     /// <summary>Rounds with that boost bring the player on.</summary>
-    public static bool DoesGameContributeToMirrendo(int boostLevel) => PrizeRoad.Counts(RuleWorld.Instance, boostLevel);
+    public static bool DoesGameContributeToMirrendo(int boostLevel) => PrizeRoad.Counts(RuleWorld.Instance, GetActiveMirrendo(skipCompleted: true), boostLevel);
 }

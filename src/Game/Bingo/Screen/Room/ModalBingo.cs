@@ -94,7 +94,7 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
 
     /// <summary>A round that is left counts as one without a bingo.</summary>
     bool EndsStreak => StreakBonuses.Earned(RuleWorld.Instance, _bingoGameInfo.boostLevel).Count > 0 || DiamondDaubs.AreOn(RuleWorld.Instance) ||
-        PrizeRoad.Counts(RuleWorld.Instance, _bingoGameInfo.boostLevel) && PrizeRoad.Running(RuleWorld.Instance, skipCompleted: true)!.Int("current_streak") > 0;
+        PrizeRoad.Running(RuleWorld.Instance, skipCompleted: true) is { } road && road.Int("current_streak") > 0 && PrizeRoad.Counts(RuleWorld.Instance, road, _bingoGameInfo.boostLevel);
 
     public void tapQuit()
     {
