@@ -6,6 +6,7 @@ namespace Ridar;
 public sealed partial class ModalPostGame
 {
     const int HintEpisode = 1, HintProgress = 3;
+    const float WonTime = 1.5f;
     const string PuzzleHint = "postgame_mascot_almost_completed_puzzle";
 
     /// <summary>Where he stands.</summary>
@@ -18,6 +19,8 @@ public sealed partial class ModalPostGame
     /// <summary>The end of a player's first round.</summary>
     void SayGoodbye(Action done)
     {
+        _purse.hardSetValue(_purse.getCurrentValue(), PolishingTextTween.AnimationMode.Always, duration: WonTime);
+        SoundPlayer.PlaySound("kit/coins");
         bool mustHear = TypeSelect.Select("tutorials", MainFtue.ID) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
         Speak(MainFtue.LocalizationMascotEnd, mustHear, done);
         ZEMBTutorials.TutorialEnd(MainFtue.Key);

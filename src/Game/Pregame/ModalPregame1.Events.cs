@@ -126,7 +126,13 @@ public sealed partial class ModalPregame1
     /// <summary>The key of pictured pages about the event, or about boosts.</summary>
     string Education => IsEvent ? Values.Text(Theme("education_prefab")) : "modal_education_boost";
 
-    public void tapInfo() => Make(null, Education);
+    public void tapInfo()
+    {
+        if (IsEvent)
+            Make(null, Education);
+        else
+            ModalEducationBoost.Make(Rooms);
+    }
 
     public void tapEventOpen()
     {

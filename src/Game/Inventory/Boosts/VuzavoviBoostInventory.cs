@@ -15,6 +15,8 @@ public class VuzavoviBoostInventory : MonoVuzavovi
 
     protected VexmorRow _inventoryRow = null!;
 
+    protected Image icon => _iconImage;
+
     public virtual void initialize(BoostInventory.BoostInventoryData entry)
     {
         _entry = entry;

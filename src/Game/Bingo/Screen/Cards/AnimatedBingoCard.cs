@@ -17,6 +17,9 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
     /// <summary>What moves on the card for a moment, in front of all cells.</summary>
     [Field] public SceneObject animationLayer { get; set; }
 
+    /// <summary>Shows the rest of the room that something happened here.</summary>
+    [Field] BoostLevelParticleTrailCreator? _particleTrails;
+
     readonly AnimatedBingoCardCell[,] _cellViews = new AnimatedBingoCardCell[5, 5];
     readonly Dictionary<int, AnimatedBingoCardCell> _cellNumberMap = [];
     readonly List<AnimatedBingoCardCell> _highlightCells = [], _blockingBingoCells = [];
@@ -40,6 +43,7 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
 
     /// <summary>Rocks that were broken on this card.</summary>
     public int blockerDaubed { get; set; }
+    public BoostLevelParticleTrailCreator? particleTrails => _particleTrails;
     public IReadOnlyDictionary<int, AnimatedBingoCardCell> cellNumberMap => _cellNumberMap;
 
     public event Action<BingoCardCell>? onTapCell;
@@ -64,6 +68,7 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
                 view.OnPathComplete += handlePathComplete;
                 _cellViews[column, row] = _cellNumberMap[cell.number] = view;
             }
+        _particleTrails?.init(info.boostLevel);
         InitializePuzzle();
         InitializeClaim();
         InitializeTray();

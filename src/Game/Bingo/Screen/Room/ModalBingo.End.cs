@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Bingos, the player's and others', and what happens when there are none left.</summary>
 public sealed partial class ModalBingo
 {
-    const float Flash = 0.1f, ShotWait = 0.5f;
+    const float Flash = 0.1f, ShotWait = 0.5f, Counted = 0.35f;
     const int CountHaptic = 2;
 
     [Field] SceneObject _endGameTransform;
@@ -58,7 +58,10 @@ public sealed partial class ModalBingo
             Sequence sequence = new Sequence().Owner(this);
             if (_gameState.state is BingoState.StateAdditionalDaubs)
                 sequence.AppendInterval(ShotWait);
-            sequence.Append(_animatedBingoCardMap[card.Key].animateBingo([.. card], level));
+            AnimatedBingoCard view = _animatedBingoCardMap[card.Key];
+            sequence.Append(view.animateBingo([.. card], level));
+            if (!EndsByBalls)
+                sequence.Insert(Counted, () => view.particleTrails!.animateBingoRoomTrail(_endGameTransform, offset: true));
         }
         GuideClaimed();
         RidarVoice.Say("bingo");

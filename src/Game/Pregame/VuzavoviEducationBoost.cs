@@ -1,0 +1,43 @@
+namespace Ridar;
+
+/// <summary>What rounds at one level of boost bring; in grey, and with what opens it, while the player can't play there.</summary>
+public sealed class VuzavoviEducationBoost : MonoVuzavovi
+{
+    const int _maxBingoCards = 4;
+
+    [Field] Text _xpText, _tokensText, _puzzlePiecesText, _levelText, _lockedLevelText;
+    [Field] Image _picture;
+
+    /// <summary>The rarest thing that can be found, in stars.</summary>
+    [Field] List<SceneObject> _swappableRarityStars = [];
+    [Field] List<Image> _imagesToDesaturateOnLock = [];
+
+    public void initialize(ExchangeNode room)
+    {
+        TypeRow payouts = TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!, boost = TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!;
+        _levelText.Value = room.typeRow.getStringLocalized("name");
+        _picture.Picture = Assets.Get<Picture>($"pregame/boost-{room.typeRow.getString("name").ToLowerInvariant()}");
+        _xpText.Value = $"{Helpers.Number(payouts.getVXM("payout_per_daub").target())} XP";
+        _tokensText.Value = Helpers.Number(MostCoins(room));
+        _puzzlePiecesText.Value = Helpers.Number(payouts.hasColumn("puzzle_pieces_available") ? (int)payouts.runFunction("puzzle_pieces_available", _maxBingoCards) : 0);
+        for (int i = 0; i < _swappableRarityStars.Count; i++)
+            _swappableRarityStars[i].Active = payouts.hasColumn("consumer_items_max_rarity") && i < payouts.getInt("consumer_items_max_rarity");
+        if (RoundBoost.IsOpen(RuleWorld.Instance, room.typeRow))
+        {
+            toState<StateActive>();
+            return;
+        }
+        _lockedLevelText.Value = PregameLock.Reason(boost.getVXM("req_ml")).value;
+        toState<StateLocked>();
+        foreach (Image image in _imagesToDesaturateOnLock)
+            image.Grey = 1;
+    }
+
+    /// <summary>The highest prize is measured by what four cards cost.</summary>
+    static double MostCoins(ExchangeNode room) =>
+        Math.Floor(RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, _maxBingoCards, room.sequenceNumber).target() * Helpers.settingFloat("bingo_education_max_coins_cost_multiplier"));
+
+    sealed class StateActive : MonoState;
+
+    sealed class StateLocked : MonoState;
+}
