@@ -97,6 +97,7 @@ public sealed partial class ModalBingo
             }
             else if (isChest(item) && daub.daubType != Daub.DaubType.ProgressStreakBonus)
                 daub.setDaubType(Daub.DaubType.Chest);
+            all.Join(animateToProgress(item));
         }
         return all.Join(animateAllBingoCards(cell.card, card => AnimateOn(card, daub, item)));
     }

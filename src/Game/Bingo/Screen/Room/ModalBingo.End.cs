@@ -59,7 +59,7 @@ public sealed partial class ModalBingo
             if (_gameState.state is BingoState.StateAdditionalDaubs)
                 sequence.AppendInterval(ShotWait);
             AnimatedBingoCard view = _animatedBingoCardMap[card.Key];
-            sequence.Append(view.animateBingo([.. card], level));
+            sequence.Append(view.animateBingo([.. card], level)).Append(UpdateProgress);
             if (!EndsByBalls)
                 sequence.Insert(Counted, () => view.particleTrails!.animateBingoRoomTrail(_endGameTransform, offset: true));
         }

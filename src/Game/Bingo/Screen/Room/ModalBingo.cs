@@ -55,6 +55,7 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
             shots.onAddtionalDaubPrompted += () => Helpers.DelayedCallback(this, stopAllHighlighters, CalmDown);
         ShowPlace();
         InitializeItems();
+        InitializeProgress();
         InitializePowerups();
         InitializePages();
         InitializeGuide();

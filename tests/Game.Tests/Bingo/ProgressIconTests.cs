@@ -1,0 +1,22 @@
+namespace GameTests;
+
+/// <summary>What another feature counts in a room.</summary>
+public sealed class ProgressIconTests
+{
+    [Fact]
+    public void Features_count_items_and_bingos_beside_the_cards()
+    {
+        ChestsAndBingos.Counts = true;
+        using var player = new RoomPlayer(RoomTests.Rooms("Default", "BallsRemaining", "Manual")) { Skips = true };
+        Classes.Add(typeof(ChestsAndBingos).Assembly, "Ridar");
+        player.Enter(91, 2);
+        ChestsAndBingos icon = player.Room.Object.GetBelow<ChestsAndBingos>()!;
+        Assert.True(icon.Object.IsLive);
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+        player.Run(1);
+        int chests = RoomPlayer.Cards.bingoCards.Sum(static card => card.bingoCardItems.collectedItemMap.Where(cell => cell.Key.card == card).Sum(static cell => cell.Value.Count(ModalBingo.isChest)));
+        Assert.Equal(chests, icon.Chests);
+        Assert.InRange(icon.Bingos, 1, RoomPlayer.Cards.bingoCards.Sum(static card => card.bingosClaimed));
+        ChestsAndBingos.Counts = false;
+    }
+}
