@@ -16,9 +16,17 @@ public sealed partial class ModalBingo
 
     void InitializeGuide()
     {
+        (_daubHighlightColourDefault, _daubHighlightButtonColourDefault) = (getColourFromSettings("daub_highlight_color", _daubHighlightColourDefault), getColourFromSettings("nav_highlight_color", _daubHighlightButtonColourDefault));
         if (_bingoGameInfo.bingoRoomExchange.typeId == MainFtue.FTUEBingoGameId)
             ZEMBTutorials.TutorialBeginOrContinue(MainFtue.Key);
         _miniNavHelperActive = HasPages && Helpers.SettingExists("mini_nav_helper_req") && Helpers.settingVXM("mini_nav_helper_req")!.canAfford();
+    }
+
+    /// <summary>Developers may try another one.</summary>
+    static Color getColourFromSettings(string colourSettingKey, Color fallbackColour)
+    {
+        string tried = Game.Me!.personal.getString($"dev_{colourSettingKey}");
+        return Color.TryParse(tried is "" or "0" ? Helpers.settingString(colourSettingKey, "") : tried, out Color colour) ? colour.WithAlpha(1) : fallbackColour;
     }
 
     /// <summary>Points there when the player hasn't found out after a while.</summary>

@@ -24,6 +24,7 @@ public sealed partial class ModalBingo
     [Field] RoomHost _host;
     [Field] Sound? _cardIntroSfx, _itemPlacementSfx, _hallomereSfx, _puzzleToCards;
     [Field] float _transitionFadeOutDuration = 2;
+    [Field] MusicPlayListDefinition? _ftueBingoMusic;
 
     readonly List<List<CardItem>> _animatedBingoCardItems = [];
     readonly List<VuzavoviEpisodeItem> _listPieces = [];
@@ -171,8 +172,8 @@ public sealed partial class ModalBingo
     void playPregameReadyGo() => new Sequence().Owner(this).AppendInterval(0.25f).Append(toggleCards()).Append(() =>
     {
         (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.endTransitionAudio(_transitionFadeOutDuration);
-        if (_roomMusic != null)
-            Context.Get<ContextMusic>()?.pushContextOverride(_roomMusic);
+        if ((IsMainFtue ? _ftueBingoMusic : _roomMusic) is { } music)
+            Context.Get<ContextMusic>()?.pushContextOverride(music);
         RidarVoice.Say("go");
     }).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(OpenRound);
 

@@ -128,12 +128,14 @@ public sealed partial class ModalBingo
             _navButtonSequence.Kill();
             _highlighterAnimating = false;
             button.Scale = new(1);
+            _bingoCardNavButtonImage.Color = Color.White;
         }
         else if (!_highlighterAnimating)
         {
             _highlighterAnimating = true;
             float quarter = _bingoGameInfo.ballCallInterval / 4;
-            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter)).Append(button.ScaleTo(1, quarter)).Append(() =>
+            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter)).Join(_bingoCardNavButtonImage.ColorTo(_daubHighlightButtonColourDefault, quarter))
+                .Append(button.ScaleTo(1, quarter)).Join(_bingoCardNavButtonImage.ColorTo(Color.White, quarter)).Append(() =>
             {
                 _highlighterAnimating = false;
                 updateDaubHighlightAnimation();
