@@ -1,3 +1,0 @@
-namespace GameServer;
-
-sealed class BingoStreaksEducationSeen() : StreakSeen(StreakBonuses.RowSet, "education_seen");
