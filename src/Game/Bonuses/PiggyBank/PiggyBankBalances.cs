@@ -11,13 +11,12 @@ public sealed class PiggyBankBalances : BalancesBefore
 
     public override void cacheEndGameBeforeProcess(ExchangeNode room)
     {
-        if (Game.Me!.getRowSet("piggy_banks").Where(static bank => bank.getInt("end_time") > 0).MaxBy(static bank => bank.getInt("end_time")) is not { } bank)
+        if (PiggyBank.Latest is not { } bank)
             return;
         if (ServerTime.Now < bank.getInt("end_time"))
             piggyBankBalence = bank.getInt("amount");
-        float worth = bank.type?.getFloat("modifier") ?? 1;
-        int most = (int)MathF.Floor(worth * bank.getInt("amount_max"));
-        piggyBankCurrencyAmountBefore = Math.Min((int)MathF.Floor(worth * bank.getInt("amount")), most);
+        int most = PiggyBank.Worth(bank, bank.getInt("amount_max"));
+        piggyBankCurrencyAmountBefore = Math.Min(PiggyBank.Worth(bank, bank.getInt("amount")), most);
         piggyBankProgressBefore = most > 0 ? piggyBankCurrencyAmountBefore / (float)most : 0;
     }
 }

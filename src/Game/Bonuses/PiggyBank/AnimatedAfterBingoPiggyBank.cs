@@ -1,0 +1,71 @@
+namespace Ridar;
+
+/// <summary>What the round has put into the piggy bank.</summary>
+public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
+{
+    const string Stuck = "_stuck";
+    const float PopTime = 0.25f, Rest = 0.5f;
+
+    static readonly string[] _skins = ["basic", "lucky", "power", "gem"];
+
+    [Field] AnimationSequenceSkeleton _pig;
+    [Field] SceneObject _amountParent, _fullBanner;
+    [Field] Image _icon;
+    [Field] PolishingTextTween _amountTextTween;
+    [Field] Group _contentCanvas;
+    [Field] Sound _piggyBankSfx, _piggyBankFastSfx, _piggyBankFullSfx, _piggyBankFullFastSfx;
+
+    /// <summary>What it saves, by kind.</summary>
+    [Field] Picture _coinIconSprite, _luckyShotIconSprite, _powerupIconSprite, _gemIconSprite;
+
+    VexmorRow? _piggyBankRow;
+    int _amountBefore, _amountTotal, _maxAmount, _startingAmount;
+
+    public override string After => "AnimatedAfterBingoChests";
+
+    bool IsFullBefore => _amountBefore >= _maxAmount;
+    bool IsFullAfter => _amountTotal >= _maxAmount;
+    bool HasBonus => Phase == PiggyBankPhase.Bonus;
+    PiggyBankPhase Phase => (PiggyBankPhase)_piggyBankRow!.getInt("phase");
+
+    public override bool IsDue(BingoGameInfo round) => PiggyBank.Latest is { } bank && (PiggyBankPhase)bank.getInt("phase") != PiggyBankPhase.Broken && bank.getInt("end_time") >= ServerTime.Now;
+
+    public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
+    {
+        base.init(modalPostGame, bingoGameInfo);
+        _contentCanvas.Alpha = 0;
+        if ((_piggyBankRow = PiggyBank.Latest) is not { } bank)
+            return;
+        if (bank.type is { id: >= 1 and <= 4 } kind)
+        {
+            _pig.skeleton.Skin = _skins[kind.id - 1];
+            _icon.Picture = kind.id switch { 1 => _coinIconSprite, 2 => _luckyShotIconSprite, 3 => _powerupIconSprite, _ => _gemIconSprite };
+        }
+        int before = modalPostGame.playerBalance.Of<PiggyBankBalances>().piggyBankBalence, deposit = Values.IntOrZero(bingoGameInfo.bingoGameEndResult?.parsed?.GetValueOrDefault("piggy_bank_deposit"));
+        (_amountBefore, _amountTotal) = (PiggyBank.Worth(bank, before), PiggyBank.Worth(bank, before + deposit));
+        _maxAmount = PiggyBank.Worth(bank, bank.getInt("amount_max"));
+        _startingAmount = PiggyBank.Worth(bank, Helpers.GetEconomyMultiplier("piggy_bank_multiplier") * bank.getInt("amount_starting"));
+        _fullBanner.Scale = new(IsFullBefore ? 1 : 0);
+    }
+
+    protected override async Task Show()
+    {
+        _contentCanvas.Alpha = 1;
+        _amountParent.Scale = default;
+        _ = _amountTextTween.setValue(Math.Min(_amountBefore, _maxAmount), PolishingTextTween.AnimationMode.Never);
+        bool fast = _modalPostGame.fastForwardEnabled, full = IsFullBefore || IsFullAfter;
+        Sequence all = new Sequence().Owner(this).AppendSound(full ? fast ? _piggyBankFullFastSfx : _piggyBankFullSfx : fast ? _piggyBankFastSfx : _piggyBankSfx)
+            .Append(_pig.play("intro" + Look(IsFullBefore, _amountBefore))).Join(_amountParent.ScaleTo(1, PopTime).Ease(Ease.OutBack))
+            .Append(_pig.play(IsFullBefore ? HasBonus ? "add_full_bonus" : "add_full" : _startingAmount < _amountBefore ? "add_partial" : "add_empty"))
+            .Join(new Sequence().Append(() => _amountTextTween.setValue(Math.Min(_amountTotal, _maxAmount), PolishingTextTween.AnimationMode.Always)));
+        if (IsFullAfter)
+            _ = all.Join(_fullBanner.ScaleTo(1, PopTime).Ease(Ease.OutBack));
+        _ = all.AppendInterval(Rest).Append(_pig.play("exit" + Look(IsFullAfter, _amountTotal))).Join(_amountParent.ScaleTo(0, Rest));
+        if (IsFullAfter)
+            _ = all.Join(_fullBanner.ScaleTo(0, PopTime).Ease(Ease.OutBack));
+        await Seen(all.Append(() => _contentCanvas.Alpha = 0));
+    }
+
+    /// <summary>How the pig comes and goes with so much in it.</summary>
+    string Look(bool isFull, int amount) => isFull ? (HasBonus ? "_bonus" : "_full") + Stuck : HasBonus ? "_bonus" : _startingAmount < amount ? "_full" : "_empty";
+}
