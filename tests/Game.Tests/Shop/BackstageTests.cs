@@ -4,7 +4,7 @@ public sealed class BackstageTests : IDisposable
 {
     const int Week = 2;
 
-    readonly Play play = new();
+    readonly Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}""")));
 
     public BackstageTests() => play.MakeLayers();
 
@@ -68,5 +68,24 @@ public sealed class BackstageTests : IDisposable
         Pay();
         play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalShopBackstagePassMulti>().Any());
         Assert.Equal((32, 3, "31"), (BackstagePass.DaysLeft, BackstagePass.Tier, Opened<ModalBackstagePass>().Object.Find("panel/left/days")!.Get<Text>()!.Value));
+    }
+
+    /// <summary>The shop's own offers of the same: what was taken there isn't there a second time.</summary>
+    [Fact]
+    public void The_shop_sells_the_pass_and_then_gives_what_is_due()
+    {
+        int coins = Coins;
+        ModalShop.Make(static shop => shop.initStartTab(1, 0));
+        ModalShop shop = Opened<ModalShop>();
+        Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>());
+        shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>()!.Get<VuzavoviShopItem>()!.tapBuy();
+        Pay();
+        play.Host.Until(() => shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>() != null);
+        play.Host.Run(1);
+        shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>()!.Get<VuzavoviShopItem>()!.tapBuy();
+        Opened<ModalItemsReceived>().tapClaim();
+        play.Host.Run(5);
+        Assert.Equal((coins + 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft));
+        Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>());
     }
 }

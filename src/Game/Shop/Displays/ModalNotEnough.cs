@@ -37,9 +37,19 @@ public sealed class ModalNotEnough : MonoModalAnimated
         _offers.fillWith(Offers(_cost)!);
     }
 
+    public async void tapShop()
+    {
+        await ModalShop.Make(static shop =>
+        {
+            shop.initStartTab(Constants.Shop.TokensStartTabID, 0);
+            shop.onItemPurchased += shop.close;
+        });
+        CloseWhenEnough();
+    }
+
     void CloseWhenEnough()
     {
-        if (_cost.canAfford())
+        if (!IsClosed && _cost.canAfford())
             close();
     }
 }

@@ -35,6 +35,7 @@ public sealed partial class ModalShop : MonoModalAnimated, ILocalized
     {
         base.make();
         _tabsCanvasGroup.Alpha = 0;
+        _sharedInventories?.make();
         setUpTabs();
         updateVIP();
         StatsLog.Log("shop_opened");

@@ -1,0 +1,50 @@
+namespace Ridar;
+
+/// <summary>Stands beside the shop's offer of what a backstage pass gives today: how many days it goes on, and when the next one comes.</summary>
+public sealed class VuzavoviShopItemBackstagePassFree : Component
+{
+    const int Day = 86400;
+
+    [Field] VuzavoviShopItem _vuzavovi;
+    [Field] Text _textDaysRemaining, _textTimeTillNextClaim;
+
+    /// <summary>There while nothing is due.</summary>
+    [Field] SceneObject _untilNext;
+
+    TickingTimer? _t;
+
+    ExchangeNode Offer => _vuzavovi.shopItemExchange;
+
+    protected override void Start()
+    {
+        if (!Offer.getReq().canAfford() && Offer.siblingPrevious?.getReq().canAfford() == true)
+        {
+            Object.Destroy(); // the pass itself stands there to be bought
+            return;
+        }
+        _vuzavovi.afterBuyServerCommand += updateTimers;
+        _t = new(1, updateTimers);
+        updateTimers();
+    }
+
+    void updateTimers()
+    {
+        int today = ServerTime.Now / Day, left = Offer.vexmorRow.getInt("expire_day") - today;
+        bool isDue = Offer.getReq().canAfford();
+        _textDaysRemaining.SetTextProperties(Helpers.Number(isDue ? left : left - 1));
+        _untilNext.Active = !isDue && left > 1;
+        if (!isDue)
+            _textTimeTillNextClaim.SetTextProperties(Helpers.TimeToHuman((today + 1) * Day + Offset - ServerTime.Now));
+    }
+
+    /// <summary>Days may begin so many seconds after midnight: the offer's own rule says so.</summary>
+    int Offset => Offer.getReq().tokens.OfType<VexmorMLLeafCell>().LastOrDefault(static token => token.column == "last_claim_day")?.data.GetValueOrDefault("target") is Map day
+        ? day.GetValueForKey("time_offset", 0) : 0;
+
+    protected override void OnDestroy()
+    {
+        _t?.dispose();
+        if (Exists(_vuzavovi))
+            _vuzavovi.afterBuyServerCommand -= updateTimers;
+    }
+}
