@@ -14,7 +14,7 @@ public sealed class PackageTests
         return play;
     }
 
-    static SceneObject Offers => MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object.Find("panel/paper/offers")!;
+    static SceneObject Offers => MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object.Find("panel/paper/offers/closest")!;
 
     static void Buy(string name) => Offers.Children.Single(offer => offer.Find("name")!.Get<Text>()!.Value == name).GetBelow<ShopItemButtonMachine>()!.tapBuy();
 
@@ -74,5 +74,32 @@ public sealed class PackageTests
             play.Host.Until(() => reply != null);
             return reply!.code;
         }
+    }
+
+    [Fact]
+    public void Packages_take_turns_where_there_is_room_for_one_and_can_be_swiped_where_there_is_more()
+    {
+        using Play play = Enter();
+        List<string> names = [];
+        for (int visit = 0; visit < 3; visit++)
+        {
+            _ = ModalNotEnough.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": 9000}]"""));
+            play.Host.Run(2);
+            names.Add(Name(MonoModal.OpenModals.OfType<ModalNotEnough>().Single().Object.Find("panel/paper/offers/other")!.Children.Single(static offer => offer.Active)));
+            MonoModal.OpenModals.OfType<ModalNotEnough>().Single().close();
+            play.Host.Run(2);
+        }
+        Assert.Equal(["A week of gems", "A week of wild daubs", "A week of gems"], names);
+
+        _ = MonoModal.Make(null, "modal_shop_packages");
+        play.Host.Run(2);
+        SceneObject offers = MonoModal.OpenModals.OfType<ModalShopPackages>().Single().Object.Find("panel/offers")!;
+        Assert.Equal((4, "A week of coins", false), (offers.Find("row")!.Children.Count, Current(), offers.Find("left")!.Active));
+        play.Host.Drag(offers.WorldRect.Center, offers.WorldRect.Center - new System.Numerics.Vector2(300, 0));
+        play.Host.Run(1);
+        Assert.Equal(("A week of gems", true), (Current(), offers.Find("left")!.Active));
+
+        string Current() => Name(offers.Find("row")!.Children.Single(static offer => offer.Get<Group>()!.Alpha == 1));
+        static string Name(SceneObject offer) => offer.Find("name")!.Get<Text>()!.Value;
     }
 }

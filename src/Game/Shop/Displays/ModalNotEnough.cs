@@ -2,7 +2,7 @@ namespace Ridar;
 
 /// <summary>
 /// Tells what the player lacks, and offers what helps. Its row in the table "prefabs" has the offers of each currency, as a
-/// <see cref="ShopDisplay"/> takes them. It closes by itself when the player has bought enough.
+/// <see cref="ShopDisplay"/> takes them, and under "_other" those of which there is room for one. It closes by itself when the player has bought enough.
 /// </summary>
 public sealed class ModalNotEnough : MonoModalAnimated
 {
@@ -11,6 +11,9 @@ public sealed class ModalNotEnough : MonoModalAnimated
     [Field] Text _message;
     [Field] Image _picture;
     [Field] ShopTrayClosestOffer _offers;
+
+    /// <summary>Something else, another one each time.</summary>
+    [Field] ShopQueue _other;
 
     VexmorML _cost = null!;
 
@@ -33,8 +36,12 @@ public sealed class ModalNotEnough : MonoModalAnimated
         Helpers.SetContent(_picture, Helpers.GetSprite(lacking));
         Map missing = new(lacking.data) { ["target"] = _cost.target() - _cost.progress() - 1 }; // what gives just enough helps too
         _offers.setTarget(VexmorML.Make(new List<object?> { missing }));
+        Map offers = Offers(_cost)!;
         _offers.onItemBought += CloseWhenEnough;
-        _offers.fillWith(Offers(_cost)!);
+        _offers.fillWith(offers);
+        _other.onItemBought += CloseWhenEnough;
+        _other.onNoShopItemsAvailable += () => _other.Object.Active = false;
+        _other.fillWith(offers.GetValueOrDefault("_other") as Map ?? []);
     }
 
     public async void tapShop()
