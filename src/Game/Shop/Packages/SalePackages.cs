@@ -72,6 +72,7 @@ public sealed partial class SalePackages : Component
             }
         _LastCheck = ServerTime.Now;
         onSalesReady?.Invoke();
+        RollCallCarousel.IterateThroughActiveRollCalls();
     }
 
     /// <summary>The one to show where there is room for a single one, of these themes or of any.</summary>

@@ -49,6 +49,7 @@ public sealed class RollCallLocation(int locationId, Action? onComplete = null, 
             return data.GetValueForKey("shop_type", "") switch
             {
                 "item" => ModalShopItem.IsAvailable(key),
+                "packages" => ModalShopPackages.IsAvailable(key),
                 _ => true,
             };
         }
