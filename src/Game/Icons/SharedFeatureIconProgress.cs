@@ -22,7 +22,7 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
     [Field] float _bezierHeight = -0.5f;
     [Field] SceneObject? _confirmerTarget, _confirmerParent;
     [Field] float _confirmAnimationTime = 0.8f, _confirmerXOffset = -80, _confirmerYOffset = 5;
-    [Field] Picture? _progressSprite;
+    [Field] protected Picture? _progressSprite;
 
     /// <summary>Parts of the icon that make room for the bar.</summary>
     [Field] List<SceneObject> _prePregressTransforms = [];

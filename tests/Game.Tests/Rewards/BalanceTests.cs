@@ -20,7 +20,7 @@ public class BalanceTests
             me.getRowSet("bingo_episode_items").getOrCreate(piece.id)["amount"] = 1;
         me.getRowSet("currencies").getOrCreate(66)["amount"] = 240;
         me.getRowSet("payouts_milestones").getOrCreate(34)["claims"] = 5;
-        me.getRowSet("piggy_banks").create(new() { ["amount"] = 30, ["amount_max"] = 40, ["end_time"] = ServerTime.Now + 60 }, 1);
+        me.getRowSet("piggy_banks").create(new() { ["type"] = 1, ["amount"] = 30, ["amount_max"] = 40, ["end_time"] = ServerTime.Now + 60 }, 1);
 
         var before = new PlayerCachedBalances();
         before.cacheStartGame();

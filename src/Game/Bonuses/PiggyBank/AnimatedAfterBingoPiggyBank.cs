@@ -26,15 +26,15 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
     bool IsFullBefore => _amountBefore >= _maxAmount;
     bool IsFullAfter => _amountTotal >= _maxAmount;
     bool HasBonus => Phase == PiggyBankPhase.Bonus;
-    PiggyBankPhase Phase => (PiggyBankPhase)_piggyBankRow!.getInt("phase");
+    PiggyBankPhase Phase => PiggyBank.Phase(_piggyBankRow!);
 
-    public override bool IsDue(BingoGameInfo round) => PiggyBank.Latest is { } bank && (PiggyBankPhase)bank.getInt("phase") != PiggyBankPhase.Broken && bank.getInt("end_time") >= ServerTime.Now;
+    public override bool IsDue(BingoGameInfo round) => ModalPiggyBank.GetLastActiveRow() is { } bank && PiggyBank.Phase(bank) != PiggyBankPhase.Broken && bank.getInt("end_time") >= ServerTime.Now;
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
         base.init(modalPostGame, bingoGameInfo);
         _contentCanvas.Alpha = 0;
-        if ((_piggyBankRow = PiggyBank.Latest) is not { } bank)
+        if ((_piggyBankRow = ModalPiggyBank.GetLastActiveRow()) is not { } bank)
             return;
         if (bank.type is { id: >= 1 and <= 4 } kind)
         {
@@ -43,7 +43,7 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
         }
         int before = modalPostGame.playerBalance.Of<PiggyBankBalances>().piggyBankBalence, deposit = Values.IntOrZero(bingoGameInfo.bingoGameEndResult?.parsed?.GetValueOrDefault("piggy_bank_deposit"));
         (_amountBefore, _amountTotal) = (PiggyBank.Worth(bank, before), PiggyBank.Worth(bank, before + deposit));
-        _maxAmount = PiggyBank.Worth(bank, bank.getInt("amount_max"));
+        _maxAmount = PiggyBank.Capacity(bank);
         _startingAmount = PiggyBank.Worth(bank, Helpers.GetEconomyMultiplier("piggy_bank_multiplier") * bank.getInt("amount_starting"));
         _fullBanner.Scale = new(IsFullBefore ? 1 : 0);
     }

@@ -11,12 +11,12 @@ public sealed class PiggyBankBalances : BalancesBefore
 
     public override void cacheEndGameBeforeProcess(ExchangeNode room)
     {
-        if (PiggyBank.Latest is not { } bank)
+        if (ModalPiggyBank.GetLastActiveRow() is not { } bank)
             return;
         if (ServerTime.Now < bank.getInt("end_time"))
             piggyBankBalence = bank.getInt("amount");
-        int most = PiggyBank.Worth(bank, bank.getInt("amount_max"));
-        piggyBankCurrencyAmountBefore = Math.Min(PiggyBank.Worth(bank, bank.getInt("amount")), most);
+        int most = PiggyBank.Capacity(bank);
+        piggyBankCurrencyAmountBefore = PiggyBank.Saved(bank);
         piggyBankProgressBefore = most > 0 ? piggyBankCurrencyAmountBefore / (float)most : 0;
     }
 }

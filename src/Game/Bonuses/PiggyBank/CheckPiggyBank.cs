@@ -1,0 +1,24 @@
+namespace Ridar;
+
+/// <summary>The piggy bank comes up by itself when it is new, when it is full, when there is more in it, and when it is paid for and still whole.</summary>
+sealed class CheckPiggyBank : LobbyStep
+{
+    public override string Name => "checkPiggyBank";
+
+    public override async Task Run()
+    {
+        if (ModalPiggyBank.GetLastActiveRow() is not { type: { } kind } bank || bank.getInt("end_time") <= ServerTime.Now)
+            return;
+        switch (PiggyBank.Phase(bank))
+        {
+            case PiggyBankPhase.filling when !bank.getBool("seen_start"): _ = new Server.PiggyBankSeenStart(kind.id); break;
+            case PiggyBankPhase.bonus when !bank.getBool("seen_bonus"): _ = new Server.PiggyBankSeenBonus(kind.id); break;
+            case PiggyBankPhase.full when ModalPiggyBank.CanPopInLobbyQueue(): break;
+            case PiggyBankPhase.paid: break;
+            default: return;
+        }
+        ModalPiggyBank.NumPops++;
+        ModalPiggyBank.LastPopTime = ServerTime.Now;
+        await ModalPiggyBank.Make();
+    }
+}

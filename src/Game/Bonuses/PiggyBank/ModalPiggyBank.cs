@@ -1,0 +1,194 @@
+namespace Ridar;
+
+/// <summary>
+/// The piggy bank: what it has saved, and what it takes to break it. When it was paid for it breaks at once, also when the game had
+/// been closed in between.
+/// </summary>
+public sealed class ModalPiggyBank : AbstractModalLTO
+{
+    public const string Key = "modal_piggy_bank";
+
+    [Field] OfferPrice _price;
+
+    /// <summary>Breaks one that is paid for, should that not have worked at once.</summary>
+    [Field] SceneObject _smashAgain;
+    [Field] List<Text> _progressTexts;
+    [Field] List<Image> _progressBars;
+    [Field] Image _savings;
+    [Field] Text _timerText;
+    [Field] AnimationSequenceSkeleton _pigAnimation;
+    [Field] Sound _emptyPiggySfx, _fullPiggySfx, _bonusPiggySfx, _breakPiggySfx;
+
+    /// <summary>They make room for the pig, one after another.</summary>
+    [Field] SceneObject _godrays, _banner, _ornaments, _curtainLeft, _curtainRight, _blurbAnchor;
+    [Field] Group _bannerCanvas;
+    [Field] List<Glint> _glints;
+    [Field] float _bannerAnimDuration = 0.5f, _curtainAnimDuration = 0.5f, _ornamentsDuration = 0.5f, _blurbAnimDuration = 0.5f;
+
+    VexmorRow _row = null!;
+    ExchangeNode _node = null!;
+    TickingTimer? _timer;
+
+    /// <summary>How often it came up by itself since the game was started, and when it last did.</summary>
+    public static int NumPops { get; set; }
+    public static int LastPopTime { get; set; }
+
+    static ModalPiggyBank() => Statics.OnReset(static () => NumPops = LastPopTime = 0);
+
+    /// <summary>The player's latest bank, whether its time is over or not; null before the first one.</summary>
+    public static VexmorRow? GetLastActiveRow() => (VexmorRow?)PiggyBank.Last(RuleWorld.Instance);
+
+    /// <summary>Whether a full bank may come up by itself once more.</summary>
+    public static bool CanPopInLobbyQueue() =>
+        NumPops < Helpers.settingInt("piggy_bank_main_queue_max_pops_session") && LastPopTime + Helpers.settingInt("piggy_bank_main_queue_pop_cooldown") < ServerTime.Now;
+
+    public static Task Make(Action<ModalPiggyBank>? initialization = null, string prefabKey = Key) => Make<ModalPiggyBank>(initialization, prefabKey);
+
+    /// <summary>Puts the skin on that such a bank has.</summary>
+    public static void Dress(RigPlayer pig, VexmorRow bank)
+    {
+        if (bank.type?.getString("skin") is { } skin && pig.Rig!.HasSkin(skin))
+            pig.Skin = skin;
+    }
+
+    public override void make()
+    {
+        base.make();
+        if (GetLastActiveRow() is not { type: { } kind } row || row.getInt("end_time") < ServerTime.Now || PiggyBank.Phase(row) == PiggyBankPhase.broken)
+        {
+            close();
+            return;
+        }
+        (_row, _node) = (row, Exchanges.Get(PiggyBank.Banks).getNode(kind.id)!);
+        SetCloseButtonInactive();
+        Dress(_pigAnimation.skeleton, row);
+        Helpers.SetContent(_savings, kind.getRaw("progress_sprite"));
+        _price.Show(_node);
+        ShowPhase();
+        _timer = new(1, updateTimer);
+        updateTimer();
+        ShopDelayX();
+        if (PiggyBank.Phase(row) == PiggyBankPhase.paid)
+            Break(null);
+    }
+
+    void ShowPhase()
+    {
+        PiggyBankPhase phase = PiggyBank.Phase(_row);
+        (Type state, string pose, Sound sound) = phase switch
+        {
+            PiggyBankPhase.filling => (typeof(StateFilling), "idle_empty", _emptyPiggySfx),
+            PiggyBankPhase.bonus => (typeof(StateBonus), "idle_bonus", _bonusPiggySfx),
+            _ => (typeof(StateFull), "idle_full", _fullPiggySfx),
+        };
+        toState(state);
+        _pigAnimation.skeleton.Play(pose, loop: true);
+        SoundPlayer.PlaySoundClip(sound);
+        _godrays.Active = phase != PiggyBankPhase.filling;
+        _price.Object.Active = phase is PiggyBankPhase.full or PiggyBankPhase.bonus;
+        _smashAgain.Active = false;
+        int most = PiggyBank.Capacity(_row);
+        foreach (Image bar in _progressBars)
+            bar.Filled = most > 0 ? PiggyBank.Saved(_row) / (float)most : 0;
+        foreach (Text text in _progressTexts)
+            text.Value = $"{Helpers.Number(PiggyBank.Prize(_row))} / {Helpers.Number(most)}";
+    }
+
+    void updateTimer()
+    {
+        int left = _row.getInt("end_time") - ServerTime.Now;
+        if (left < 0)
+            close();
+        else
+            _timerText.Value = Helpers.TimeToHuman(left);
+    }
+
+    public void tapEducation() => MonoModal.Make<MonoModal>(null, "modal_education_piggy_bank");
+
+    /// <summary>Buys the bank and breaks it.</summary>
+    public async void tapSmash()
+    {
+        if (PiggyBank.Phase(_row) == PiggyBankPhase.paid)
+        {
+            Break(null);
+            return;
+        }
+        if (!_node.getReq().canAfford())
+            return;
+        _timer?.dispose(); // who pays in the last second gets it all the same
+        Action release = interactabilityPause(0);
+        VexmorMLNode? bought = await _node.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _node));
+        release();
+        if (IsClosed)
+            return;
+        if (bought != null)
+            Break(bought);
+        else
+            _timer = new(1, updateTimer);
+    }
+
+    /// <param name="bought">What the purchase itself has brought.</param>
+    async void Break(VexmorMLNode? bought)
+    {
+        _price.Object.Active = _smashAgain.Active = false;
+        Action release = interactabilityPause(0);
+        ServerRequest reply = await new Server.PiggyBankBreak(_node.typeId);
+        if (!reply.wasSuccessful)
+        {
+            release();
+            if (!IsClosed)
+                _smashAgain.Active = true;
+            return;
+        }
+        Action? numbers = MonoShared.PauseUpdates(-1);
+        VexmorMLNode paid = Helpers.ServerRequestPayout(reply);
+        if (bought != null)
+            paid.merge(bought);
+        _breakPiggySfx.Play();
+        await _pigAnimation.play("break");
+        await ModalItemsReceived.Make(paid, numbers);
+        await Helpers.AfterPurchase(_node);
+        release();
+        close();
+    }
+
+    /// <summary>The banner comes in from the side while the curtains open, the ornaments drop, the sign pops up, and all of it shines.</summary>
+    protected override Sequence intro()
+    {
+        (_banner.Offset, _bannerCanvas.Alpha) = (_banner.Offset with { X = -700 }, 0);
+        (_curtainLeft.Scale, _curtainRight.Scale) = (new(1, 0.5f, 1), new(-1, 0.5f, 1));
+        float hang = _ornaments.Offset.Y;
+        _ornaments.Offset += new System.Numerics.Vector2(0, 600);
+        _blurbAnchor.Scale = default;
+        return base.intro()
+            .Append(_banner.OffsetXTo(0, _bannerAnimDuration).Ease(Ease.OutBack)).Join(_bannerCanvas.FadeTo(1, _bannerAnimDuration).Ease(Ease.Linear))
+            .Join(_curtainLeft.ScaleYTo(1, _curtainAnimDuration).Ease(Ease.OutBack)).Join(_curtainRight.ScaleYTo(1, _curtainAnimDuration).Ease(Ease.OutBack))
+            .Append(_ornaments.OffsetYTo(hang, _ornamentsDuration).Ease(Ease.OutBounce))
+            .Append(_blurbAnchor.ScaleTo(1, _blurbAnimDuration))
+            .Append(() =>
+            {
+                foreach (Glint glint in _glints)
+                    glint.Sweep();
+            });
+    }
+
+    public override void close()
+    {
+        _timer?.dispose();
+        base.close();
+    }
+
+    protected override void OnDestroy()
+    {
+        _timer?.dispose();
+        base.OnDestroy();
+    }
+
+    sealed class StateFilling : MonoState;
+
+    /// <summary>It can be bought.</summary>
+    sealed class StateFull : MonoState;
+
+    /// <summary>It was full for so long that there is more in it.</summary>
+    sealed class StateBonus : MonoState;
+}

@@ -1,0 +1,161 @@
+namespace Ridar;
+
+/// <summary>The way to the piggy bank, which shows after a round what that has put in. It also begins the next bank when it is time.</summary>
+public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
+{
+    [Field] SceneObject _content, _timerArea;
+    [Field] Text _timerText;
+    [Field] AnimationSequenceSkeleton _pigAnimation;
+
+    TickingTimer _timer = null!;
+
+    static VexmorRowSet Banks => Game.Me!.getRowSet(PiggyBank.RowSet);
+
+    /// <summary>Of the bank that runs; null when there is none.</summary>
+    static VexmorRow? Running => ModalPiggyBank.GetLastActiveRow() is { } bank && bank.getInt("end_time") >= ServerTime.Now ? bank : null;
+
+    public override void tapOpenModal() => ModalPiggyBank.Make();
+
+    public override void detectState()
+    {
+        toState(Running is not { } bank ? typeof(StateOff) : PiggyBank.Phase(bank) switch
+        {
+            PiggyBankPhase.paid => typeof(StatePaid),
+            PiggyBankPhase.filling => typeof(StateFilling),
+            PiggyBankPhase.full => typeof(StateFull),
+            PiggyBankPhase.bonus => typeof(StateBonus),
+            _ => typeof(StateOff),
+        });
+        setUpPig();
+    }
+
+    /// <summary>An icon that isn't there waits for nothing.</summary>
+    public override bool isIconLocked() => Running == null;
+
+    void setUpPig()
+    {
+        if (Running is not { } bank)
+            return;
+        ModalPiggyBank.Dress(_pigAnimation.skeleton, bank);
+        if (PiggyBank.Phase(bank) switch { PiggyBankPhase.filling => "idle_empty", PiggyBankPhase.bonus => "idle_bonus", PiggyBankPhase.broken => null, _ => "idle_full" } is { } pose)
+            _pigAnimation.skeleton.Play(pose, loop: true);
+        _progressSprite = Helpers.Create<Picture>(bank.type?.getRaw("progress_sprite"));
+    }
+
+    void updateTimer()
+    {
+        if (state is StateOff)
+            return;
+        if (Running is { } bank)
+            _timerText.Value = Helpers.TimeToHuman(bank.getInt("end_time") - ServerTime.Now);
+        else
+            toState<StateOff>();
+    }
+
+    async void tryActivateNextPiggyBank()
+    {
+        if (PiggyBank.Next(RuleWorld.Instance) is { } next)
+            await new Server.PiggyBankActivate(next.Id);
+    }
+
+    public override void setUpProgressCached()
+    {
+        cacheLoadData();
+        if (_loadData?.playerBalance is not { } balances || Running is not { } bank)
+            return;
+        PiggyBankBalances before = balances.Of<PiggyBankBalances>();
+        int most = PiggyBank.Capacity(bank), saved = PiggyBank.Saved(bank);
+        _progressFill?.Filled = before.piggyBankProgressBefore;
+        _progressTextTween?.setValue(before.piggyBankProgressBefore * 100, PolishingTextTween.AnimationMode.Never);
+        _endPercent = most > 0 ? saved / (float)most : 0;
+        _endProgressAmount = (int)MathF.Round(Math.Min(_endPercent * 100, 100));
+        _unconfirmedPoints = saved - before.piggyBankCurrencyAmountBefore;
+        if (_endPercent >= 1 && _endPercent > before.piggyBankProgressBefore)
+            (_startLevel, _endLevel) = (0, 1);
+        openTrayIfAble();
+    }
+
+    public override Sequence animateProgressSetUp() => animateProgress(null);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Banks.OnFrameAfterChange += setStateDirty;
+        featureUnlockRow.onUpdate += Updated;
+        detectState();
+        _timer = new(1, updateTimer);
+        updateTimer();
+        setUpProgressCached();
+    }
+
+    protected override void OnDestroy()
+    {
+        Banks.OnFrameAfterChange -= setStateDirty;
+        featureUnlockRow.onUpdate -= Updated;
+        _timer.dispose();
+        base.OnDestroy();
+    }
+
+    void Updated(VexmorRow row) => setStateDirty();
+
+    abstract class ParentState : MonoState<SharedPiggyBankIcon>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m._content.Active = _m._timerArea.Active = true;
+            _m._layoutElement?.Ignore = false;
+        }
+    }
+
+    /// <summary>Between two banks.</summary>
+    sealed class StateOff : ParentState
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m._content.Active = false;
+            _m._layoutElement?.Ignore = true;
+            _m.tryActivateNextPiggyBank();
+        }
+    }
+
+    sealed class StateFilling : ParentState;
+
+    /// <summary>After a while there is more in it.</summary>
+    sealed class StateFull : ParentState
+    {
+        TickingTimer _bonusTimer = null!;
+
+        public override void enter(Map? parameters = null)
+        {
+            base.enter(parameters);
+            _bonusTimer = new(1, checkBonusTimer);
+            checkBonusTimer();
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _bonusTimer.dispose();
+        }
+
+        void checkBonusTimer()
+        {
+            if (Running is not { } bank || ServerTime.Now <= bank.getInt("phase_time") + bank.getInt("bonus_wait_time"))
+                return;
+            _bonusTimer.dispose();
+            _ = new Server.PiggyBankActivateBonus(bank.type!.id);
+        }
+    }
+
+    sealed class StateBonus : ParentState;
+
+    /// <summary>Paid for, and still to be broken.</summary>
+    sealed class StatePaid : ParentState
+    {
+        public override void enter(Map? parameters = null)
+        {
+            base.enter(parameters);
+            _m._timerArea.Active = false;
+        }
+    }
+}
