@@ -1,7 +1,7 @@
 namespace Common;
 
 /// <summary>How far a piggy bank is. Rows and rules know it by its number.</summary>
-public enum PiggyBankPhase { paid, filling, full, bonus, broken }
+public enum PiggyBankPhase { Paid = 0, Filling = 1, Full = 2, Bonus = 3, Broken = 4 }
 
 /// <summary>
 /// Banks that fill by playing, one kind after the other. They save in a unit of their own; each kind has a "modifier" that says what
@@ -38,14 +38,14 @@ public static class PiggyBank
         return kinds[(Array.FindIndex(kinds, kind => kind.Id == last.Int("type")) + 1) % kinds.Length];
     }
 
-    public static PiggyBankPhase Phase(IRuleRow bank) => Enum.TryParse(Values.Text(bank.Value("phase")), out PiggyBankPhase phase) ? phase : PiggyBankPhase.paid;
+    public static PiggyBankPhase Phase(IRuleRow bank) => Enum.TryParse(Values.Text(bank.Value("phase")), ignoreCase: true, out PiggyBankPhase phase) ? phase : PiggyBankPhase.Paid;
 
     public static int Capacity(IRuleRow bank) => Worth(bank, bank.Int("amount_max"));
 
     public static int Saved(IRuleRow bank) => Math.Min(Worth(bank, bank.Int("amount")), Capacity(bank));
 
     /// <summary>What whoever breaks it gets, as the window says.</summary>
-    public static int Prize(IRuleRow bank) => Saved(bank) * (Phase(bank) == PiggyBankPhase.bonus ? 1 + bank.Int("bonus_multiplier") : 1);
+    public static int Prize(IRuleRow bank) => Saved(bank) * (Phase(bank) == PiggyBankPhase.Bonus ? 1 + bank.Int("bonus_multiplier") : 1);
 
     /// <summary>What so much in it is worth to the player.</summary>
     public static int Worth(IRuleRow bank, double amount) => (int)MathF.Floor(Values.Float(bank.Value("modifier")) * (float)amount);

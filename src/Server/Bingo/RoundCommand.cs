@@ -30,6 +30,8 @@ abstract class RoundCommand : Command
             bingos.Add(everything ? most : Math.Min(most, 1 + Weighted(weights)));
         round.Shot(bingos);
         Count("lucky_shot_used");
+        if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track] is var track && track.Int("end_time") > Now)
+            track.Add("shots", 1);
         Reply["bingos"] = bingos.ConvertAll(static object? (number) => number);
     }
 }

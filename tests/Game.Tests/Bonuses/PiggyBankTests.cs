@@ -27,11 +27,11 @@ public sealed class PiggyBankTests
     }
 
     [Theory]
-    [InlineData(1, PiggyBankPhase.full, "1,500 / 1,500", "currencies", 1, 1500)]
-    [InlineData(1, PiggyBankPhase.bonus, "3,000 / 1,500", "currencies", 1, 3000)]
-    [InlineData(2, PiggyBankPhase.full, "6 / 6", "expirables", 0, 6)]
-    [InlineData(3, PiggyBankPhase.full, "15 / 15", "power_ups", 0, 15)]
-    [InlineData(4, PiggyBankPhase.bonus, "120 / 60", "currencies", 27, 120)]
+    [InlineData(1, PiggyBankPhase.Full, "1,500 / 1,500", "currencies", 1, 1500)]
+    [InlineData(1, PiggyBankPhase.Bonus, "3,000 / 1,500", "currencies", 1, 3000)]
+    [InlineData(2, PiggyBankPhase.Full, "6 / 6", "expirables", 0, 6)]
+    [InlineData(3, PiggyBankPhase.Full, "15 / 15", "power_ups", 0, 15)]
+    [InlineData(4, PiggyBankPhase.Bonus, "120 / 60", "currencies", 27, 120)]
     public void It_pays_what_it_showed(int kind, PiggyBankPhase phase, string shown, string rowSet, int key, int gain)
     {
         using Play play = new(Give.Allow());
@@ -42,7 +42,7 @@ public sealed class PiggyBankTests
         Assert.Equal(shown, Says);
         int before = Owned();
         Buy(play);
-        play.Host.Until(static () => PiggyBank.Phase(Bank) == PiggyBankPhase.broken);
+        play.Host.Until(static () => PiggyBank.Phase(Bank) == PiggyBankPhase.Broken);
         Assert.Equal(before + gain, Owned());
 
         int Owned() => rowSet == "expirables" ? Game.Me!.getRowSet(rowSet).Count()
@@ -64,7 +64,7 @@ public sealed class PiggyBankTests
         {
             play.MakeLayers();
             before = Coins;
-            Has(play, 1, PiggyBankPhase.full, 1500);
+            Has(play, 1, PiggyBankPhase.Full, 1500);
             ModalPiggyBank.Make();
             Buy(play);
             play.Host.Until(() => killed);
@@ -78,7 +78,7 @@ public sealed class PiggyBankTests
                 _ = Ridar.Features.Of<LobbyStep>().Single(static step => step.Name == "checkPiggyBank").Run();
                 play.Host.Run(5);
             }
-            Assert.Equal((before + 1500, PiggyBankPhase.broken), (Coins, PiggyBank.Phase(Bank)));
+            Assert.Equal((before + 1500, PiggyBankPhase.Broken), (Coins, PiggyBank.Phase(Bank)));
         }
         Directory.Delete(folder, recursive: true);
     }
@@ -91,14 +91,14 @@ public sealed class PiggyBankTests
         Assert.Equal((null, ReplyCode.Refused), (PiggyBank.Next(RuleWorld.Instance), Code(1)));
         Give.Cell(play, "payouts_milestones", 1, "claims", 4);
         Assert.Equal((1, ReplyCode.Refused, ReplyCode.Success, ReplyCode.Refused), (PiggyBank.Next(RuleWorld.Instance)!.Id, Code(2), Code(1), Code(1)));
-        Assert.Equal((PiggyBankPhase.filling, 100), (PiggyBank.Phase(Bank), PiggyBank.Saved(Bank)));
+        Assert.Equal((PiggyBankPhase.Filling, 100), (PiggyBank.Phase(Bank), PiggyBank.Saved(Bank)));
         Assert.False(Exchanges.Get(PiggyBank.Banks).getNode(1)!.isExchangeable());
 
         Give.Cell(play, "piggy_banks", 1, "amount", 1470);
         play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 2, after: _ => done()));
         play.Host.Run(20);
         play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
-        Assert.Equal((PiggyBankPhase.full, 1500), (PiggyBank.Phase(Bank), PiggyBank.Saved(Bank)));
+        Assert.Equal((PiggyBankPhase.Full, 1500), (PiggyBank.Phase(Bank), PiggyBank.Saved(Bank)));
         Assert.Equal(ReplyCode.Refused, Bonus());
         play.Time.Advance(TimeSpan.FromDays(1.1));
         Assert.Equal((ReplyCode.Success, 3000), (Bonus(), PiggyBank.Prize(Bank)));

@@ -11,10 +11,10 @@ sealed class CheckPiggyBank : LobbyStep
             return;
         switch (PiggyBank.Phase(bank))
         {
-            case PiggyBankPhase.filling when !bank.getBool("seen_start"): _ = new Server.PiggyBankSeenStart(kind.id); break;
-            case PiggyBankPhase.bonus when !bank.getBool("seen_bonus"): _ = new Server.PiggyBankSeenBonus(kind.id); break;
-            case PiggyBankPhase.full when ModalPiggyBank.CanPopInLobbyQueue(): break;
-            case PiggyBankPhase.paid: break;
+            case PiggyBankPhase.Filling when !bank.getBool("seen_start"): _ = new Server.PiggyBankSeenStart(kind.id); break;
+            case PiggyBankPhase.Bonus when !bank.getBool("seen_bonus"): _ = new Server.PiggyBankSeenBonus(kind.id); break;
+            case PiggyBankPhase.Full when ModalPiggyBank.CanPopInLobbyQueue(): break;
+            case PiggyBankPhase.Paid: break;
             default: return;
         }
         ModalPiggyBank.NumPops++;

@@ -54,7 +54,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     public override void make()
     {
         base.make();
-        if (GetLastActiveRow() is not { type: { } kind } row || row.getInt("end_time") < ServerTime.Now || PiggyBank.Phase(row) == PiggyBankPhase.broken)
+        if (GetLastActiveRow() is not { type: { } kind } row || row.getInt("end_time") < ServerTime.Now || PiggyBank.Phase(row) == PiggyBankPhase.Broken)
         {
             close();
             return;
@@ -68,7 +68,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         _timer = new(1, updateTimer);
         updateTimer();
         ShopDelayX();
-        if (PiggyBank.Phase(row) == PiggyBankPhase.paid)
+        if (PiggyBank.Phase(row) == PiggyBankPhase.Paid)
             Break(null);
     }
 
@@ -77,15 +77,15 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         PiggyBankPhase phase = PiggyBank.Phase(_row);
         (Type state, string pose, Sound sound) = phase switch
         {
-            PiggyBankPhase.filling => (typeof(StateFilling), "idle_empty", _emptyPiggySfx),
-            PiggyBankPhase.bonus => (typeof(StateBonus), "idle_bonus", _bonusPiggySfx),
+            PiggyBankPhase.Filling => (typeof(StateFilling), "idle_empty", _emptyPiggySfx),
+            PiggyBankPhase.Bonus => (typeof(StateBonus), "idle_bonus", _bonusPiggySfx),
             _ => (typeof(StateFull), "idle_full", _fullPiggySfx),
         };
         toState(state);
         _pigAnimation.skeleton.Play(pose, loop: true);
         SoundPlayer.PlaySoundClip(sound);
-        _godrays.Active = phase != PiggyBankPhase.filling;
-        _price.Object.Active = phase is PiggyBankPhase.full or PiggyBankPhase.bonus;
+        _godrays.Active = phase != PiggyBankPhase.Filling;
+        _price.Object.Active = phase is PiggyBankPhase.Full or PiggyBankPhase.Bonus;
         _smashAgain.Active = false;
         int most = PiggyBank.Capacity(_row);
         foreach (Image bar in _progressBars)
@@ -108,7 +108,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     /// <summary>Buys the bank and breaks it.</summary>
     public async void tapSmash()
     {
-        if (PiggyBank.Phase(_row) == PiggyBankPhase.paid)
+        if (PiggyBank.Phase(_row) == PiggyBankPhase.Paid)
         {
             Break(null);
             return;
@@ -140,7 +140,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
                 _smashAgain.Active = true;
             return;
         }
-        Action? numbers = MonoShared.PauseUpdates(-1);
+        Action numbers = MonoShared.PauseUpdates();
         VexmorMLNode paid = Helpers.ServerRequestPayout(reply);
         if (bought != null)
             paid.merge(bought);

@@ -20,10 +20,10 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
     {
         toState(Running is not { } bank ? typeof(StateOff) : PiggyBank.Phase(bank) switch
         {
-            PiggyBankPhase.paid => typeof(StatePaid),
-            PiggyBankPhase.filling => typeof(StateFilling),
-            PiggyBankPhase.full => typeof(StateFull),
-            PiggyBankPhase.bonus => typeof(StateBonus),
+            PiggyBankPhase.Paid => typeof(StatePaid),
+            PiggyBankPhase.Filling => typeof(StateFilling),
+            PiggyBankPhase.Full => typeof(StateFull),
+            PiggyBankPhase.Bonus => typeof(StateBonus),
             _ => typeof(StateOff),
         });
         setUpPig();
@@ -37,7 +37,7 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
         if (Running is not { } bank)
             return;
         ModalPiggyBank.Dress(_pigAnimation.skeleton, bank);
-        if (PiggyBank.Phase(bank) switch { PiggyBankPhase.filling => "idle_empty", PiggyBankPhase.bonus => "idle_bonus", PiggyBankPhase.broken => null, _ => "idle_full" } is { } pose)
+        if (PiggyBank.Phase(bank) switch { PiggyBankPhase.Filling => "idle_empty", PiggyBankPhase.Bonus => "idle_bonus", PiggyBankPhase.Broken => null, _ => "idle_full" } is { } pose)
             _pigAnimation.skeleton.Play(pose, loop: true);
         _progressSprite = Helpers.Create<Picture>(bank.type?.getRaw("progress_sprite"));
     }

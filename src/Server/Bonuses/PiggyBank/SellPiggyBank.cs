@@ -11,6 +11,6 @@ sealed class SellPiggyBank : ClaimEffect
             return;
         Row bank = node.Player;
         bank.Add("prize", PiggyBank.Prize(Rules.Wrap(bank)) * times);
-        (bank["phase"], bank["phase_time"], bank["end_time"]) = ((int)PiggyBankPhase.paid, Now, Now + Year);
+        (bank["phase"], bank["phase_time"], bank["end_time"]) = ((int)PiggyBankPhase.Paid, Now, Now + Year);
     }
 }

@@ -6,7 +6,6 @@ namespace Ridar;
 public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckyShotProgressBar
 {
     const string Failed = "VuzavoviLuckyShotPostgameProgressMilestone Error: Milestone stone claim failed with code ";
-    const int StandardToken = 54, BonusToken = 55;
 
     [Field] VuzavoviMLToken _rewardDisplay;
     [Field] float _rewardOneUpTweenDuration = 0.5f, _gumballTokenTweenDuration = 0.5f;
@@ -16,7 +15,7 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
     PayoutsMilestones _milestones = null!;
     bool _isBonusGumball, _claiming;
 
-    public override bool isAvailable() => LuckyShotTrack.IsLuckyShotMetaUnlocked() && LuckyShotTrack.Milestones!.nextUnclaimedMilestone != null;
+    public override bool isAvailable() => LuckyShotTrack.IsLuckyShotMetaUnlocked() && LuckyShotTrack.TimeLeft > 0 && LuckyShotTrack.Milestones!.nextUnclaimedMilestone != null;
 
     protected override float getGameProgress() => _milestones.nextUnclaimedMilestone?.progressPercent ?? 0;
 
@@ -35,16 +34,13 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
     {
         _isBonusGumball = false;
         foreach (PayoutsMilestones.PayoutsMilestone milestone in _milestones.milestones)
-            if (!milestone.claimed && milestone.typeRow.getVXM("payout_ml").tokens.Select(TokenKind).FirstOrDefault(static kind => kind > 0) is > 0 and var token)
+            if (!milestone.claimed && LuckyShotTrack.Gumball(milestone) is { } token)
             {
-                _isBonusGumball = token == BonusToken;
+                _isBonusGumball = LuckyShotTrack.IsBonusGumball(token);
                 (_gumballMachineStandard.Object.Active, _gumballMachineBonus.Object.Active) = (!_isBonusGumball, _isBonusGumball);
                 return;
             }
     }
-
-    static int TokenKind(VexmorML token) =>
-        token is VexmorMLLeafCell { rowSet: "currencies" } cell && Values.Int(cell.rowKey) is StandardToken or BonusToken ? Values.Int(((VexmorMLLeafCell)token).rowKey) : 0;
 
     public override Sequence playProgressInitial() => getGameProgress() > 0 ? Fill(getGameProgress()) : new();
 
@@ -74,9 +70,7 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
             Log.Error($"{Failed}{reply.code}");
             return [];
         }
-        foreach (VexmorML token in Helpers.ServerRequestPayout(reply).tokens)
-            if (TokenKind(token) > 0)
-                AnalyticsManager.LogEvent("earned_gumball");
+        LuckyShotTrack.LogGumballs(reply);
         return reply.parsed!.GetList<int>("milestone_claimed_ids");
     }
 
@@ -91,7 +85,7 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
         all.Append(() => Fill(getGameProgress()));
     }
 
-    Sequence Give(PayoutsMilestones.PayoutsMilestone milestone) => milestone.typeRow.getVXM("payout_ml").tokens is [var first, ..] && TokenKind(first) > 0
+    Sequence Give(PayoutsMilestones.PayoutsMilestone milestone) => LuckyShotTrack.Gumball(milestone) != null
         ? DropToken() : new Sequence().Append(() => _rewardDisplay.oneUp(0, 50, _rewardOneUpTweenDuration, disableOrigin: true)).AppendInterval(_rewardOneUpTweenDuration);
 
     Sequence DropToken()
@@ -129,9 +123,6 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
         _rewardDisplay.icon.Object.ScaleTo(0, 0.3f).From().Ease(Ease.OutBack);
     }
 
-    public void tapTooltip()
-    {
-        if (_milestones.nextUnclaimedMilestone is { } next)
-            TooltipFactory.CreateTooltipML(next.typeRow.getVXM("payout_ml"), TooltipAnchor, _tooltipOrientation);
-    }
+    /// <summary>Shows the whole way to the next token.</summary>
+    public void tapTooltip() => ModalLuckyShotMilestonePostGame.Make();
 }

@@ -1,0 +1,29 @@
+namespace Ridar;
+
+/// <summary>The track of prizes for lucky shots, which also opens the choice between the balls. Every few prizes there is a gumball token.</summary>
+public static class LuckyShotTrack
+{
+    const int Id = 30, StandardToken = 54, BonusToken = 55;
+
+    public static PayoutsMilestones? Milestones => TypeSelect.Select("payouts_milestones", Id) == null ? null : PayoutsMilestones.Get(Id);
+
+    /// <summary>Seconds until it ends; below 1 when none runs.</summary>
+    public static int TimeLeft => (Milestones?.vexmorRow.getInt("end_time") ?? 0) - ServerTime.Now;
+
+    public static bool IsLuckyShotMetaUnlocked() => Milestones?.reqML.canAfford() == true;
+
+    public static bool IsGumball(VexmorML token) => token is VexmorMLLeafCell { rowSet: "currencies" } cell && Values.Int(cell.rowKey) is StandardToken or BonusToken;
+
+    public static bool IsBonusGumball(VexmorML token) => IsGumball(token) && Values.Int(((VexmorMLLeafCell)token).rowKey) == BonusToken;
+
+    /// <summary>The token that such a milestone gives; null for all others.</summary>
+    public static VexmorML? Gumball(PayoutsMilestones.PayoutsMilestone milestone) => milestone.typeRow.getVXM("payout_ml").tokens.FirstOrDefault(IsGumball);
+
+    /// <summary>The reply to a claim may have brought some.</summary>
+    public static void LogGumballs(ServerRequest reply)
+    {
+        foreach (VexmorML token in Helpers.ServerRequestPayout(reply).tokens)
+            if (IsGumball(token))
+                AnalyticsManager.LogEvent("earned_gumball");
+    }
+}

@@ -1,0 +1,76 @@
+using GameServer;
+
+namespace GameTests;
+
+public sealed class GumballTests
+{
+    static int Amount(int currency) => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt("amount");
+
+    /// <summary>The better machine comes first, and what it shows is what was paid. A claim that is sent again, or was never answered, pays nothing more.</summary>
+    [Fact]
+    public void A_token_brings_one_prize()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Assert.False(ModalLuckyShotPull.HasGumballToken());
+        Give.Cell(play, "currencies", 54, "amount", 1);
+        Give.Cell(play, "currencies", 55, "amount", 1);
+        foreach ((int token, string machine) in ((int, string)[])[(55, "StateBonus"), (54, "StateStandard")])
+        {
+            Task closed = ModalLuckyShotPull.Make();
+            play.Host.Run(2);
+            var window = (ModalLuckyShotPull)MonoModal.OpenModals.Single();
+            Assert.True(window.Object.Find($"machine/{machine}")!.Active);
+            Dictionary<string, int> before = Owned();
+            play.Host.Tap(window.Object.Find("machine/pull")!);
+            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+            Assert.Equal(0, Amount(token));
+            (string? prize, int gain) = Owned().Select(now => (now.Key, now.Value - before.GetValueOrDefault(now.Key))).Single(static change => change.Item2 > 0);
+            Assert.True(((ModalItemsReceived)MonoModal.OpenModals[^1]).payout.tokens.Sum(static one => one.target()) == gain, $"{prize}: {gain}");
+            play.Host.Run(2);
+            MonoModal.OpenModals[^1].processBackInput();
+            play.Host.Until(() => closed.IsCompleted);
+        }
+        Assert.False(ModalLuckyShotPull.HasGumballToken());
+
+        static Dictionary<string, int> Owned() => ((string[])["currencies", "power_ups"]).SelectMany(static set => Game.Me!.getRowSet(set).Select(row => (Name: $"{set} {row.getInt("id")}", Count: row.getInt("amount"))))
+            .Append(("balls", Game.Me!.getRowSet("expirables").Count())).ToDictionary(static one => one.Item1, static one => one.Item2);
+    }
+
+    /// <summary>What one round after another has brought is claimed from one token to the next.</summary>
+    [Theory]
+    [InlineData(0, 0, "2 5 8 11", 0)]
+    [InlineData(7, 0, "2 5 8 11", 0)]
+    [InlineData(13, 1, "2 5 8 11", 0)]
+    [InlineData(80, 0, "56 63 70 80", 1)]
+    public void Lucky_shots_lead_to_tokens(int shots, int tokens, string shown, int golden)
+    {
+        using Play play = new(Design.With(("new_player", $$$"""
+            {"id": 990, "row_set": "payouts_milestones", "key": "30", "data": {"shots": {{{shots}}}, "last_claim_target": {{{(shots == 80 ? 70 : 0)}}}, "end_time": 2000000000}}
+            {"id": 991, "row_set": "stats", "key": "lucky_shot_used", "data": {"c": 1}}
+            """)));
+        play.MakeLayers();
+        Task closed = ModalLuckyShotMilestonePostGame.Make();
+        SharedLuckyShotMilestone track = MonoModal.OpenModals.Single().Object.GetBelow<SharedLuckyShotMilestone>()!;
+        Assert.Equal(shown, string.Join(' ', track.milestoneVuzavovis.Select(static one => one.milestone.target)));
+        play.Host.Run(2.5f);
+        Assert.Equal((tokens, golden), (Amount(54), Amount(55)));
+        Assert.Equal(track.milestoneVuzavovis.Select(static one => one.milestone.claimed), track.milestoneVuzavovis.Select(static one => one.Object.Find("StateClaimed")!.Active));
+        play.Host.Until(() => closed.IsCompleted, within: 10);
+    }
+
+    [Fact]
+    public void A_track_counts_the_shots_of_its_time()
+    {
+        using Play play = StreakTests.Begin("lucky_shot_milestone");
+        Assert.InRange(LuckyShotTrack.TimeLeft, 1, 2 * 86400);
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 91, 1, after: _ => done()));
+        play.Host.Run(20);
+        play.Ask(static done => _ = new Server.BingoGameAdditionalDaubs(91, 0, 1, after: _ => done()));
+        Assert.Equal(1, LuckyShotTrack.Milestones!.progress);
+        play.Time.Advance(TimeSpan.FromDays(2));
+        Assert.True(LuckyShotTrack.TimeLeft < 0);
+        play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Assert.Equal(0, LuckyShotTrack.Milestones!.progress);
+    }
+}
