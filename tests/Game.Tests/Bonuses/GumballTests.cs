@@ -22,7 +22,7 @@ public sealed class GumballTests
             var window = (ModalLuckyShotPull)MonoModal.OpenModals.Single();
             Assert.True(window.Object.Find($"machine/{machine}")!.Active);
             Dictionary<string, int> before = Owned();
-            play.Host.Tap(window.Object.Find("machine/pull")!);
+            play.Host.Tap(window.Object.Find("machine/take")!);
             play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
             Assert.Equal(0, Amount(token));
             (string? prize, int gain) = Owned().Select(now => (now.Key, now.Value - before.GetValueOrDefault(now.Key))).Single(static change => change.Item2 > 0);

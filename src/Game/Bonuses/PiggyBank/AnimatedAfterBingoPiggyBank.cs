@@ -6,17 +6,12 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
     const string Stuck = "_stuck";
     const float PopTime = 0.25f, Rest = 0.5f;
 
-    static readonly string[] _skins = ["basic", "lucky", "power", "gem"];
-
     [Field] AnimationSequenceSkeleton _pig;
     [Field] SceneObject _amountParent, _fullBanner;
     [Field] Image _icon;
     [Field] PolishingTextTween _amountTextTween;
     [Field] Group _contentCanvas;
     [Field] Sound _piggyBankSfx, _piggyBankFastSfx, _piggyBankFullSfx, _piggyBankFullFastSfx;
-
-    /// <summary>What it saves, by kind.</summary>
-    [Field] Picture _coinIconSprite, _luckyShotIconSprite, _powerupIconSprite, _gemIconSprite;
 
     VexmorRow? _piggyBankRow;
     int _amountBefore, _amountTotal, _maxAmount, _startingAmount;
@@ -36,11 +31,7 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
         _contentCanvas.Alpha = 0;
         if ((_piggyBankRow = ModalPiggyBank.GetLastActiveRow()) is not { } bank)
             return;
-        if (bank.type is { id: >= 1 and <= 4 } kind)
-        {
-            _pig.skeleton.Skin = _skins[kind.id - 1];
-            _icon.Picture = kind.id switch { 1 => _coinIconSprite, 2 => _luckyShotIconSprite, 3 => _powerupIconSprite, _ => _gemIconSprite };
-        }
+        ModalPiggyBank.Dress(_pig.skeleton, _icon, bank);
         int before = modalPostGame.playerBalance.Of<PiggyBankBalances>().piggyBankBalence, deposit = Values.IntOrZero(bingoGameInfo.bingoGameEndResult?.parsed?.GetValueOrDefault("piggy_bank_deposit"));
         (_amountBefore, _amountTotal) = (PiggyBank.Worth(bank, before), PiggyBank.Worth(bank, before + deposit));
         _maxAmount = PiggyBank.Capacity(bank);

@@ -44,11 +44,14 @@ public sealed class ModalPiggyBank : AbstractModalLTO
 
     public static Task Make(Action<ModalPiggyBank>? initialization = null, string prefabKey = Key) => Make<ModalPiggyBank>(initialization, prefabKey);
 
-    /// <summary>Puts the skin on that such a bank has.</summary>
-    public static void Dress(RigPlayer pig, VexmorRow bank)
+    /// <summary>Puts the skin on that such a bank has, and shows what it saves.</summary>
+    public static void Dress(RigPlayer pig, Image? savings, VexmorRow bank)
     {
-        if (bank.type?.getString("skin") is { } skin && pig.Rig!.HasSkin(skin))
-            pig.Skin = skin;
+        if (bank.type is not { } kind || !kind.hasColumn("skin"))
+            return;
+        pig.Skin = kind.getString("skin");
+        if (savings != null)
+            Helpers.SetContent(savings, kind.getRaw("progress_sprite"));
     }
 
     public override void make()
@@ -61,8 +64,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         }
         (_row, _node) = (row, Exchanges.Get(PiggyBank.Banks).getNode(kind.id)!);
         SetCloseButtonInactive();
-        Dress(_pigAnimation.skeleton, row);
-        Helpers.SetContent(_savings, kind.getRaw("progress_sprite"));
+        Dress(_pigAnimation.skeleton, _savings, row);
         _price.Show(_node);
         ShowPhase();
         _timer = new(1, updateTimer);
