@@ -128,6 +128,34 @@ public sealed class OfferTests
     }
 
     [Fact]
+    public void More_than_three_offers_take_turns()
+    {
+        using Play play = Begin(Design.With(
+            ("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 8}}"""),
+            ("roll_calls", """
+                {"like": 6, "id": 91, "roll_call_data": {"prefab_key": "modal_currency_info", "carousel_item": 1, "sprite": "kit/coin"}}
+                {"like": 6, "id": 92, "roll_call_data": {"prefab_key": "modal_currency_info", "carousel_item": 1, "sprite": "kit/gem"}, "req_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": ">=", "target": 1}]}
+                """)));
+        SceneObject carousel = Template.Create("shop/RollCallCarousel", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Run(1);
+        Assert.Equal(3, Shown().Length);
+        play.Time.Advance(TimeSpan.FromDays(5));
+        Sync(play);
+        HashSet<SceneObject> seen = [];
+        for (int turn = 0; turn < 4; turn++)
+        {
+            seen.Add(Assert.Single(Shown()));
+            play.Host.Run(5);
+        }
+        Assert.Equal((4, 4), (seen.Count, carousel.Find("dots")!.Children.Count(static dot => dot.IsLive)));
+        Game.Me!.getRowSet("currencies").getOrCreate(27)["amount"] = 0;
+        play.Host.Run(0.1f);
+        Assert.Equal((3, false), (Shown().Length, carousel.Find("dots")!.Active));
+
+        SceneObject[] Shown() => [.. carousel.Find("offers")!.Children.Where(static item => item.Active)];
+    }
+
+    [Fact]
     public void What_is_paid_for_when_the_offer_ends_is_given()
     {
         using Play play = Begin();

@@ -78,10 +78,12 @@ public abstract class ModalOffer : AbstractModalLTO
     {
         VexmorMLNode premier = VexmorML.Make("[]"), normal = VexmorML.Make("[]");
         foreach (VexmorML token in payout.tokens)
-            (_payoutMlDisplayPremier != null && token is VexmorMLLeaf leaf && leaf.data.ContainsKey("premier") ? premier : normal).merge(token);
+            (_payoutMlDisplayPremier != null && IsPremier(token) ? premier : normal).merge(token);
         _payoutMLDisplay?.fillDisplay(normal);
         _payoutMlDisplayPremier?.fillDisplay(premier);
     }
+
+    protected static bool IsPremier(VexmorML token) => token is VexmorMLLeaf leaf && leaf.data.ContainsKey("premier");
 
     void ShowInventory(VexmorMLNode payout)
     {
