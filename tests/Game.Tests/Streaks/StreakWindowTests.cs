@@ -148,4 +148,30 @@ public class StreakWindowTests
         Assert.Empty(MonoModal.OpenModals);
         Assert.False(Mirrendo.HasNews);
     }
+
+    /// <summary>At any moment of the walk: before it, while everybody jumps, and over a prize.</summary>
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(2)]
+    [InlineData(9)]
+    public void A_road_may_end_while_its_player_looks_at_it(float after)
+    {
+        using Play play = StreakTests.Begin("mirrendo");
+        play.MakeLayers();
+        for (int i = 0; i < 3; i++)
+            StreakTests.Round(play, isWon: true);
+        _ = ModalMirrendo.Make();
+        play.Host.Run(after);
+        play.Time.Advance(TimeSpan.FromDays(2));
+        for (int i = 0; i < 60 && MonoModal.OpenModals.Count > 0; i++)
+        {
+            play.Host.Run(0.5f);
+            if (MonoModal.OpenModals.Count > 0 && Front.isInteractable && Front is ModalItemsReceived)
+                play.Host.Tap(Front.Object.Find("collect")!);
+            else if (MonoModal.OpenModals.Count > 0 && Front.isInteractable && Front is ModalPinataReward)
+                play.Host.Tap(Front.Object.Find("hit")!);
+        }
+        Assert.Empty(MonoModal.OpenModals);
+        Assert.False(MonoShared.AreUpdatesPaused);
+    }
 }

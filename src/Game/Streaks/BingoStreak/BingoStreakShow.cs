@@ -12,7 +12,7 @@ public sealed class BingoStreakShow : Component
     [Field] Group _puzzleDim;
     [Field] AnimationSequenceSkeleton _bingoStreakBox;
     [Field] RowLayout _bingoStreakLayoutGroup;
-    [Field] Template _bonusToken, _coinDoubler;
+    [Field] Template _bonusToken, _superCharger, _coinDoubler;
     [Field] SuperchargerShockPop _superChargeSpark;
     [Field] Sound _bingoStreakSFX, _superJackpotChestSFX, _fireCardSFX, _superChargeSFX, _freeDaubSfx, _doubleDaubSfx, _tripleDaubSfx;
 
@@ -37,8 +37,10 @@ public sealed class BingoStreakShow : Component
         _bingoStreakLayoutGroup.Spacing = _spacings[Math.Min(bonuses.Count, _spacings.Count) - 1];
         foreach (int id in bonuses)
         {
-            Image token = _bonusToken.Create(_bingoStreakLayoutGroup.Object).Get<Image>()!;
-            Helpers.SetContent(token, TypeSelect.Select(StreakBonuses.Table, id)!.getRaw("sprite"));
+            bool ofTheme = id == StreakBonuses.DoubleItems && BingoStreaks.useAltPowerUps;
+            Image token = (ofTheme ? _superCharger : _bonusToken).Create(_bingoStreakLayoutGroup.Object).Get<Image>()!;
+            if (!ofTheme)
+                Helpers.SetContent(token, TypeSelect.Select(StreakBonuses.Table, id)!.getRaw("sprite"));
             token.Object.Scale = default;
             _tokens.Add(token);
         }
