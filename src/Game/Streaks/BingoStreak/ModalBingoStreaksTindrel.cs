@@ -5,7 +5,7 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
 {
     public const string Key = "modal_bingo_streaks";
 
-    [Field] Text _timeLeftText;
+    [Field] Text _titleText, _timeLeftText;
     [Field] List<VuzavoviBingoStreakTindrel> _chicklets;
 
     TickingTimer? _timeRemainingTimer;
@@ -17,6 +17,7 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
     {
         base.make();
         _bingoStreaksPRow = BingoStreaks.BingoStreaksPRow;
+        _titleText.Value = _bingoStreaksPRow?.type?.getStringLocalized("name") ?? "";
         StreakItems.Fill(_chicklets, static (item, bonus, order) => item.initialize(order == BingoStreaks.getCurrentStreak(), bonus, order));
         if (_bingoStreaksPRow?.getInt("launch_seen") == 0)
             _ = new Server.BingoStreaksSeen();
