@@ -20,11 +20,11 @@ public class ShopTests
     [Fact]
     public void Things_are_bought_with_gems_and_whoever_has_none_finds_them_on_their_shelf()
     {
-        const int powerups = 3, gems = 4, wildDaubs = 64, sackOfGems = 53;
+        const int powerups = 3, gems = 4, powerBox = 66, sackOfGems = 53;
         using Play play = new();
         ModalShop shop = Open(play, powerups);
         int before = Amount("power_ups", 5);
-        play.Host.Tap(Tile(shop, wildDaubs).Object.Find("buy")!); // 25 gems, and there are 10
+        play.Host.Tap(Tile(shop, powerBox).Object.Find("buy")!); // 28 gems, and there are 10
         play.Host.Run(2.5f);
         var second = (ModalShop)MonoModal.OpenModals[^1];
         Assert.Equal(gems, second.Object.GetAllBelow<VuzavoviShopTab>().Single(static tab => tab.state is VuzavoviShopTab.StateOn).tabTypeRow.id);
@@ -40,7 +40,7 @@ public class ShopTests
         }
         play.Host.Run(2);
         Assert.Equal([shop], MonoModal.OpenModals); // back where the player was, with what they wanted
-        Assert.Equal((before + 4, 10 + 100 - 25), (Amount("power_ups", 5), Amount("currencies", 27)));
+        Assert.Equal((before + 3, 10 + 100 - 28), (Amount("power_ups", 5), Amount("currencies", 27)));
         Assert.True(shop.isInteractable);
     }
 

@@ -1,0 +1,45 @@
+namespace GameTests;
+
+public sealed class WorthTests
+{
+    const string Coins = "1", Highlighter = "6", Gems = "27";
+
+    /// <summary>Dollars for one, where the smallest bag of the shop is the measure; other things by what they cost in the game.</summary>
+    static double Worth(VexmorML token)
+    {
+        double coin = Dollars(1), gem = Dollars(51);
+        return token switch
+        {
+            VexmorMLLeafCell { rowSet: "currencies", rowKey: Coins } => coin * token.target(),
+            VexmorMLLeafCell { rowSet: "currencies", rowKey: Gems } => gem * token.target(),
+            VexmorMLLeafCell { rowSet: "currencies", rowKey: Highlighter } => gem * Price(81) / 3600 * token.target(),
+            VexmorMLLeafCell { rowSet: "power_ups" } cell => coin * TypeSelect.Select("power_ups", cell.rowKey)!.getVXM("cost_buy_in_game_ml").target() * token.target(),
+            VexmorMLLeafCell { rowSet: "pinatas" } => coin * 80 * token.target(),
+            VexmorMLLeafRow ball => gem * (ball.data["data"] is Map { } thing && thing.GetValueForKey("type", 0) == 2 ? Price(32) : Price(71)) / 5,
+            _ => 0,
+        };
+
+        static double Dollars(int offer) => Offer(offer).getVXM("cost_ml").tokens[0] is VexmorMLLeafIAP { typeId: var product }
+            ? TypeSelect.Select("iaps", product)!.getFloat("price_usd") / Offer(offer).getVXM("payout_ml").target() : 0;
+
+        static double Price(int offer) => Offer(offer).getVXM("cost_ml").target();
+        static TypeRow Offer(int id) => TypeSelect.Select("shop_items", id)!;
+    }
+
+    [Fact]
+    public void An_offer_is_worth_what_is_struck_through_beside_its_price()
+    {
+        using Play play = new();
+        List<string> wrong = [];
+        foreach (string table in (ReadOnlySpan<string>)["shop_items", "backstage_passes"])
+            foreach (TypeRow offer in TypeSelect.Select(table)!)
+                if (offer.getVXM("cost_ml").tokens is [VexmorMLLeafIAP { typeId: var id }] && TypeSelect.Select("iaps", id)!.getFloat("value_usd") is > 0 and var said)
+                {
+                    int days = offer.hasColumn("duration_days") ? offer.getInt("duration_days") : offer.id == Constants.ExchangeNodeIds.ShopItems.BackstagePass ? 7 : 0;
+                    double worth = offer.getVXM("payout_ml").tokens.Sum(Worth) + days * TypeSelect.Select("backstage_passes", 1)!.getVXM("payout_ml").tokens.Sum(Worth);
+                    if (worth < said * 0.98)
+                        wrong.Add($"{offer.getString("name")}: {worth:0.00} of {said:0.00}");
+                }
+        Assert.Empty(wrong);
+    }
+}
