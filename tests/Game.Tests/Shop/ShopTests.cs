@@ -20,11 +20,11 @@ public class ShopTests
     [Fact]
     public void Things_are_bought_with_gems_and_whoever_has_none_finds_them_on_their_shelf()
     {
-        const int powerups = 3, gems = 4, powerBox = 66, sackOfGems = 53;
-        using Play play = new();
+        const int powerups = 3, gems = 4, wildDaubs = 64, sackOfGems = 53;
+        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "27", "data": {"amount": 2}}""")));
         ModalShop shop = Open(play, powerups);
         int before = Amount("power_ups", 5);
-        play.Host.Tap(Tile(shop, powerBox).Object.Find("buy")!); // 28 gems, and there are 10
+        play.Host.Tap(Tile(shop, wildDaubs).Object.Find("buy")!); // 8 gems, and there are 2
         play.Host.Run(2.5f);
         var second = (ModalShop)MonoModal.OpenModals[^1];
         Assert.Equal(gems, second.Object.GetAllBelow<VuzavoviShopTab>().Single(static tab => tab.state is VuzavoviShopTab.StateOn).tabTypeRow.id);
@@ -40,7 +40,7 @@ public class ShopTests
         }
         play.Host.Run(2);
         Assert.Equal([shop], MonoModal.OpenModals); // back where the player was, with what they wanted
-        Assert.Equal((before + 3, 10 + 100 - 28), (Amount("power_ups", 5), Amount("currencies", 27)));
+        Assert.Equal((before + 4, 2 + 100 - 8), (Amount("power_ups", 5), Amount("currencies", 27)));
         Assert.True(shop.isInteractable);
     }
 
