@@ -40,13 +40,18 @@ public sealed partial class ModalPostGame
 
     public void dim(float alpha) => _tutorialDimHighlight.dim(alpha, false);
 
-    /// <summary>Counts in what no step has shown: the counters end at what the player has.</summary>
+    /// <summary>Counts in what no step has shown. What else a round may bring has a window of its own.</summary>
     public void Settle()
     {
-        User me = Game.Me!;
-        addTokensEarned(me.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount") - _playerBalance.tokenBalance - (int)_totalTokensEarned);
-        addPowerupsEarned((int)me.getRowSet("power_ups").sum("amount") - _playerBalance.powerupBalance - (int)_totalPowerupsEarned);
+        addTokensEarned(Won(static cell => cell is { rowSet: "currencies", rowKey: "1" }) - (int)_totalTokensEarned);
+        addPowerupsEarned(Won(static cell => cell.rowSet == "power_ups") - (int)_totalPowerupsEarned);
     }
+
+    int Won(Func<VexmorMLLeafCell, bool> counts) => (int)Math.Round(_bingoGameInfo.bingoPayouts.Select(static card => card.payout).Concat(_bingoGameInfo.cardItemPayoutUnmerged.Values.SelectMany(static all => all))
+        .SelectMany(static payout => payout.tokens).OfType<VexmorMLLeafCell>().Where(counts).Sum(static cell => cell.target()));
+
+    /// <summary>The purse counts to what the player had and won.</summary>
+    public void FillPurse(float seconds) => _purse.hardSetValue(_playerBalance.tokenBalance + (int)_totalTokensEarned, PolishingTextTween.AnimationMode.Always, duration: seconds);
 
     void InitializeCounters()
     {

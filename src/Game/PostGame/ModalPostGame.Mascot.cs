@@ -19,7 +19,8 @@ public sealed partial class ModalPostGame
     /// <summary>The end of a player's first round.</summary>
     void SayGoodbye(Action done)
     {
-        _purse.hardSetValue(_purse.getCurrentValue(), PolishingTextTween.AnimationMode.Always, duration: WonTime);
+        Settle();
+        FillPurse(WonTime);
         SoundPlayer.PlaySound("kit/coins");
         bool mustHear = TypeSelect.Select("tutorials", MainFtue.ID) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
         Speak(MainFtue.LocalizationMascotEnd, mustHear, done);

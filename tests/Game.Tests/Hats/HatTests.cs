@@ -11,6 +11,7 @@ public class HatTests
     {
         using var play = new Play(static options => options with { Features = [.. options.Features, typeof(HatTests).Assembly] });
         Classes.Add(typeof(HatTests).Assembly, "Ridar");
+        var screen = BingoAnimator.Open;
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         ToLobby();
@@ -21,7 +22,8 @@ public class HatTests
         play.Host.Run(1);
         play.Host.Tap(Open<ModalHat>()!.Object.Find("panel/buttons/wear")!);
         play.Host.Until(static () => Open<ModalHat>() == null);
-        Round();
+        Round(isSeen: true);
+        play.Host.Until(static () => Open<ModalPostGame>()?.Object.GetBelow<AnimatedAfterBingoHat>() is { Object.Angle: > 0 }, within: 600);
         play.Host.Until(static () => Open<ModalMessage>() != null, within: 600);
 
         void ToLobby()
@@ -30,9 +32,9 @@ public class HatTests
             play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true } || Open<ModalHat>() != null);
         }
 
-        void Round()
+        void Round(bool isSeen = false)
         {
-            BingoAnimator.Open = null; // it plays by itself
+            BingoAnimator.Open = isSeen ? screen : null; // without a screen it plays by itself
             BingoAdditionalDaubs.Open = null;
             Helpers.StartBingoGame(BingoGameTypes.Episodic, 1, 1);
             play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);

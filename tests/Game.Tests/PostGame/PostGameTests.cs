@@ -13,6 +13,7 @@ public sealed class PostGameTests
 
     static ModalPostGame? Results => MonoModal.OpenModals.OfType<ModalPostGame>().FirstOrDefault();
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+    static int Powerups => (int)Game.Me!.getRowSet("power_ups").sum("amount");
 
     internal static Play Start(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, params (string, string)[] tables)
     {
@@ -34,31 +35,72 @@ public sealed class PostGameTests
         return Results!;
     }
 
-    [Theory]
-    [InlineData(1)]
-    public void What_a_round_brings_ends_in_the_purse(int seed)
+    /// <summary>Rounds in a plain run of the tests. Ask for more after changes to the results: RIDAR_ROUNDS=2000, and RIDAR_SEED for others.</summary>
+    static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "10"), Seed = int.Parse(Environment.GetEnvironmentVariable("RIDAR_SEED") ?? "1");
+
+    /// <summary>
+    /// Rounds with chests on every card, and with whatever a streak brings: fire cards, double coins and double items. Players look at all of
+    /// it, or hurry and skip at any moment; what they had and what was shown is what they have.
+    /// </summary>
+    [Fact]
+    public void What_the_results_show_adds_up()
     {
-        using Play play = Start();
-        var chance = new Random(seed);
-        for (int i = 0; i < 8; i++)
+        using Play play = Start(null,
+            ("bingo_streaks", $$"""
+                {"group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
+                {"id": 1, "group": 1, "streak_bonuses_order": [{{StreakBonuses.DoubleCoins}}, {{StreakBonuses.FireCard}}, {{StreakBonuses.DoubleItems}}], "req_ml": []}
+                """),
+            ("new_player", """
+                {"id": 990, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1}}
+                {"id": 991, "row_set": "iaps", "key": "1", "data": {"buys": 2, "uses": 2}}
+                """),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [20, 40, 30, 10], "items": {"1": {"amount": 1, "forced": 1}, "6": {"amount": 1, "forced": 1}}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
+        var chance = new Random(Seed);
+        int looked = 0, doubled = 0, levels = 0;
+        for (int i = 0; i < Rounds; i++)
         {
-            ModalPostGame results = Round(play, 1, 1 + chance.Next(4));
-            int before = results.playerBalance.tokenBalance, taps = chance.Next(3);
-            double shown = 0;
-            for (int look = 0; Game.CurrentContext == Contexts.Bingo; look++)
+            ModalPostGame results = Round(play, 90, 1 + chance.Next(4));
+            int coins = results.playerBalance.tokenBalance, powerups = results.playerBalance.powerupBalance, taps = i % 2 == 0 ? 0 : 1 + chance.Next(2);
+            bool hurries = taps > 0;
+            Text title = results.Object.GetBelow<AnimatedAfterBingoCleanUp>(inactiveToo: true)!.Object.Find("title/label")!.Get<Text>()!;
+            string unset = title.Value;
+            (double Coins, double Powerups) shown = default, paid = default;
+            double purse = 0;
+            for (float left = 120; Game.CurrentContext == Contexts.Bingo; left -= 0.1f)
             {
-                Assert.True(look < 200, "the results don't end");
-                play.Host.Run((float)chance.NextDouble());
-                if (Exists(results))
-                    shown = results.purse.getDisplayedValue();
-                if (taps > 0 && chance.Next(3) == 0 && Exists(results) && taps-- > 0)
+                Assert.True(left > 0, $"round {i}: the results don't end: {string.Join(", ", MonoModal.OpenModals)}");
+                play.Host.Step(0.1f);
+                if (MonoModal.OpenModals is [.., ModalItemsReceived more])
+                    more.processBackInput(); // a reward that comes after the results
+                if (!Exists(results))
+                    continue;
+                purse = results.purse.getDisplayedValue();
+                if (title.Value == unset)
+                    (shown, paid) = ((results.totalTokensEarned, results.totalPowerupsEarned), (Coins - coins - Apart("currencies"), Powerups - powerups - Apart("power_ups")));
+                if (taps > 0 && chance.Next(25) == 0)
+                {
+                    taps--;
                     results.tapHurry();
+                }
             }
-            Assert.Equal(Coins, shown);
-            Assert.True(Coins >= before);
-            Assert.Equal(1, Tweens.Speed);
+            Assert.Equal((i, coins + paid.Coins, 1), (i, purse, Tweens.Speed));
+            if (!hurries)
+                Assert.Equal((i, paid), (i, shown));
+            looked += hurries ? 0 : 1;
+            doubled += BingoStreaks.getCurrentStreak() > 0 ? 1 : 0;
+            Ridar.PayoutsMilestones level = Ridar.PayoutsMilestones.Get(Ridar.Constants.PayoutsMilestones.PlayerLevel);
+            level.updateMilestoneTargets();
+            if (level.claimable)
+                play.Ask(done => level.claim(null, _ => done()));
+            levels = Game.Me!.playerLevel;
         }
+        Assert.True(looked >= Rounds / 2 && doubled > 0 && levels > 1);
     }
+
+    /// <summary>A prize that has a window of its own behind the results.</summary>
+    static double Apart(string rowSet) => Context.Get<BingoGameInfo>() is { bingoGameEndResult: { } reply } && Helpers.ServerRequestPayout(reply, "progress_streak_paid") is { } prize
+        ? prize.tokens.OfType<VexmorMLLeafCell>().Where(cell => cell.rowSet == rowSet && cell.rowKey is not "27").Sum(static cell => cell.target()) : 0;
 
     /// <summary>Three bingos on each of four cards. The server pays them card by card.</summary>
     [Fact]
@@ -109,5 +151,34 @@ public sealed class PostGameTests
             shown = Exists(results) ? results.purse.getDisplayedValue() : shown;
         }
         Assert.Equal(Coins, shown);
+    }
+
+    /// <summary>The server falls silent while the results are open. They go on, and what comes next waits for it.</summary>
+    [Fact]
+    public void Results_need_no_server()
+    {
+        using Play play = Start();
+        ModalPostGame results = Round(play);
+        play.Host.Until(() => Context.Get<BingoGameInfo>()!.bingoGameEndResult != null);
+        play.Host.Run(0.5f);
+        int coins = Coins;
+        play.StopServer();
+        results.tapFastForwardOn(); // nobody answers to that
+        play.Host.Until(() => !Exists(results), within: 120);
+        for (int waits = 0; Game.CurrentContext == Contexts.Bingo; waits++)
+        {
+            Assert.True(waits < 100, "there is no way on");
+            play.Host.Run(1);
+            if (Play.Retry is not { } retry)
+                continue;
+            if (play.Server == null)
+                play.StartServer();
+            play.Host.Tap(retry);
+        }
+        if (play.Server == null)
+            play.StartServer();
+        Assert.Equal(coins, Coins);
+        play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
+        Assert.Equal(coins, Coins);
     }
 }

@@ -19,6 +19,7 @@ public sealed class ModalConnectionError : MonoModal
         {
             _open = Helpers.CreateSceneObject("modal/modalConnectionError", Scene.Root)!.Get<ModalConnectionError>()!;
             _open.ToLayer();
+            _open.rootCanvasGroup.Order = CanvasManager.GetSortOrderForLayer(_open.layer + 1); // also of a loading screen that comes later, and waits for the answer
         }
         _open._retry += retry;
         return _open;
