@@ -39,6 +39,9 @@ public sealed class LobbyMainQueue : ContextQueue
     float _longStepTime = -1;
     Routine? _longStepCoroutine;
 
+    /// <summary>Windows that the player has seen on this arrival.</summary>
+    public int windowsSeen { get; private set; }
+
     static LobbyMainQueue() => Statics.OnReset(static () => _pregameExchange = null);
 
     /// <summary>Lets the rooms of that episode open when the player has seen what else waits in the lobby, now or the next time.</summary>
@@ -56,7 +59,16 @@ public sealed class LobbyMainQueue : ContextQueue
     {
         _longStepTime = Helpers.settingFloat("main_queue_long_wait_time");
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
+        MonoModal.OnModalOpen += CountWindow;
         base.Start();
+    }
+
+    void CountWindow(MonoModal modal) => windowsSeen += modal is ModalLobby ? 0 : 1;
+
+    protected override void OnDestroy()
+    {
+        MonoModal.OnModalOpen -= CountWindow;
+        base.OnDestroy();
     }
 
     protected override void addSteps()

@@ -14,7 +14,8 @@ public abstract class AbstractModalLTO : MonoModalAnimated
     /// <summary>It is a page of the carousel, or came up by itself.</summary>
     bool _isInCarousel, _isInMainQueue;
 
-    bool IsUninvited => _closeButton != null && _isInMainQueue && !_isInCarousel;
+    /// <summary>The player didn't ask for it.</summary>
+    protected bool IsUninvited => _isInMainQueue && !_isInCarousel;
 
     public void SetCarouselBool(bool isInCarousel) => _isInCarousel = isInCarousel;
 
@@ -34,7 +35,7 @@ public abstract class AbstractModalLTO : MonoModalAnimated
     protected void SetCloseButtonInactive()
     {
         if (IsUninvited)
-            _closeButton!.Object.Active = false;
+            _closeButton?.Object.Active = false;
     }
 
     /// <summary>Called when it is.</summary>

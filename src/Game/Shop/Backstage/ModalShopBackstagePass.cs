@@ -54,12 +54,12 @@ public sealed class ModalShopBackstagePass : AbstractModalLTO
         base.close();
     }
 
-    /// <summary>Who doesn't want this one is shown the others.</summary>
+    /// <summary>Who had a look at this one by themselves, and doesn't want it, is shown the others.</summary>
     public override async void close()
     {
         if (IsClosed)
             return;
-        if (_passExchange.isExchangeable())
+        if (!IsUninvited && _passExchange.isExchangeable())
             await ModalShopBackstagePassMulti.Make();
         base.close();
     }
