@@ -144,7 +144,10 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
         _alertIconBottom?.Active = below;
     }
 
-    public void scrollToIcon(SharedFeatureIconBase icon, Action? callback) => _iconTray.scrollToVuzavovi(icon.Object, ScrollPlace.Center, callback, ScrollTime);
+    public Tween scrollToIcon(SharedFeatureIconBase icon, Action? callback) => Helpers.ScrollToObject(icon.Object, ScrollPlace.Center, ScrollTime, callback);
+
+    /// <summary>The middle of the icon is in sight.</summary>
+    public bool Shows(SharedFeatureIconBase icon) => icon.Object.WorldRect.Center.Y is var middle && middle < Window.WorldRect.Top && middle > Window.WorldRect.Bottom;
 
     SceneObject Window => _iconScrollRect.Content.Parent!;
 

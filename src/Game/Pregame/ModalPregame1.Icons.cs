@@ -5,7 +5,7 @@ namespace Ridar;
 // The icons of features. After a round they show what it brought them, while the rest stands back.
 public sealed partial class ModalPregame1
 {
-    const float HopInterval = 0.25f, HopsEnd = 0.5f, DimTime = 0.25f, RoomForIcons = 170;
+    const float SettleTime = 0.1f, HopInterval = 0.25f, HopsEnd = 0.5f, DimTime = 0.25f, RoomForIcons = 170;
 
     [Field] SharedLobbyIconsTray _iconsTray;
     [Field] FeatureIconTutorialController _iconTutorialController;
@@ -32,16 +32,23 @@ public sealed partial class ModalPregame1
         _iconsTray.scaleUpIconTray(0);
     }
 
-    public Sequence playCurrencyUpdateHop()
+    /// <summary>Those in sight do it together, then the column moves to the next ones.</summary>
+    public async Task playCurrencyUpdateHop()
     {
-        Sequence hops = new Sequence().Owner(this);
-        float at = 0;
-        foreach (SharedFeatureIconProgress icon in Gainers)
+        await new Sequence().Owner(this).AppendInterval(SettleTime); // a feature that has just opened moves the other icons
+        for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && !IsClosed;)
         {
-            hops.Insert(at, icon.animateProgressSetUp());
-            at += HopInterval;
+            if (!left.Exists(_iconsTray.Shows))
+                await _iconsTray.scrollToIcon(left[0], null);
+            List<SharedFeatureIconProgress> now = left.FindAll(_iconsTray.Shows);
+            if (now.Count == 0)
+                now = left;
+            left = [.. left.Except(now)];
+            Sequence hops = new Sequence().Owner(this);
+            for (int i = 0; i < now.Count; i++)
+                _ = hops.Insert(i * HopInterval, now[i].animateProgressSetUp());
+            await hops.AppendInterval(HopsEnd);
         }
-        return at == 0 ? hops : hops.AppendInterval(HopsEnd);
     }
 
     public Sequence playCurrencyUpdateScaleOut()

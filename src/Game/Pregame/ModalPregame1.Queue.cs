@@ -22,7 +22,9 @@ public sealed partial class ModalPregame1
     {
         int queue = ++_queue;
         playPregameTutorials();
-        if (ZEMBTutorials.ActiveTutorial == null)
+        if (ZEMBTutorials.ActiveTutorial != null)
+            closeIcons();
+        else
             foreach (PregameStep step in Step.InOrder<PregameStep>(_order))
             {
                 try

@@ -9,6 +9,30 @@ public class GainTests
     public void Icons_show_what_a_round_brought_them_and_make_way()
     {
         using var play = new Play();
+        ContextPregame.PregameContextData data = Enter(play);
+        play.Host.Until(static () => Pregame?.Object.GetBelow<TestGain>()!.Gains == 1);
+        Assert.Equal((1, false), (Pregame!.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha, Pregame.isInteractable));
+        Assert.True(Pregame.Object.GetBelow<SharedLobbyIconsTray>()!.Shows(Pregame.Object.GetBelow<TestGain>()!));
+        play.Host.Until(static () => Pregame!.isInteractable);
+        play.Host.Run(0.5f);
+        Assert.Equal((0, null), (Pregame.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha, data.playerBalance));
+    }
+
+    [Fact]
+    public void They_make_way_for_a_tutorial_at_once()
+    {
+        using var play = new Play(Design.With(("new_player", """
+            {"id": 990, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 4}}
+            {"id": 991, "row_set": "tutorials", "key": "ftue_four_card_unlock", "data": {"seen": 1}}
+            """)));
+        Enter(play);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalBoostUnlock>().Any());
+        play.Host.Run(0.5f);
+        Assert.Equal(0, Pregame!.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha);
+    }
+
+    static ContextPregame.PregameContextData Enter(Play play)
+    {
         Classes.Add(typeof(GainTests).Assembly, "GameTests");
         Template icon = Template.Load("templates/test.xml", new MemoryStream("""
             <template><use template="icons/FeatureIcon" picture="lobby/missions"><TestGain _featureUnlockId="7" _unlockLevelText="StateLocked/level/text"/></use></template>
@@ -18,17 +42,17 @@ public class GainTests
         MonoModal.OnModalOpen += modal => _ = modal is ModalPregame1 ? icon.Create(modal.Object.Find("content/icons/tray/holder/list/window/content")) : null;
         ContextPregame.PregameContextData data = new(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0], new());
         Game.loadContext(Constants.Contexts.Pregame, data);
-        play.Host.Until(static () => Pregame?.Object.GetBelow<TestGain>()!.Gains == 1);
-        Assert.Equal((1, false), (Pregame!.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha, Pregame.isInteractable));
-        play.Host.Until(static () => Pregame!.isInteractable);
-        play.Host.Run(0.5f);
-        Assert.Equal((0, null), (Pregame.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha, data.playerBalance));
+        return data;
     }
 }
 
 public sealed class TestGain : SharedFeatureIconProgress
 {
     public int Gains { get; private set; }
+
+    /// <summary>It stands below what is seen of the column.</summary>
+    public override bool isIconLocked() => true;
+    public override int getUnlockLevel() => 99;
 
     public override bool hasUpdate()
     {
