@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
@@ -56,6 +57,78 @@ public sealed class RoomWaysTests
         player.Play.StartServer();
         player.Host.Tap(Play.Retry!);
         player.PlayOut();
+    }
+
+    [Fact]
+    public void A_computer_that_slept_goes_on_where_it_was()
+    {
+        using RoomPlayer player = Begin(cards: 2);
+        player.PlayFor(6);
+        int called = Context.Get<BingoBallCaller>()!.numBallsCalled;
+        player.Host.Step(3 * 3600);
+        player.Run(0.5f);
+        Assert.InRange(Context.Get<BingoBallCaller>()!.numBallsCalled, called, called + 1);
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+        player.Run(1);
+        player.Host.Step(3600);
+        player.PlayOut();
+        Assert.DoesNotContain(player.Play.Lines, static line => line.Contains("BingoGameEnd") && line.Contains("refused"));
+    }
+
+    /// <summary>From one frame of the loading screen to the next.</summary>
+    [Fact]
+    public void Four_cards_are_there_within_a_moment()
+    {
+        using var player = new RoomPlayer(Design.With(Design.FourCards));
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        double fastest = double.MaxValue;
+        for (int i = 0; i < 3; i++)
+        {
+            Helpers.StartBingoGame(BingoGameTypes.Episodic, Everyday, 4);
+            double longest = 0;
+            for (int frames = 0; RoomPlayer.Open<ModalBingo>() == null || SharedLoadingScreenController.hasOpenScreen; frames++)
+            {
+                Assert.True(frames < 3600, "the room doesn't open");
+                long before = Stopwatch.GetTimestamp();
+                player.Host.Step(1 / 60f);
+                Renderer.Draw(surface.Canvas);
+                if (RoomPlayer.Open<ModalBingo>() != null)
+                    longest = Math.Max(longest, Stopwatch.GetElapsedTime(before).TotalMilliseconds);
+            }
+            fastest = Math.Min(fastest, longest);
+            player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StateGame, 30);
+            player.Room.tapQuit();
+            player.Run(0.5f);
+            player.Host.Tap(RoomPlayer.Open<ModalConfirm>()!.Object.Find("panel/buttons/yes")!);
+            player.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo && !SharedLoadingScreenController.hasOpenScreen);
+        }
+        Assert.True(fastest < 150, $"the cards take {fastest:N0} ms");
+    }
+
+    /// <summary>Four cards in the middle of a celebration, against the same picture drawn with nothing behind it.</summary>
+    [Fact]
+    public void A_busy_frame_takes_little_more_than_its_drawing()
+    {
+        using RoomPlayer player = Begin(cards: 4);
+        for (int i = 0; i < 600 && RoomPlayer.Cards.bingoCards.All(static card => card.bingosClaimed == 0); i++)
+            player.PlayFor(0.1f);
+        using SKSurface surface = SKSurface.Create(new SKImageInfo(1280, 720));
+        List<double> shares = [];
+        for (int frame = 0; frame < 60; frame++)
+        {
+            long start = Stopwatch.GetTimestamp();
+            player.Host.Step(1 / 60f);
+            Renderer.Draw(surface.Canvas);
+            double whole = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            using var recorder = new SKPictureRecorder();
+            Renderer.Draw(recorder.BeginRecording(new SKRect(0, 0, 1280, 720)));
+            using SKPicture bare = recorder.EndRecording();
+            start = Stopwatch.GetTimestamp();
+            surface.Canvas.DrawPicture(bare);
+            shares.Add(whole / Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        shares.Sort();
+        Assert.True(shares[30] < 1.3, $"a frame takes {shares[30]:N2} times its drawing");
     }
 
     /// <summary>Wherever the window is pulled, all cards are in it, and nothing lies on them.</summary>
