@@ -9,6 +9,9 @@ public sealed partial class ModalBingo
     /// <summary>Players may find out by themselves, before a hand shows them.</summary>
     const float Patience = 3, ChargeLight = 3;
 
+    /// <summary>The first daub of all is enjoyed before anybody explains anything.</summary>
+    const float FirstDaub = 0.9f;
+
     Action? _ftueBallCallPause, _navHelperBallCallPause, _ballPause;
     bool _ftuePowerupChargingDialog, _ftuePowerupReadyDialog, _miniNavHelperActive, _hasCardsBeenSwitched;
 
@@ -113,15 +116,22 @@ public sealed partial class ModalBingo
         {
             _ftuePowerupChargingDialog = true;
             ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepFirstDaub);
-            ShowPuzzleDim(true);
-            Speak(MainFtue.LocalizationPowerupCharge, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
-            _tutorialDimAndHighlight.Object.Active = true;
-            _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup, setCanvasLayerInstead: true);
+            Helpers.DelayedCallback(this, TeachCharging, FirstDaub);
         }
         else
             Release(ref _ftueBallCallPause);
         if (!_ftuePowerupReadyDialog && _bingoPowerups.powerupsEarnedFromDaubs.ContainsKey(daub.bingoCardCell))
             TeachPowerup();
+    }
+
+    void TeachCharging()
+    {
+        if (_gameState.state is not BingoState.StateGame)
+            return;
+        ShowPuzzleDim(true);
+        Speak(MainFtue.LocalizationPowerupCharge, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
+        _tutorialDimAndHighlight.Object.Active = true;
+        _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup, setCanvasLayerInstead: true);
     }
 
     void handleCleanupFtueChargePowerup()
