@@ -9,7 +9,8 @@ public sealed class P2PSync : MonoStateMachine
     protected override void OnCreate()
     {
         base.OnCreate();
-        SocketManager.StartSingleton();
+        if (BootStrap.Complete)
+            SocketManager.StartSingleton();
         BootStrap.OnComplete += SocketManager.StartSingleton; // before that nobody is signed in
         SocketManager.OnConnectionStateChanged += onConnectionStateChanged;
         onConnectionStateChanged(SocketManager.ConnectionState);
