@@ -173,7 +173,14 @@ public sealed partial class ModalBingo
     /// <summary>It was called: balls go on, also when nothing is left to daub.</summary>
     void GuideClaimed()
     {
-        if (!IsMainFtue || _ftueBallCallPause == null)
+        if (!IsMainFtue)
+            return;
+        if (FirstCard.bingoCard.bingosClaimed > 0 && _puzzlePieceToolTipArea.Active)
+        {
+            _puzzlePieceToolTipText.Value = new StringLocalized("It is yours!").value;
+            _puzzlePieceToolTipArea.PunchScale(new(0.15f), 0.5f, 3);
+        }
+        if (_ftueBallCallPause == null)
             return;
         SharedTapigator.ClearInstance();
         Release(ref _ftueBallCallPause);

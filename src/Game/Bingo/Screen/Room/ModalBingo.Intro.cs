@@ -20,6 +20,7 @@ public sealed partial class ModalBingo
 
     /// <summary>Reminds newcomers of what the pieces on the cards are for.</summary>
     [Field] SceneObject _puzzlePieceToolTipArea;
+    [Field] Text _puzzlePieceToolTipText;
     [Field] AnimatedHallomere _hallomere;
     [Field] RoomHost _host;
     [Field] Sound? _cardIntroSfx, _itemPlacementSfx, _hallomereSfx, _puzzleToCards;
