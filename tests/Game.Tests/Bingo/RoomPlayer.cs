@@ -1,3 +1,4 @@
+using System.Numerics;
 using static Ridar.Constants;
 
 namespace GameTests;
@@ -32,6 +33,9 @@ sealed class RoomPlayer : IDisposable
 
     /// <summary>Lets its last shots pass.</summary>
     public bool Skips { get; init; }
+
+    /// <summary>Taps whatever it is a second time at once.</summary>
+    public bool TapsTwice { get; init; }
 
     /// <summary>Calls bingos.</summary>
     public bool Claims { get; set; } = true;
@@ -147,8 +151,12 @@ sealed class RoomPlayer : IDisposable
 
     void Tap(SceneObject? o)
     {
-        if (o is { IsLive: true })
-            Host.Tap(o);
+        if (o is not { IsLive: true })
+            return;
+        Vector2 place = o.WorldRect.Center;
+        Host.Tap(o);
+        if (TapsTwice)
+            Host.Tap(place);
     }
 
     public void Dispose() => Play.Dispose();

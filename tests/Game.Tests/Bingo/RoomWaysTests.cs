@@ -60,6 +60,21 @@ public sealed class RoomWaysTests
     }
 
     [Fact]
+    public void A_second_tap_on_everything_changes_nothing()
+    {
+        using var player = new RoomPlayer(RoomTests.Rooms("Default", "BallsRemaining", "Manual")) { TapsTwice = true, UsesPowerups = true };
+        for (int i = 0; i < 2; i++)
+        {
+            player.Enter(Room, 2);
+            player.PlayTo<BingoState.StateAdditionalDaubs>();
+            Assert.All(player.Room.animatedBingoCards, static card => Assert.True(card.complete || card.state is AnimatedBingoCard.StateReady));
+            player.PlayOut();
+        }
+        Assert.Equal(2, Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c"));
+        Assert.DoesNotContain(player.Play.Lines, static line => line.Contains("was refused"));
+    }
+
+    [Fact]
     public void A_computer_that_slept_goes_on_where_it_was()
     {
         using RoomPlayer player = Begin(cards: 2);
@@ -72,7 +87,7 @@ public sealed class RoomWaysTests
         player.Run(1);
         player.Host.Step(3600);
         player.PlayOut();
-        Assert.DoesNotContain(player.Play.Lines, static line => line.Contains("BingoGameEnd") && line.Contains("refused"));
+        Assert.DoesNotContain(player.Play.Lines, static line => line.Contains("was refused"));
     }
 
     /// <summary>From one frame of the loading screen to the next.</summary>
