@@ -63,8 +63,8 @@ public sealed class TurnedAwayTests : IDisposable
         ModalUserBanned.Make("Rude words", ServerTime.get() + 3);
         ModalUserBanned ban = Assert.Single(MonoModal.OpenModals.OfType<ModalUserBanned>());
         Assert.Equal("Rude words", ban.Object.Find("panel/message")!.Get<Text>()!.Value);
-        play.Host.Run(1.1f);
-        Assert.Equal("You can play again in 2s.", ban.Object.Find("panel/time")!.Get<Text>()!.Value.Replace(" s", "s"));
+        Text time = ban.Object.Find("panel/time")!.Get<Text>()!;
+        play.Host.Until(() => time.Value.Replace(" s", "s") == "You can play again in 2s.", within: 2.1f);
         play.Host.Press(Key.Escape);
         Assert.True(Exists(ban));
         play.Host.Run(3);
