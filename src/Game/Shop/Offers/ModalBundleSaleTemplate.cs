@@ -20,6 +20,8 @@ public sealed class ModalBundleSaleTemplate : ModalOffer, IRollCallModal
 
     public void setRollCallData(int rollCallId, Map rollCallData, int triggerLocation) => _offer = new(rollCallId, triggerLocation);
 
+    protected override Dictionary<string, string> getPurchaseAnalyticsData() => new(base.getPurchaseAnalyticsData()) { ["trigger_location"] = _offer?.TriggerLocation ?? "" };
+
     public override void make()
     {
         base.make();
