@@ -11,6 +11,9 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
 
     public IDesignRow Row { get; }
 
+    /// <summary>The set that it stands in.</summary>
+    public int Set => _set.Id;
+
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
 

@@ -34,11 +34,11 @@ public class ShopItemTests
                 Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{(sale ? 2_000_000_000 : 2)}}}"""),
                 Row(92, "shop_items", "3", $$"""{"first_purchase_last_claim": {{(known ? 1 : 0)}}}""")))));
         VuzavoviShopItem item = Place(play);
-        Assert.Equal(coins, int.Parse(Text(item, sale ? "payout/StatePayoutDisplaySale/amount" : "payout/StatePayoutDisplayText/amount").Replace(",", "")));
-        Assert.Equal((sale, gems > 0), (item.Object.Find("tag")!.IsLive, item.Object.Find("first")!.IsLive));
+        Assert.Equal(coins, int.Parse(Text(item, sale ? "tile/payout/StatePayoutDisplaySale/amount" : "tile/payout/StatePayoutDisplayText/amount").Replace(",", "")));
+        Assert.Equal((sale, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
         (int coinsBefore, int gemsBefore, int ends) = (Amount(1), Amount(27), 0);
         item.onPurchaseComplete += (_, success) => ends += success ? 1 : 100;
-        play.Host.Tap(item.Object.Find("buy")!);
+        play.Host.Tap(item.Object.Find("tile/buy")!);
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
         play.Host.Run(1);
         item.tapBuy(); // a second tap buys no second one
@@ -64,7 +64,7 @@ public class ShopItemTests
         VuzavoviShopItem item = Place(play, asText: false);
         bool? ended = null;
         item.onPurchaseComplete += (_, success) => ended = success;
-        play.Host.Tap(item.Object.Find("buy")!);
+        play.Host.Tap(item.Object.Find("tile/buy")!);
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
         play.Host.Run(1);
         MonoModal.OpenModals[^1].processBackInput();

@@ -24,11 +24,11 @@ public class ShopTests
         using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "27", "data": {"amount": 2}}""")));
         ModalShop shop = Open(play, powerups);
         int before = Amount("power_ups", 5);
-        play.Host.Tap(Tile(shop, wildDaubs).Object.Find("buy")!); // 8 gems, and there are 2
+        play.Host.Tap(Tile(shop, wildDaubs).Object.Find("tile/buy")!); // 8 gems, and there are 2
         play.Host.Run(2.5f);
         var second = (ModalShop)MonoModal.OpenModals[^1];
         Assert.Equal(gems, second.Object.GetAllBelow<VuzavoviShopTab>().Single(static tab => tab.state is VuzavoviShopTab.StateOn).tabTypeRow.id);
-        play.Host.Tap(Tile(second, sackOfGems).Object.Find("buy")!);
+        play.Host.Tap(Tile(second, sackOfGems).Object.Find("tile/buy")!);
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
         for (int taken = 0; taken < 2; taken++)

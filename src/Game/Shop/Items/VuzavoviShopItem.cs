@@ -61,14 +61,17 @@ public partial class VuzavoviShopItem : MonoVuzavovi
     {
         (_displayIconText, _small) = (displayIconText, small);
         shopItemExchange = ExchangeNode.Get(shopItem) ?? throw new ArgumentException($"Nothing of '{shopItem.table.name}' can be claimed.");
-        _saleShopItemType = (TypeRow?)ShopPayout.Sale(RuleWorld.Instance, shopItem.id);
+        _saleShopItemType = shopItemExchange.exchange.exchangesId == ShopPayout.ShopItems ? (TypeRow?)ShopPayout.Sale(RuleWorld.Instance, shopItem.id) : null;
         ShowPrice(shopItemExchange.getCost());
         _shopItemPayoutDisplay?.init(_saleShopItemType, shopItemExchange);
         ShowPayout();
+        if (shopItem.hasColumn("sprite"))
+            setIcon(shopItem.getString("sprite"));
         _title?.Value = new StringLocalized(shopItem.getString("name")).value;
         _descriptionText?.Value = new StringLocalized(shopItem.getString("description")).value;
         _discountArea?.Active = false;
         updateVIPDisplay();
+        determinePayoutState();
         determineState();
     }
 

@@ -50,6 +50,8 @@ public sealed class RollCallLocation(int locationId, Action? onComplete = null, 
             {
                 "item" => ModalShopItem.IsAvailable(key),
                 "packages" => ModalShopPackages.IsAvailable(key),
+                "items" => ModalShopItems.IsAvailable(key),
+                "bogo" => ModalShopBOBO.IsAvailable(key),
                 _ => true,
             };
         }
@@ -59,6 +61,8 @@ public sealed class RollCallLocation(int locationId, Action? onComplete = null, 
         switch (template.getString("lto_type"))
         {
             case "Bundle": return ModalBundleSaleTemplate.IsAvailable(offer);
+            case "Tiered": return ModalTieredSaleTemplate.IsAvailable(offer);
+            case "BOBO" or "BOGX": return ModalShopBOGXTemplate.IsAvailable(offer);
             case var unknown:
                 Log.Error($"Shop type {unknown} failed: unknown shop type.");
                 return true;

@@ -117,7 +117,8 @@ public sealed partial class ModalShop
         _shopItemVuzavovis.Add(item);
         item.setItem(data.Offer!, data.IsText, data.Size == ShopItemSize.Small);
         item.setIcon(data.Place.getString("sprite"));
-        item.setTitle(new StringLocalized(data.Place.getString("display_name")).value);
+        if (data.Place.getString("display_name") is { Length: > 0 } title)
+            item.setTitle(new StringLocalized(title).value);
         item.setBurstActive(isHighlighted);
         item.setModalPrefabKey(type!.getString("key"));
         if (_sharedInventories != null)

@@ -1,0 +1,73 @@
+namespace Ridar;
+
+/// <summary>
+/// Any offers of the shop in one window. Its row says which: "shop_categories" or "shop_category", and "shop_items" or "shop_item"; and with
+/// "roll_call", until when.
+/// </summary>
+public sealed class ModalShopItems : AbstractModalLTO
+{
+    [Field] MonoTray2 _tray;
+
+    /// <summary>Looks of their own for the first offers.</summary>
+    [Field] List<Template> _vuzavoviOverrides = [];
+    [Field] Text? _timerText;
+
+    List<ExchangeNode> _items = [];
+    TickingTimer? _timer;
+    int _endTime;
+
+    public static Task Make(Action<ModalShopItems>? initialization, string prefabKey) => Make<ModalShopItems>(initialization, prefabKey);
+
+    public static bool IsAvailable(string prefabKey) => GetShopItems(Helpers.GetPrefabData(prefabKey)).Exists(static item => item.isExchangeable());
+
+    public static List<ExchangeNode> GetShopItems(Map? configuration)
+    {
+        return [.. Ids("shop_categories", "shop_category").SelectMany(static id => Exchanges.Get(Constants.ExchangeIds.ShopCategories).getNode(id)?.children ?? []),
+            .. Ids("shop_items", "shop_item").Select(static id => Exchanges.Get(Constants.ExchangeIds.ShopItems).getNode(id)).OfType<ExchangeNode>()];
+
+        IEnumerable<int> Ids(string several, string one) => configuration == null ? [] :
+            configuration.ContainsKey(several) ? configuration.GetList<int>(several) : configuration.ContainsKey(one) ? [configuration.GetValueForKey(one, 0)] : [];
+    }
+
+    public override void make()
+    {
+        base.make();
+        SetCloseButtonInactive();
+        _items = GetShopItems(data);
+        Queue<Template> looks = new(_vuzavoviOverrides);
+        _tray.fillWith<VuzavoviShopItem, ExchangeNode>(_items, (item, offer) =>
+        {
+            item.setItem(offer.typeRow, false, false);
+            item.setModalPrefabKey(type!.getString("key"));
+            item.onPurchaseComplete += (_, _) => checkAvailableItems();
+        }, _ => looks.TryDequeue(out Template? look) ? look.Create(Scene.Root).Get<VuzavoviShopItem>() : null);
+        if (_timerText != null && data!.GetValueForKey("roll_call", 0) is > 0 and var call)
+        {
+            _endTime = Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time");
+            _timer = new(1, updateTimer, startDelayed: false);
+        }
+        ShopDelayX();
+    }
+
+    void checkAvailableItems()
+    {
+        if (!_items.Exists(static item => item.isExchangeable()))
+            close();
+    }
+
+    void updateTimer()
+    {
+        int left = _endTime - ServerTime.Now;
+        _timerText!.SetTextProperties(left > 0 ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString);
+        if (left > 0)
+            return;
+        _timer?.dispose();
+        close();
+    }
+
+    protected override void OnDestroy()
+    {
+        _timer?.dispose();
+        base.OnDestroy();
+    }
+}

@@ -1,0 +1,78 @@
+namespace GameTests;
+
+/// <summary>Several offers in one window.</summary>
+public class OfferGroupTests
+{
+    static int Amount(string set, int key) => Game.Me!.getRowSet(set).getOrCreate(key).getInt("amount");
+
+    static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
+
+    /// <summary>While a roll call offers that group.</summary>
+    static (Play, ModalOfferGroup) Open(string window, int rollCall, int shopData, string set, IEnumerable<int> offers)
+    {
+        Play play = new(Design.With(("new_player", string.Join('\n', [
+            Row(800, "roll_calls", Values.Text(rollCall), $$"""{"shop_data_id": {{shopData}}, "theme_id": 2, "scheduled_start_time": 1, "scheduled_end_time": 2000000000}"""),
+            .. offers.Select((id, i) => Row(801 + i, set, Values.Text(id), """{"offer_end": 2000000000}"""))]))));
+        play.MakeLayers();
+        play.Ask(done => PublishingIAP.Initialize(done));
+        MonoModal.Make<ModalOfferGroup>(group => group.setRollCallData(rollCall, [], 1), window);
+        play.Host.Run(2);
+        return (play, (ModalOfferGroup)MonoModal.OpenModals[^1]);
+    }
+
+    static void Take(Play play, VuzavoviShopItem item, bool pays)
+    {
+        play.Host.Tap(item.Object.Find("tile/buy")!);
+        if (pays)
+        {
+            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
+            play.Host.Run(1);
+            play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
+        }
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+        var received = (ModalItemsReceived)MonoModal.OpenModals[^1];
+        received.tapClaim();
+        play.Host.Until(() => !Exists(received));
+        play.Host.Run(2);
+    }
+
+    [Fact]
+    public void One_is_bought_and_the_others_come_free_one_after_the_other()
+    {
+        const int day = 2; // Ridar's generous one
+        (Play made, ModalOfferGroup window) = Open("modal_shop_bogx_template", 13, 612, "shop_chain_items", [3, 4, 5, 6]);
+        using Play play = made;
+        VuzavoviShopItemBOGX[] items = [.. window.Object.GetAllBelow<VuzavoviShopItemBOGX>()];
+        Assert.Equal([true, false, false, false], items.Select(static item => item.buyButton.Interactable));
+        int gems = Amount("currencies", 27);
+        Take(play, items[0], pays: true);
+        Assert.Equal([true, true, false, false], items.Select(static item => item.buyButton.Interactable));
+        Take(play, items[1], pays: false);
+        Assert.Equal(gems + 30, Amount("currencies", 27));
+        Assert.True(items[2].buyButton.Interactable);
+        Take(play, items[2], pays: false);
+        Take(play, items[3], pays: false);
+        play.Host.Until(() => !Exists(window));
+        // It can be had twice: the second time begins with paying again.
+        Assert.Equal(1, Game.Me!.getRowSet("shop_chain_categories").getOrCreate(day).getInt("claims"));
+        Assert.Equal([true, false, false, false], Exchanges.Get(Constants.ExchangeIds.ShopChainCategories).getNode(day)!.children.Select(static offer => offer.isExchangeable()));
+    }
+
+    [Fact]
+    public void Three_sizes_are_sold_until_none_is_left()
+    {
+        (Play made, ModalOfferGroup window) = Open("modal_tiered_sale_template", 11, 601, "shop_items", [571, 572, 573]);
+        using Play play = made;
+        VuzavoviShopItem[] items = [.. window.Object.GetAllBelow<VuzavoviShopItem>()];
+        Assert.Equal([573, 572, 571], items.Select(static item => item.shopItemExchange.typeId));
+        int coins = Amount("currencies", 1);
+        foreach (VuzavoviShopItem item in items)
+        {
+            Assert.True(Exists(window));
+            Take(play, item, pays: true);
+        }
+        play.Host.Until(() => !Exists(window));
+        Assert.Equal(coins + 600 + 2400 + 8000, Amount("currencies", 1));
+        Assert.False(ModalTieredSaleTemplate.IsAvailable(1));
+    }
+}
