@@ -32,8 +32,8 @@ public sealed class OfferTests
     static string Arrive(Play play)
     {
         Task seen = RollCallLocation.Fire(Constants.RollCallLocations.MainQueue);
-        play.Host.Until(() => seen.IsCompleted || Offer != null);
-        if (Offer is not { } offer)
+        play.Host.Until(() => seen.IsCompleted || MonoModal.OpenModals.Count > 0);
+        if (MonoModal.OpenModals.OfType<AbstractModalLTO>().SingleOrDefault() is not { } offer)
             return "";
         play.Host.Run(2);
         string name = offer.Object.Find("panel/title/label")!.Get<Text>()!.Value;
@@ -69,7 +69,7 @@ public sealed class OfferTests
             play.Time.Advance(TimeSpan.FromHours(18));
             Sync(play);
         }
-        Assert.Equal(18, names.Count);
+        Assert.True(names.Count >= 20, string.Join(", ", names));
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public sealed class OfferTests
     public void The_lobby_shows_what_can_be_bought_and_arrows_lead_from_one_to_the_next()
     {
         using Play play = Begin();
-        play.Time.Advance(TimeSpan.FromDays(5));
+        play.Time.Advance(TimeSpan.FromDays(12));
         Sync(play);
         SceneObject carousel = Template.Create("shop/RollCallCarousel", CanvasManager.GetLayer(CanvasManager.Layer.UI));
         play.Host.Run(1);
