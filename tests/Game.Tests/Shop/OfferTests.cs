@@ -103,7 +103,7 @@ public sealed class OfferTests
     public void The_lobby_shows_what_can_be_bought_and_arrows_lead_from_one_to_the_next()
     {
         using Play play = Begin();
-        play.Time.Advance(TimeSpan.FromDays(12));
+        play.Time.Advance(TimeSpan.FromDays(5));
         Sync(play);
         SceneObject carousel = Template.Create("shop/RollCallCarousel", CanvasManager.GetLayer(CanvasManager.Layer.UI));
         play.Host.Run(1);
