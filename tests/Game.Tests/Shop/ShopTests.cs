@@ -63,4 +63,21 @@ public class ShopTests
         Assert.True(shop.Object.GetAllBelow<VuzavoviShopItem>().Count() >= 200);
         Assert.True(times.Min() < 100, $"it takes {string.Join(", ", times)} ms");
     }
+
+    [Fact]
+    public void The_shop_has_a_present_every_few_hours()
+    {
+        using Play play = new();
+        ModalShop shop = Open(play, 1);
+        VuzavoviGiftboxShopItem box = shop.Object.GetBelow<VuzavoviGiftboxShopItem>()!;
+        int before = Amount("currencies", 1);
+        play.Host.Tap(box.Object.Find("StateReady/take")!);
+        box.tapClaim();
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalGiftboxOpen]);
+        Assert.Equal(before + 30, Amount("currencies", 1));
+        Assert.IsType<VuzavoviGiftboxShopItem.StateCooldown>(box.state);
+        play.Time.Advance(TimeSpan.FromHours(5));
+        play.Host.Run(3);
+        Assert.IsType<VuzavoviGiftboxShopItem.StateReady>(box.state);
+    }
 }

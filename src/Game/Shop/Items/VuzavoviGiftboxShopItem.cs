@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>A present on the shop's shelf, which comes back after a while.</summary>
+public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
+{
+    const int Giftbox = 5;
+
+    [Field] Text _timerText;
+    [Field] Glint? _glintController;
+    [Field] SceneObject _giftboxTransform;
+    [Field] float _glintDuration = 1.5f, _glintDelay = 0.5f, _shakeDuration = 1, _shakeStrength = 10, _shakeDelay = 0.5f;
+    [Field] int _shakeVibrato = 5;
+
+    PayoutsTimed _payoutsTimed = null!;
+    TickingTimer? _timer;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        _payoutsTimed = PayoutsTimed.Get(Giftbox);
+        if (TypeSelect.Select("payouts_timed", Giftbox)!.getVXM("req_ml").canAfford())
+            determineState();
+        else
+            Object.Active = false;
+        if (_glintController != null)
+            _ = new Sequence().Owner(this).AppendInterval(_glintDelay).Append(() => _glintController.Sweep()).AppendInterval(2 * _glintDuration).Loops(-1);
+        _ = new Sequence().Owner(this).AppendInterval(_shakeDelay).Append(_giftboxTransform.PunchScale(new Vector3(_shakeStrength / 100), _shakeDuration, _shakeVibrato)).Loops(-1);
+    }
+
+    public void determineState()
+    {
+        if (_payoutsTimed.claimable)
+            toState<StateReady>();
+        else
+            toState<StateCooldown>();
+    }
+
+    public async void tapClaim()
+    {
+        if (state is not StateReady)
+            return;
+        toState<StateCooldown>(); // a second tap takes no second one
+        Action resume = MonoShared.PauseUpdates(-1);
+        ServerRequest reply = await _payoutsTimed.claim();
+        if (reply.wasSuccessful)
+            _ = ModalGiftboxOpen.Make(Helpers.ServerRequestPayout(reply), resume);
+        else
+            resume();
+        if (Exists(this))
+            determineState();
+    }
+
+    protected override void OnDestroy()
+    {
+        _timer?.dispose();
+        Tweens.Kill(this);
+        base.OnDestroy();
+    }
+
+    public abstract class ParentState : MonoState<VuzavoviGiftboxShopItem>;
+
+    public sealed class StateReady : ParentState;
+
+    public sealed class StateCooldown : ParentState
+    {
+        public override void enter(Map? parameters = null) => _m._timer = new(1, Count, startDelayed: false);
+
+        public override void exit()
+        {
+            _m._timer?.dispose();
+            base.exit();
+        }
+
+        void Count()
+        {
+            int left = _m._payoutsTimed.timeTillClaimAvailable;
+            _m._timerText.SetTextProperties(Helpers.TimeToHuman(Math.Max(0, left)));
+            if (left < 0 && _m._payoutsTimed.claimable)
+                _m.determineState();
+        }
+    }
+}
