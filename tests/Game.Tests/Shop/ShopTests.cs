@@ -80,4 +80,21 @@ public class ShopTests
         play.Host.Run(3);
         Assert.IsType<VuzavoviGiftboxShopItem.StateReady>(box.state);
     }
+
+    [Fact]
+    public void Stars_buy_what_they_are_enough_for()
+    {
+        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "22", "data": {"amount": 60}}""")));
+        play.MakeLayers();
+        ModalStarShop.Make();
+        play.Host.Run(1.5f);
+        VuzavoviStarShop[] prizes = [.. MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviStarShop>()];
+        Assert.Equal([true, false, false], prizes.Select(static prize => prize.state is VuzavoviStarShop.StateActive));
+        int before = Amount("currencies", 1);
+        play.Host.Tap(prizes[0].Object.Find("StateActive/buy")!);
+        prizes[0].tapBuy();
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+        play.Host.Run(0.5f);
+        Assert.Equal((before + 300, 10, false), (Amount("currencies", 1), Amount("currencies", 22), prizes[0].state is VuzavoviStarShop.StateActive));
+    }
 }
