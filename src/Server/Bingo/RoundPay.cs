@@ -4,7 +4,8 @@ namespace GameServer;
 /// What a round pays, all in one place. Of the coins for each card, "paid" is what the player gets, "prepaid" the same without
 /// the doubler, "pre_fire_card_payout" without the fire card, so that the game can show the bonuses arriving.
 /// </summary>
-sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<VexmorMLNode, List<object?>> pay)
+/// <param name="piece">A piece of the episode's puzzle that may be in such an item.</param>
+sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<VexmorMLNode, List<object?>> pay, Func<IDesignRow, VexmorMLNode?> piece)
 {
     readonly IDesignRow _payouts = rules.Row("bingo_room_payouts", room.Int("bingo_room_payouts"));
 
@@ -46,7 +47,10 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
                     IDesignRow item = rules.Row("bingo_card_items", id);
                     VexmorMLNode payout = RoundBoost.Payout(rules, item, boost, round.Cards);
                     payout.multiplyBy(payout.multiplier * RoundBoost.Multiplier(rules, item) * (round.Has(StreakBonuses.DoubleItems) && item.Int("supercharger_enabled") == 1 ? 2 : 1));
-                    ((List<object?>)each!).Add(pay(payout));
+                    List<object?> inside = pay(payout);
+                    if (piece(item) is { } found)
+                        inside.AddRange(pay(found));
+                    ((List<object?>)each!).Add(inside);
                 }
             }
         return paid;
