@@ -22,7 +22,7 @@ public class OfferGroupTests
 
     static void Take(Play play, VuzavoviShopItem item, bool pays)
     {
-        play.Host.Tap(item.Object.Find("tile/buy")!);
+        play.Host.Tap(item.Object.Find("tile/buy") ?? item.Object.Find("buy")!);
         if (pays)
         {
             play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
@@ -74,5 +74,47 @@ public class OfferGroupTests
         play.Host.Until(() => !Exists(window));
         Assert.Equal(coins + 600 + 2400 + 8000, Amount("currencies", 1));
         Assert.False(ModalTieredSaleTemplate.IsAvailable(1));
+    }
+
+    [Fact]
+    public void Each_link_of_a_chain_opens_the_next()
+    {
+        (Play made, ModalOfferGroup window) = Open("modal_shop_chain_template", 14, 621, "shop_chain_items", Enumerable.Range(19, 7));
+        using Play play = made;
+        int coins = Amount("currencies", 1), gems = Amount("currencies", 27);
+        VuzavoviShopItem Next() => window.Object.GetAllBelow<VuzavoviShopItem>().Single(static item => item.Object.IsLive && item.state is VuzavoviShopItem.StateIdle);
+        Take(play, Next(), pays: false);
+        Take(play, Next(), pays: false); // for gems
+        Assert.Equal((coins + 50 + 220, gems - 5), (Amount("currencies", 1), Amount("currencies", 27)));
+        Take(play, Next(), pays: false);
+        Take(play, Next(), pays: true);
+        Assert.Equal(23, Next().shopItemExchange.typeId);
+    }
+
+    [Fact]
+    public void A_bundle_has_what_the_player_puts_into_it()
+    {
+        using Play play = new();
+        play.MakeLayers();
+        play.Ask(done => PublishingIAP.Initialize(done));
+        MonoModal.Make<ModalShopDIY>(null, "modal_shop_diy");
+        play.Host.Run(2);
+        SceneObject window = MonoModal.OpenModals[0].Object;
+        play.Host.Tap(window.GetAllBelow<VuzavoviShopDIYSelected>().ElementAt(1).Object); // the gems
+        play.Host.Run(0.5f);
+        play.Host.Tap(window.GetAllBelow<VuzavoviShopDIYSelection>().Last().Object); // make way for instant bingos
+        play.Host.Run(0.5f);
+        (int coins, int gems, int bingos, int daubs) = (Amount("currencies", 1), Amount("currencies", 27), Amount("power_ups", 6), Amount("power_ups", 3));
+        play.Host.Tap(window.Find("panel/goods/StateBuy/price/buy")!);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+        Assert.Equal((coins + 1200 + 500, gems, bingos + 4, daubs + 8), (Amount("currencies", 1), Amount("currencies", 27), Amount("power_ups", 6), Amount("power_ups", 3)));
+        play.Ask(done => _ = new Server.ShopDIYClaim(1, [11, 12, 13], after: reply =>
+        {
+            Assert.False(reply.wasSuccessful); // the purchase is used up
+            done();
+        }));
     }
 }

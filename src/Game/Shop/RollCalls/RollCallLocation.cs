@@ -52,6 +52,8 @@ public sealed class RollCallLocation(int locationId, Action? onComplete = null, 
                 "packages" => ModalShopPackages.IsAvailable(key),
                 "items" => ModalShopItems.IsAvailable(key),
                 "bogo" => ModalShopBOBO.IsAvailable(key),
+                "chain" => ModalShopChain.IsAvailable(key),
+                "diy" => ModalShopDIY.IsAvailable(key),
                 _ => true,
             };
         }
@@ -61,6 +63,8 @@ public sealed class RollCallLocation(int locationId, Action? onComplete = null, 
         switch (template.getString("lto_type"))
         {
             case "Bundle": return ModalBundleSaleTemplate.IsAvailable(offer);
+            case "Chain": return ModalShopChainTemplate.IsAvailable(offer);
+            case "DIY": return ModalShopDIY.IsAvailable(offer);
             case "Tiered": return ModalTieredSaleTemplate.IsAvailable(offer);
             case "BOBO" or "BOGX": return ModalShopBOGXTemplate.IsAvailable(offer);
             case var unknown:

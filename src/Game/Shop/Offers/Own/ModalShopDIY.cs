@@ -1,0 +1,114 @@
+namespace Ridar;
+
+/// <summary>
+/// A bundle that players put together: it has some places, and a choice of things for each. Its row in the table "prefabs" says which
+/// ("shop_diy_parent"), and until when ("roll_call").
+/// </summary>
+public sealed class ModalShopDIY : AbstractModalLTO
+{
+    [Field] Text _titleText, _timerText;
+    [Field] SceneObject _timerArea;
+    [Field] MonoTray2 _selectedTray, _selectionTray;
+    [Field] OfferPrice _price;
+
+    readonly List<VuzavoviShopDIYSelected> _selectedList = [];
+    readonly List<VuzavoviShopDIYSelection> _selectionList = [];
+    ExchangeNode _parentNode = null!;
+    VuzavoviShopDIYSelected? _currentSelected;
+    TickingTimer? _timer;
+
+    public static Task Make(Action<ModalShopDIY>? initialization, string prefabKey) => Make<ModalShopDIY>(initialization, prefabKey);
+
+    public static bool IsAvailable(string prefabKey) => IsAvailable(Helpers.GetPrefabData(prefabKey)?.GetValueForKey("shop_diy_parent", 0) ?? 0);
+
+    public static bool IsAvailable(int parent) => Exchanges.Get(Constants.ExchangeIds.ShopDIYItems).getNode(parent)?.isExchangeable() == true;
+
+    public override void make()
+    {
+        base.make();
+        _parentNode = Exchanges.Get(Constants.ExchangeIds.ShopDIYItems).getNode(data!.GetValueForKey("shop_diy_parent", 0))!;
+        _titleText.Value = _parentNode.typeRow.getStringLocalized("name");
+        SetCloseButtonInactive();
+        int call = data!.GetValueForKey("roll_call", 0);
+        _timerArea.Active = TypeSelect.Select("roll_calls", call)?.getInt("duration") > 0;
+        if (_timerArea.Active)
+            _timer = new(1, () => _timerText.SetTextProperties(Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") - ServerTime.Now is > 0 and var left
+                ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString), startDelayed: false);
+        _price.Show(_parentNode);
+        toState<StateBuy>();
+        _selectionTray.fillWith<VuzavoviShopDIYSelection, ExchangeNode>(_parentNode.children, (choice, node) =>
+        {
+            choice.setItem(node);
+            choice.onSelected += handleItemSelected;
+            _selectionList.Add(choice);
+        });
+        _selectedTray.fillWith<VuzavoviShopDIYSelected, ExchangeNode>(_parentNode.children.Take(OwnBundle.Places(_parentNode.getPayout())), (place, node) =>
+        {
+            place.setItem(node);
+            place.onSwapItem += handleSwapSelected;
+            _selectedList.Add(place);
+        });
+        ShopDelayX();
+    }
+
+    void handleSwapSelected(VuzavoviShopDIYSelected place)
+    {
+        _currentSelected = place;
+        toState<StateSelect>();
+        foreach (VuzavoviShopDIYSelection choice in _selectionList)
+            if (choice.item == place.item)
+                choice.setActive();
+            else if (_selectedList.Exists(other => other.item == choice.item))
+                choice.setSelected();
+            else
+                choice.setSelectable();
+    }
+
+    void handleItemSelected(VuzavoviShopDIYSelection choice)
+    {
+        if (state is not StateSelect || _currentSelected == null)
+            return;
+        _currentSelected.setItem(choice.item);
+        _currentSelected = null;
+        toState<StateBuy>();
+    }
+
+    /// <summary>While the player chooses, this only ends the choice.</summary>
+    public override void close()
+    {
+        if (state is StateSelect)
+            toState<StateBuy>();
+        else
+            base.close();
+    }
+
+    public async void tapBuy()
+    {
+        if (state is not StateBuy || !isInteractable)
+            return;
+        Action release = interactabilityPause(0);
+        bool isPaid = _parentNode.getCost().canAfford();
+        if (!isPaid)
+            await Await.Callback(done => _ = new ResolveML(_parentNode.getCost(), () => { isPaid = true; done(); }, done, Helpers.CreatePurchaseLogData(type!.getString("key"), _parentNode)));
+        ServerRequest? reply = isPaid ? await new Server.ShopDIYClaim(_parentNode.typeId, _selectedList.ConvertAll(static place => place.item.typeId)) : null;
+        release();
+        if (reply is not { wasSuccessful: true })
+            return;
+        VexmorMLNode paid = VexmorML.Make("[]");
+        foreach (object? child in reply.parsed!.GetValueOrDefault("children_exchanges") as List<object?> ?? [])
+            paid.merge(VexmorML.Make(((Map)child!)["paid"]));
+        paid.merge(VexmorML.Make(((Map)reply.parsed!["parent_exchange"]!)["paid"]));
+        await ModalItemsReceived.Make(paid, MonoShared.PauseUpdates());
+        await Helpers.AfterPurchase(_parentNode);
+        close();
+    }
+
+    protected override void OnDestroy()
+    {
+        _timer?.dispose();
+        base.OnDestroy();
+    }
+
+    public sealed class StateBuy : MonoState;
+    public sealed class StateSelect : MonoState;
+}

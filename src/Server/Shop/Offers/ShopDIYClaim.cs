@@ -1,0 +1,20 @@
+namespace GameServer;
+
+/// <summary>Sells a bundle with what the player has put into it.</summary>
+sealed class ShopDIYClaim : Command
+{
+    const int Bundles = 19;
+
+    protected override void Run()
+    {
+        ExchangeNode bundle = Exchange(Bundles)[Int("parentId")];
+        List<int> chosen = [.. (Json.ParseList(Text("childrenIds")) ?? []).Select(Values.Int)];
+        VexmorMLNode payout = bundle.Row.Rule("payout_ml", Rules);
+        if (!bundle.IsOpen || chosen.Count != OwnBundle.Places(payout) || chosen.Exists(id => !bundle.children.Any(child => child.Row.Id == id)))
+            Refuse("the bundle is not on offer like that");
+        Charge(bundle.Row.Rule("cost_ml", Rules));
+        bundle.Player.Add("claims", 1);
+        Reply["children_exchanges"] = chosen.ConvertAll(object? (id) => new Map { ["paid"] = Pay(bundle.children.First(child => child.Row.Id == id).Row.Rule("payout_ml", Rules)) });
+        Reply["parent_exchange"] = new Map { ["paid"] = Pay(Rule(payout.tokens.Where(static token => !OwnBundle.IsPlace(token)).Select(static token => (object?)((VexmorMLLeaf)token).data).ToList())) };
+    }
+}
