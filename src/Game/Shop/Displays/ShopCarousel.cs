@@ -21,7 +21,6 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
 
     readonly List<Entry> _activeDisplay = [];
     int _index;
-    bool _updating;
 
     protected override void fill()
     {
@@ -89,18 +88,7 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
         _buttonRight?.Active = _index < _activeDisplay.Count - 1 || _loop && _activeDisplay.Count > 1;
     }
 
-    void checkItem()
-    {
-        if (_updating)
-            return;
-        _updating = true;
-        Game.WaitOneFrame(() =>
-        {
-            _updating = false;
-            if (Exists(this))
-                updateDisplayObject();
-        });
-    }
+    void checkItem() => LookAgain(() => updateDisplayObject());
 
     protected override void OnDestroy()
     {

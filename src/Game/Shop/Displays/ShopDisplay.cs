@@ -18,6 +18,7 @@ public abstract class ShopDisplay : Component, ITieInReceiver
     /// <summary>What it shows, in this order.</summary>
     private protected readonly List<Entry> _display = [];
     protected Map _data = [];
+    bool _looksAgain;
 
     /// <summary>There is nothing to show.</summary>
     public event Action? onNoShopItemsAvailable;
@@ -58,6 +59,20 @@ public abstract class ShopDisplay : Component, ITieInReceiver
     }
 
     protected abstract void fill();
+
+    /// <summary>Runs the action in the next frame, however often this is called until then.</summary>
+    protected void LookAgain(Action look)
+    {
+        if (_looksAgain)
+            return;
+        _looksAgain = true;
+        Game.WaitOneFrame(() =>
+        {
+            _looksAgain = false;
+            if (Exists(this))
+                look();
+        });
+    }
 
     protected void NothingToShow() => onNoShopItemsAvailable?.Invoke();
 

@@ -9,7 +9,6 @@ public sealed class ShopQueue : ShopDisplay
     [Field] bool _listenForItems = true;
 
     Entry? _active;
-    bool _updating;
 
     /// <summary>It shows another one.</summary>
     public event Action? onItemUpdated;
@@ -62,14 +61,7 @@ public sealed class ShopQueue : ShopDisplay
 
     void checkItem()
     {
-        if (_updating || _active is not { IsShowable: false })
-            return;
-        _updating = true;
-        Game.WaitOneFrame(() =>
-        {
-            _updating = false;
-            if (Exists(this))
-                updateDisplayObject();
-        });
+        if (_active is { IsShowable: false })
+            LookAgain(updateDisplayObject);
     }
 }

@@ -13,7 +13,6 @@ public class ShopTray : ShopDisplay
     [Field] int _maxItems = -1;
 
     readonly List<ShopItem> _shopItemsActive = [];
-    bool _resetting;
 
     public IReadOnlyList<ShopItem> shopItemsActive => _shopItemsActive;
 
@@ -48,16 +47,5 @@ public class ShopTray : ShopDisplay
     /// <param name="place">Among all that there are.</param>
     protected virtual bool checkAvailable(ShopItem item, int place) => true;
 
-    public void refreshTray()
-    {
-        if (_resetting)
-            return;
-        _resetting = true;
-        Game.WaitOneFrame(() =>
-        {
-            _resetting = false;
-            if (Exists(this))
-                fillWith(_data);
-        });
-    }
+    public void refreshTray() => LookAgain(() => fillWith(_data));
 }
