@@ -39,6 +39,8 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     [Field] protected LayoutElement? _layoutElement;
 
     bool _isStateDirty;
+    VexmorMLNode? _awaited;
+    VexmorRowSet? _followed;
     (Color Color, float Grey)? _disabledLook;
 
     /// <summary>It is about to choose its state anew.</summary>
@@ -71,6 +73,43 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
 
     /// <summary>Lets it choose its state in the next frame, however often this is called.</summary>
     public void setStateDirty() => _isStateDirty = true;
+
+    /// <summary>Lets it choose its state anew when something changes in that set of the player's rows.</summary>
+    protected void Follow(VexmorRowSet rows)
+    {
+        _followed = rows;
+        rows.OnFrameAfterChange += setStateDirty;
+    }
+
+    /// <summary>The same as soon as a rule is met that keeps it locked or off; null for none. It takes the place of the last one.</summary>
+    protected void Await(VexmorMLNode? requirement)
+    {
+        _awaited?.dispose();
+        _awaited = requirement?.canAfford() == false ? requirement : null;
+        if (_awaited == null)
+            return;
+        _awaited.activateEvents(0);
+        _awaited.onProgress += rule =>
+        {
+            if (rule.canAfford())
+                setStateDirty();
+        };
+    }
+
+    /// <summary>Without content it takes no place in the column.</summary>
+    protected void ShowIn(bool isThere, SceneObject? content = null)
+    {
+        content?.Active = isThere;
+        _layoutElement?.Ignore = !isThere;
+    }
+
+    protected override void OnDestroy()
+    {
+        _awaited?.dispose();
+        if (_followed != null)
+            _followed.OnFrameAfterChange -= setStateDirty;
+        base.OnDestroy();
+    }
 
     public virtual void detectState() { }
 

@@ -21,21 +21,15 @@ public sealed class RewardMilestonesIcon : SharedFeatureIconBase
     public override void detectState()
     {
         _event = ScoredEvent.Running;
-        _layoutElement?.Ignore = _event == null;
+        ShowIn(_event != null);
         toState(_event == null ? typeof(StateOff) : typeof(StateActive));
     }
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        Game.Me!.getRowSet(ScoredEvent.Ladders).OnFrameAfterChange += setStateDirty;
+        Follow(Game.Me!.getRowSet(ScoredEvent.Ladders));
         setStateDirty();
-    }
-
-    protected override void OnDestroy()
-    {
-        Game.Me!.getRowSet(ScoredEvent.Ladders).OnFrameAfterChange -= setStateDirty;
-        base.OnDestroy();
     }
 
     sealed class StateOff : MonoState<RewardMilestonesIcon>;

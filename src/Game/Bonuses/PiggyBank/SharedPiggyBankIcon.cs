@@ -9,8 +9,6 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
 
     TickingTimer _timer = null!;
 
-    static VexmorRowSet Banks => Game.Me!.getRowSet(PiggyBank.RowSet);
-
     /// <summary>Of the bank that runs; null when there is none.</summary>
     static VexmorRow? Running => ModalPiggyBank.GetLastActiveRow() is { } bank && bank.getInt("end_time") >= ServerTime.Now ? bank : null;
 
@@ -80,7 +78,7 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
     protected override void OnCreate()
     {
         base.OnCreate();
-        Banks.OnFrameAfterChange += setStateDirty;
+        Follow(Game.Me!.getRowSet(PiggyBank.RowSet));
         featureUnlockRow.onUpdate += Updated;
         detectState();
         _timer = new(1, updateTimer);
@@ -90,7 +88,6 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
 
     protected override void OnDestroy()
     {
-        Banks.OnFrameAfterChange -= setStateDirty;
         featureUnlockRow.onUpdate -= Updated;
         _timer.dispose();
         base.OnDestroy();
@@ -102,8 +99,8 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
     {
         public override void enter(Map? parameters = null)
         {
-            _m._content.Active = _m._timerArea.Active = true;
-            _m._layoutElement?.Ignore = false;
+            _m.ShowIn(true, _m._content);
+            _m._timerArea.Active = true;
         }
     }
 
@@ -112,8 +109,7 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
     {
         public override void enter(Map? parameters = null)
         {
-            _m._content.Active = false;
-            _m._layoutElement?.Ignore = true;
+            _m.ShowIn(false, _m._content);
             _m.tryActivateNextPiggyBank();
         }
     }

@@ -14,14 +14,10 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
     [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.West;
     [Field] int _tooltipCharOveride = 20;
 
-    VexmorMLNode? _eventReq;
     bool _beginsFirst;
-
-    static VexmorRowSet Streaks => Game.Me!.getRowSet(StreakBonuses.RowSet);
 
     public override void detectState()
     {
-        removeListener();
         if (BingoStreaks.IsFirstDue && !_beginsFirst)
         {
             _beginsFirst = true;
@@ -31,8 +27,9 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
                     setStateDirty();
             });
         }
-        _eventReq = Requirement;
-        toState(_eventReq == null ? typeof(StateOff) : !_eventReq.canAfford() ? typeof(StateLocked) : BingoStreaks.BingoStreaksPRow == null ? typeof(StateOff) : typeof(StateActive));
+        VexmorMLNode? requirement = Requirement;
+        Await(requirement);
+        toState(requirement == null ? typeof(StateOff) : !requirement.canAfford() ? typeof(StateLocked) : BingoStreaks.BingoStreaksPRow == null ? typeof(StateOff) : typeof(StateActive));
     }
 
     /// <summary>Of the streak that runs, or of the first one while it is still to come.</summary>
@@ -60,40 +57,21 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        Streaks.OnFrameAfterChange += setStateDirty;
+        Follow(Game.Me!.getRowSet(StreakBonuses.RowSet));
         BingoStreaks.CheckFTUEStreakEnd();
         setStateDirty();
-    }
-
-    protected override void OnDestroy()
-    {
-        Streaks.OnFrameAfterChange -= setStateDirty;
-        removeListener();
-        base.OnDestroy();
-    }
-
-    void handleFeatureUnlockProgress(VexmorML requirement)
-    {
-        if (requirement.canAfford())
-            setStateDirty();
-    }
-
-    void removeListener()
-    {
-        _eventReq?.dispose();
-        _eventReq = null;
     }
 
     abstract class ParentState : MonoState<BingoStreaksLobbyIcon>;
 
     sealed class StateOff : ParentState
     {
-        public override void enter(Map? parameters = null) => _m._layoutElement?.Ignore = true;
+        public override void enter(Map? parameters = null) => _m.ShowIn(false);
 
         public override void exit()
         {
             base.exit();
-            _m._layoutElement?.Ignore = false;
+            _m.ShowIn(true);
         }
     }
 
@@ -128,11 +106,6 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
 
     sealed class StateLocked : ParentState
     {
-        public override void enter(Map? parameters = null)
-        {
-            _m.setIcon(_m._lobbyIconInactive);
-            _m._eventReq!.activateEvents(0);
-            _m._eventReq.onProgress += _m.handleFeatureUnlockProgress;
-        }
+        public override void enter(Map? parameters = null) => _m.setIcon(_m._lobbyIconInactive);
     }
 }

@@ -10,30 +10,16 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
     [Field] Image _image;
     [Field] Picture _unfilledStreakSprite, _filledStreakSprite;
 
-    VexmorMLNode? _eventReq;
-
     /// <summary>What the last round has brought is still to be shown.</summary>
     bool _waitingForUpdate;
-
-    static VexmorRowSet Streaks => Game.Me!.getRowSet(DiamondDaubs.RowSet);
 
     public override string reminderType => "tooltip";
 
     public override void detectState()
     {
-        removeListener();
-        _eventReq = ProgressStreaks.ProgressStreaksTRow?.getVXM("req_ml");
-        if (_eventReq?.canAfford() == true)
-        {
-            toState<StateActive>();
-            return;
-        }
-        if (_eventReq != null)
-        {
-            _eventReq.activateEvents(0);
-            _eventReq.onProgress += handleFeatureUnlockProgress;
-        }
-        toState<StateOff>();
+        VexmorMLNode? requirement = ProgressStreaks.ProgressStreaksTRow?.getVXM("req_ml");
+        Await(requirement);
+        toState(requirement?.canAfford() == true ? typeof(StateActive) : typeof(StateOff));
     }
 
     public override void tapOpenModal() => ModalDiamondDaubs.Make();
@@ -79,45 +65,16 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
     protected override void OnCreate()
     {
         base.OnCreate();
-        Streaks.OnFrameAfterChange += setStateDirty;
+        Follow(Game.Me!.getRowSet(DiamondDaubs.RowSet));
         setStateDirty();
         setUpProgressCached();
-    }
-
-    protected override void OnDestroy()
-    {
-        Streaks.OnFrameAfterChange -= setStateDirty;
-        removeListener();
-        base.OnDestroy();
-    }
-
-    void handleFeatureUnlockProgress(VexmorML requirement)
-    {
-        if (requirement.canAfford())
-            setStateDirty();
-    }
-
-    void removeListener()
-    {
-        _eventReq?.dispose();
-        _eventReq = null;
     }
 
     abstract class ParentState : MonoState<SharedDiamondDaubsLobbyIcon>;
 
     sealed class StateOff : ParentState
     {
-        public override void enter(Map? parameters = null)
-        {
-            _m._layoutElement?.Ignore = true;
-            _m._content.Active = false;
-        }
-
-        public override void exit()
-        {
-            base.exit();
-            _m._layoutElement?.Ignore = false;
-        }
+        public override void enter(Map? parameters = null) => _m.ShowIn(false, _m._content);
     }
 
     sealed class StateActive : ParentState
@@ -126,7 +83,7 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
 
         public override void enter(Map? parameters = null)
         {
-            _m._content.Active = true;
+            _m.ShowIn(true, _m._content);
             bool on = ProgressStreaks.isBonusActive() && !_m._waitingForUpdate;
             _m._image.Picture = on ? _m._filledStreakSprite : _m._unfilledStreakSprite;
             _m._streakTextProgress.Object.Active = _m._streakTextBackHalf.Object.Active = !on;

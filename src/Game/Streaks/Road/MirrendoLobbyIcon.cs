@@ -6,23 +6,15 @@ public sealed class MirrendoLobbyIcon : SharedFeatureIconBase
     [Field] SceneObject _content;
     [Field] Text _timerText;
 
-    VexmorMLNode? _eventReq;
     TypeRow? _mirrendoTypeRow;
-
-    static VexmorRowSet Roads => Game.Me!.getRowSet(PrizeRoad.RowSet);
 
     public override string reminderType => "dialog";
 
     public override void detectState()
     {
-        removeListener();
-        if (Mirrendo.ActiveShopTypeRow is not { } road || !Helpers.settingBool("enable_mirrendo"))
-        {
-            toState<StateOff>();
-            return;
-        }
-        _eventReq = road.getVXM("req_ml");
-        toState(_eventReq.canAfford() ? typeof(StateActive) : typeof(StateLocked));
+        VexmorMLNode? requirement = Helpers.settingBool("enable_mirrendo") ? Mirrendo.ActiveShopTypeRow?.getVXM("req_ml") : null;
+        Await(requirement);
+        toState(requirement == null ? typeof(StateOff) : requirement.canAfford() ? typeof(StateActive) : typeof(StateLocked));
     }
 
     public override void tapOpenModal() => ModalMirrendo.Make();
@@ -45,47 +37,18 @@ public sealed class MirrendoLobbyIcon : SharedFeatureIconBase
     {
         base.OnCreate();
         _mirrendoTypeRow = TypeSelect.Select(PrizeRoad.RowSet, 1);
-        Roads.OnFrameAfterChange += setStateDirty;
+        Follow(Game.Me!.getRowSet(PrizeRoad.RowSet));
         setStateDirty();
-    }
-
-    protected override void OnDestroy()
-    {
-        Roads.OnFrameAfterChange -= setStateDirty;
-        removeListener();
-        base.OnDestroy();
-    }
-
-    void handleFeatureUnlockProgress(VexmorML requirement)
-    {
-        if (requirement.canAfford())
-            setStateDirty();
-    }
-
-    void removeListener()
-    {
-        _eventReq?.dispose();
-        _eventReq = null;
     }
 
     abstract class ParentState : MonoState<MirrendoLobbyIcon>
     {
-        public override void enter(Map? parameters = null) => _m._content.Active = true;
+        public override void enter(Map? parameters = null) => _m.ShowIn(true, _m._content);
     }
 
     sealed class StateOff : ParentState
     {
-        public override void enter(Map? parameters = null)
-        {
-            _m._content.Active = false;
-            _m._layoutElement?.Ignore = true;
-        }
-
-        public override void exit()
-        {
-            base.exit();
-            _m._layoutElement?.Ignore = false;
-        }
+        public override void enter(Map? parameters = null) => _m.ShowIn(false, _m._content);
     }
 
     sealed class StateActive : ParentState
@@ -114,13 +77,5 @@ public sealed class MirrendoLobbyIcon : SharedFeatureIconBase
         }
     }
 
-    sealed class StateLocked : ParentState
-    {
-        public override void enter(Map? parameters = null)
-        {
-            base.enter(parameters);
-            _m._eventReq!.activateEvents(0);
-            _m._eventReq.onProgress += _m.handleFeatureUnlockProgress;
-        }
-    }
+    sealed class StateLocked : ParentState;
 }
