@@ -25,20 +25,21 @@ public static partial class Helpers
     public static string TimeToHuman(int seconds, int sigFigs = 2, bool shortNames = true)
     {
         if (seconds < 1)
-            return $"0{Localizations2.textTimeSeconds[0]}";
+            return $"0{Localizations2.textTimeLetters[^1]}";
         var asked = (seconds, sigFigs, shortNames, Localizations2.MyLanguageCode());
         if (_lastDuration.Text is { } same && _lastDuration.For == asked)
             return same;
 
         var text = new System.Text.StringBuilder();
-        Add(seconds / Day, Localizations2.textTimeDay, Localizations2.textTimeDays);
-        Add(seconds % Day / Hour, Localizations2.textTimeHour, Localizations2.textTimeHours);
-        Add(seconds % Hour / Minute, Localizations2.textTimeMinute, Localizations2.textTimeMinutes);
-        Add(seconds % Minute, Localizations2.textTimeSecond, Localizations2.textTimeSeconds);
+        string letters = Localizations2.textTimeLetters;
+        Add(seconds / Day, letters[0], Localizations2.textTimeDay, Localizations2.textTimeDays);
+        Add(seconds % Day / Hour, letters[1], Localizations2.textTimeHour, Localizations2.textTimeHours);
+        Add(seconds % Hour / Minute, letters[2], Localizations2.textTimeMinute, Localizations2.textTimeMinutes);
+        Add(seconds % Minute, letters[3], Localizations2.textTimeSecond, Localizations2.textTimeSeconds);
         _lastDuration = (asked, text.ToString());
         return _lastDuration.Text!;
 
-        void Add(int count, string one, string several)
+        void Add(int count, char letter, string one, string several)
         {
             if (count == 0 || sigFigs-- <= 0)
                 return;
@@ -46,7 +47,7 @@ public static partial class Helpers
                 text.Append(' ');
             text.Append(count);
             if (shortNames)
-                text.Append(char.ToLower(several[0]));
+                text.Append(letter);
             else
                 text.Append(' ').Append((count == 1 ? one : several).ToUpperFirstLetter());
         }

@@ -16,7 +16,7 @@ public class LanguageTests
         Localizations2.OnLanguageChanged += changes.Add;
         play.Ask(done => Localizations2.SetLanguage(2, done));
         Assert.Equal(("de", "Tage"), (Localizations2.MyLanguageCode(), Localizations2.textTimeDays));
-        Assert.Equal(("12.500", "1,5K"), (Helpers.Number(12500), Helpers.KiloFormat(1500, 1)));
+        Assert.Equal(("12.500", "1,5K", "5h 3s"), (Helpers.Number(12500), Helpers.KiloFormat(1500, 1), Helpers.TimeToHuman(5 * 3600 + 3)));
         Assert.Equal((2, "Ja"), (changes.Single(), early.Value));
         bool refused = false;
         Localizations2.SetLanguage(99, null, () => refused = true);

@@ -41,6 +41,13 @@ public static class Localizations2
     public static string textTimeSecond => Word("localizations_time_second", "second");
     public static string textTimeSeconds => Word("localizations_time_seconds", "seconds");
 
+    /// <summary>
+    /// What stands for days, hours, minutes and seconds in short: the first letters of their names, unless the language says otherwise.
+    /// In German those of hours and seconds would be the same.
+    /// </summary>
+    public static string textTimeLetters =>
+        Word("localizations_time_letters", $"{textTimeDays[0]}{textTimeHours[0]}{textTimeMinutes[0]}{textTimeSeconds[0]}".ToLower());
+
     /// <summary>How the language writes numbers, for formats with more than one of them; a single one is <see cref="Helpers.Number"/>.</summary>
     public static NumberFormatInfo Numbers { get; private set; } = NumberFormatInfo.InvariantInfo;
 
