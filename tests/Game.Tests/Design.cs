@@ -17,6 +17,9 @@ static class Design
     /// <summary>A table for a game without a server, as a map of its rows.</summary>
     public static void Table(string name, string rows) => TypeSelect.Singleton.register(name, new(name, Json.ParseMap(rows), ""));
 
+    /// <summary>Something that players have from the beginning, for "new_player".</summary>
+    public static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
+
     /// <summary>
     /// A text that begins with a line of columns is the whole table. Rows alone are added to what there is; a row
     /// {"like": 1, "id": 91, …} has everything else from row 1.

@@ -6,8 +6,6 @@ public class FarmTests
 
     static string Text(MonoModal modal, string path) => modal.Object.Find(path)!.Get<Text>()!.Value;
 
-    static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
-
     [Theory]
     [InlineData(0, 0, "100", "10", "0")]
     [InlineData(3, 0, "100", "35", "0")]
@@ -16,8 +14,8 @@ public class FarmTests
     public void A_harvest_is_the_sum_of_what_is_shown(int league, int passUntil, string basis, string more, string pass)
     {
         using var play = new Play(Design.With(("new_player", string.Join('\n',
-            Row(90, "users", "", $$"""{"tournament_1_league": {{league}}}"""),
-            Row(91, "payouts_milestones", "3", $$"""{"premium_active": 1, "end_time": {{passUntil}}}""")))));
+            Design.Row(90, "users", "", $$"""{"tournament_1_league": {{league}}}"""),
+            Design.Row(91, "payouts_milestones", "3", $$"""{"premium_active": 1, "end_time": {{passUntil}}}""")))));
         play.MakeLayers();
         int before = Coins;
         ModalFarmClaim.Make(false);
@@ -58,7 +56,7 @@ public class FarmTests
     [Fact]
     public void An_advertisement_ripens_the_field()
     {
-        using var play = new Play(Design.With(("new_player", Row(90, "payouts_timed", "3", """{"last_claim_time": 1900000000}"""))));
+        using var play = new Play(Design.With(("new_player", Design.Row(90, "payouts_timed", "3", """{"last_claim_time": 1900000000}"""))));
         play.MakeLayers();
         AdPlayer.Initialize();
         int before = Coins;
@@ -77,7 +75,7 @@ public class FarmTests
     [Fact]
     public void The_club_gives_one_harvest_more()
     {
-        using var play = new Play(Design.With(("new_player", Row(90, "personal", "", """{"joined_rizud_avev": 1}"""))));
+        using var play = new Play(Design.With(("new_player", Design.Row(90, "personal", "", """{"joined_rizud_avev": 1}"""))));
         play.MakeLayers();
         int before = Coins;
         for (int i = 0; i < 2; i++)

@@ -2,13 +2,11 @@ namespace GameTests;
 
 public class PinataTests
 {
-    static string Row(int id, string set, int key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
-
     static VexmorRow Mine(int id) => Game.Me!.getRowSet("pinatas").getOrCreate(id);
 
     static Play Party(params string[] rows)
     {
-        Play play = new(Design.With(("new_player", string.Join('\n', [Row(90, "feature_unlocks", 9, """{"claims": 1}"""), .. rows]))));
+        Play play = new(Design.With(("new_player", string.Join('\n', [Design.Row(90, "feature_unlocks", "9", """{"claims": 1}"""), .. rows]))));
         play.MakeLayers();
         return play;
     }
@@ -83,7 +81,7 @@ public class PinataTests
     [Fact]
     public void Pinatas_that_were_won_break_in_one_window()
     {
-        using Play play = Party(Row(91, "pinatas", 11, """{"amount": 1}"""), Row(92, "pinatas", 14, """{"amount": 1}"""));
+        using Play play = Party(Design.Row(91, "pinatas", "11", """{"amount": 1}"""), Design.Row(92, "pinatas", "14", """{"amount": 1}"""));
         Task done = ModalPinataReward.Make();
         var window = (ModalPinataReward)MonoModal.OpenModals[0];
         Tap(play, window, 1 + 4);
@@ -101,7 +99,7 @@ public class PinataTests
     public void The_gift_of_the_seventh_day_is_broken_at_once()
     {
         long yesterday = new ManualTime().GetUtcNow().ToUnixTimeSeconds() - 86400;
-        using Play play = Party(Row(91, "payouts_timed", 4, $$"""{"last_claim_index": 6, "last_claim_time": {{yesterday}}}"""));
+        using Play play = Party(Design.Row(91, "payouts_timed", "4", $$"""{"last_claim_index": 6, "last_claim_time": {{yesterday}}}"""));
         int before = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
         ServerRequest? reply = null;
         play.Ask(done => PayoutsTimed.Get(Constants.PayoutsTimed.DailyPack).claim(onAfterProcess: request =>

@@ -19,8 +19,6 @@ public class ShopItemTests
         return item;
     }
 
-    static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
-
     /// <summary>With and without a sale, a VIP tier, and an earlier purchase.</summary>
     [Theory]
     [InlineData(false, 0, false, 2500, 9)]
@@ -30,9 +28,9 @@ public class ShopItemTests
     {
         using Play play = new(Design.With(
             ("vip_tiers", "{\"sort_order\": \"int\", \"token_bonus_shop\": \"number\"}\n{\"id\": 2, \"sort_order\": 2, \"token_bonus_shop\": 1.2}"),
-            ("new_player", string.Join('\n', Row(90, "users", "", $$"""{"vip_tier_id": {{tier}}}"""),
-                Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{(sale ? 2_000_000_000 : 2)}}}"""),
-                Row(92, "shop_items", "3", $$"""{"first_purchase_last_claim": {{(known ? 1 : 0)}}}""")))));
+            ("new_player", string.Join('\n', Design.Row(90, "users", "", $$"""{"vip_tier_id": {{tier}}}"""),
+                Design.Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{(sale ? 2_000_000_000 : 2)}}}"""),
+                Design.Row(92, "shop_items", "3", $$"""{"first_purchase_last_claim": {{(known ? 1 : 0)}}}""")))));
         VuzavoviShopItem item = Place(play);
         Assert.Equal(coins, int.Parse(Text(item, sale ? "tile/payout/StatePayoutDisplaySale/amount" : "tile/payout/StatePayoutDisplayText/amount").Replace(",", "")));
         Assert.Equal((sale, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
