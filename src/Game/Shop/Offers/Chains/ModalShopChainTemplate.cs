@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ridar;
 
 /// <summary>A long chain of offers in panels, which slide away when the player has all of them.</summary>
@@ -7,12 +5,14 @@ public sealed class ModalShopChainTemplate : ModalOfferGroup
 {
     /// <summary>So many always stay.</summary>
     const int MaxPanels = 3;
-    const float SlideTime = 0.37f;
+    const float SlideTime = 0.37f, EntryDelay = 0.3f, PanelDelay = 0.07f;
 
     [Field] MonoTray2 _tray;
     [Field] RowLayout _trayLayoutGroup;
 
     readonly List<VuzavoviModalShopChainPanel> _panels = [];
+    TypeRow? _theme;
+    float _start;
     int _hidden;
 
     protected override int Set => Constants.ExchangeIds.ShopChainCategories;
@@ -23,11 +23,16 @@ public sealed class ModalShopChainTemplate : ModalOfferGroup
     {
         _tray.fillWith<VuzavoviModalShopChainPanel, List<ExchangeNode>>(InPanels(offers), (panel, links) =>
         {
-            panel.setUpPanel(links, Add);
+            panel.setUpPanel(links, isTravelingUp: _panels.Count % 2 == 1, _theme, Add);
             _panels.Add(panel);
         });
+        _start = _tray.Object.Offset.X;
         Slide(0);
+        for (int i = _hidden; i < _panels.Count; i++)
+            _panels[i].introSlide(MaxPanels * PanelStep, EntryDelay + (i - _hidden) * PanelDelay);
     }
+
+    protected override void ShowTheme(TypeRow theme) => _theme = theme;
 
     /// <summary>A tall link alone, small ones in pairs.</summary>
     internal static List<List<ExchangeNode>> InPanels(IEnumerable<ExchangeNode> offers)
@@ -58,8 +63,8 @@ public sealed class ModalShopChainTemplate : ModalOfferGroup
             close();
             return;
         }
-        foreach (VuzavoviShopItem other in Items)
-            other.determineState();
+        foreach (VuzavoviModalShopChainPanel panel in _panels)
+            panel.determineVuzavoviStates();
         Slide(SlideTime);
     }
 
@@ -70,8 +75,8 @@ public sealed class ModalShopChainTemplate : ModalOfferGroup
     {
         while (_hidden < _panels.Count - MaxPanels && _panels[_hidden].IsComplete)
             _panels[_hidden++].canvasGroup.FadeTo(0, seconds);
-        SceneObject tray = _tray.Object;
-        Vector2 place = new(-_hidden * (_trayLayoutGroup.Spacing + _panels[0].Object.Size.X), tray.Offset.Y);
-        tray.OffsetTo(place, seconds).Ease(Ease.InOutSine).Owner(this);
+        _tray.Object.OffsetXTo(_start - _hidden * PanelStep, seconds).Ease(Ease.InOutSine).Owner(this);
     }
+
+    float PanelStep => _panels.Count == 0 ? 0 : _trayLayoutGroup.Spacing + _panels[0].Object.Size.X;
 }
