@@ -11,11 +11,22 @@ public abstract class AbstractModalLTO : MonoModalAnimated
     [Field] Button? _closeButton;
     [Field] VuzavoviLTOPurchaseTracker? _ltoPurchaseTracker;
 
+    /// <summary>How long it lasts, on a sign that is seen only when it ends.</summary>
+    [Field] Text? _timerText;
+
+    TickingTimer? _timer;
+
     /// <summary>It is a page of the carousel, or came up by itself.</summary>
     bool _isInCarousel, _isInMainQueue;
 
     /// <summary>The player didn't ask for it.</summary>
     protected bool IsUninvited => _isInMainQueue && !_isInCarousel;
+
+    protected bool HasCloseButton
+    {
+        get => _closeButton?.Object.Active == true;
+        set => _closeButton?.Object.Active = value;
+    }
 
     public void SetCarouselBool(bool isInCarousel) => _isInCarousel = isInCarousel;
 
@@ -31,11 +42,35 @@ public abstract class AbstractModalLTO : MonoModalAnimated
             _ltoPurchaseTracker?.SetActive(saleExchange.typeRow.getBool("display_purchase_limit"));
     }
 
+    /// <summary>Says how long it still lasts; below 1 it stays.</summary>
+    public void setEndTime(int endTime, Action? ended = null)
+    {
+        StopTimer();
+        _timerText?.Object.Parent!.Active = endTime >= 1;
+        if (endTime < 1)
+            return;
+        _timer = new(1, Tick);
+        Tick();
+
+        void Tick()
+        {
+            _timerText?.SetTextProperties(Remaining(endTime));
+            if (endTime > ServerTime.Now)
+                return;
+            StopTimer();
+            ended?.Invoke();
+        }
+    }
+
+    protected void StopTimer() => _timer?.dispose();
+
+    protected static string Remaining(int end) => end - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
+
     /// <summary>Called before the offer is laid out.</summary>
     protected void SetCloseButtonInactive()
     {
         if (IsUninvited)
-            _closeButton?.Object.Active = false;
+            HasCloseButton = false;
     }
 
     /// <summary>Called when it is.</summary>
@@ -47,8 +82,15 @@ public abstract class AbstractModalLTO : MonoModalAnimated
 
     public void DoDelayCloseButton(float delayTime) => Run(DelayCloseButton(delayTime));
 
+    public override void close()
+    {
+        StopTimer();
+        base.close();
+    }
+
     protected override void OnDestroy()
     {
+        StopTimer();
         RollCallCarousel.IterateThroughActiveRollCalls();
         base.OnDestroy();
     }
@@ -56,6 +98,6 @@ public abstract class AbstractModalLTO : MonoModalAnimated
     IEnumerator DelayCloseButton(float delaySeconds)
     {
         yield return Wait.Seconds(delaySeconds);
-        _closeButton?.Object.Active = true;
+        HasCloseButton = true;
     }
 }

@@ -6,7 +6,7 @@ namespace Ridar;
 /// Leads a player who can't pay for something to whatever gives what is missing: the store, an advertisement, the right shelf of the
 /// shop. Then one of the two actions runs, once: the first when they can pay now.
 /// </summary>
-public sealed class ResolveML : PublishingIAP.IIAPDelegate
+public sealed class ResolveML
 {
     /// <summary>A currency that has a window of its own.</summary>
     const int RaceTickets = 62;
@@ -15,9 +15,6 @@ public sealed class ResolveML : PublishingIAP.IIAPDelegate
 
     readonly Action? _success, _fail;
     readonly VexmorML _ml;
-    int _iapInProgressId = -1;
-    ModalIAPInProcess? _m;
-    bool _isDone;
 
     /// <param name="additionalData">What it is for: <see cref="Helpers.CreatePurchaseLogData"/>.</param>
     public ResolveML(VexmorML ml, Action? success, Action? fail, Dictionary<string, string>? additionalData = null)
@@ -73,51 +70,31 @@ public sealed class ResolveML : PublishingIAP.IIAPDelegate
 
     void recheck() => (_ml.canAfford() ? _success : _fail)?.Invoke();
 
-    void Buy(int product, Dictionary<string, string>? data)
+    /// <summary>The player waits for the store behind a window of its own.</summary>
+    async void Buy(int product, Dictionary<string, string>? data)
     {
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
-        ModalIAPInProcess.Make(modal =>
+        ModalIAPInProcess? pleaseWait = null;
+        bool isOver = false;
+        _ = ModalIAPInProcess.Make(modal =>
         {
-            _m = modal;
-            if (_isDone)
-                closePleaseWait();
+            pleaseWait = modal;
+            if (isOver)
+                modal.close();
         });
-        _iapInProgressId = product;
-        PublishingIAP.Purchase(product, this, null, data);
-    }
-
-    /// <summary>The store has answered.</summary>
-    public void closePleaseWait()
-    {
-        if (!_isDone)
-            AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
-        _isDone = true;
-        _m?.close();
-        _m = null;
-    }
-
-    void Failed()
-    {
-        closePleaseWait();
-        _fail?.Invoke();
-    }
-
-    public void onFailedToInitialize() => Failed();
-    public void onInvalidProduct() => Failed();
-    public void onNotInitialized() => Failed();
-    public void onProductNotAvailable() => Failed();
-    public void onTransactionFailed(string reason) => Failed();
-    public void onTranscationAlreadyInProgress() => Failed();
-    public void onTransactionPending() => Failed();
-    public void onServerFailed(ServerRequest reply) => Failed();
-
-    public void onServerSuccess(ServerRequest reply, Map purchase)
-    {
+        PublishingIAP.Outcome outcome = await PublishingIAP.Buy(product, processData: data);
+        isOver = true;
+        pleaseWait?.close();
+        AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
+        if (outcome.Reply == null)
+        {
+            _fail?.Invoke();
+            return;
+        }
         AnalyticsManager.LogEvent("transaction", new()
         {
-            ["iapTypeID"] = _iapInProgressId, ["productInfo"] = purchase, ["usd_cost"] = TypeSelect.Select("iaps", _iapInProgressId)?.getString("price_usd"),
+            ["iapTypeID"] = product, ["productInfo"] = outcome.Record, ["usd_cost"] = TypeSelect.Select("iaps", product)?.getString("price_usd"),
         });
-        closePleaseWait();
         _success?.Invoke();
     }
 }

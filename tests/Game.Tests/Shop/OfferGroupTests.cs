@@ -5,14 +5,12 @@ public class OfferGroupTests
 {
     static int Amount(string set, int key) => Game.Me!.getRowSet(set).getOrCreate(key).getInt("amount");
 
-    static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
-
     /// <summary>While a roll call offers that group.</summary>
     static (Play, ModalOfferGroup) Open(string window, int rollCall, int shopData, string set, IEnumerable<int> offers)
     {
         Play play = new(Design.With(("new_player", string.Join('\n', [
-            Row(800, "roll_calls", Values.Text(rollCall), $$"""{"shop_data_id": {{shopData}}, "theme_id": 2, "scheduled_start_time": 1, "scheduled_end_time": 2000000000}"""),
-            .. offers.Select((id, i) => Row(801 + i, set, Values.Text(id), """{"offer_end": 2000000000}"""))]))));
+            Design.Row(800, "roll_calls", Values.Text(rollCall), $$"""{"shop_data_id": {{shopData}}, "theme_id": 2, "scheduled_start_time": 1, "scheduled_end_time": 2000000000}"""),
+            .. offers.Select((id, i) => Design.Row(801 + i, set, Values.Text(id), """{"offer_end": 2000000000}"""))]))));
         play.MakeLayers();
         play.Ask(done => PublishingIAP.Initialize(done));
         MonoModal.Make<ModalOfferGroup>(group => group.setRollCallData(rollCall, [], 1), window);
@@ -89,6 +87,19 @@ public class OfferGroupTests
         Take(play, Next(), pays: false);
         Take(play, Next(), pays: true);
         Assert.Equal(23, Next().shopItemExchange.typeId);
+    }
+
+    [Fact]
+    public void Only_an_offer_that_ends_has_a_clock()
+    {
+        (Play made, ModalOfferGroup window) = Open("modal_shop_chain_template", 14, 621, "shop_chain_items", Enumerable.Range(19, 7));
+        using Play play = made;
+        Assert.True(window.Object.Find("panel/timer")!.Active);
+        play.Time.Advance(TimeSpan.FromSeconds(2000000000 - ServerTime.Now));
+        play.Host.Until(() => !Exists(window));
+        MonoModal.Make<ModalShopChain>(null, "modal_shop_chain");
+        play.Host.Run(2);
+        Assert.False(MonoModal.OpenModals.Single().Object.Find("panel/timer")!.Active);
     }
 
     [Fact]

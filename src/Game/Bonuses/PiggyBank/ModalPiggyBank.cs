@@ -15,7 +15,6 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     [Field] List<Text> _progressTexts;
     [Field] List<Image> _progressBars;
     [Field] Image _savings;
-    [Field] Text _timerText;
     [Field] AnimationSequenceSkeleton _pigAnimation;
     [Field] Sound _emptyPiggySfx, _fullPiggySfx, _bonusPiggySfx, _breakPiggySfx;
 
@@ -27,7 +26,6 @@ public sealed class ModalPiggyBank : AbstractModalLTO
 
     VexmorRow _row = null!;
     ExchangeNode _node = null!;
-    TickingTimer? _timer;
 
     /// <summary>How often it came up by itself since the game was started, and when it last did.</summary>
     public static int NumPops { get; set; }
@@ -67,8 +65,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         Dress(_pigAnimation.skeleton, _savings, row);
         _price.Show(_node);
         ShowPhase();
-        _timer = new(1, updateTimer);
-        updateTimer();
+        setEndTime(row.getInt("end_time"), close);
         ShopDelayX();
         if (PiggyBank.Phase(row) == PiggyBankPhase.Paid)
             Break(null);
@@ -96,15 +93,6 @@ public sealed class ModalPiggyBank : AbstractModalLTO
             text.Value = $"{Helpers.Number(PiggyBank.Prize(_row))} / {Helpers.Number(most)}";
     }
 
-    void updateTimer()
-    {
-        int left = _row.getInt("end_time") - ServerTime.Now;
-        if (left < 0)
-            close();
-        else
-            _timerText.Value = Helpers.TimeToHuman(left);
-    }
-
     public void tapEducation() => MonoModal.Make<MonoModal>(null, "modal_education_piggy_bank");
 
     /// <summary>Buys the bank and breaks it.</summary>
@@ -117,7 +105,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         }
         if (!_node.getReq().canAfford())
             return;
-        _timer?.dispose(); // who pays in the last second gets it all the same
+        StopTimer(); // who pays in the last second gets it all the same
         Action release = interactabilityPause(0);
         VexmorMLNode? bought = await _node.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _node));
         release();
@@ -126,7 +114,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         if (bought != null)
             Break(bought);
         else
-            _timer = new(1, updateTimer);
+            setEndTime(_row.getInt("end_time"), close);
     }
 
     /// <param name="bought">What the purchase itself has brought.</param>
@@ -172,18 +160,6 @@ public sealed class ModalPiggyBank : AbstractModalLTO
                 foreach (Glint glint in _glints)
                     glint.Sweep();
             });
-    }
-
-    public override void close()
-    {
-        _timer?.dispose();
-        base.close();
-    }
-
-    protected override void OnDestroy()
-    {
-        _timer?.dispose();
-        base.OnDestroy();
     }
 
     sealed class StateFilling : MonoState;

@@ -20,9 +20,14 @@ public partial class VuzavoviShopItem
     void ShowPayout()
     {
         VexmorMLNode payout = Regular;
-        foreach (MLDisplayBase display in (IEnumerable<MLDisplayBase>)[.. _mlDisplays, .. _firstPurchaseDisplay is { } first ? [first] : (MLDisplayBase[])[], _payoutDisplay])
+        foreach (MLDisplayBase display in _mlDisplays)
+            Show(display);
+        Show(_firstPurchaseDisplay);
+        Show(_payoutDisplay);
+
+        void Show(MLDisplayBase? display)
         {
-            display.fillDisplay(payout);
+            display?.fillDisplay(payout);
             if (display is MLDisplay things && IsOnSale)
                 foreach (SceneObject thing in things.chicklets)
                     thing.GetBelow<TokenShopSaleChecker>()?.initSale(_saleShopItemType!);

@@ -22,19 +22,12 @@ public abstract class ModalOffer : AbstractModalLTO
     [Field] Image? _inventoryIcon;
     [Field] Text? _inventoryText;
 
-    /// <summary>Runs down, when the offer ends.</summary>
-    [Field] SceneObject? _timerObject;
-    [Field] Text? _timerText;
-
     /// <summary>Decoration that the offer chooses.</summary>
     [Field] List<Image> _icons = [];
     /// <summary>What it is worth is struck through before the player's eyes, and the price takes its place.</summary>
     [Field] bool _playCrossAnimation = true;
     [Field] string _mirPrefab = "modal_items_received";
     [Field] bool _showMascotMir = true;
-
-    TickingTimer? _timer;
-    int _endTime;
 
     protected ExchangeNode? shopItem { get; private set; }
     protected OfferPrice price => _price;
@@ -68,7 +61,6 @@ public abstract class ModalOffer : AbstractModalLTO
         for (int i = 0; i < _icons.Count; i++)
             if (_icons[i].Object.Active = i < pictures.Count && pictures[i] is not (null or ""))
                 Helpers.SetContent(_icons[i], pictures[i]);
-        initTimer();
         toState<StateIdle>();
         ShopDelayX();
     }
@@ -96,32 +88,6 @@ public abstract class ModalOffer : AbstractModalLTO
         Helpers.SetContent(_inventoryIcon, Helpers.GetSprite(first));
         int owned = (int)first.progress();
         _inventoryText.Value = first.data.GetValueOrDefault("operator") is "time_extend" ? Remaining(owned) : Helpers.Number(owned);
-    }
-
-    static string Remaining(int end) => end - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
-
-    /// <summary>Below 1 for an offer that stays.</summary>
-    public void setEndTime(int endTime)
-    {
-        _endTime = endTime;
-        initTimer();
-    }
-
-    void initTimer()
-    {
-        _timer?.dispose();
-        _timerObject?.Active = _endTime >= 1;
-        if (_endTime < 1 || _timerText == null)
-            return;
-        _timer = new(1, updateTimer);
-        updateTimer();
-    }
-
-    void updateTimer()
-    {
-        _timerText!.SetTextProperties(Remaining(_endTime));
-        if (_endTime <= ServerTime.Now)
-            _timer?.dispose();
     }
 
     protected override Sequence intro()
@@ -157,12 +123,6 @@ public abstract class ModalOffer : AbstractModalLTO
         await Helpers.AfterPurchase(offer);
         toState<StateIdle>();
         Game.DelayedCallback(close, PauseAfterPurchase);
-    }
-
-    protected override void OnDestroy()
-    {
-        _timer?.dispose();
-        base.OnDestroy();
     }
 
     protected sealed class StateIdle : MonoState;

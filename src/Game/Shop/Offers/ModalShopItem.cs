@@ -48,8 +48,8 @@ public class ModalShopItem : ModalOffer
     {
         base.make();
         Map data = this.data ?? [];
-        if (data.GetValueForKey("roll_call", 0) is > 0 and var rollCall && TypeSelect.Select("roll_calls", rollCall)?.getInt("duration") > 0)
-            setEndTime(Game.Me!.getRowSet("roll_calls").getOrCreate(rollCall).getInt("end_time"));
+        int call = data.GetValueForKey("roll_call", 0);
+        setEndTime(TypeSelect.Select("roll_calls", call)?.getInt("duration") > 0 ? Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") : 0);
         Show(FirstOf(type!.getString("key")), RedTag(data), Pictures(data));
     }
 

@@ -10,11 +10,8 @@ public sealed class ModalShopItems : AbstractModalLTO
 
     /// <summary>Looks of their own for the first offers.</summary>
     [Field] List<Template> _vuzavoviOverrides = [];
-    [Field] Text? _timerText;
 
     List<ExchangeNode> _items = [];
-    TickingTimer? _timer;
-    int _endTime;
 
     public static Task Make(Action<ModalShopItems>? initialization, string prefabKey) => Make<ModalShopItems>(initialization, prefabKey);
 
@@ -41,11 +38,7 @@ public sealed class ModalShopItems : AbstractModalLTO
             item.setModalPrefabKey(type!.getString("key"));
             item.onPurchaseComplete += (_, _) => checkAvailableItems();
         }, _ => looks.TryDequeue(out Template? look) ? look.Create(Scene.Root).Get<VuzavoviShopItem>() : null);
-        if (_timerText != null && data!.GetValueForKey("roll_call", 0) is > 0 and var call)
-        {
-            _endTime = Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time");
-            _timer = new(1, updateTimer, startDelayed: false);
-        }
+        setEndTime(data!.GetValueForKey("roll_call", 0) is > 0 and var call ? Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") : 0, close);
         ShopDelayX();
     }
 
@@ -53,21 +46,5 @@ public sealed class ModalShopItems : AbstractModalLTO
     {
         if (!_items.Exists(static item => item.isExchangeable()))
             close();
-    }
-
-    void updateTimer()
-    {
-        int left = _endTime - ServerTime.Now;
-        _timerText!.SetTextProperties(left > 0 ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString);
-        if (left > 0)
-            return;
-        _timer?.dispose();
-        close();
-    }
-
-    protected override void OnDestroy()
-    {
-        _timer?.dispose();
-        base.OnDestroy();
     }
 }

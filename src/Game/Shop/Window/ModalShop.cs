@@ -93,7 +93,7 @@ public sealed partial class ModalShop : MonoModalAnimated, ILocalized
         _vipButton?.Active = Helpers.GetPrefabRow(VipWindow) != null;
     }
 
-    void handleShopItemPurchaseBegin(VuzavoviShopItem item) => _purchasePause ??= interactabilityPause(-1);
+    void handleShopItemPurchaseBegin(VuzavoviShopItem item) => _purchasePause ??= interactabilityPause(0);
 
     void handleShopItemPurchaseComplete(VuzavoviShopItem item, bool success)
     {

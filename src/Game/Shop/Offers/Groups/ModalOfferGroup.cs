@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public abstract class ModalOfferGroup : AbstractModalLTO, IRollCallModal
 {
-    [Field] Text? _titleText, _timerText;
+    [Field] Text? _titleText;
     [Field] Image? _titleImage, _backgroundImage;
 
     /// <summary>For developers: which offer it is.</summary>
@@ -14,7 +14,7 @@ public abstract class ModalOfferGroup : AbstractModalLTO, IRollCallModal
 
     readonly List<VuzavoviShopItem> _chicklets = [];
     RollCallOffer? _offer;
-    TickingTimer? _timer;
+    Action? _pause;
 
     protected abstract int Set { get; }
 
@@ -61,8 +61,7 @@ public abstract class ModalOfferGroup : AbstractModalLTO, IRollCallModal
         _devText?.Value = _offer?.Label ?? "";
         SetCloseButtonInactive();
         Fill(group.children);
-        if (_timerText != null && EndTime > 0)
-            _timer = new(1, updateTimer, startDelayed: false);
+        setEndTime(EndTime, Ended);
         checkLTOTrackerEnabled(group);
         updateSaleTracker(group.claims, group.maxClaims);
         ShopDelayX();
@@ -74,7 +73,7 @@ public abstract class ModalOfferGroup : AbstractModalLTO, IRollCallModal
     {
         item.setItem(offer.typeRow, false, false);
         item.setModalPrefabKey(type!.getString("key"));
-        item.onPurchaseBegin += _ => _pause ??= interactabilityPause(-1);
+        item.onPurchaseBegin += _ => _pause ??= interactabilityPause(0);
         item.onPurchaseComplete += (item, success) =>
         {
             _pause?.Invoke();
@@ -85,24 +84,6 @@ public abstract class ModalOfferGroup : AbstractModalLTO, IRollCallModal
         _chicklets.Add(item);
     }
 
-    Action? _pause;
-
-    void updateTimer()
-    {
-        int left = EndTime - ServerTime.Now;
-        _timerText!.SetTextProperties(left > 0 ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString);
-        if (left > 0)
-            return;
-        _timer?.dispose();
-        Ended();
-    }
-
     /// <summary>Its time is over. What the player is buying then is still theirs.</summary>
     protected virtual void Ended() { }
-
-    protected override void OnDestroy()
-    {
-        _timer?.dispose();
-        base.OnDestroy();
-    }
 }

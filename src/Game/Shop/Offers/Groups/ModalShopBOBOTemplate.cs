@@ -3,11 +3,9 @@ namespace Ridar;
 /// <summary>One is bought, and a second one comes free. Who has bought the first can't leave without the other.</summary>
 public class ModalShopBOBOTemplate : ModalShopBOGXTemplate
 {
-    [Field] Button _leave;
-
     public override void processBackInput()
     {
-        if (_leave.Object.IsLive)
+        if (HasCloseButton)
             base.processBackInput();
     }
 
@@ -15,6 +13,6 @@ public class ModalShopBOBOTemplate : ModalShopBOGXTemplate
     {
         base.Purchased(item, success);
         if (success)
-            _leave.Object.Active = false;
+            HasCloseButton = false;
     }
 }

@@ -6,8 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalShopDIY : AbstractModalLTO
 {
-    [Field] Text _titleText, _timerText;
-    [Field] SceneObject _timerArea;
+    [Field] Text _titleText;
     [Field] MonoTray2 _selectedTray, _selectionTray;
     [Field] OfferPrice _price;
 
@@ -15,7 +14,6 @@ public sealed class ModalShopDIY : AbstractModalLTO
     readonly List<VuzavoviShopDIYSelection> _selectionList = [];
     ExchangeNode _parentNode = null!;
     VuzavoviShopDIYSelected? _currentSelected;
-    TickingTimer? _timer;
 
     public static Task Make(Action<ModalShopDIY>? initialization, string prefabKey) => Make<ModalShopDIY>(initialization, prefabKey);
 
@@ -30,10 +28,7 @@ public sealed class ModalShopDIY : AbstractModalLTO
         _titleText.Value = _parentNode.typeRow.getStringLocalized("name");
         SetCloseButtonInactive();
         int call = data!.GetValueForKey("roll_call", 0);
-        _timerArea.Active = TypeSelect.Select("roll_calls", call)?.getInt("duration") > 0;
-        if (_timerArea.Active)
-            _timer = new(1, () => _timerText.SetTextProperties(Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") - ServerTime.Now is > 0 and var left
-                ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString), startDelayed: false);
+        setEndTime(TypeSelect.Select("roll_calls", call)?.getInt("duration") > 0 ? Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") : 0);
         _price.Show(_parentNode);
         toState<StateBuy>();
         _selectionTray.fillWith<VuzavoviShopDIYSelection, ExchangeNode>(_parentNode.children, (choice, node) =>
@@ -101,12 +96,6 @@ public sealed class ModalShopDIY : AbstractModalLTO
         await ModalItemsReceived.Make(paid, MonoShared.PauseUpdates());
         await Helpers.AfterPurchase(_parentNode);
         close();
-    }
-
-    protected override void OnDestroy()
-    {
-        _timer?.dispose();
-        base.OnDestroy();
     }
 
     public sealed class StateBuy : MonoState;
