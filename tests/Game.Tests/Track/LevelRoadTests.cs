@@ -89,6 +89,19 @@ public sealed class LevelRoadTests
         Assert.True(Road!.isInteractable);
     }
 
+    /// <summary>The reward of the day opens with the first prize, and the wheel after it. Then the walk goes on.</summary>
+    [Fact]
+    public void The_first_prize_leads_to_the_reward_of_the_day()
+    {
+        using Play play = Begin(5, tables: [("prefabs", """{"id": 9901, "key": "modal_daily_login", "path": "modal/ModalMessage"}"""),
+            ("tutorials", """{"id": 9901, "key_name": "ftue_daily_reward", "asset_name": "", "active": 1, "max_starts": 3, "req_ml": []}""")]);
+        List<string> opened = [];
+        MonoModal.OnModalOpen += modal => opened.Add(modal.GetType().Name);
+        Walk(play);
+        Assert.Equal("ModalRaceToPavilo ModalItemsReceived ModalMessage ModalGyrvane ModalItemsReceived", string.Join(' ', opened));
+        Assert.Equal(("1 2", 5), (Taken, Walked));
+    }
+
     /// <summary>A new player has sixty days.</summary>
     [Theory]
     [InlineData(59, 6000)]
