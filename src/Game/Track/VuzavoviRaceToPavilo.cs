@@ -22,7 +22,6 @@ public partial class VuzavoviRaceToPavilo : MonoVuzavovi
     [Field] AnimationSequenceSkeleton? _lock;
     [Field] Group? _checkmark;
     [Field] StringLocalized _lockedText = new("Reach level {0} for this: {1}");
-    [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.North;
 
     /// <summary>Where players stand.</summary>
     [Field] SceneObject? _avatarAnchor;
@@ -86,7 +85,7 @@ public partial class VuzavoviRaceToPavilo : MonoVuzavovi
     /// <summary>Where several are seen at once, only one of them is written about.</summary>
     public void showDetails(bool shown, float seconds) => _details?.FadeTo(shown ? 1 : 0, seconds);
 
-    public void tapTooltip() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, targetLevel, new StringLocalized(exchangeNode!.name).value).value, avatarPosition, _tooltipOrientation);
+    public void tapTooltip() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, targetLevel, new StringLocalized(exchangeNode!.name).value).value, _rewardIcon!.Object, TooltipBase.Orientation.North);
 
     protected override void OnDestroy()
     {
