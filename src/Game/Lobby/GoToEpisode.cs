@@ -1,11 +1,11 @@
 namespace Ridar;
 
 /// <summary>The rooms of the episode that the player is in.</summary>
-sealed class GoToEpisode : IMissionPlace
+sealed class GoToEpisode : IPlaceToGo
 {
-    string IMissionPlace.GoAction => "open_episode";
+    bool IPlaceToGo.IsFor(string goAction) => goAction is "open_episode" or "open_pregame";
 
-    void IMissionPlace.Go(TypeRow mission)
+    void IPlaceToGo.Go(TypeRow asking)
     {
         if (Helpers.GetCurrentEpisode() is not { } episode || MonoModal.OpenModals.OfType<ModalPregame1>().Any(open => open.bingoRoomParent == episode))
             return;
