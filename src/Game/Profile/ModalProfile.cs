@@ -10,6 +10,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     [Field] ProfileLoading _loading;
     [Field] Text _userIdText, _nameText;
+    [Field] SceneObject _editNameButton;
     [Field] SharedAvatarDisplay _avatar;
 
     [Field] Text _levelText;
@@ -48,15 +49,20 @@ public sealed partial class ModalProfile : MonoModalAnimated
         base.make();
         _userIdText.Object.Active = Game.Me!.isDev();
         _userIdText.Value = _who.id;
-        _achievementsTab.Object.Active = IsMe;
+        _achievementsTab.Object.Active = _editNameButton.Active = IsMe;
         if (IsMe)
         {
+            _who.defaultRow.onUpdate += updateName;
             VuzavoviAchievements.OnAchievementClaimed += ShowAchievementDot;
             ShowAchievementDot(VuzavoviAchievements.ClaimableMission);
         }
         _loading.toState<ProfileLoading.StateLoading>();
         _ = new Server.ProfileQuickView(_who.id, after: handleUserLoaded);
     }
+
+    public void tapName() => ModalSetName.Make();
+
+    void updateName(VexmorRow row) => _nameText.Value = _who.name;
 
     void handleUserLoaded(ServerRequest reply)
     {
@@ -77,7 +83,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     void updateProfileInfo(int vipTier)
     {
-        _nameText.Value = _who.name;
+        updateName(_who.defaultRow);
         _avatar.initUserAvatar(_who, showUserFrame: true);
         foreach (SharedStatDisplay stat in _statDisplays)
             stat.initialize(_who);
@@ -111,6 +117,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     protected override void OnDestroy()
     {
+        _who.defaultRow.onUpdate -= updateName;
         VuzavoviAchievements.OnAchievementClaimed -= ShowAchievementDot;
         base.OnDestroy();
     }
