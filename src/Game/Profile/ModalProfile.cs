@@ -8,6 +8,9 @@ public sealed partial class ModalProfile : MonoModalAnimated
     /// <summary>"MMM d, yyyy" in the order that the player's language has.</summary>
     const string DateFormat = "MMM d, yyyy";
 
+    /// <summary>Goes on with the number of the tier.</summary>
+    const string VipBadge = "vip/badge-";
+
     [Field] ProfileLoading _loading;
     [Field] Text _userIdText, _nameText;
     [Field] SceneObject _editNameButton;
@@ -21,9 +24,6 @@ public sealed partial class ModalProfile : MonoModalAnimated
     [Field] SceneObject _vipArea, _leagueArea;
     [Field] Image _vipImage, _leagueIcon;
     [Field] Text _leagueText;
-
-    /// <summary>In the order of the tiers.</summary>
-    [Field] List<Picture> _vipTierSprites = [];
 
     [Field] List<SharedStatDisplay> _statDisplays;
     [Field] Text _accountCreated;
@@ -89,9 +89,9 @@ public sealed partial class ModalProfile : MonoModalAnimated
             stat.initialize(_who);
         ShowLevel();
         ShowLeague();
-        _vipArea.Active = vipTier > 0 && vipTier <= _vipTierSprites.Count;
+        _vipArea.Active = vipTier > 0 && Assets.Has<Picture>($"{VipBadge}{vipTier}");
         if (_vipArea.Active)
-            _vipImage.Picture = _vipTierSprites[vipTier - 1];
+            _vipImage.Picture = Assets.Get<Picture>($"{VipBadge}{vipTier}");
     }
 
     void ShowLevel()

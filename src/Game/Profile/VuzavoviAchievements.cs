@@ -12,9 +12,6 @@ public sealed class VuzavoviAchievements : MonoVuzavovi, ILocalized
     [Field] SceneObject _rewardBurstLocation;
     [Field] Sound? _claimSfx;
 
-    /// <summary>Some are earned wherever the player goes.</summary>
-    [Field] SceneObject _goButton;
-
     ExchangeNode _exchangeNode = null!;
     VexmorMLNode _reqML = null!;
 
@@ -34,7 +31,6 @@ public sealed class VuzavoviAchievements : MonoVuzavovi, ILocalized
         _progressBar.fillAmount = _reqML.progressPercentHuman();
         foreach (MLDisplay display in _payoutDisplays)
             display.fillDisplay(exchangeNode.getPayout());
-        _goButton.Active = exchangeNode.typeRow.getString("go_action").Length > 0;
         detectState();
     }
 

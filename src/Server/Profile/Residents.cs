@@ -8,6 +8,9 @@ static class Residents
 {
     const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, Day = 86400, LongestStay = 8 * 3600;
 
+    /// <summary>What comes together in a round of two cards.</summary>
+    static readonly (string Stat, double InRound)[] _counted = [("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2)];
+
     public static string Id(DesignRow resident) => Values.Text(Before + resident.Id);
 
     /// <summary>Null for a real player.</summary>
@@ -57,7 +60,8 @@ static class Residents
         foreach (DesignRow episode in world.Design["bingo_episodes"])
             if (episode.Int("node_sequence") * LevelsForEpisode <= level)
                 player["bingo_episodes"][episode.Id]["claims"] = 1;
-        foreach ((string stat, double inRound) in (ReadOnlySpan<(string, double)>)[("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2), ("bingos", 2 * resident.Number("skill"))])
+        foreach ((string stat, double inRound) in _counted)
             player["stats"][stat]["c"] = (int)(rounds * inRound);
+        player["stats"]["bingos"]["c"] = (int)(rounds * 2 * resident.Number("skill"));
     }
 }

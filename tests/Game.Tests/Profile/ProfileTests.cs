@@ -74,6 +74,19 @@ public class ProfileTests
     }
 
     [Fact]
+    public void A_day_counts_once_however_many_rounds_it_has()
+    {
+        using Play play = StreakTests.Begin("mirrendo");
+        for (int day = 1; day <= 2; day++)
+        {
+            StreakTests.Round(play, isWon: true);
+            StreakTests.Round(play, isWon: true);
+            Assert.Equal(day, Game.Me!.getRowSet("stats").getOrCreate("days").getInt("c"));
+            play.Time.Advance(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
     public void Others_show_who_they_are_but_no_more()
     {
         using var play = new Play();
