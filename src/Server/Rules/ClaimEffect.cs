@@ -9,5 +9,5 @@ abstract class ClaimEffect : Work
     /// <summary>What comes on top of that.</summary>
     public virtual VexmorMLNode? Bonus(ExchangeNode node) => null;
 
-    public abstract void Apply(ExchangeTree tree, ExchangeNode node, int times);
+    public virtual void Apply(ExchangeTree tree, ExchangeNode node, int times) { }
 }

@@ -5,8 +5,6 @@ sealed class GiveVipPoints : ClaimEffect
 {
     public override VexmorMLNode? Bonus(ExchangeNode node) => For(node.Row.Rule("cost_ml", Rules));
 
-    public override void Apply(ExchangeTree tree, ExchangeNode node, int times) { }
-
     /// <summary>The points for a price; null when it isn't paid in the store.</summary>
     public static VexmorMLNode? For(VexmorMLNode cost) =>
         cost.tokens is [VexmorMLLeafIAP bought, ..] && cost.World.Design("iaps", bought.typeId) is { } product ? ShopPayout.VipPoints(cost.World, product) : null;

@@ -47,6 +47,13 @@ public sealed class VipTests
         Assert.Equal(before + points, Amount(72));
     }
 
+    [Fact]
+    public void Every_product_brings_what_its_row_says()
+    {
+        using Play play = new();
+        Assert.All(TypeSelect.Select("iaps")!.rows, static product => Assert.Equal(10 * product.getInt("vip_points"), ShopPayout.VipPoints(RuleWorld.Instance, product).target()));
+    }
+
     /// <summary>The server raises as many tiers as it says here, and refuses the next.</summary>
     [Theory]
     [InlineData(9, 2, 2)]
