@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Ridar's present for another week. The player claims it by opening it.</summary>
 public sealed class ModalWeeklyGift : MonoModal
 {
-    const float FadeTime = 0.3f, StaysOpen = 1;
+    const float FadeTime = 0.3f;
 
     [Field] AnimationSequenceSkeleton _gift;
     [Field] Group _prompt;
@@ -34,7 +34,7 @@ public sealed class ModalWeeklyGift : MonoModal
     {
         interactabilityPause(0);
         _prompt.FadeTo(0, FadeTime);
-        _resume = MonoShared.PauseUpdates();
+        _resume = MonoShared.PauseUpdates(0);
         if (_paid != null)
             Open();
         else if (LoginRewardGroups.LoginRewardGroupClaim(_group) != 1)
@@ -54,21 +54,20 @@ public sealed class ModalWeeklyGift : MonoModal
             GiveUp();
     }
 
-    void Open() => _ = new Sequence().Owner(this)
-        .Append(_gift.play("open"))
-        .Append(() => ModalItemsReceived.Make(_paid!, _resume))
-        .AppendInterval(StaysOpen)
-        .Append(close);
-
-    void GiveUp()
+    async void Open()
     {
-        _resume!();
-        ModalMessage.Make(new("The present won't open. Try again later!"), message => message.onClose += close);
+        await _gift.play("open");
+        _ = rootCanvasGroup.FadeTo(0, FadeTime);
+        await ModalItemsReceived.Make(_paid!, _resume);
+        close();
     }
+
+    void GiveUp() => ModalMessage.Make(new("The present won't open. Try again later!"), message => message.onClose += close);
 
     protected override void OnDestroy()
     {
         LoginRewardGroups.onLoginRewardGroupClaimed -= Claimed;
+        _resume?.Invoke();
         base.OnDestroy();
     }
 }

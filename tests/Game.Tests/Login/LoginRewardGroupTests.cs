@@ -45,6 +45,7 @@ public sealed class LoginRewardGroupTests
         });
         lobby.Destroy();
         play.Host.Run(0.1f);
+        Assert.Empty(MonoModal.OpenModals);
         return Coins - before;
     }
 
