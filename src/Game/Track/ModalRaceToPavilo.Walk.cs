@@ -6,11 +6,10 @@ namespace Ridar;
 // The way from where the player was seen last to where their level has led.
 public sealed partial class ModalRaceToPavilo
 {
-    const string DailyReward = "ftue_daily_reward", DailyLogin = "modal_daily_login";
     const float LookTime = 0.5f, HopTime = 0.3f, ScrollTime = 0.5f, Haste = 1.15f, MostHaste = 3, ShowWayTime = 2;
 
     /// <summary>The player. Where it is in the template, its hops are highest.</summary>
-    [Field] SharedAvatarDisplay _avatarDisplay;
+    [Field] SharedAvatar _avatar;
     [Field] SceneObject _mascotAnchor, _mascotAnchorRight;
     [Field] Sound _hopSfx, _cheerSfx;
 
@@ -21,7 +20,7 @@ public sealed partial class ModalRaceToPavilo
     bool _hasMissed;
     bool _isFirstVisit;
 
-    SceneObject Avatar => _avatarDisplay.Object;
+    SceneObject Avatar => _avatar.Object;
 
     static SharedMascot Mascot => GetInstance();
 
@@ -122,14 +121,11 @@ public sealed partial class ModalRaceToPavilo
     {
         if (prize.typeRow.getRaw("tutorial_key") is not string tutorial || !ZEMBTutorials.TutorialAvailable(tutorial))
             return true;
-        if (tutorial != DailyReward)
+        if (tutorial != Constants.Tutorial.DailyReward.Key)
             return false;
-        if (Helpers.GetPrefabRow(DailyLogin) != null)
-        {
-            await MonoModal.Make(null, DailyLogin);
-            await Await.Callback(Helpers.TryPopGyrvanes);
-            TutorialAlertManager.checkTutorialState(tutorial);
-        }
+        await ModalDailyLogin.Make();
+        await Await.Callback(Helpers.TryPopGyrvanes);
+        TutorialAlertManager.checkTutorialState(tutorial);
         return true;
     }
 }

@@ -68,7 +68,6 @@ public sealed partial class ModalRaceToPavilo : MonoModalAnimated
             level++;
         }
         _here = _allVuzavovis.FindLast(static item => item.targetLevel <= LastClaimedLevel) ?? _allVuzavovis[0];
-        _avatarDisplay.initUserAvatar(null, showUserFrame: true);
         _avatarStartPosition = Avatar.Position;
         Stand();
         ShowNow(_isFirstVisit ? _allVuzavovis[^1] : _here);

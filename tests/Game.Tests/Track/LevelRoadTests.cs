@@ -23,6 +23,14 @@ public sealed class LevelRoadTests
         return play;
     }
 
+    /// <summary>A road of a test's own.</summary>
+    static (string, string) Prizes(params string[] rows) => ("race_to_pavilo",
+        """{"name": "text", "parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "req_ml": "rule", "payout_ml": "rule", "cost_ml": "rule?", "tutorial_key": "text?"}""" + "\n" + string.Join('\n', rows));
+
+    static string Prize(int id, int level, string more = "") => $$"""
+        {"id": {{id}}, "name": "Prize", "parent_node": 0, "node_sequence": {{id}}, "active": 1, "max_exchanges": 1, "payout_ml": [], "req_ml": [{"type": "cell", "rowSet": "payouts_milestones", "rowKey": "1", "column": "claims", "operator": ">=", "target": {{level}}}]{{more}}}
+        """;
+
     /// <summary>Opens the road and takes what there is, until it is gone or the player may close it.</summary>
     static void Walk(Play play)
     {
@@ -46,7 +54,7 @@ public sealed class LevelRoadTests
         using Play play = Begin(11);
         Walk(play);
         Assert.Equal(("1 2 3 4", 11, 11), (Taken, Walked, ModalRaceToPavilo.LastClaimedLevel));
-        Assert.Equal("11", Road!.Object.GetBelow<SharedAvatarDisplay>()!.Object.GetAbove<VuzavoviRaceToPaviloDaisy>()!.Object.Find("number")!.Get<Text>()!.Value);
+        Assert.Equal("11", Road!.Object.GetBelow<SharedAvatar>()!.Object.GetAbove<VuzavoviRaceToPaviloDaisy>()!.Object.Find("number")!.Get<Text>()!.Value);
         Road.processBackInput();
         play.Host.Run(1);
         Assert.Null(Road);
@@ -56,20 +64,14 @@ public sealed class LevelRoadTests
     [Fact]
     public void A_prize_that_is_refused_waits_for_the_next_visit()
     {
-        using Play play = Begin(9, tables: ("race_to_pavilo", $$"""
-            {"name": "text", "parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "req_ml": "rule", "payout_ml": "rule", "cost_ml": "rule?"}
-            {{Prize(1, 5, """, "cost_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": ">=", "target": 50}]""")}}
-            {{Prize(2, 8)}}
-            {{Prize(3, 12)}}
-            """));
+        using Play play = Begin(9, tables: Prizes(
+            Prize(1, 5, """, "cost_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": ">=", "target": 50}]"""), Prize(2, 8), Prize(3, 12)));
         Walk(play);
         Assert.Equal(("2", 4), (Taken, Walked));
         Road!.forceClose();
         Give.Cell(play, "currencies", 27, "amount", 50);
         Walk(play);
         Assert.Equal(("1 2", 9), (Taken, Walked));
-
-        static string Prize(int id, int level, string more = "") => $$"""{"id": {{id}}, "name": "Prize", "parent_node": 0, "node_sequence": {{id}}, "active": 1, "max_exchanges": 1, "payout_ml": [], "req_ml": [{"type": "cell", "rowSet": "payouts_milestones", "rowKey": "1", "column": "claims", "operator": ">=", "target": {{level}}}]{{more}}}""";
     }
 
     /// <summary>Whatever the road is opened for, it ends, and the player can go on.</summary>
@@ -89,17 +91,18 @@ public sealed class LevelRoadTests
         Assert.True(Road!.isInteractable);
     }
 
-    /// <summary>The reward of the day opens with the first prize, and the wheel after it. Then the walk goes on.</summary>
-    [Fact]
-    public void The_first_prize_leads_to_the_reward_of_the_day()
+    /// <summary>The reward of the day is shown over the road, and the wheel after it. For any other feature the road makes room.</summary>
+    [Theory]
+    [InlineData("ftue_daily_reward", "ModalRaceToPavilo ModalDailyLogin ModalGyrvane", "1 2")]
+    [InlineData("ftue_other", "ModalRaceToPavilo", "1")]
+    public void A_prize_may_lead_to_a_feature(string tutorial, string windows, string taken)
     {
-        using Play play = Begin(5, tables: [("prefabs", """{"id": 9901, "key": "modal_daily_login", "path": "modal/ModalMessage"}"""),
-            ("tutorials", """{"id": 9901, "key_name": "ftue_daily_reward", "asset_name": "", "active": 1, "max_starts": 3, "req_ml": []}""")]);
+        using Play play = Begin(5, tables: [Prizes(Prize(1, 3, $", \"tutorial_key\": \"{tutorial}\""), Prize(2, 5), Prize(3, 50)),
+            ("tutorials", $$"""{"id": 9901, "key_name": "{{tutorial}}", "asset_name": "", "active": 1, "max_starts": 3, "req_ml": []}""")]);
         List<string> opened = [];
         MonoModal.OnModalOpen += modal => opened.Add(modal.GetType().Name);
         Walk(play);
-        Assert.Equal("ModalRaceToPavilo ModalItemsReceived ModalMessage ModalGyrvane ModalItemsReceived", string.Join(' ', opened));
-        Assert.Equal(("1 2", 5), (Taken, Walked));
+        Assert.Equal((windows, taken, false), (string.Join(' ', opened), Taken, Road != null));
     }
 
     /// <summary>A new player has sixty days.</summary>
