@@ -14,7 +14,7 @@ public sealed class ChallengeBoostTests
         using var play = new Play(options => options with { AlterReply = (command, reply) => command == "LevelUpChallengeSeen" ? answer : reply });
         play.MakeLayers();
         var boost = Template.Create("challenges/VuzavoviBoostInventoryLUC", CanvasManager.GetLayer(CanvasManager.Layer.Modal)).Get<VuzavoviBoostInventoryLUC>()!;
-        SceneObject claim = boost.Object.Find("StateClaimable")!;
+        SceneObject claim = boost.Object.Find("StateClaimable/claim")!;
         List<string> told = [];
         boost.onClaimStart += () => told.Add("start");
         boost.onClaimEnd += () => told.Add("end");

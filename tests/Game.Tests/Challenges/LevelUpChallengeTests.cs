@@ -1,6 +1,6 @@
 namespace GameTests;
 
-/// <summary>The race of a player who begins at level 6: levels 7, 8 and 9 within three days, and a day more for each of the first two.</summary>
+/// <summary>The race of a player who begins at level 6: levels 7, 8 and 9 within four days, and a day more for each of the first two.</summary>
 public class LevelUpChallengeTests
 {
     const int Day = 86400, Race = 61, Completed = 23;
@@ -65,20 +65,20 @@ public class LevelUpChallengeTests
             Assert.Empty(LevelUpChallenges.Running);
         using Play play = Begin();
         Assert.Equal(Race, LevelUpChallenges.Running.Single().type!.id);
-        Assert.Equal(3 * Day, Mine.getInt("end_time") - Mine.getInt("start_time"));
+        Assert.Equal(4 * Day, Mine.getInt("end_time") - Mine.getInt("start_time"));
         Assert.Equal(0, Claim(play));
         Reach(play, 8);
         Assert.Equal(50 + 80, Claim(play));
         Assert.Equal(0, Claim(play));
-        Assert.Equal(5 * Day, Mine.getInt("end_time") - Mine.getInt("start_time"));
+        Assert.Equal(6 * Day, Mine.getInt("end_time") - Mine.getInt("start_time"));
 
-        play.Time.Advance(TimeSpan.FromDays(6));
+        play.Time.Advance(TimeSpan.FromDays(6.5));
         BeginRound(play);
         EndRound(play); // which closes it
         Reach(play, 9);
         Assert.Equal(0, Claim(play));
         Give.Cell(play, "currencies", 2, "amount", _experience[9]); // level 10 waits, and must not count for the next race
-        play.Time.Advance(TimeSpan.FromDays(1));
+        play.Time.Advance(TimeSpan.FromDays(0.6));
         BeginRound(play);
         EndRound(play);
         Assert.Empty(LevelUpChallenges.Running);
@@ -141,11 +141,11 @@ public class LevelUpChallengeTests
         play.Host.Run(2);
         VuzavoviLevelUpChallengeVuzavovi[] levels = [.. Front.Object.GetAllBelow<VuzavoviLevelUpChallengeVuzavovi>()];
         Assert.Equal(["9 0.5", "8 1", "7 1"], levels.Select(static level => $"{level.Object.Find("medal/text")!.Get<Text>()!.Value} {level.Object.Find("bar/fill")!.Get<Image>()!.Filled:0.#}"));
-        play.Host.Tap(Front.Object.Find("panel/paper/about/boost/StateClaimable")!);
+        play.Host.Tap(Front.Object.Find("panel/paper/about/boost/StateClaimable/claim")!);
         play.Host.Run(2);
         Assert.Equal(1, Mine.getInt("seen"));
         Assert.InRange(PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).vexmorRow.getInt("doubler_end_time") - ServerTime.Now, 1700, 1800);
-        play.Host.Tap(levels[1].Object.Find("StateClaimable")!);
+        play.Host.Tap(levels[1].Object.Find("StateClaimable/claim")!);
         Assert.Equal(1, TakeAll(play));
         Assert.True(levels.Skip(1).All(static level => level.Object.Find("StateClaimed")!.Active));
 
@@ -155,7 +155,7 @@ public class LevelUpChallengeTests
         play.Host.Run(1);
         _ = ModalLevelUpChallenge.Make(Mine);
         play.Host.Run(2);
-        play.Host.Tap(Front.Object.GetBelow<VuzavoviLevelUpChallengeVuzavovi>()!.Object.Find("StateClaimable")!);
+        play.Host.Tap(Front.Object.GetBelow<VuzavoviLevelUpChallengeVuzavovi>()!.Object.Find("StateClaimable/claim")!);
         Assert.Equal(2, TakeAll(play));
         Assert.True(icon.Object.Find("StateInactive")!.Active);
         Assert.Equal("1111", Trophies());
