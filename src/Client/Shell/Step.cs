@@ -15,6 +15,14 @@ public abstract class Step : IInTurn
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();
 
+    /// <summary>Lets one of them come once more, out of its turn, as soon as nothing lies over the screen that it belongs to.</summary>
+    public static async void Again<T>(string name, MonoModal screen) where T : Step
+    {
+        await screen.inFront();
+        if (Context.Get<ZEMBContext>() is { isContextUnloading: false } && Features.Of<T>().First(step => step.Name == name) is { IsDue: true } step)
+            await step.Run();
+    }
+
     /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>
     public static IReadOnlyList<T> InOrder<T>(string[] order) where T : class, IInTurn
     {

@@ -10,6 +10,21 @@ public abstract class LobbyStep : Step
     /// <summary>What else waits has to wait until the next visit.</summary>
     protected static void EndQueue() => Context.Get<LobbyMainQueue>()!.clear();
 
+    /// <summary>
+    /// Leads the player to a feature that has just opened. True when there is one: nothing else of the queue comes after it, only the
+    /// level road once they are back.
+    /// </summary>
+    protected static Task<bool> LeadToNewFeature()
+    {
+        var told = new TaskCompletionSource<bool>();
+        if (Lobby.modal is not { iconUnlockTutorialController: var icons } lobby || !icons.checkForAvailableFeatureIconTutorial(() => told.TrySetResult(true)))
+            return Task.FromResult(false);
+        EndQueue();
+        if (!ZEMBTutorials.TutorialBegin(icons.tutorialKey, onComplete: () => Again<LobbyStep>("checkRaceToPavilo", lobby), afterStartLog: _ => icons.playTutorialSequence()))
+            told.TrySetResult(true);
+        return told.Task;
+    }
+
     /// <summary>Shows what a claim has paid, until the player has seen it.</summary>
     protected static Task Show(ServerRequest request, StringLocalized title) => request.wasSuccessful
         ? ModalItemsReceived.Make(Helpers.ServerRequestPayout(request), modal => modal.setTitleText(title))

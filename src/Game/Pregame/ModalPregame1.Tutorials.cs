@@ -131,7 +131,7 @@ public sealed partial class ModalPregame1
         updateLocks();
         setupBingoRoomRewards();
         if (_iconTutorialController.checkForAvailableFeatureIconTutorial(null))
-            ZEMBTutorials.TutorialBegin(_iconTutorialController.tutorialKey, afterStartLog: new(_ => _iconTutorialController.playTutorialSequence()));
+            ZEMBTutorials.TutorialBegin(_iconTutorialController.tutorialKey, onComplete: () => Step.Again<PregameStep>("openQueueRaceToPavilo", this), afterStartLog: new(_ => _iconTutorialController.playTutorialSequence()));
         else
             playPregameTutorials();
         if (ZEMBTutorials.ActiveTutorial == null)

@@ -34,6 +34,25 @@ public partial class MonoModal
             modal.close();
     }
 
+    /// <summary>Ends as soon as no other window lies over this one; never when it goes before.</summary>
+    public Task inFront()
+    {
+        var free = new TaskCompletionSource();
+        OnModalClose += Look;
+        Look(this);
+        return free.Task;
+
+        void Look(MonoModal closed)
+        {
+            bool isFree = !IsClosed && _OpenModals.LastOrDefault() == this;
+            if (!IsClosed && !isFree)
+                return;
+            OnModalClose -= Look;
+            if (isFree)
+                free.SetResult();
+        }
+    }
+
     void Enlist()
     {
         _OpenModals.Add(this);

@@ -10,17 +10,6 @@ sealed class CheckNewFeatureAvailable : LobbyStep
         while (FeatureUnlocks.Next != null)
             if (!await FeatureUnlocks.OpenNext())
                 return;
-        if (Lobby.modal is { } lobby)
-            await Tell(lobby.iconUnlockTutorialController);
+        await LeadToNewFeature();
     }
-
-    /// <summary>Nothing else of the queue comes after it: the player is led to the feature.</summary>
-    static Task Tell(FeatureIconTutorialController icons) => Await.Callback(done =>
-    {
-        if (!icons.checkForAvailableFeatureIconTutorial(done, done))
-            return;
-        EndQueue();
-        if (!ZEMBTutorials.TutorialBegin(icons.tutorialKey, afterStartLog: _ => icons.playTutorialSequence()))
-            done();
-    });
 }

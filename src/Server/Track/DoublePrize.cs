@@ -1,0 +1,18 @@
+namespace GameServer;
+
+/// <summary>Who comes to the end of the level road in time gets its prize twice.</summary>
+sealed class DoublePrize : ClaimEffect
+{
+    const int Road = 47;
+
+    public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node)
+    {
+        if (tree.Set.Id != Road || node.Row.Value("doubler_req") == null || !node.Row.Rule("doubler_req", Rules).canAfford())
+            return null;
+        VexmorMLNode payout = node.Row.Rule("payout_ml", Rules);
+        payout.multiplyBy(2);
+        return payout;
+    }
+
+    public override void Apply(ExchangeTree tree, ExchangeNode node, int times) { }
+}

@@ -1,0 +1,81 @@
+namespace GameTests;
+
+/// <summary>Where the level road comes up by itself.</summary>
+public sealed class RoadOnTheWayTests
+{
+    static VexmorRow FirstPrize => Game.Me!.getRowSet("race_to_pavilo").getOrCreate(1);
+
+    /// <summary>
+    /// A new player has come to level 3. Ridar leads them to a feature that has opened, then the road comes, and after it what else he has
+    /// to show. In the end the lobby is theirs.
+    /// </summary>
+    [Fact]
+    public void The_road_waits_in_the_lobby_until_the_player_is_back_from_a_new_feature()
+    {
+        using Play play = new(Design.With(("new_player", Design.Row(981, "currencies", "2", """{"amount": 90}"""))));
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        play.Ask(static done => _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => done()));
+        Game.loadContext(Constants.Contexts.Lobby);
+        List<string> seen = [];
+        int quiet = 0;
+        for (int half = 0; quiet < 20; half++)
+        {
+            Assert.True(half < 300, "the lobby doesn't come to rest");
+            play.Host.Run(0.5f);
+            quiet = MonoModal.OpenModals is [ModalLobby] && ZEMBTutorials.ActiveTutorial == null && Context.Get<LobbyMainQueue>()?.completed == true ? quiet + 1 : 0;
+            if (MonoModal.OpenModals is not [.., not ModalLobby and var window])
+            {
+                if (ZEMBTutorials.ActiveTutorial is { } tutorial && Lobby?.Object.GetAllBelow<SharedFeatureIconBase>().Find(icon => icon.getTutorialKey() == tutorial.key) is { button.Interactable: true } icon && half % 4 == 0)
+                    play.Host.Tap(icon.Object);
+                continue;
+            }
+            if (seen.Count == 0 || seen[^1] != window.GetType().Name)
+                seen.Add(window.GetType().Name);
+            if (window.isInteractable)
+                window.processBackInput();
+        }
+        Assert.Equal(1, FirstPrize.getInt("claims"));
+        Assert.True(seen.IndexOf(nameof(ModalPinataParty)) is >= 0 and var party && party < seen.IndexOf(nameof(ModalRaceToPavilo)), string.Join(", ", seen));
+        Assert.True(Lobby!.isInteractable);
+    }
+
+    static ModalLobby? Lobby => MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault();
+
+    static string TutorialsSeen => string.Join('\n', ((string[])["ftue_second_game", "ftue_four_card_unlock", "boost_unlock_super", "ftue_pinata_party", "ftue_missions", "ftue_bingo_streaks", "ftue_pregame_milestones"])
+        .Select(static (key, i) => Design.Row(991 + i, "tutorials", key, """{"seen": 1}""")));
+
+    /// <summary>The round leads beyond the second prize. Far from the next one, nobody would see how much nearer it has come.</summary>
+    [Fact]
+    public void A_round_shows_how_far_it_has_led()
+    {
+        using Play play = PostGameTests.Start(Give.Allow(), ("new_player", string.Join('\n',
+            Design.Row(981, "payouts_milestones", "1", """{"claims": 4, "last_claim_target": 150}"""), Design.Row(982, "currencies", "2", """{"amount": 200}"""),
+            TutorialsSeen, Design.Row(983, "stats", "games_completed", """{"c": 3}"""), Design.Row(984, "race_to_pavilo", "1", """{"claims": 1}"""))));
+        ModalPostGame results = PostGameTests.Round(play);
+        play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>() != null);
+        List<VuzavoviRaceToPavilo> prizes = results.Object.GetAllBelow<VuzavoviRaceToPavilo>();
+        Assert.Equal((1, 0.79f, 0), (Filled(0), MathF.Round(Filled(1), 2), Filled(2)));
+        play.Host.Until(() => Filled(2) > 0, within: 60);
+        Assert.Equal(1, Filled(1));
+        play.Host.Until(() => Game.CurrentContext != Constants.Contexts.Bingo, within: 120);
+
+        Assert.False(IsTaken()); // that is up to the road itself, which comes before the next round
+        for (int half = 0; !IsTaken() || MonoModal.OpenModals is not [ModalPregame1 { isInteractable: true }]; half++)
+        {
+            Assert.True(half < 100, "the next round can't begin");
+            play.Host.Run(0.5f);
+            if (MonoModal.OpenModals is [.., not ModalPregame1 and { isInteractable: true } window])
+                window.processBackInput();
+        }
+
+        Give.Cell(play, "currencies", 2, "amount", 7645);
+        Give.Cell(play, "payouts_milestones", 1, "claims", 30);
+        results = PostGameTests.Round(play, cards: 1);
+        play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoGameStats>() != null);
+        Assert.Null(results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>(inactiveToo: true));
+
+        static bool IsTaken() => Game.Me!.getRowSet("race_to_pavilo").getOrCreate(2).getInt("claims") == 1;
+        float Filled(int prize) => prizes[prize].Object.Find("details/Level/bar/fill")!.Get<Image>()!.Filled;
+    }
+}
