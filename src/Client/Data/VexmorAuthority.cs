@@ -35,7 +35,7 @@ public abstract class VexmorAuthority
     public abstract void authenticate(Map credentials, Action<Map> callback, Reply? refused = null);
 
     /// <summary>Runs the platforms' sign-in and then this authority's own.</summary>
-    public void authenticate(Action<PublishingSession> authDone, List<string>? promptFor) => _ = new PublishingEngine(authDone, this, promptFor);
+    public void authenticate(Action<PublishingSession> authDone, List<PublishingEngine.AuthenticationPlatform>? promptFor) => _ = new PublishingEngine(authDone, this, promptFor);
 
     public virtual void onAppPause() => write.flush();
 
