@@ -89,7 +89,7 @@ public abstract class VexmorAuthority
         : throw new KeyNotFoundException($"The row set '{rowSet}' of '{type}' has not been defined.");
 
     /// <summary>A row set that only this client knows, whatever the server defines later.</summary>
-    public void addLocalRowSet(string type, string rowSet, List<string> keys) => _localKeys.Add((type, rowSet), keys);
+    public void addLocalRowSet(string type, string rowSet, List<string> keys) => _localKeys[(type, rowSet)] = keys;
 
     public string serialize(VexmorObject o) => Json.Write(new Map { ["type"] = o.type, ["id"] = o.id, ["data"] = o.nativeData });
 

@@ -29,7 +29,7 @@ public sealed class ModalLinkAccounts : MonoModal
     public void tapFacebookOut()
     {
         if (AuthenticationFacebook.Connected)
-            PublishingEngine.FacebookDisconnect(callback: afterNetworkConnect);
+            PublishingEngine.FacebookDisconnect(callback: afterNetworkConnect, loadingContext: Constants.Contexts.Welcome);
     }
 
     void Connect(PublishingEngine.AuthenticationPlatform platform)
@@ -43,7 +43,7 @@ public sealed class ModalLinkAccounts : MonoModal
             if (connected)
                 BigData.Log("LinkAccount", new Map { ["social"] = platform.ToString() });
             afterNetworkConnect(connected);
-        });
+        }, loadingContext: Constants.Contexts.Welcome);
     }
 
     /// <summary>The lobby went with the sign-in, and comes back for whoever is the player now.</summary>

@@ -30,7 +30,7 @@ public sealed class ModalSignInOptions : MonoModal
     void Connect(PublishingEngine.AuthenticationPlatform platform) => Helpers.CheckTOS(() =>
     {
         toState<StateLoading>();
-        PublishingEngine.ForcePromptConnect(platform, callback: afterNetworkConnect);
+        PublishingEngine.ForcePromptConnect(platform, callback: afterNetworkConnect, loadingContext: Constants.Contexts.Welcome);
     });
 
     /// <summary>The first screen comes back with the player who has signed in.</summary>
@@ -41,7 +41,7 @@ public sealed class ModalSignInOptions : MonoModal
             toState<StateIdle>();
             return;
         }
-        Game.WaitTillNextFrame(static () =>
+        Game.WaitOneFrame(static () =>
         {
             ZEMBTutorials.TutorialCancel(Constants.Tutorial.MainFtue.Key);
             Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.cameFromSignInOptions = true));

@@ -85,7 +85,7 @@ public sealed class ModalWelcome : MonoModal
     void Connect(PublishingEngine.AuthenticationPlatform platform) => Helpers.CheckTOS(() =>
     {
         toState<StateConnecting>();
-        PublishingEngine.ForcePromptConnect(platform, callback: afterNetworkConnect);
+        PublishingEngine.ForcePromptConnect(platform, callback: afterNetworkConnect, loadingContext: Constants.Contexts.Welcome);
     });
 
     /// <summary>Who is connected may be another player now, and this window is gone.</summary>

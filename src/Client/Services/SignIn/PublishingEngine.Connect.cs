@@ -46,7 +46,7 @@ public sealed partial class PublishingEngine
         MonoModal.CloseAll();
         if (loadingContext.Length > 0)
             Game.loadContext(loadingContext);
-        Game.WaitTillNextFrame(() =>
+        Game.WaitOneFrame(() =>
         {
             Game.Me = VexmorAuthorityServer.Singleton.get<User>(session.userId);
             GetMe();
