@@ -23,6 +23,7 @@ public sealed class AccountTests : IDisposable
         play.Host.Until(() => Open<T>() is { isInteractable: true } window && window.Object.Find(path) is { IsLive: true });
         play.Host.Run(1);
         play.Host.Tap(Open<T>()!.Object.Find(path)!);
+        play.Host.Run(0.2f);
     }
 
     void Answer(string answer)
@@ -59,16 +60,18 @@ public sealed class AccountTests : IDisposable
         play.Host.Run(0.5f);
     }
 
+    /// <summary>As the lobby does with the back key, which phones of that shop don't have.</summary>
     void Leave()
     {
-        for (; Open<ModalWelcome>() == null; play.Host.Run(0.5f))
-            play.Host.Press(Key.Escape);
+        Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
+        play.Host.Until(static () => Open<ModalWelcome>()?.Object.Find("StatePlay") is { IsLive: true });
     }
 
     void LinkFromLobby(string button, string? answer = null)
     {
-        for (; Open<ModalSettings>() == null; play.Host.Run(0.5f)) // Ridar may be speaking
-            Tap<ModalLobby>("content/settings");
+        Tap<ModalLobby>("content/settings");
+        if (Open<ModalSettings>() == null)
+            Tap<ModalLobby>("content/settings"); // Ridar was speaking
         Tap<ModalSettings>("panel/paper/links/accounts");
         Tap<ModalLinkAccounts>($"panel/paper/rows/{button}");
         if (answer != null)
