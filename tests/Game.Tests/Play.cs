@@ -65,6 +65,19 @@ public sealed class Play : IDisposable
         Host.Until(() => done);
     }
 
+    /// <summary>Takes the rewards that are shown, and goes on through the VIP tiers that a purchase may bring.</summary>
+    public void Take()
+    {
+        Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
+        ModalItemsReceived received = MonoModal.OpenModals.OfType<ModalItemsReceived>().Single();
+        received.tapClaim();
+        Host.Until(() =>
+        {
+            MonoModal.OpenModals.OfType<ModalVIPTierUp>().FirstOrDefault()?.processBackInput();
+            return !Exists(received);
+        });
+    }
+
     /// <summary>Steps until something comes over the socket, which keeps its own time.</summary>
     public void Await(Func<bool> condition)
     {

@@ -111,6 +111,12 @@ def chest(tier):
                (sparkle(4 * tier, 0.3 + 0.12 * tier) * 0.25, opened + 0.15))
 
 
+def badge(fanfare):
+    """Something hops in, shakes harder and harder, and bursts a second after its beginning."""
+    return mix(swish(300, 2600, 0.25, 0.7) * 0.7, (sweep(330, 760, 0.14, 0.7) * 0.5, 0.06), (band.drum("conga") * 0.7, 0.3), *((crack(900, 5000, 0.04, 90) * (0.2 + 0.05 * n), 0.5 + 0.045 * n) for n in range(11)),
+               (sweep(220, 1500, 0.5, 1.4) * 0.3, 0.5), (thud(75, 0.35) * 1.1, 1), (crack(400, 8000, 0.3, 16) * 0.7, 1), (fanfare, 1))
+
+
 def bars_left(left):
     return mix(notes("marimba", {5: "E5", 4: "F5", 3: "G5", 2: "A5", 1: "C6 C6"}[left], 0.12), notes("bell", {5: "E6", 4: "F6", 3: "G6", 2: "A6", 1: "C7 C7"}[left], 0.12) * 0.4)
 
@@ -186,6 +192,8 @@ EFFECTS = {
     "rewards/doubler": (NORMAL, lambda: mix(sweep(300, 900, 0.2) * 0.4, (notes("brass", "C5+G5 C6+G5", 0.12, 0.14) * 0.7, 0.15), (sparkle(6, 0.4) * 0.3, 0.3))),
     "rewards/gumball": (NORMAL, lambda: mix(*((band.drum("conga") * (1 - 0.13 * n) * 0.7, 0.9 * (1 - 0.72 ** n)) for n in range(6)), (notes("marimba", "G5 C6", 0.07), 0.8))),
     "levels/level-up": (LOUD, lambda: mix(fanfare("C5 E5 G5 C6 E5+G5+C6", 0.1, 1.1), notes("bell", "C6 E6 G6 C7 E7", 0.1, 0.5) * 0.35)),
+    "levels/badge": (LOUD, lambda: badge(mix(fanfare("C5 E5 G5 C6 E5+G5+C6", 0.09, 1.1), notes("bell", "C6 E6 G6 C7 E7", 0.09, 0.5) * 0.35))),
+    "vip/tier": (LOUD, lambda: badge(mix(fanfare("D5 A5 F#5 D6 F#5+A5+D6", 0.12, 1.4), notes("bell", "D6 A6 F#6 D7 A7", 0.12, 0.6) * 0.4, (sparkle(18, 1.6) * 0.3, 0.4)))),
     "episodes/path": (NORMAL, lambda: mix(*((band.pluck(key("D4") * 2 ** (n / 12), 0.2, 0.7) * 0.7, 0.1 * i) for i, n in enumerate((0, 2, 4, 7, 9, 12, 14, 16))))),
     "episodes/podium": (NORMAL, lambda: mix(swish(2500, 400, 0.3, 0.6) * 0.6, (thud(55, 0.5) * 1.2, 0.28), (crack(300, 2000, 0.2, 25) * 0.5, 0.28))),
     "episodes/puzzle-place": (NORMAL, lambda: mix(crack(700, 4000, 0.05, 90), thud(160, 0.1), (notes("marimba", "G5") * 0.4, 0.03))),

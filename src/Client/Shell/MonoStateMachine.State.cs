@@ -34,4 +34,24 @@ public abstract partial class MonoStateMachine
     {
         protected TMachine _m => machine<TMachine>();
     }
+
+    /// <summary>A state that looks at the time when it begins and each second from then on.</summary>
+    public abstract class TickingState<TMachine> : MonoState<TMachine> where TMachine : MonoStateMachine
+    {
+        TickingTimer? _timer;
+
+        protected abstract void Tick();
+
+        public override void enter(Map? parameters = null)
+        {
+            _timer = new(1, Tick);
+            Tick(); // which may leave the state at once
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _timer?.dispose();
+        }
+    }
 }

@@ -10,7 +10,7 @@ public sealed class TickingTimer
 
     readonly float _duration;
     readonly int _repeats;
-    readonly Action? _tick, _complete;
+    Action? _tick, _complete;
     State _state = State.Initializer;
     int _repeatsCounter;
     bool _timerOn = true;
@@ -30,7 +30,8 @@ public sealed class TickingTimer
 
     public void unpause() => _timerOn = true;
 
-    public void dispose() => _state = State.Disposed;
+    /// <summary>It also lets go of whoever made it, whose last tick may have been far off.</summary>
+    public void dispose() => (_state, _tick, _complete) = (State.Disposed, null, null);
 
     void Schedule() => Game.DelayedCallback(timerTick, _duration);
 

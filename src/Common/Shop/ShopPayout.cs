@@ -47,8 +47,11 @@ public static class ShopPayout
     public static float VipFactor(IRuleWorld world, IDesignRow row) => row.Int("vip_increase_enabled") >= 1 ? TierFactor(world, "token_bonus_shop") : 1;
 
     /// <summary>A column of the player's tier; 1 for who has none.</summary>
-    public static float TierFactor(IRuleWorld world, string column) =>
-        Values.IntOrZero(world.Player.Row("users", "").Value("vip_tier_id")) is > 0 and var tier && world.Design("vip_tiers", tier)?.Value(column) is { } factor ? Values.Float(factor) : 1;
+    public static float TierFactor(IRuleWorld world, string column) => VipTiers.Mine(world)?.Value(column) is { } factor ? Values.Float(factor) : 1;
+
+    /// <summary>The VIP points that come with a product of the store.</summary>
+    public static VexmorMLNode VipPoints(IRuleWorld world, IDesignRow product) =>
+        world.Design("vip_point_payouts", product.Int("vip_points"))?.Rule("payout_ml", world, TierFactor(world, "vip_points_multiplier")) ?? new(new List<object?>(), world);
 
     static VexmorMLNode Raised(IRuleWorld world, IDesignRow row, string column)
     {

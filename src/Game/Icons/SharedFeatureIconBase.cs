@@ -96,9 +96,10 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
         };
     }
 
-    /// <summary>Without content it takes no place in the column.</summary>
+    /// <summary>One that isn't there takes no place in the column, nor the taps of another that has come to where it stood.</summary>
     protected void ShowIn(bool isThere, SceneObject? content = null)
     {
+        button?.Enabled = isThere;
         content?.Active = isThere;
         _layoutElement?.Ignore = !isThere;
     }

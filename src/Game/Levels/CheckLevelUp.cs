@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Pays the levels that the player has reached since they were last here.</summary>
+/// <summary>Celebrates the levels that the player has reached since they were last here.</summary>
 sealed class CheckLevelUp : LobbyStep
 {
     public override string Name => "checkLevelUp";
@@ -16,13 +16,8 @@ sealed class CheckLevelUp : LobbyStep
         }
     }
 
-    public override Task Run() => Pay();
+    public override Task Run() => Celebrate(Lobby.modal!);
 
-    internal static async Task Pay()
-    {
-        ServerRequest request = await PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).claim();
-        if (request.wasSuccessful)
-            RidarVoice.Say("level-up");
-        await Show(request, new("Level {0}!", Game.Me!.playerLevel));
-    }
+    /// <summary>What the levels bring goes to the counters of that screen.</summary>
+    internal static Task Celebrate(MonoModal screen) => ModalLevelUp.Make(window => window.setInventories([.. screen.Object.GetAllBelow<AtoBReceiverAnimator>()]));
 }

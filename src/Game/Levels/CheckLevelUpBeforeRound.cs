@@ -8,7 +8,7 @@ sealed class CheckLevelUpBeforeRound : PregameStep
 
     public override async Task Run()
     {
-        await CheckLevelUp.Pay();
+        await CheckLevelUp.Celebrate(Pregame);
         Pregame.postUnlockFlow();
     }
 }

@@ -6,11 +6,10 @@ namespace Ridar;
 /// The lobby: the place where the player is, with its podium in the light, the picture whose pieces they look for, and Ridar, who has
 /// something to say. Around it stands what else there is to do. Its parts that features have fill themselves, see <see cref="LobbySlot"/>.
 /// </summary>
-public sealed partial class ModalLobby : MonoModal, IPregameStage, ILocalized
+public sealed partial class ModalLobby : MonoModal, IPregameStage
 {
     const float DropHeight = 1000, DropTime = 1, TooltipTime = 3;
 
-    [Field] Text _nameDisplay;
     [Field] MusicPlayListDefinition? _defaultLobbyMusic;
 
     /// <summary>Everything but the place itself.</summary>
@@ -45,7 +44,6 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage, ILocalized
     public override void make()
     {
         base.make();
-        _nameDisplay.Value = Game.Me!.name;
         _openModalsCount = OpenModals.Count;
         _bingoEpisodeExchange = Exchanges.Get(Constants.ExchangeIds.Episodes);
         _episodeAnchorStartPos = _episodeAnchor.Position;
@@ -65,8 +63,6 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage, ILocalized
         else
             handleQueueComplete();
     }
-
-    public void updateLanguage() => _nameDisplay.Value = Game.Me!.name;
 
     /// <summary>Makes room for what takes the whole screen, and comes back.</summary>
     public Tween fadeUI(bool visible, float duration) => _contentGroup.FadeTo(visible ? 1 : 0, duration);

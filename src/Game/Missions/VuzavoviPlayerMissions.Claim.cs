@@ -25,10 +25,7 @@ public sealed partial class VuzavoviPlayerMissions
 
     public void tapGo()
     {
-        string action = missionTypeRow.getString("go_action");
-        foreach (IMissionPlace place in Features.Of<IMissionPlace>())
-            if (place.GoAction == action)
-                place.Go(missionTypeRow);
+        IPlaceToGo.Lead(missionTypeRow);
         OnGoAction?.Invoke();
     }
 

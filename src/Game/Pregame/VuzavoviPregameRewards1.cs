@@ -116,26 +116,16 @@ public sealed class VuzavoviPregameRewards1 : MonoVuzavovi
 
     sealed class StateIdle : MonoState<VuzavoviPregameRewards1>;
 
-    sealed class StateDoubler : MonoState<VuzavoviPregameRewards1>
+    sealed class StateDoubler : TickingState<VuzavoviPregameRewards1>
     {
-        TickingTimer? _timer;
-
-        public override void enter(Map? parameters = null) => _timer = new(1, Count, startDelayed: false);
-
         /// <summary>The progress of the doubler's rule is when it ends.</summary>
-        void Count()
+        protected override void Tick()
         {
             int left = (int)_m._typeRow.getVXM("multiplier_req").progress() - ServerTime.Now;
             if (left <= 0)
                 _m.determineState();
             else
                 _m._doublerTimerText.Value = Helpers.TimeToHuman(left);
-        }
-
-        public override void exit()
-        {
-            base.exit();
-            _timer?.dispose();
         }
     }
 }

@@ -41,11 +41,10 @@ public partial class ModalItemsReceived
             }
             if (cell.rowSet != "currencies")
                 return main;
-            int currency = Values.IntOrZero(cell.rowKey);
-            if (currency == Constants.Currencies.WeeklyMissionPoints || Helpers.GetSprite(cell) is null or "")
+            if (Values.IntOrZero(cell.rowKey) == Constants.Currencies.WeeklyMissionPoints || Helpers.GetSprite(cell) is null or "")
                 return null;
-            _hasVipPoints |= currency == Constants.Currencies.VIPPoints;
-            return currency == Constants.Currencies.VIPPoints ? vip : main;
+            _hasVipPoints |= IsVipPoints(cell);
+            return IsVipPoints(cell) ? vip : main;
         }
     }
 

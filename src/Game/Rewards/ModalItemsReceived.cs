@@ -87,7 +87,10 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
         _pause = pause ?? _pause;
         _atobOverride = atobOverride;
         _inventories = inventories ?? InventoryBar.GetInstance();
-        VexmorMLNode source = Merged(payout);
+        VexmorMLNode source = VexmorML.Make("[]");
+        foreach (VexmorML token in payout.tokens)
+            if (!IsVipPoints(token))
+                source.merge(token);
         if (bonusPayout != null)
             source.merge(bonusPayout);
         _updateRequest = _inventories.initialize(source);
@@ -106,6 +109,9 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
         if (_title != null)
             _textTitle.Value = _title.value;
     }
+
+    /// <summary>They have no counter, but fly to the badge of the player's tier.</summary>
+    public static bool IsVipPoints(VexmorML token) => token is VexmorMLLeafCell { rowSet: "currencies" } cell && Values.IntOrZero(cell.rowKey) == Constants.Currencies.VIPPoints;
 
     /// <summary>Keeps the window for what follows, also when nothing is listed.</summary>
     public void setRetainWithNoTokens(bool retain) => _retainWithNoTokens = retain;

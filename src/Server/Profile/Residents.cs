@@ -6,7 +6,10 @@ namespace GameServer;
 /// </summary>
 static class Residents
 {
-    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, Day = 86400, LongestStay = 8 * 3600;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, Day = 86400, LongestStay = 8 * 3600;
+
+    /// <summary>What comes together in a round of two cards.</summary>
+    static readonly (string Stat, double InRound)[] _counted = [("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2)];
 
     public static string Id(DesignRow resident) => Values.Text(Before + resident.Id);
 
@@ -41,20 +44,24 @@ static class Residents
         if (Find(call.World.Design, id) is not { } resident)
             return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
-        if (player.Main.Text("name") != resident.Text("name"))
-            Settle(player, resident);
+        if (player.Main.Text("name") != resident.Text("name") || player.Personal.Int("create_time") == 0)
+            Settle(player, resident, call.World);
         return player;
     }
 
     /// <summary>Writes down what can be seen of one, when somebody first looks.</summary>
-    static void Settle(GameObject player, DesignRow resident)
+    static void Settle(GameObject player, DesignRow resident, World world)
     {
         int level = resident.Int("level"), rounds = level * RoundsForLevel;
+        player.Personal["create_time"] = world.Now - rounds / resident.Int("rounds_a_day") * Day;
         (player.Main["name"], player.Main["image"]) = (resident["name"], resident["avatar"]);
         player["payouts_milestones"][Level]["claims"] = level;
         player["feature_unlocks"][Teams]["claims"] = 1;
-        foreach (string stat in (ReadOnlySpan<string>)["games_played", "games_completed"])
-            player["stats"][stat]["c"] = rounds;
+        foreach (DesignRow episode in world.Design["bingo_episodes"])
+            if (episode.Int("node_sequence") * LevelsForEpisode <= level)
+                player["bingo_episodes"][episode.Id]["claims"] = 1;
+        foreach ((string stat, double inRound) in _counted)
+            player["stats"][stat]["c"] = (int)(rounds * inRound);
         player["stats"]["bingos"]["c"] = (int)(rounds * 2 * resident.Number("skill"));
     }
 }

@@ -56,6 +56,9 @@ sealed class ExchangeTree
         {
             cost.charge();
             paid.AddRange(Payer.Pay(features.Select(feature => feature.Payout(this, node)).FirstOrDefault(static payout => payout != null) ?? node.Row.Rule("payout_ml", _call.Rules, level), _call));
+            foreach (ClaimEffect feature in features)
+                if (feature.Bonus(node) is { } bonus)
+                    paid.AddRange(Payer.Pay(bonus, _call));
             node.Player.Add("claims", 1);
             claims++;
             if (cost.tokens.Count == 0 && node.Row.Int("max_exchanges") == -1)

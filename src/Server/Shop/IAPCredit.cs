@@ -17,6 +17,8 @@ sealed class IAPCredit : Command
             feature.Apply(purchase);
         if (product["payout"] is { } payout && BoughtNode.Of(purchase.For, Call) == null && purchase.Use())
             purchase.Payout.AddRange(Pay(Rule(payout)));
+        if (purchase.IsUsed)
+            purchase.Payout.AddRange(Pay(ShopPayout.VipPoints(Rules, Rules.Row("iaps", product.Id))));
         Reply["payout"] = purchase.Payout;
     }
 }

@@ -8,12 +8,15 @@ sealed record Purchase(DesignRow Product, Map For, Row Credit)
     /// <summary>What the player gets at once, for the reply.</summary>
     public List<object?> Payout { get; } = [];
 
+    /// <summary>It has paid for something already, and not for a later claim.</summary>
+    public bool IsUsed { get; private set; }
+
     /// <summary>Whoever gives something for the purchase says so first: it pays for one thing.</summary>
     public bool Use()
     {
         if (Credit.Int("uses") >= Credit.Int("buys"))
             return false;
         Credit.Add("uses", 1);
-        return true;
+        return IsUsed = true;
     }
 }

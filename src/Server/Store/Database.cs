@@ -27,6 +27,12 @@ sealed class Database : IDisposable
         create table if not exists secrets (name text primary key, value blob not null) without rowid;
         """;
 
+    /// <summary>What is done once to the data of older versions. New ones come last.</summary>
+    static readonly string[] _upgrades =
+    [
+        "update rows set key = '7', data = json_set(data, '$.type', 7) where row_set = 'payouts_timed' and key = '1'", // the prize wheel has made room for the daily login
+    ];
+
     readonly string _file;
     readonly Action<string> _log;
     readonly Dictionary<string, SqliteCommand> _statements = [];
@@ -69,13 +75,26 @@ sealed class Database : IDisposable
             _connection.Open();
             Run("pragma journal_mode = wal");
             Run("pragma synchronous = full");
-            Whole(() => Run(Schema));
+            Whole(BringUpToDate);
             return IsWhole;
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Wrong or ReadOnly or Corrupt or NoDatabase)
         {
             return false;
         }
+    }
+
+    /// <summary>Gives the number of upgrades that the file has had.</summary>
+    int BringUpToDate()
+    {
+        Run(Schema);
+        int done = Values.Int(Value("pragma user_version"));
+        while (done < _upgrades.Length)
+        {
+            Run(_upgrades[done]);
+            Run($"pragma user_version = {++done}");
+        }
+        return done;
     }
 
     bool IsWhole => Value("pragma integrity_check(1)") is "ok" && Value("select 1 from rows where not json_valid(data) limit 1") == null &&

@@ -96,18 +96,6 @@ public class PayoutTests
     }
 
     [Fact]
-    public void Levels_are_rewarded_when_the_player_comes_to_the_lobby()
-    {
-        using var play = new Play(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "2", "data": {"amount": 90}}""")));
-        Scene.Load("Game");
-        play.Host.Until(static () => BootStrap.Complete);
-        Game.loadContext(Constants.Contexts.Lobby);
-        ModalItemsReceived? window = null;
-        play.Host.Until(() => (window = MonoModal.OpenModals.OfType<ModalItemsReceived>().FirstOrDefault()) != null);
-        Assert.Equal(("Level 3!", "130"), (window!.Object.Find("ribbon/label")!.Get<Text>()!.Value, window.Object.GetBelow<VuzavoviMLToken>()!.Object.Find("reward/amount")!.Get<Text>()!.Value));
-    }
-
-    [Fact]
     public void The_first_joker_is_explained_where_it_is_used()
     {
         using var play = new Play(Design.With(("tutorials", """{"like": 1, "id": 20, "key_name": "ftue_wild_puzzle_piece"}"""), ("expirables", """{"like": 2, "id": 1, "name": "Joker"}""")));

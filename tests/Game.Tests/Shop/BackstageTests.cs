@@ -22,7 +22,7 @@ public sealed class BackstageTests : IDisposable
     void Pay()
     {
         play.Host.Tap(Opened<ModalInPlaceOf>().Object.Find("panel/paper/first")!);
-        Opened<ModalItemsReceived>().tapClaim();
+        play.Take();
     }
 
     [Fact]

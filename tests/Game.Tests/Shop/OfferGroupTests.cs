@@ -27,10 +27,7 @@ public class OfferGroupTests
             play.Host.Run(1);
             play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
         }
-        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
-        var received = (ModalItemsReceived)MonoModal.OpenModals[^1];
-        received.tapClaim();
-        play.Host.Until(() => !Exists(received));
+        play.Take();
         play.Host.Run(2);
     }
 

@@ -91,7 +91,7 @@ public sealed class OfferTests
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
         buys += node.claims;
         play.Host.Run(3);
-        MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();
+        play.Take();
         play.Host.Until(() => seen.IsCompleted);
         Assert.Null(Offer);
         Assert.Equal((1, false, coins + node.getPayout().tokens.OfType<VexmorMLLeafCell>().Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => (int)token.target())),

@@ -18,14 +18,6 @@ public sealed class PackageTests
 
     static void Buy(string name) => Offers.Children.Single(offer => offer.Find("name")!.Get<Text>()!.Value == name).GetBelow<ShopItemButtonMachine>()!.tapBuy();
 
-    static void Collect(Play play)
-    {
-        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
-        play.Host.Run(2);
-        MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();
-        play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
-    }
-
     [Fact]
     public void Who_lacks_coins_is_offered_what_gives_enough_until_there_is()
     {
@@ -43,7 +35,7 @@ public sealed class PackageTests
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
-        Collect(play);
+        play.Take();
         play.Host.Until(() => helped.IsCompleted);
         Assert.Equal(coins + 800, Amount(1));
     }

@@ -31,13 +31,8 @@ public class ShopTests
         play.Host.Tap(Tile(second, sackOfGems).Object.Find("tile/buy")!);
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
-        for (int taken = 0; taken < 2; taken++)
-        {
-            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
-            var received = (ModalItemsReceived)MonoModal.OpenModals[^1];
-            received.tapClaim();
-            play.Host.Until(() => !Exists(received));
-        }
+        play.Take();
+        play.Take();
         play.Host.Run(2);
         Assert.Equal([shop], MonoModal.OpenModals); // back where the player was, with what they wanted
         Assert.Equal((before + 4, 2 + 100 - 8), (Amount("power_ups", 5), Amount("currencies", 27)));

@@ -63,8 +63,8 @@ public static partial class Constants
 
     public static class PayoutsTimed
     {
-        public const int GyrvanePayouts = 1, DailyLoginReward = 1, PaviloQuorventTindrelBoxes = 2, HourlyFarms = 3, DailyPack = 4,
-            Giftbox = 5, SeasonsDailyPack = 6;
+        public const int DailyLoginReward = 1, PaviloQuorventTindrelBoxes = 2, HourlyFarms = 3, DailyPack = 4,
+            Giftbox = 5, SeasonsDailyPack = 6, GyrvanePayouts = 7;
     }
 
     public static class PayoutsRandomIds

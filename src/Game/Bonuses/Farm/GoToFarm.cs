@@ -1,8 +1,8 @@
 namespace Ridar;
 
-sealed class GoToFarm : IMissionPlace
+sealed class GoToFarm : IPlaceToGo
 {
-    string IMissionPlace.GoAction => "open_farm";
+    bool IPlaceToGo.IsFor(string goAction) => goAction == "open_farm";
 
-    void IMissionPlace.Go(TypeRow mission) => ModalHourlyFarm.Make();
+    void IPlaceToGo.Go(TypeRow asking) => ModalHourlyFarm.Make();
 }

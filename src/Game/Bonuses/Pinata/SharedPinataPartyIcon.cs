@@ -70,12 +70,10 @@ public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
 
     static int getTimeRemaining(VexmorRow pinata) => pinata.getInt("expire_time") - Helpers.settingInt("daily_pinata_grace_period") - ServerTime.Now;
 
-    abstract class ParentState : MonoState<SharedPinataPartyIcon>;
-
-    sealed class StateLocked : ParentState;
+    sealed class StateLocked : MonoState;
 
     /// <summary>None hangs there.</summary>
-    sealed class StateOff : ParentState
+    sealed class StateOff : MonoState<SharedPinataPartyIcon>
     {
         public override void enter(Map? parameters = null)
         {
@@ -91,33 +89,30 @@ public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
         }
     }
 
-    sealed class StateActive : ParentState
+    sealed class StateActive : TickingState<SharedPinataPartyIcon>
     {
         VexmorRow _row = null!;
-        TickingTimer _timer = null!;
 
         public override void enter(Map? parameters = null)
         {
             TypeRow pinata = _m._pinataTRow!;
             _row = Game.Me!.getRowSet("pinatas").getOrCreate(pinata.id);
             _row.onUpdate += _m.Updated;
-            _timer = new(1, updateTimer);
             VexmorMLNode required = pinata.getVXM("req_ml");
             int progress = (int)Math.Round(required.tokens[0].progressHuman());
             if (progress > _row.getInt("last_confirmed"))
                 _ = new Server.PinataConfirmProgress(pinata.id, progress);
             _m._readySign.Active = required.canAfford();
-            updateTimer();
+            base.enter(parameters);
         }
 
         public override void exit()
         {
             base.exit();
-            _timer.dispose();
             _row.onUpdate -= _m.Updated;
         }
 
-        void updateTimer()
+        protected override void Tick()
         {
             int left = getTimeRemaining(_row);
             if (left < 1)

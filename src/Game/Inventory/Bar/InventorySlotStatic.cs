@@ -22,7 +22,7 @@ public sealed class InventorySlotStatic : InventorySlot
         {
             MonoModal? mine = Object.GetAbove<MonoModal>();
             for (int i = MonoModal.OpenModals.Count - 1; i >= 0 && MonoModal.OpenModals[i] != mine; i--)
-                if (MonoModal.OpenModals[i].blocker != null || MonoModal.OpenFullscreenModals.Contains(MonoModal.OpenModals[i]))
+                if (MonoModal.OpenModals[i].blocker is { isDimming: true } || MonoModal.OpenFullscreenModals.Contains(MonoModal.OpenModals[i]))
                     return false;
             return true;
         }

@@ -14,7 +14,6 @@ public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
     [Field] int _shakeVibrato = 5;
 
     PayoutsTimed _payoutsTimed = null!;
-    TickingTimer? _timer;
 
     protected override void OnCreate()
     {
@@ -54,26 +53,15 @@ public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
 
     protected override void OnDestroy()
     {
-        _timer?.dispose();
         Tweens.Kill(this);
         base.OnDestroy();
     }
 
-    public abstract class ParentState : MonoState<VuzavoviGiftboxShopItem>;
+    public sealed class StateReady : MonoState;
 
-    public sealed class StateReady : ParentState;
-
-    public sealed class StateCooldown : ParentState
+    public sealed class StateCooldown : TickingState<VuzavoviGiftboxShopItem>
     {
-        public override void enter(Map? parameters = null) => _m._timer = new(1, Count, startDelayed: false);
-
-        public override void exit()
-        {
-            _m._timer?.dispose();
-            base.exit();
-        }
-
-        void Count()
+        protected override void Tick()
         {
             int left = _m._payoutsTimed.timeTillClaimAvailable;
             _m._timerText.SetTextProperties(Helpers.TimeToHuman(Math.Max(0, left)));

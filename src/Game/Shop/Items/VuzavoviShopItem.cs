@@ -123,7 +123,7 @@ public partial class VuzavoviShopItem : MonoVuzavovi
     {
         if (_vipArea == null)
             return;
-        double points = _iapType == null ? 0 : VipPoints.Of(_iapType);
+        double points = _iapType == null ? 0 : ShopPayout.VipPoints(RuleWorld.Instance, _iapType).target();
         _vipArea.Active = points > 0;
         _vipText?.Value = $"+{Helpers.Number(points)}";
     }

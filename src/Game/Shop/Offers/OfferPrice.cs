@@ -46,7 +46,7 @@ public sealed class OfferPrice : Component, ILocalized
         }
         _priceText.Value = PublishingIAP.FormattedPrice(product.id);
         _ogValueText?.Value = PublishingIAP.LocalizedValue(product.id, value);
-        double points = VipPoints.Of(product);
+        double points = ShopPayout.VipPoints(RuleWorld.Instance, product).target();
         _vipArea?.Active = points > 0;
         _vipAmountText?.Value = $"+{Helpers.Number(points)}";
     }

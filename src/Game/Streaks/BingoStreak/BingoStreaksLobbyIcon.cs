@@ -62,9 +62,7 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
         setStateDirty();
     }
 
-    abstract class ParentState : MonoState<BingoStreaksLobbyIcon>;
-
-    sealed class StateOff : ParentState
+    sealed class StateOff : MonoState<BingoStreaksLobbyIcon>
     {
         public override void enter(Map? parameters = null) => _m.ShowIn(false);
 
@@ -75,24 +73,15 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
         }
     }
 
-    sealed class StateActive : ParentState
+    sealed class StateActive : TickingState<BingoStreaksLobbyIcon>
     {
-        TickingTimer _timer = null!;
-
         public override void enter(Map? parameters = null)
         {
             _m.setIcon(_m._lobbyIcon);
-            _timer = new(1, updateTimer);
-            updateTimer();
+            base.enter(parameters);
         }
 
-        public override void exit()
-        {
-            base.exit();
-            _timer.dispose();
-        }
-
-        void updateTimer()
+        protected override void Tick()
         {
             if (BingoStreaks.BingoStreaksPRow is { } streak)
             {
@@ -104,7 +93,7 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
         }
     }
 
-    sealed class StateLocked : ParentState
+    sealed class StateLocked : MonoState<BingoStreaksLobbyIcon>
     {
         public override void enter(Map? parameters = null) => _m.setIcon(_m._lobbyIconInactive);
     }

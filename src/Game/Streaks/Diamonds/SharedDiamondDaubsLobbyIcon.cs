@@ -70,17 +70,13 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
         setUpProgressCached();
     }
 
-    abstract class ParentState : MonoState<SharedDiamondDaubsLobbyIcon>;
-
-    sealed class StateOff : ParentState
+    sealed class StateOff : MonoState<SharedDiamondDaubsLobbyIcon>
     {
         public override void enter(Map? parameters = null) => _m.ShowIn(false, _m._content);
     }
 
-    sealed class StateActive : ParentState
+    sealed class StateActive : TickingState<SharedDiamondDaubsLobbyIcon>
     {
-        TickingTimer _timer = null!;
-
         public override void enter(Map? parameters = null)
         {
             _m.ShowIn(true, _m._content);
@@ -90,17 +86,10 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
             if (!_m._waitingForUpdate)
                 _m._streakTextProgress.Value = Values.Text(ProgressStreaks.getProgressStreak());
             _m._streakTextBackHalf.Value = $"/{ProgressStreaks.getProgressStreakGoal()}";
-            _timer = new(1, updateTimer);
-            updateTimer();
+            base.enter(parameters);
         }
 
-        public override void exit()
-        {
-            base.exit();
-            _timer.dispose();
-        }
-
-        void updateTimer()
+        protected override void Tick()
         {
             if (ProgressStreaks.ProgressStreaksPRow is { } streak)
                 _m._timeLeftText.Value = Helpers.TimeToHuman(streak.getInt("end_time") - ServerTime.Now);

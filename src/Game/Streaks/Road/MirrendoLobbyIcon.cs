@@ -51,24 +51,15 @@ public sealed class MirrendoLobbyIcon : SharedFeatureIconBase
         public override void enter(Map? parameters = null) => _m.ShowIn(false, _m._content);
     }
 
-    sealed class StateActive : ParentState
+    sealed class StateActive : TickingState<MirrendoLobbyIcon>
     {
-        TickingTimer _timer = null!;
-
         public override void enter(Map? parameters = null)
         {
+            _m.ShowIn(true, _m._content);
             base.enter(parameters);
-            _timer = new(1, updateTimer);
-            updateTimer();
         }
 
-        public override void exit()
-        {
-            base.exit();
-            _timer.dispose();
-        }
-
-        void updateTimer()
+        protected override void Tick()
         {
             if (Mirrendo.GetActiveMirrendo(skipCompleted: true) is { } road)
                 _m._timerText.Value = Helpers.TimeToHuman(road.getInt("end_time") - ServerTime.Now);

@@ -20,6 +20,8 @@ public sealed class VuzavoviMirrendoAvatar : MonoVuzavovi
     string _userId = "";
     bool _active = true;
 
+    User? Who => VexmorAuthorityServer.Singleton.get<User>(_userId);
+
     public void initialize(string userId, bool showLoadingSpinner)
     {
         _userId = userId;
@@ -36,6 +38,8 @@ public sealed class VuzavoviMirrendoAvatar : MonoVuzavovi
         ShowUser();
         _loadingSpinner.Active = false;
     }
+
+    public void tapMe() => ModalProfile.Make(ModalProfile.ProfileTabs.Profile, Who);
 
     public void setAnimationParents(SceneObject jump, SceneObject fall) => (_jumpAnimationParent, _fallAnimationParent) = (jump, fall);
 
@@ -101,11 +105,7 @@ public sealed class VuzavoviMirrendoAvatar : MonoVuzavovi
         (Object.Position, _balloonParent.Scale, Object.Active, _active) = (place, default, true, true);
     }
 
-    void ShowUser()
-    {
-        bool isMe = _userId == Game.Me!.id;
-        _avatarDisplay.initUserAvatar(isMe ? Game.Me : VexmorAuthorityServer.Singleton.get<User>(_userId), showUserFrame: isMe);
-    }
+    void ShowUser() => _avatarDisplay.initUserAvatar(Who, showUserFrame: Who == Game.Me);
 
     protected override void OnDestroy()
     {

@@ -12,9 +12,13 @@ sealed class ShopDIYClaim : Command
         VexmorMLNode payout = bundle.Row.Rule("payout_ml", Rules);
         if (!bundle.IsOpen || chosen.Count != OwnBundle.Places(payout) || chosen.Exists(id => !bundle.children.Any(child => child.Row.Id == id)))
             Refuse("the bundle is not on offer like that");
-        Charge(bundle.Row.Rule("cost_ml", Rules));
+        VexmorMLNode cost = bundle.Row.Rule("cost_ml", Rules);
+        Charge(cost);
         bundle.Player.Add("claims", 1);
         Reply["children_exchanges"] = chosen.ConvertAll(object? (id) => new Map { ["paid"] = Pay(bundle.children.First(child => child.Row.Id == id).Row.Rule("payout_ml", Rules)) });
-        Reply["parent_exchange"] = new Map { ["paid"] = Pay(Rule(payout.tokens.Where(static token => !OwnBundle.IsPlace(token)).Select(static token => (object?)((VexmorMLLeaf)token).data).ToList())) };
+        VexmorMLNode rest = Rule(payout.tokens.Where(static token => !OwnBundle.IsPlace(token)).Select(static token => (object?)((VexmorMLLeaf)token).data).ToList());
+        if (GiveVipPoints.For(cost) is { } points)
+            rest.merge(points);
+        Reply["parent_exchange"] = new Map { ["paid"] = Pay(rest) };
     }
 }

@@ -22,6 +22,9 @@ public sealed class ModalBlocker : Component
     SceneObject? _leaving;
 
     public SceneObject? blocker { get; private set; }
+
+    /// <summary>It still dims what lies behind, and isn't on its way out.</summary>
+    public bool isDimming { get; private set; }
     public bool isFadeBlocker => _fadeBlocker;
     public CanvasManager.Layer blockerLayer => _topLayer ? CanvasManager.Layer.TopMost : CanvasManager.Layer.Modal;
 
@@ -29,7 +32,11 @@ public sealed class ModalBlocker : Component
     public void setPrefab(Template blocker) => _blockerPrefab = blocker;
 
     /// <summary>For windows that leave slowly, to go with them.</summary>
-    public Tween fadeBlocker(float seconds = 0.5f) => _blockerCanvasGroup?.FadeTo(0, seconds) ?? default;
+    public Tween fadeBlocker(float seconds = 0.5f)
+    {
+        isDimming = false;
+        return _blockerCanvasGroup?.FadeTo(0, seconds) ?? default;
+    }
 
     /// <summary>Still covers what lies behind, but can't be seen.</summary>
     public void clearOut() => blocker?.GetBelow<Graphic>()?.Color = default;
@@ -66,6 +73,7 @@ public sealed class ModalBlocker : Component
     {
         blocker = _blockerPrefab.Create(CanvasManager.GetLayer(blockerLayer));
         _blockerCanvasGroup = blocker.Get<Group>();
+        isDimming = true;
         if (_spawnInsideModal)
         {
             if (_blockerCanvasGroup == null)

@@ -1,11 +1,11 @@
 namespace Ridar;
 
 /// <summary>The rooms of one event.</summary>
-sealed class GoToEventGame : IMissionPlace
+sealed class GoToEventGame : IPlaceToGo
 {
-    string IMissionPlace.GoAction => "open_event_game";
+    bool IPlaceToGo.IsFor(string goAction) => goAction == "open_event_game";
 
-    void IMissionPlace.Go(TypeRow mission)
+    void IPlaceToGo.Go(TypeRow mission)
     {
         if (mission.getInt("associated_event") is var id && id > 0 && Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(id) is { } rooms)
         {

@@ -1,12 +1,14 @@
 namespace Ridar;
 
 /// <summary>The rooms of events in the lobby.</summary>
-sealed class GoToEvents : IMissionPlace
+sealed class GoToEvents : IPlaceToGo
 {
-    string IMissionPlace.GoAction => "open_events";
+    bool IPlaceToGo.IsFor(string goAction) => goAction == "open_events";
 
-    void IMissionPlace.Go(TypeRow mission)
+    void IPlaceToGo.Go(TypeRow asking)
     {
+        if (!Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms))
+            return;
         if (MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault() is not { } lobby)
         {
             ModalLobby.beginAtEvents();

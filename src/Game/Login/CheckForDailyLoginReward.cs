@@ -1,0 +1,10 @@
+namespace Ridar;
+
+/// <summary>The first visit of a day brings the next reward of the calendar.</summary>
+sealed class CheckForDailyLoginReward : LobbyStep
+{
+    public override string Name => "checkForDailyLoginReward";
+    public override bool IsDue => PayoutsTimed.Get(Constants.PayoutsTimed.DailyLoginReward).claimable && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.DailyReward);
+
+    public override Task Run() => ModalDailyLogin.Make();
+}

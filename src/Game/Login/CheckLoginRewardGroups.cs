@@ -1,0 +1,10 @@
+namespace Ridar;
+
+/// <summary>Rewards that have come due since the last visit, such as the weekly gift.</summary>
+sealed class CheckLoginRewardGroups : LobbyStep
+{
+    public override string Name => "checkLoginRewardGroups";
+    public override string After => "checkForDailyLoginReward";
+
+    public override Task Run() => Await.Callback(Context.Get<LoginRewardGroupsSync>()!.mainQueue);
+}

@@ -1,0 +1,73 @@
+namespace Ridar;
+
+/// <summary>Ridar's present for another week. The player claims it by opening it.</summary>
+public sealed class ModalWeeklyGift : MonoModal
+{
+    const float FadeTime = 0.3f;
+
+    [Field] AnimationSequenceSkeleton _gift;
+    [Field] Group _prompt;
+
+    int _group;
+    VexmorMLNode? _paid;
+
+    /// <summary>Lets numbers on the screen go on, which wait for what is in it.</summary>
+    Action? _resume;
+
+    /// <param name="group">The player's row of the reward.</param>
+    /// <param name="paid">What is in it, if it was claimed already.</param>
+    public static Task Make(VexmorRow group, VexmorMLNode? paid) => Make<ModalWeeklyGift>(modal => (modal._group, modal._paid) = (Values.Int(group.storedKey), paid), "modal_weekly_gift");
+
+    public override void make()
+    {
+        base.make();
+        LoginRewardGroups.onLoginRewardGroupClaimed += Claimed;
+        Action release = interactabilityPause(0);
+        _gift.play("intro").Append(() =>
+        {
+            _gift.skeleton.Play("ready", loop: true);
+            release();
+        });
+    }
+
+    public void tapOpen()
+    {
+        interactabilityPause(0);
+        _prompt.FadeTo(0, FadeTime);
+        _resume = MonoShared.PauseUpdates(0);
+        if (_paid != null)
+            Open();
+        else if (LoginRewardGroups.LoginRewardGroupClaim(_group) != 1)
+            GiveUp();
+    }
+
+    protected override void processInput() => tapOpen();
+
+    void Claimed(ServerRequest reply)
+    {
+        if (reply.wasSuccessful)
+        {
+            _paid = Helpers.ServerRequestPayout(reply);
+            Open();
+        }
+        else
+            GiveUp();
+    }
+
+    async void Open()
+    {
+        await _gift.play("open");
+        _ = rootCanvasGroup.FadeTo(0, FadeTime);
+        await ModalItemsReceived.Make(_paid!, _resume);
+        close();
+    }
+
+    void GiveUp() => ModalMessage.Make(new("The present won't open. Try again later!"), message => message.onClose += close);
+
+    protected override void OnDestroy()
+    {
+        LoginRewardGroups.onLoginRewardGroupClaimed -= Claimed;
+        _resume?.Invoke();
+        base.OnDestroy();
+    }
+}

@@ -1,0 +1,72 @@
+namespace Ridar;
+
+// The pages. Each is filled when it is first seen.
+public sealed partial class ModalProfile
+{
+    [Field] SharedTabGroup _tabs;
+    [Field] SharedTab _profileTab, _episodesTab, _achievementsTab;
+    [Field] SceneObject _achievementDot;
+    [Field] MonoTray2 _episodesTray, _achievementsGrid;
+
+    bool _episodesFilled, _achievementsFilled;
+
+    public void tapProfile() => Open<StateEpisodeProfile>();
+
+    public void tapEpisodes() => Open<StateEpisodeCollection>();
+
+    public void tapAchievements() => Open<StateAchievements>();
+
+    void OpenFirstTab()
+    {
+        (_startTab switch { ProfileTabs.Episodes => _episodesTab, ProfileTabs.Achievements when IsMe => _achievementsTab, _ => _profileTab }).IsOn = true;
+        _tabs.initialize();
+    }
+
+    void Open<T>() where T : MonoState
+    {
+        if (state is not T)
+            toState<T>();
+    }
+
+    void ShowAchievementDot(bool isClaimable) => _achievementDot.Active = isClaimable;
+
+    /// <summary>The one that the player is in comes to the middle.</summary>
+    void FillEpisodes()
+    {
+        List<ExchangeNode> episodes = [.. Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).Where(static node => node.typeRow.getString("prefab_lobby").Length > 0)];
+        int current = episodes.FindIndex(node => _who.getRowSet(node.typeTableName).getOrCreate(node.typeId).getInt("claims") < 1);
+        _episodesTray.fillWith<VuzavoviProfileEpisode, ExchangeNode>(episodes, (item, node) => item.initialize(node, _who, isCurrent: current >= 0 && node == episodes[current]));
+        if (current >= 0)
+            _episodesTray.scrollToVuzavovi(current);
+    }
+
+    /// <summary>What can be claimed stands first, then what is nearly done, and last what was claimed.</summary>
+    void FillAchievements() => _achievementsGrid.fillWith<VuzavoviAchievements, ExchangeNode>(
+        Exchanges.GetRootNodes(Constants.ExchangeIds.Achievements).Where(static node => node.typeRow.getVXM("display_ml").canAfford())
+            .OrderBy(static node => node.claimed).ThenByDescending(static node => Math.Min(1, node.getReq().progressPercentHuman())),
+        static (item, node) => item.setExchangeNode(node));
+
+    abstract class ParentState : MonoState<ModalProfile>;
+
+    sealed class StateEpisodeProfile : ParentState;
+
+    sealed class StateEpisodeCollection : ParentState
+    {
+        public override void enter(Map? parameters = null)
+        {
+            if (!_m._episodesFilled)
+                _m.FillEpisodes();
+            _m._episodesFilled = true;
+        }
+    }
+
+    sealed class StateAchievements : ParentState
+    {
+        public override void enter(Map? parameters = null)
+        {
+            if (!_m._achievementsFilled)
+                _m.FillAchievements();
+            _m._achievementsFilled = true;
+        }
+    }
+}

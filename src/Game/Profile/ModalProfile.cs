@@ -1,0 +1,124 @@
+namespace Ridar;
+
+/// <summary>Who a player is: their level and honours, what they have done and where they have been. The own profile also has the achievements.</summary>
+public sealed partial class ModalProfile : MonoModalAnimated
+{
+    public enum ProfileTabs { Profile = 0, Episodes = 1, Achievements = 2 }
+
+    /// <summary>"MMM d, yyyy" in the order that the player's language has.</summary>
+    const string DateFormat = "MMM d, yyyy";
+
+    /// <summary>Goes on with the number of the tier.</summary>
+    const string VipBadge = "vip/badge-";
+
+    [Field] ProfileLoading _loading;
+    [Field] Text _userIdText, _nameText;
+    [Field] SceneObject _editNameButton;
+    [Field] SharedAvatarDisplay _avatar;
+
+    [Field] Text _levelText;
+
+    /// <summary>Nobody sees how far others are to their next level.</summary>
+    [Field] SharedProgressBar _levelProgressBar;
+
+    [Field] SceneObject _vipArea, _leagueArea;
+    [Field] Image _vipImage, _leagueIcon;
+    [Field] Text _leagueText;
+
+    [Field] List<SharedStatDisplay> _statDisplays;
+    [Field] Text _accountCreated;
+
+    User _who = null!;
+    ProfileTabs _startTab;
+
+    bool IsMe => _who == Game.Me;
+
+    /// <param name="who">Null for the player.</param>
+    public static Task Make(ProfileTabs startTab, User? who = null, Action<ModalProfile>? initialization = null, string prefabKey = "modal_profile")
+    {
+        CloseModalsOfType<ModalProfile>();
+        return Make<ModalProfile>(modal =>
+        {
+            (modal._startTab, modal._who) = (startTab, who ?? Game.Me!);
+            initialization?.Invoke(modal);
+        }, prefabKey);
+    }
+
+    public override void make()
+    {
+        base.make();
+        _userIdText.Object.Active = Game.Me!.isDev();
+        _userIdText.Value = _who.id;
+        _achievementsTab.Object.Active = _editNameButton.Active = IsMe;
+        if (IsMe)
+        {
+            _who.defaultRow.onUpdate += updateName;
+            VuzavoviAchievements.OnAchievementClaimed += ShowAchievementDot;
+            ShowAchievementDot(VuzavoviAchievements.ClaimableMission);
+        }
+        _loading.toState<ProfileLoading.StateLoading>();
+        _ = new Server.ProfileQuickView(_who.id, after: handleUserLoaded);
+    }
+
+    public void tapName() => ModalSetName.Make();
+
+    void updateName(VexmorRow row) => _nameText.Value = _who.name;
+
+    void handleUserLoaded(ServerRequest reply)
+    {
+        if (IsClosed)
+            return;
+        if (!reply.wasSuccessful)
+        {
+            close();
+            return;
+        }
+        _loading.toState<ProfileLoading.StateLoaded>();
+        Map seen = reply.parsed!;
+        DateTime created = Helpers.unixTimeStampToDateTime(seen.GetValueForKey("create_time", 0));
+        _accountCreated.Value = new StringLocalized("Here since {0}", created.ToString(new StringLocalized(DateFormat).value)).value;
+        updateProfileInfo(seen.GetValueForKey("vip_tier_id", 0));
+        OpenFirstTab();
+    }
+
+    void updateProfileInfo(int vipTier)
+    {
+        updateName(_who.defaultRow);
+        _avatar.initUserAvatar(_who, showUserFrame: true);
+        foreach (SharedStatDisplay stat in _statDisplays)
+            stat.initialize(_who);
+        ShowLevel();
+        ShowLeague();
+        _vipArea.Active = vipTier > 0 && Assets.Has<Picture>($"{VipBadge}{vipTier}");
+        if (_vipArea.Active)
+            _vipImage.Picture = Assets.Get<Picture>($"{VipBadge}{vipTier}");
+    }
+
+    void ShowLevel()
+    {
+        _levelText.Value = Helpers.Number(_who.playerLevel);
+        PayoutsMilestones.PayoutsMilestone? next = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).nextApproachingMilestone;
+        _levelProgressBar.Object.Active = IsMe && next != null;
+        if (next == null)
+            return;
+        _levelProgressBar.fillAmount = next.progressPercent;
+        _levelProgressBar.setText(next.progressText());
+    }
+
+    void ShowLeague()
+    {
+        TypeRow? league = TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", 1).where("league_id", "=", _who.getInt("tournament_1_league")).rows.FirstOrDefault();
+        _leagueArea.Active = league != null;
+        if (league == null)
+            return;
+        Helpers.SetContent(_leagueIcon, league.getJsonDictionary("content")!["icon"]);
+        _leagueText.Value = league.getStringLocalized("name");
+    }
+
+    protected override void OnDestroy()
+    {
+        _who.defaultRow.onUpdate -= updateName;
+        VuzavoviAchievements.OnAchievementClaimed -= ShowAchievementDot;
+        base.OnDestroy();
+    }
+}

@@ -1,0 +1,75 @@
+namespace Ridar;
+
+/// <summary>Players choose their name. What would not do is said at once.</summary>
+public sealed class ModalSetName : MonoModalAnimated
+{
+    const int ChosenByPlayer = 2, TooShort = -2, TooLong = -3;
+
+    [Field] TextField _inputField;
+    [Field] Button _buttonSubmit;
+    [Field] Text _characterLimitText, _placeHolderNameField;
+
+    readonly int _characterCountMin = Helpers.settingInt("username_min"), _characterCountMax = Helpers.settingInt("username_max");
+
+    public static Task Make(Action<ModalSetName>? initialization = null, string prefabKey = "modal_set_name") => Make<ModalSetName>(initialization, prefabKey);
+
+    public override void make()
+    {
+        base.make();
+        _placeHolderNameField.Value = Game.Me!.name;
+        ShowCount("");
+        _inputField.Changed += checkInputName;
+        _inputField.Submitted += _ => setName();
+        _inputField.Focus();
+    }
+
+    public async void setName()
+    {
+        if (state is not StateValid)
+            return;
+        toState<StateLoading>();
+        ServerRequest reply = await new ServerBase.SetName(_inputField.Value, ChosenByPlayer);
+        if (IsClosed)
+            return;
+        if (reply.wasSuccessful)
+            close();
+        else
+            toState(reply.code switch { TooShort => typeof(StateInvalidLengthFew), TooLong => typeof(StateInvalidLengthMany), _ => typeof(StateInvalid) });
+    }
+
+    void checkInputName(string text)
+    {
+        string name = text.TrimStart();
+        if (name != text)
+        {
+            _inputField.Value = name; // which comes here again
+            return;
+        }
+        Helpers.updateInputLimit(_inputField, _characterCountMax);
+        ShowCount(name);
+        int length = Helpers.getTextLength(name.TrimEnd());
+        toState(length < _characterCountMin ? typeof(StateInvalidLengthFew) : length > _characterCountMax ? typeof(StateInvalidLengthMany) :
+            PlayerNames.IsOffensive(name, RuleWorld.Instance) ? typeof(StateInvalid) : typeof(StateValid));
+    }
+
+    void ShowCount(string name) => _characterLimitText.Value = $"{Helpers.getTextLength(name)}/{_characterCountMax}";
+
+    sealed class StateValid : MonoState<ModalSetName>
+    {
+        public override void enter(Map? parameters = null) => _m._buttonSubmit.Interactable = true;
+
+        public override void exit()
+        {
+            base.exit();
+            _m._buttonSubmit.Interactable = false;
+        }
+    }
+
+    sealed class StateInvalid : MonoState<ModalSetName>;
+
+    sealed class StateInvalidLengthFew : MonoState<ModalSetName>;
+
+    sealed class StateInvalidLengthMany : MonoState<ModalSetName>;
+
+    sealed class StateLoading : MonoState<ModalSetName>;
+}

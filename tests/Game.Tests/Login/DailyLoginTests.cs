@@ -1,0 +1,120 @@
+using Microsoft.Data.Sqlite;
+
+namespace GameTests;
+
+/// <summary>The calendar of rewards for coming back. Tests begin at noon.</summary>
+public sealed class DailyLoginTests
+{
+    const int Hour = 3600, Day = 24 * Hour;
+
+    static PayoutsTimed Login => PayoutsTimed.Get(Constants.PayoutsTimed.DailyLoginReward);
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+    static ModalDailyLogin? Window => MonoModal.OpenModals.OfType<ModalDailyLogin>().SingleOrDefault();
+    static LobbyStep Step => Ridar.Features.Of<LobbyStep>().Single(static step => step.Name == "checkForDailyLoginReward");
+
+    /// <summary>A player who has taken so many rewards, the last one long ago.</summary>
+    static string Taken(int days) => string.Join('\n',
+        Design.Row(901, "payouts_timed", "1", $$"""{"last_claim_index": {{days}}, "claims_lifetime": {{days}}, "last_claim_time": 1000}"""),
+        Design.Row(902, "feature_unlocks", "1", """{"claims": 1}"""));
+
+    static SceneObject? Claim => Window?.Object.GetAllBelow<Button>().SingleOrDefault(static button => button.Object is { Name: "claim", IsLive: true })?.Object;
+
+    static void Later(Play play, int seconds)
+    {
+        play.Host.Step(seconds);
+        play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
+    }
+
+    static (bool Paid, int Day) Take(Play play)
+    {
+        ServerRequest? reply = null;
+        play.Ask(done => Login.claim(onAfterProcess: answer =>
+        {
+            reply = answer;
+            done();
+        }));
+        return (reply!.wasSuccessful, Login._lastClaimIndex);
+    }
+
+    [Fact]
+    public void A_new_day_begins_at_midnight_and_a_missed_one_costs_nothing_else()
+    {
+        using Play play = new(Design.With(("new_player", Taken(26))));
+        Later(play, 12 * Hour - 60);
+        Assert.Equal((true, 27), Take(play));
+        Assert.Equal((false, 27), Take(play));
+        Assert.False(Login.claimable);
+        Later(play, 90);
+        Assert.True(Login.claimable);
+        Assert.Equal((true, 28), Take(play));
+        Later(play, Day - 120);
+        Assert.Equal((false, 28), Take(play));
+        Later(play, 9 * Day);
+        Assert.Equal((true, 29), Take(play));
+        Later(play, Day);
+        Assert.Equal((true, 1), Take(play));
+    }
+
+    [Fact]
+    public void The_first_visit_of_a_day_pays_its_reward_and_what_the_days_bring_together()
+    {
+        using Play play = new(Design.With(("new_player", Taken(2))));
+        play.MakeLayers();
+        int before = Coins;
+        Assert.True(Step.IsDue);
+        bool over = false;
+        Step.Run().ContinueWith(_ => over = true, TaskContinuationOptions.ExecuteSynchronously);
+        play.Host.Run(1);
+        play.Host.Tap(Claim!);
+        play.Host.Until(static () => MonoModal.OpenModals is [_, ModalItemsReceived]);
+        Assert.Null(Claim);
+        play.Host.Run(2);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("collect")!);
+        play.Host.Until(() => over);
+        Assert.Equal(before + 30 + 30, Coins);
+        Assert.Equal(3, PayoutsMilestones.Get(Constants.PayoutsMilestones.DailyLoginMilestone).lastClaimedMilestone!.target);
+        Assert.False(Step.IsDue);
+    }
+
+    /// <summary>The player has taken it somewhere else, which this game doesn't know.</summary>
+    [Fact]
+    public void A_refused_claim_shows_no_reward_and_can_be_tried_again()
+    {
+        using Play play = new(options => Give.Allow(Design.With(("new_player", Taken(0))))(options) with { AlterReply = static (command, reply) => command == "Give" ? """{"code": 1}""" : reply });
+        play.MakeLayers();
+        _ = ModalDailyLogin.Make();
+        Give.Cell(play, "payouts_timed", 1, "last_claim_time", ServerTime.Now);
+        play.Host.Run(1);
+        int before = Coins;
+        play.Host.Tap(Claim!);
+        play.Host.Run(4);
+        Assert.Equal((before, 0), (Coins, Login._lastClaimIndex));
+
+        Give.Cell(play, "payouts_timed", 1, "last_claim_time", 0);
+        play.Host.Tap(Claim!);
+        play.Host.Until(static () => Window == null);
+        Assert.Equal((before + 20, 1), (Coins, Login._lastClaimIndex));
+    }
+
+    /// <summary>Once the wheel had the place of the daily login.</summary>
+    [Fact]
+    public void Who_has_spun_the_wheel_of_an_older_version_neither_spins_again_nor_loses_a_day()
+    {
+        string folder = Directory.CreateTempSubdirectory("older").FullName;
+        using (Play play = new(Design.With(("new_player", Design.Row(901, "payouts_milestones", "1", """{"claims": 2}"""))), folder))
+            play.Ask(static done => PayoutsTimed.Get(Constants.PayoutsTimed.GyrvanePayouts).claim(onAfterProcess: _ => done()));
+        using (SqliteConnection store = new($"Data Source={Path.Combine(folder, "server", "players.db")};Pooling=False"))
+        {
+            store.Open();
+            using SqliteCommand age = store.CreateCommand();
+            age.CommandText = "update rows set key = '1', data = json_set(data, '$.type', 1) where row_set = 'payouts_timed'; pragma user_version = 0";
+            age.ExecuteNonQuery();
+        }
+        using (Play play = new(folder: folder))
+        {
+            Assert.False(PayoutsTimed.Get(Constants.PayoutsTimed.GyrvanePayouts).claimable);
+            Assert.Equal((true, 1, 0), (Login.claimable, Login.nextPayout!.id, Login.claimsLifetime));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+}

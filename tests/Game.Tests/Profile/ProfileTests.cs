@@ -1,0 +1,139 @@
+namespace GameTests;
+
+/// <summary>The window that shows who a player is.</summary>
+public class ProfileTests
+{
+    const string Loaded = "panel/paper/StateLoaded", Name = $"{Loaded}/who/column/name";
+
+    static ModalProfile? Window => MonoModal.OpenModals.OfType<ModalProfile>().SingleOrDefault();
+    static List<VuzavoviAchievements> Achievements => Window!.Object.GetAllBelow<VuzavoviAchievements>();
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+
+    /// <summary>The player's own picture, as it stands in the lobby.</summary>
+    static SceneObject Begin(Play play)
+    {
+        play.MakeLayers();
+        SceneObject picture = Template.Create("profile/Avatar", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Run(0.5f);
+        return picture;
+    }
+
+    static void OpenAchievements(Play play, SceneObject picture, Action? before = null)
+    {
+        play.Host.Tap(picture);
+        play.Host.Run(2);
+        before?.Invoke();
+        play.Host.Tap(Window!.Object.Find($"{Loaded}/tabs/achievements")!);
+        play.Host.Run(0.5f);
+    }
+
+    static string TextOf(SceneObject o, string path) => o.Find(path)!.Get<Text>()!.Value;
+
+    [Fact]
+    public void An_achievement_calls_until_it_is_claimed()
+    {
+        using var play = new Play(Give.Allow());
+        SceneObject picture = Begin(play), alert = picture.Find("alert")!;
+        Assert.False(alert.Active);
+        Give.Cell(play, "stats", "games_completed", "c", 4);
+        play.Host.Run(0.1f);
+        Assert.True(alert.Active);
+
+        OpenAchievements(play, picture);
+        VuzavoviAchievements first = Achievements[0];
+        Assert.Equal("3/3", TextOf(first.Object, "bar/label"));
+        int coins = Coins;
+        play.Host.Tap(first.Object.Find("StateClaimable/claim")!);
+        first.tapClaim();
+        play.Host.Run(4);
+        Assert.Equal(coins + 40, Coins);
+        Assert.True(first.Object.Find("StateClaimed")!.Active);
+        Assert.False(alert.Active || Window!.Object.Find($"{Loaded}/tabs/achievements/dot")!.Active);
+    }
+
+    [Fact]
+    public void What_the_server_refuses_is_not_paid()
+    {
+        using var play = new Play();
+        OpenAchievements(play, Begin(play), static () => Game.Me!.getRowSet("stats").getOrCreate("games_completed")["c"] = 3); // the server knows better
+        int coins = Coins;
+        Achievements[0].tapClaim();
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);
+        Assert.True(Achievements[0].Object.Find("StateClaimable")!.Active);
+        Assert.Equal(coins, Coins);
+    }
+
+    [Fact]
+    public void Go_leads_to_where_an_achievement_is_earned()
+    {
+        using var play = new Play();
+        OpenAchievements(play, Begin(play));
+        Achievements.Find(static one => TextOf(one.Object, "text") == "Harvest the farm 10 times")!.tapGo();
+        play.Host.Run(2);
+        Assert.Equal([typeof(ModalHourlyFarm)], MonoModal.OpenModals.Select(static modal => modal.GetType()));
+    }
+
+    [Fact]
+    public void A_day_counts_once_however_many_rounds_it_has()
+    {
+        using Play play = StreakTests.Begin("mirrendo");
+        for (int day = 1; day <= 2; day++)
+        {
+            StreakTests.Round(play, isWon: true);
+            StreakTests.Round(play, isWon: true);
+            Assert.Equal(day, Game.Me!.getRowSet("stats").getOrCreate("days").getInt("c"));
+            play.Time.Advance(TimeSpan.FromDays(1));
+        }
+    }
+
+    [Fact]
+    public void Others_show_who_they_are_but_no_more()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile);
+        ModalProfile.Make(ModalProfile.ProfileTabs.Achievements, VexmorAuthorityServer.Singleton.get<User>("1000003"));
+        play.Host.Run(2);
+        SceneObject window = Window!.Object; // in place of the first
+        Assert.Equal(("Carla", "5", "75"), (TextOf(window, $"{Name}/text"), TextOf(window, $"{Loaded}/who/column/level/star/number"), TextOf(window, $"{Loaded}/pages/StateEpisodeProfile/Stat/amount")));
+        Assert.All((string[])[$"{Name}/edit", $"{Loaded}/who/column/level/bar", $"{Loaded}/tabs/achievements", $"{Loaded}/who/column/honours/vip"], path => Assert.False(window.Find(path)!.Active));
+
+        play.Host.Tap(window.Find($"{Loaded}/tabs/episodes")!);
+        play.Host.Run(1);
+        Assert.Equal("Coral Bay", TextOf(window.GetAllBelow<VuzavoviProfileEpisode>().Single(static episode => episode.Object.Find("here")!.Active).Object, "name"));
+
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>("7"));
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0); // there is no such player
+    }
+
+    [Fact]
+    public void Players_choose_a_name_that_will_do()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile);
+        play.Host.Run(2);
+        play.Host.Tap(Window!.Object.Find($"{Name}/edit")!);
+        play.Host.Run(1);
+        var naming = (ModalSetName)MonoModal.OpenModals[^1];
+        foreach ((string text, string note) in (ReadOnlySpan<(string, string)>)[("  Al", "StateInvalidLengthFew"), ("ex a-s-s-hole", "StateInvalid"), (" and many more", "StateInvalidLengthMany")])
+        {
+            play.Host.Write(text);
+            play.Host.Press(Key.Enter);
+            Assert.True(naming.Object.Find($"panel/paper/notes/{note}")!.Active, text);
+        }
+        naming.Object.GetBelow<TextField>()!.Value = "Alexa";
+        play.Host.Tap(naming.Object.Find("panel/paper/save")!);
+        play.Host.Run(2);
+        Assert.Equal(("Alexa", "Alexa"), (Game.Me!.name, TextOf(Window.Object, $"{Name}/text")));
+        Assert.Equal([Window], MonoModal.OpenModals);
+
+        int code = 0;
+        play.Ask(done => _ = new ServerBase.SetName("Ass Hole", 2, reply =>
+        {
+            code = reply.code;
+            done();
+        }));
+        Assert.Equal(-6, code);
+    }
+}
