@@ -70,6 +70,8 @@ public sealed class PlayTests : IDisposable
     {
         Enter();
         host.Tap(Seen<ModalLobby>("content/settings")!);
+        host.Run(1);
+        host.Tap(Seen<ModalSettings>("panel/paper/switches/language")!);
         host.Run(0.5f);
         host.Tap(Seen<ModalLanguageSelect>("panel/paper/list/window/content")!.Children[1]);
         host.Until(static () => Podium.Find("play/name/label")!.Get<Text>()!.Value == "Sternschnuppen-Jahrmarkt");
