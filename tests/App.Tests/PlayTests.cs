@@ -1,4 +1,3 @@
-using App;
 using Ridar;
 
 namespace AppTests;
@@ -6,26 +5,11 @@ namespace AppTests;
 /// <summary>The whole program, but for the window.</summary>
 public sealed class PlayTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
-    readonly LocalServer server;
-    readonly HeadlessHost host;
+    readonly Gamer gamer = new();
 
-    public PlayTests()
-    {
-        var time = new ManualTime();
-        server = new(folder, time);
-        host = new(1280, 720, time);
-        AllFeatures.Begin();
-        Config.Server = server.Address;
-        Scene.Load("Game");
-    }
+    HeadlessHost host => gamer.Host;
 
-    public void Dispose()
-    {
-        host.Dispose();
-        server.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => gamer.Dispose();
 
     static SceneObject? Seen<T>(string path) where T : MonoModal =>
         MonoModal.OpenModals.OfType<T>().FirstOrDefault()?.Object.Find(path) is { IsLive: true } o ? o : null;
@@ -86,6 +70,8 @@ public sealed class PlayTests : IDisposable
     {
         Enter();
         host.Tap(Seen<ModalLobby>("content/settings")!);
+        host.Run(1);
+        host.Tap(Seen<ModalSettings>("panel/paper/switches/language")!);
         host.Run(0.5f);
         host.Tap(Seen<ModalLanguageSelect>("panel/paper/list/window/content")!.Children[1]);
         host.Until(static () => Podium.Find("play/name/label")!.Get<Text>()!.Value == "Sternschnuppen-Jahrmarkt");
@@ -103,34 +89,8 @@ public sealed class PlayTests : IDisposable
         host.Until(static () => Seen<ModalBingo>("room") != null);
 
         ModalBingo room = MonoModal.OpenModals.OfType<ModalBingo>().Single();
-        Queue<SceneObject> due = [];
-        Context.Get<BingoBallCaller>()!.onAfterBallCalled += ball =>
-        {
-            foreach ((BingoCard card, AnimatedBingoCard view) in room.animatedBingoCardMap)
-                if (card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
-                    due.Enqueue(view.getAnimatedCellTransform(cell));
-        };
         Screen.Resize(1440, 1080); // while the cards come in
-        for (int half = 0; Context.Get<BingoState>()!.state is not BingoState.StatePostGame; half++)
-        {
-            Assert.True(half < 1200, $"after ten minutes the round is in {Context.Get<BingoState>()?.state}");
-            host.Run(0.5f);
-            while (Context.Get<BingoState>()!.state is BingoState.StateGame && due.TryDequeue(out SceneObject? cell))
-                host.Tap(cell);
-            if (room.animatedBingoCardMap.Values.Select(static card => card.Object.Find("foot/claim/ready")!).FirstOrDefault(static claim => claim.IsLive) is { } claim)
-                host.Tap(claim);
-            if (SharedMascot.GetInstance().Object.Find("button/button") is { IsLive: true } answer && Scene.Root.Rect.Contains(answer.WorldRect.Center))
-                TapLater(answer); // he explains the first lucky shot
-            else if (MonoModal.OpenModals.OfType<ModalAdditionalDaubs>().FirstOrDefault() is { isInteractable: true } shots &&
-                shots.Object.GetAllBelow<LuckyShotPanel>().Find(static panel => panel.Object.IsLive)?.fireButton is { IsUsable: true } fire)
-                TapLater(fire.Object.Find("TutorialHighlightButton") ?? fire.Object);
-        }
-        void TapLater(SceneObject o)
-        {
-            host.Run(0.7f); // it is coming in
-            if (o.IsLive)
-                host.Tap(o);
-        }
+        gamer.PlayUntil(static () => Context.Get<BingoState>()!.state is BingoState.StatePostGame);
 
         Assert.Equal(2, room.animatedBingoCardMap.Count);
         Text coins = Seen<ModalPostGame>("main/purse/coins/body/amount")!.Get<Text>()!;
@@ -141,6 +101,15 @@ public sealed class PlayTests : IDisposable
         host.Run(2);
         host.Press(Key.Escape); // Ridar explains more cards, but nobody has to listen
         host.Until(static () => Seen<ModalLobby>("content") != null);
+    }
+
+    [Fact]
+    public void Who_is_new_finds_the_way_to_the_second_episode()
+    {
+        gamer.PlayUntil(static () => Context.Get<BingoBallCaller>() is { numBallsCalled: > 0 });
+        Assert.InRange(gamer.Taps, 1, 4);
+        gamer.PlayUntil(static () => Context.Get<BingoBallCaller>() is { numBallsCalled: > 0 } && Context.Get<BingoGameInfo>()!.bingoRoomExchange.parent!.typeId == 2);
+        Assert.InRange(Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c"), 9, 20);
     }
 
     [Fact]

@@ -222,6 +222,8 @@ EFFECTS = {
     "streaks/road": (NORMAL, lambda: mix(swish(300, 2600, 0.6, 0.7) * 0.5, (notes("piano", "C5+E5 G5 C6 E6+G6", 0.09, 0.5), 0.15))),
     "streaks/box": (NORMAL, lambda: mix((swish(500, 200, 0.4, 0.6) * 0.7, 0), (notes("piano", "C4+G4", 0.05, 0.5), 0.42), (swish(400, 3000, 0.35, 0.8) * 0.6, 0.7), (notes("piano", "C5+E5 G5+C6 E6 G6", 0.07, 0.5), 0.8))),
     "streaks/lose": (NORMAL, lambda: notes("piano", "E5 C5 A4 F4", 0.13, 0.3)),
+    "challenges/start": (NORMAL, lambda: mix(*((notes("brass", "G4+C5", 0.1, 0.16) * 0.6, 0.3 * n) for n in range(2)), (notes("brass", "C5+E5+G5", 0.1, 0.7), 0.6), (swish(500, 3500, 0.6, 0.4) * 0.5, 0.6))),
+    "achievements/earned": (NORMAL, lambda: mix(notes("vibes", "E5 B5 E6", 0.08, 0.5), (sparkle(6, 0.5) * 0.3, 0.16))),
     "chat/send": (QUIET, lambda: mix(sweep(500, 1300, 0.14, 0.7), swish(900, 3500, 0.18, 0.6) * 0.3)),
     "teams/chip": (QUIET, lambda: mix(band.drum("block"), notes("marimba", "B5") * 0.5)),
 }

@@ -20,6 +20,7 @@ public static class Config
     public static string HostName => FromBuild("HostName");
     public static string AppPackage => FromBuild("AppPackage");
     public static string AppLink => FromBuild("AppLink");
+    public static string SupportUrl => FromBuild("SupportUrl");
     public static string AppStoreId => FromBuild("AppStoreId");
     public static string FacebookAppId => FromBuild("FacebookAppId");
     public static string FacebookGraph => FromBuild("FacebookGraph");

@@ -35,7 +35,7 @@ public abstract class VexmorAuthority
     public abstract void authenticate(Map credentials, Action<Map> callback, Reply? refused = null);
 
     /// <summary>Runs the platforms' sign-in and then this authority's own.</summary>
-    public void authenticate(Action<PublishingSession> authDone, List<string>? promptFor) => _ = new PublishingEngine(authDone, this, promptFor);
+    public void authenticate(Action<PublishingSession> authDone, List<PublishingEngine.AuthenticationPlatform>? promptFor) => _ = new PublishingEngine(authDone, this, promptFor);
 
     public virtual void onAppPause() => write.flush();
 
@@ -89,7 +89,7 @@ public abstract class VexmorAuthority
         : throw new KeyNotFoundException($"The row set '{rowSet}' of '{type}' has not been defined.");
 
     /// <summary>A row set that only this client knows, whatever the server defines later.</summary>
-    public void addLocalRowSet(string type, string rowSet, List<string> keys) => _localKeys.Add((type, rowSet), keys);
+    public void addLocalRowSet(string type, string rowSet, List<string> keys) => _localKeys[(type, rowSet)] = keys;
 
     public string serialize(VexmorObject o) => Json.Write(new Map { ["type"] = o.type, ["id"] = o.id, ["data"] = o.nativeData });
 

@@ -22,6 +22,8 @@ public partial class ServerBase
         OnAfterGetMe = null;
     });
 
+    internal static void ForgetAnswers() => _CachedRequests.Clear();
+
     /// <summary>When the last editor request was sent, by the server's clock.</summary>
     public static int LastRequest { get; private set; }
 

@@ -16,15 +16,18 @@ public static class AnalyticsManager
 
     public static void Add(IProvider provider) => _providers.Add(provider);
 
+    /// <summary>Players can do without.</summary>
+    static IEnumerable<IProvider> Allowed => Game.Me?.personal.getInt("analytics_opted_out") == 1 ? [] : _providers;
+
     public static void LogEvent(string name, Map? data = null)
     {
-        foreach (IProvider provider in _providers)
+        foreach (IProvider provider in Allowed)
             provider.LogEvent(name, data);
     }
 
     public static void LogAttribute(string name, object value)
     {
-        foreach (IProvider provider in _providers)
+        foreach (IProvider provider in Allowed)
             provider.LogAttribute(name, value);
     }
 }

@@ -27,7 +27,7 @@ public static partial class Helpers
     public static IEnumerable<string> GetPregameAddressables() => ZEMBAddressablesMonitor.getBootstrapToLobbyAddressables();
 
     /// <summary>Whether the system lets the player decide about push messages. On a desktop there are none.</summary>
-    public static bool PlatformSupportsPushPrompt => OperatingSystem.IsIOS() || OperatingSystem.IsAndroidVersionAtLeast(33);
+    public static bool PlatformSupportsPushPrompt => Config.DistributionPlatform == PublishingEngine.DistributionPlatform.AppleAppStore || OperatingSystem.IsAndroidVersionAtLeast(33);
 
     /// <summary>A window as narrow as a tablet, where large modals need to be smaller.</summary>
     public static bool IsBigScreen => Screen.Size.X / Screen.Size.Y is >= 1 and <= 1.7f;

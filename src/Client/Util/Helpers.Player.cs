@@ -27,6 +27,7 @@ public static partial class Helpers
         PayoutsMilestones.ClearPayoutsCache();
         PayoutsRandom.ClearPayoutsCache();
         PayoutsTimed.ClearPayoutsCache();
+        ServerBase.ForgetAnswers();
         foreach (IPlayerCache feature in Features.Of<IPlayerCache>())
             feature.Clear();
     }

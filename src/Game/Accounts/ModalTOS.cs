@@ -13,9 +13,9 @@ public sealed class ModalTOS : AbstractModalTOS
         _bodyText.Tapped += Open;
     }
 
-    public void tapTOS() => Helpers.OpenUrl(Helpers.settingString("tos_url", "")!);
+    public void tapTOS() => SupportManager.showText("tos_url");
 
-    public void tapPP() => Helpers.OpenUrl(Helpers.settingString("pp_url", "")!);
+    public void tapPP() => SupportManager.showText("pp_url");
 
     void Open(string link)
     {

@@ -18,6 +18,9 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
     [Field] RigPlayer _lobbyLife;
 
     [Field] SceneObject _episodeAnchor, _episodeShadow;
+
+    /// <summary>Leads to the rooms of the last episode, once all are finished.</summary>
+    [Field] SceneObject _playOn;
     [Field] AnimationSequenceSkeleton _spotLights;
     [Field] Sound? _spotLightsDown, _spotLightsUp, _podiumFallSound;
     [Field] SceneObject _settingsButtonTransform;
@@ -109,6 +112,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
             Helpers.CreatePrefab(Constants.PrefabKeys.VuzavoviComingSoon, _episodeAnchor);
             showPlace(_bingoEpisodeExchange.rootNodes[^1]);
         }
+        _playOn.Active = activeVuzavovi == null;
         if (falls)
             Drop(landed);
         else
@@ -143,6 +147,8 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
 
     /// <summary>Who has finished an episode goes on in the next one, if that has rooms.</summary>
     static bool canReplay(ExchangeNode episode) => !episode.claimed || episode.siblingNext is not { } next || next.children.Count == 0 && next.siblingNext == null;
+
+    public void tapPlayOn() => openRooms(_bingoEpisodeExchange.rootNodes[^1]);
 
     public async void openRooms(ExchangeNode episode)
     {

@@ -74,7 +74,7 @@ public sealed partial class ModalPostGame
             step.Object.Destroy();
         }
         else
-            _ = _mascot.animateOut();
+            _ = Mascot.animateOut();
         next();
     }
 

@@ -12,7 +12,7 @@ public sealed partial class ModalPostGame
     /// <summary>Where he stands.</summary>
     [Field] SceneObject _mascotAnchor;
 
-    SharedMascot _mascot = null!;
+    static SharedMascot Mascot => SharedMascot.GetInstance();
 
     int PuzzleProgress => (int)(_bingoGameInfo.bingoRoomExchange.parent?.getReq().progressHuman() ?? 0);
 
@@ -31,7 +31,7 @@ public sealed partial class ModalPostGame
 
     void Speak(string line, bool mustHear, Action done)
     {
-        _mascot.setData(new(_mascotAnchor, layer, facing: SharedMascot.Facing.Right));
-        _mascot.animateIn(() => _mascot.playLocalizationHigh(line, done, disableSkip: mustHear));
+        Mascot.setData(new(_mascotAnchor, layer, facing: SharedMascot.Facing.Right));
+        Mascot.animateIn(() => Mascot.playLocalizationHigh(line, done, disableSkip: mustHear));
     }
 }

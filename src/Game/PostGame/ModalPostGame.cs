@@ -65,7 +65,6 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
         base.make();
         (_background.Alpha, _mainContentCanvas.Alpha) = (0, 0);
         _background.FadeTo(1, BackgroundTime);
-        _mascot = SharedMascot.GetInstance();
         InitializeCounters();
     }
 

@@ -3,10 +3,15 @@ using System.Text;
 
 namespace GameServer;
 
-/// <summary>Signs players in. An account is a guest's: an id and a key that the server issues and the device keeps.</summary>
+/// <summary>
+/// Signs players in. Each has an account of their own, whose key the server issues and their device keeps, and may be found by accounts
+/// of other platforms as well.
+/// </summary>
 sealed class Accounts(World world)
 {
-    const string Guest = "Guest";
+    const string Device = "DeviceID";
+
+    public PlatformAccounts Linked { get; } = new(world.Database);
 
     /// <summary>The player of a session key; null when it is none, or an older one.</summary>
     public long? Player(string auth) =>
@@ -21,6 +26,7 @@ sealed class Accounts(World world)
         world.Database.Run("delete from rows where object = 'user' and id = ?1", player);
         world.Database.Run("delete from replies where player = ?1", player);
         world.Database.Run("delete from accounts where id = ?1", player);
+        Linked.Release(player);
     }
 
     /// <summary>Keeps a player out until a time in seconds since 1970; -1 is for good, 0 lets them in again.</summary>
@@ -34,48 +40,57 @@ sealed class Accounts(World world)
             throw new Refusal(ReplyCode.Banned, "the player is banned", new() { ["user_banned"] = ban.GetInt64(0), ["ban_reason"] = ban.GetString(1) });
     }
 
-    /// <summary>Trades the credentials of a sign-in for a session key. The account's older session ends with it.</summary>
+    /// <summary>
+    /// Trades the credentials of a sign-in for a session key. The first account of another platform that leads to a player decides who
+    /// it is, and only then the device. The player's older session ends with it.
+    /// </summary>
     public Map SignIn(string payload)
     {
-        if (Credentials(payload)?.GetValueOrDefault(Guest) is not Map guest)
-            throw new Refusal(ReplyCode.BadRequest, "a sign-in without a guest's credentials");
-        Map reply = [];
-        long id;
-        if (Values.IntOrZero(guest.GetValueOrDefault("isLoggedIn")) == 1)
-            id = Known(guest);
-        else
-        {
-            string key = Keys.New();
-            id = Make(key);
-            reply["platforms"] = new Map { [Guest] = new Map { ["userId"] = Values.Text(id), ["authKey"] = key } };
-        }
+        if (Credentials(payload) is not { } credentials || !credentials.ContainsKey(Device) && !PlatformAccounts.Names.Any(credentials.ContainsKey))
+            throw new Refusal(ReplyCode.BadRequest, "a sign-in without credentials");
+        long? guest = IsLoggedIn(credentials, Device) is { } device ? Known(device) : null;
+        List<PlatformAccounts.Account> accounts = [.. PlatformAccounts.Names.Select(platform => IsLoggedIn(credentials, platform) is { } account ? Linked.Known(platform, account) : null).OfType<PlatformAccounts.Account>()];
+        Map platforms = [];
+        bool isFree = guest is { } player && !accounts.Exists(account => Linked.Has(player, account.Platform));
+        long id = accounts.Find(static account => account.Player != null)?.Player ?? (isFree ? guest : null) ?? Make(guest == null ? platforms : []);
+        CheckBan(id);
+
+        foreach (PlatformAccounts.Account account in accounts)
+            platforms[account.Platform] = Entry(account.Id, Linked.Link(account, id));
+        if (guest != null)
+            platforms[Device] = Entry(guest.Value, guest == id);
         string auth = Keys.New();
         world.Database.Run("update accounts set session = ?2 where id = ?1", id, Keys.Digest(auth));
-        reply["userId"] = Values.Text(id);
-        reply["auth"] = auth;
-        return reply;
+        return new() { ["userId"] = Values.Text(id), ["auth"] = auth, ["platforms"] = platforms };
+
+        static Map Entry(long id, bool isPlayers) => new() { ["state"] = isPlayers ? "connected" : "other", ["foreignId"] = Values.Text(id) };
     }
 
-    long Known(Map guest)
+    static Map? IsLoggedIn(Map credentials, string platform) =>
+        credentials.GetValueOrDefault(platform) is Map one && Values.IntOrZero(one.GetValueOrDefault("isLoggedIn")) == 1 ? one : null;
+
+    long Known(Map device)
     {
-        if (!Values.TryLong(guest.GetValueOrDefault("userId"), out long id) || world.Database.Value("select key from accounts where id = ?1", id) is not byte[] key)
-            throw new Refusal(ReplyCode.NoAccount, "a sign-in to an account that is not there");
-        if (!CryptographicOperations.FixedTimeEquals(key, Keys.Digest(Values.Text(guest.GetValueOrDefault("authKey")))))
+        if (!Values.TryLong(device.GetValueOrDefault("userId"), out long id) || world.Database.Value("select key from accounts where id = ?1", id) is not byte[] key)
+            throw new Refusal(ReplyCode.NoAccount, "a sign-in to an account that is not there", new() { ["platform"] = Device });
+        if (!CryptographicOperations.FixedTimeEquals(key, Keys.Digest(Values.Text(device.GetValueOrDefault("authKey")))))
             throw new Refusal(ReplyCode.WrongKey, "a sign-in with a wrong key");
-        CheckBan(id);
         return id;
     }
 
-    long Make(string key)
+    /// <summary>Begins a new player.</summary>
+    /// <param name="issued">Gets the key for the device.</param>
+    long Make(Map issued)
     {
+        string key = Keys.New();
         while (true)
         {
             long id = RandomNumberGenerator.GetInt32(100_000_000, int.MaxValue);
-            if (world.Database.Run("insert or ignore into accounts (id, key, created) values (?1, ?2, ?3)", id, Keys.Digest(key), world.Now) == 1)
-            {
-                Equip(Values.Text(id));
-                return id;
-            }
+            if (world.Database.Run("insert or ignore into accounts (id, key, created) values (?1, ?2, ?3)", id, Keys.Digest(key), world.Now) != 1)
+                continue;
+            Equip(Values.Text(id));
+            issued[Device] = new Map { ["state"] = "connected", ["foreignId"] = Values.Text(id), ["foreignAuth"] = key };
+            return id;
         }
     }
 

@@ -41,13 +41,18 @@ sealed class Dispatcher(World world)
         {
             Check(post);
             Map reply;
+            string before;
             lock (world.Gate)
+            {
+                before = Values.Text(world.Accounts.Player(post[Envelope.Auth]));
                 reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload]));
+            }
             reply["code"] = ReplyCode.Success;
             if (world.Maintenance)
                 reply["maintenance"] = 1;
             string player = Values.Text(reply["userId"]);
-            world.Chat.Expire(player);
+            if (player != before)
+                world.Chat.Expire(player); // the game that asks keeps its own connection
             world.Log($"Player {player} signed in.");
             return WithTime(Json.Write(reply));
         }

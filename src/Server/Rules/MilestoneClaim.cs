@@ -18,18 +18,24 @@ abstract class MilestoneClaim : Command
     public static (List<object?> Paid, List<object?> Claimed) PayDue(Call call, int id, int upTo = int.MaxValue, Func<IDesignRow, Row, VexmorMLNode>? payoutOf = null)
     {
         Row mine = call.Me["payouts_milestones"][id];
-        int progress = (int)Math.Round(call.Rules.Row("payouts_milestones", id).Rule("progress_ml", call.Rules).progressHuman()), last = mine.Int("last_claim_target");
         List<object?> paid = [], claimed = [];
-        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")))
-            if (target > last && target <= Math.Min(upTo, progress))
-            {
-                paid.AddRange(Payer.Pay(payoutOf?.Invoke(row, mine) ?? row.Rule("payout_ml", call.Rules), call));
-                claimed.Add(row.Id);
-                mine["last_claim_target"] = target;
-                mine["last_claim_time"] = call.World.Now;
-                mine.Add("claims", 1);
-            }
+        foreach ((int target, IDesignRow row) in Due(call, id, upTo))
+        {
+            paid.AddRange(Payer.Pay(payoutOf?.Invoke(row, mine) ?? row.Rule("payout_ml", call.Rules), call));
+            claimed.Add(row.Id);
+            mine["last_claim_target"] = target;
+            mine["last_claim_time"] = call.World.Now;
+            mine.Add("claims", 1);
+        }
         return (paid, claimed);
+    }
+
+    /// <summary>What the player has reached and not yet claimed.</summary>
+    public static List<(int Target, IDesignRow Row)> Due(Call call, int id, int upTo = int.MaxValue)
+    {
+        Row mine = call.Me["payouts_milestones"][id];
+        int progress = (int)Math.Round(call.Rules.Row("payouts_milestones", id).Rule("progress_ml", call.Rules).progressHuman()), last = mine.Int("last_claim_target");
+        return MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")).FindAll(one => one.Target > last && one.Target <= Math.Min(upTo, progress));
     }
 
     private protected virtual VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => milestone.Rule("payout_ml", Rules);

@@ -16,6 +16,8 @@ sealed class Database : IDisposable
         create table if not exists accounts (id integer primary key, key blob not null, session blob, created integer not null,
             banned_until integer not null default 0, ban_reason text);
         create unique index if not exists sessions on accounts (session);
+        create table if not exists platform_accounts (id integer primary key, platform text not null, key blob not null, player integer);
+        create unique index if not exists platform_players on platform_accounts (player, platform);
         create table if not exists rows (n integer primary key, object text not null, id text not null, row_set text not null, key text not null, data text not null);
         create unique index if not exists row_keys on rows (object, id, row_set, key);
         create table if not exists replies (player integer not null, command text not null, at integer not null, reply text not null, primary key (player, command)) without rowid;

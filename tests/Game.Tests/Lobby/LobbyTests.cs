@@ -33,6 +33,17 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void Who_has_finished_every_episode_plays_on_in_the_last()
+    {
+        using Play play = Enter(string.Join('\n', Enumerable.Range(1, 6).Select(static id => Design.Row(900 + id, "bingo_episodes", $"{id}", """{"claims": 1}"""))));
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        Assert.Null(Open<ModalLobby>()!.activeVuzavovi);
+        play.Host.Tap(Open<ModalLobby>()!.Object.Find("stage/playOn")!);
+        play.Host.Until(static () => Open<ModalPregame1>() != null);
+        Assert.Equal("Snowdrop Village", Open<ModalPregame1>()!.bingoRoomParent!.typeRow.getString("display_name"));
+    }
+
+    [Fact]
     public void Who_has_been_here_before_needs_no_tap_to_the_lobby()
     {
         string folder = Directory.CreateTempSubdirectory("again").FullName;

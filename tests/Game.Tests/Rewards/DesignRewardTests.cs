@@ -25,7 +25,7 @@ public class DesignRewardTests
         var seen = new HashSet<string>();
         foreach ((string where, VexmorMLLeaf token) in Given().Concat(_other.Select(static token => ("other", (VexmorMLLeaf)VexmorML.Make($"[{token}]").tokens[0]))))
         {
-            if (!seen.Add($"{Helpers.GetReceiver(token)} {token.GetType().Name}"))
+            if (!token.hasDisplay || !seen.Add($"{Helpers.GetReceiver(token)} {token.GetType().Name}"))
                 continue;
             VexmorMLNode payout = VexmorML.Make("[]");
             payout.merge(token);

@@ -30,7 +30,7 @@ public sealed class DatabaseTests : IDisposable
     [InlineData("twice")]
     public async Task Damaged_data_is_as_it_was_before(string damage)
     {
-        Map guest = new((Map)((Map)(await Play(null))["platforms"]!)["Guest"]!) { ["isLoggedIn"] = 1 };
+        Map guest = Wire.Guest(await Play(null));
         byte[] whole = File.ReadAllBytes(Players), damaged = [.. whole];
         switch (damage)
         {

@@ -57,13 +57,13 @@ public sealed class ServerTests : IAsyncLifetime
     [Fact]
     public async Task Only_the_key_that_was_issued_opens_an_account()
     {
-        Map issued = (Map)((Map)(await wire.SignIn())["platforms"]!)["Guest"]!;
+        Map issued = Wire.Guest(await wire.SignIn());
         string first = wire.Auth;
-        Map wrong = await wire.SignIn(new() { ["isLoggedIn"] = 1, ["userId"] = issued["userId"], ["authKey"] = "0" });
+        Map wrong = await wire.SignIn(new(issued) { ["authKey"] = "0" });
         Assert.Equal(ReplyCode.WrongKey, Values.Int(wrong["code"]));
         Assert.False(wrong.ContainsKey("auth"));
 
-        Map again = await wire.SignIn(new(issued) { ["isLoggedIn"] = 1 });
+        Map again = await wire.SignIn(issued);
         Assert.Equal(issued["userId"], again["userId"]);
         Assert.Equal(1, Values.Int((await wire.Send("Null"))["code"]));
         wire.Auth = first;

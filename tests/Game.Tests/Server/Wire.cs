@@ -13,10 +13,17 @@ sealed class Wire(Uri server) : IDisposable
     /// <summary>Signs a new guest in and keeps the session key.</summary>
     public async Task<Map> SignIn(Map? guest = null)
     {
-        string credentials = Helpers.Base64Encode(Json.Write(new Map { ["Guest"] = guest ?? new() { ["isLoggedIn"] = 0 } }));
+        string credentials = Helpers.Base64Encode(Json.Write(new Map { ["DeviceID"] = guest ?? new() { ["isLoggedIn"] = 0 } }));
         Map reply = await Post("authPE.php", Sign(new() { ["payload"] = credentials }));
         Auth = Values.Text(reply.GetValueOrDefault("auth"));
         return reply;
+    }
+
+    /// <summary>The key that a first sign-in has brought, for the next one.</summary>
+    public static Map Guest(Map reply)
+    {
+        Map issued = (Map)((Map)reply["platforms"]!)["DeviceID"]!;
+        return new() { ["isLoggedIn"] = 1, ["userId"] = issued["foreignId"], ["authKey"] = issued["foreignAuth"] };
     }
 
     public Task<Map> Send(string command, string? id = null, Dictionary<string, string>? fields = null) => Post("index.php",

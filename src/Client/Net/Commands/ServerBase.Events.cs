@@ -52,14 +52,15 @@ public partial class ServerBase
     public sealed class AchievementsToasted(int typeId, Reply? callback = null)
         : ServerCommand("AchievementsToasted", null, callback, ("typeId", typeId));
 
-    /// <summary>Tells the shop's own achievements too, whatever the server says.</summary>
+    /// <summary>When the server has accepted it, the shop's own achievements are told too.</summary>
     public sealed class AchievementsClaim : ServerCommand
     {
-        public AchievementsClaim(int achievementId, Reply? callback = null)
+        public AchievementsClaim(int achievementId, Reply? callback = null) => syncRequest("AchievementsClaim", null, request =>
         {
-            SocnetClaim(achievementId);
-            syncRequest("AchievementsClaim", null, callback, Form(null, ("typeId", achievementId)));
-        }
+            if (request.wasSuccessful)
+                SocnetClaim(achievementId);
+            callback?.Invoke(request);
+        }, Form(null, ("typeId", achievementId)));
 
         public static void SocnetClaim(int achievementId)
         {

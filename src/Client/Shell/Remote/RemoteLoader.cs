@@ -60,7 +60,9 @@ sealed class RemoteLoader<T>(string folder, Func<int> mostAtOnce, Action<string,
             taken(asset);
     }
 
-    public string PathOf(string url) => Path.Combine(UserFolder.Path, folder, Signature.Md5(url));
+    /// <summary>The game's own server may have another address at every start.</summary>
+    public string PathOf(string url) => Path.Combine(UserFolder.Path, folder,
+        Signature.Md5(url.StartsWith(Config.ContentServer, StringComparison.Ordinal) ? Config.Visits + url[Config.ContentServer.Length..] : url));
 
     public bool HasCopy(string url, int keptFor) =>
         File.Exists(PathOf(url)) && (keptFor <= 0 || Clock.Provider.GetUtcNow() - File.GetLastWriteTimeUtc(PathOf(url)) < TimeSpan.FromSeconds(keptFor));

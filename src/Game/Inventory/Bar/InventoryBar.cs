@@ -30,6 +30,16 @@ public sealed class InventoryBar : MonoStateMachine
 
     static InventoryBar() => Statics.OnReset(static () => _instance = null);
 
+    /// <summary>The counters belong to one player.</summary>
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear()
+        {
+            if (Exists(_instance))
+                _instance.Object.Destroy();
+        }
+    }
+
     public SharedInventory bingoTokenInventoryItem => _bingoTokenInventoryItem;
     public SharedInventory daubHighlighterInventoryItem => _daubHighlighterInventoryItem;
 

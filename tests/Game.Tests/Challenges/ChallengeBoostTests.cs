@@ -2,9 +2,9 @@ namespace GameTests;
 
 public sealed class ChallengeBoostTests
 {
-    const int Track = 15;
+    const int Track = 61;
     const string Refused = """{"time":1767614400,"code":-1,"ins":[]}""",
-        Paid = """{"time":1767614400,"code":1,"ins":[],"paid":[{"type":"cell","rowSet":"payouts_milestones","rowKey":"15","column":"doubler_end_time","operator":"+=","target":600}]}""";
+        Paid = """{"time":1767614400,"code":1,"ins":[],"paid":[{"type":"cell","rowSet":"payouts_milestones","rowKey":"1","column":"doubler_end_time","operator":"time_extend","target":600}]}""";
 
     /// <summary>The boost of a new challenge is taken once, and offered again when the server didn't give it.</summary>
     [Fact]
@@ -13,8 +13,8 @@ public sealed class ChallengeBoostTests
         string answer = Refused;
         using var play = new Play(options => options with { AlterReply = (command, reply) => command == "LevelUpChallengeSeen" ? answer : reply });
         play.MakeLayers();
-        var boost = Template.Create("levels/VuzavoviBoostInventoryLUC", CanvasManager.GetLayer(CanvasManager.Layer.Modal)).Get<VuzavoviBoostInventoryLUC>()!;
-        SceneObject claim = boost.Object.Find("StateClaimable")!;
+        var boost = Template.Create("challenges/VuzavoviBoostInventoryLUC", CanvasManager.GetLayer(CanvasManager.Layer.Modal)).Get<VuzavoviBoostInventoryLUC>()!;
+        SceneObject claim = boost.Object.Find("StateClaimable/claim")!;
         List<string> told = [];
         boost.onClaimStart += () => told.Add("start");
         boost.onClaimEnd += () => told.Add("end");

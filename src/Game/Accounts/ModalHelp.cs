@@ -1,0 +1,77 @@
+namespace Ridar;
+
+/// <summary>Questions with their answers, the terms, and a note to the support desk.</summary>
+public sealed class ModalHelp : MonoModal
+{
+    /// <summary>The page on which players write themselves.</summary>
+    public const string Note = "note";
+
+    [Field] MonoTray2 _topics;
+    [Field] Text _title, _text;
+    [Field] ScrollView _list, _page;
+    [Field] TextField _note;
+
+    string _first = "";
+    List<VuzavoviHelpTopic> _items = [];
+
+    /// <param name="page">Its key; the first one without.</param>
+    public static Task Make(string page = "", Action<ModalHelp>? initialization = null, string prefabKey = "modal_help") => Make<ModalHelp>(modal =>
+    {
+        modal._first = page;
+        initialization?.Invoke(modal);
+    }, prefabKey);
+
+    public override void make()
+    {
+        base.make();
+        _items = _topics.fillWith<VuzavoviHelpTopic, TypeRow>(TypeSelect.Select("help_pages")?.rows ?? [], (item, page) =>
+        {
+            item.initialize(page);
+            item.onTap += Open;
+        });
+        if ((_items.Find(item => item.key == _first) ?? _items.FirstOrDefault()) is { } first)
+        {
+            Open(first);
+            _ = _list.ScrollTo(first.Object, seconds: 0);
+        }
+    }
+
+    void Open(VuzavoviHelpTopic topic)
+    {
+        _items.ForEach(item => item.setOpen(item == topic));
+        _title.Value = new StringLocalized(topic.page.getString("title")).value;
+        _text.Value = new StringLocalized(topic.page.getString("text")).value;
+        _page.Progress = default;
+        if (topic.key == Note)
+            toState<StateNote>();
+        else
+            toState<StatePage>();
+    }
+
+    public async void tapSend()
+    {
+        if (_note.Value.Trim().Length == 0)
+        {
+            _note.Focus();
+            return;
+        }
+        Action release = interactabilityPause();
+        ServerRequest reply = await new ServerBase.SupportSendEmail("", Note, _note.Value, "");
+        release();
+        if (IsClosed)
+            return;
+        if (!reply.wasSuccessful)
+        {
+            _ = ModalMessage.Make(new("That didn't work. Please try again."));
+            return;
+        }
+        _note.Value = "";
+        toState<StateThanks>();
+    }
+
+    sealed class StatePage : MonoState;
+
+    sealed class StateNote : MonoState;
+
+    sealed class StateThanks : MonoState;
+}

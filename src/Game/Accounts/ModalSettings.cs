@@ -1,0 +1,114 @@
+using NotificationPermission = Ridar.NotificationProvider.NotificationPermission;
+
+namespace Ridar;
+
+/// <summary>What players can have their way. Each switch shows and changes what its owner keeps.</summary>
+public sealed class ModalSettings : MonoModalAnimated
+{
+    /// <summary>Of the table "haptics".</summary>
+    const int SampleVibration = 12;
+
+    [Field] Button _languagesButton;
+    [Field] ToggleStateButton _sfxToggle, _musicToggle, _voiceToggle, _notifsToggle, _vibeToggle, _4CardToggle;
+    [Field] TextLocalized _userIdText, _versionText;
+    [Field] StringLocalized _notifDisableMessage;
+
+    /// <summary>Lines that a desktop has no use for: it gets no push messages, and nothing in it shakes.</summary>
+    [Field] SceneObject _notifsArea, _vibeArea;
+
+    public static Task Make(Action<ModalSettings>? initialization = null, string prefabKey = "modal_settings") => Make<ModalSettings>(initialization, prefabKey);
+
+    static bool notificationToggleState => NotificationWrapper.GetUserPermissionState() == NotificationPermission.Authorized;
+
+    public override void make()
+    {
+        base.make();
+        _userIdText.apply(Game.Me!.id);
+        _versionText.apply(Helpers.FullVersion, Config.Build);
+        _languagesButton.Object.Active = Game.Me.isDev() || Helpers.settingBool("enable_multilingual_support");
+        _notifsArea.Active = Helpers.PlatformSupportsPushPrompt;
+        _vibeArea.Active = Config.HardwarePlatform is PublishingEngine.HardwarePlatform.iOS or PublishingEngine.HardwarePlatform.Android;
+
+        Follow(_sfxToggle, !SoundPlayer.Mute, toggleSound);
+        Follow(_musicToggle, !MusicPlayer.Mute, toggleMusic);
+        Follow(_voiceToggle, !VoicePlayer.Mute, toggleVoice);
+        Follow(_notifsToggle, notificationToggleState, toggleNotifs);
+        Follow(_vibeToggle, Helpers.VibrateEnabled, toggleVibe);
+        Follow(_4CardToggle, Game.Me.personal.getBool("four_card_layout"), toggle4card);
+
+        static void Follow(ToggleStateButton toggle, bool now, ToggleStateButton.ToggleStateChangeDelegate changed)
+        {
+            toggle.toggleStateSilent(now);
+            toggle.onToggleStateChanged += changed;
+        }
+    }
+
+    void toggleSound(bool enabled, ToggleStateButton toggle) => Log("SFXToggle", SoundPlayer.Mute = !enabled);
+
+    void toggleMusic(bool enabled, ToggleStateButton toggle) => Log("BGMToggle", MusicPlayer.Mute = !enabled);
+
+    void toggleVoice(bool enabled, ToggleStateButton toggle) => Log("VoiceToggle", VoicePlayer.Mute = !enabled);
+
+    void toggleVibe(bool enabled, ToggleStateButton toggle)
+    {
+        Log("VibeToggle", Helpers.VibrateEnabled = enabled);
+        if (enabled)
+            Haptics.Vibrate(SampleVibration);
+    }
+
+    void toggle4card(bool enabled, ToggleStateButton toggle)
+    {
+        Log("4CardToggle", enabled);
+        _ = new Server.ToggleFourCardLayout(enabled);
+    }
+
+    /// <summary>The switch ends where the server has it.</summary>
+    async void toggleNotifs(bool enabled, ToggleStateButton toggle)
+    {
+        Action release = interactabilityPause(0);
+        if (!enabled)
+        {
+            bool sure = false;
+            await ModalConfirm.Make(_notifDisableMessage, () => sure = true);
+            if (sure)
+                await Await.Callback(static done => NotificationWrapper.SetUserPushNotificationState(NotificationPermission.Denied, done));
+        }
+        else if (NotificationWrapper.GetUserPermissionState() == NotificationPermission.NotDetermined)
+            await Await.Callback(static done => NotificationWrapper.PromptForPushNotificationsWithUserResponse(_ => done()));
+        else
+            await Await.Callback(static done => NotificationWrapper.SetUserPushNotificationState(NotificationPermission.Authorized, done));
+        release();
+        if (!IsClosed)
+            toggle.toggleStateSilent(notificationToggleState);
+    }
+
+    public void tapLinkAccounts() => ModalLinkAccounts.Make();
+
+    public void tapLanguage() => ModalLanguageSelect.Make();
+
+    public void tapPrivacySettings() => ModalPrivacySettings.Make();
+
+    public void tapDeleteAccount() => ModalDeleteAccount.Make();
+
+    public void tapFAQ()
+    {
+        BigData.Log("FAQOpen", new Map());
+        SupportManager.showFAQ();
+    }
+
+    public void tapSupport() => SupportManager.showHelp();
+
+    public void tapTOS()
+    {
+        BigData.Log("TermsOpen", new Map());
+        SupportManager.showText("tos_url");
+    }
+
+    public void tapPrivacyPolicy()
+    {
+        BigData.Log("PrivacyOpen", new Map());
+        SupportManager.showText("pp_url");
+    }
+
+    static void Log(string toggle, bool state) => BigData.Log(toggle, new Map { ["togglestate"] = state });
+}

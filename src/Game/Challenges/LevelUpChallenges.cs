@@ -1,0 +1,45 @@
+namespace Ridar;
+
+/// <summary>The player's races to their next levels, of which one runs at a time.</summary>
+public static class LevelUpChallenges
+{
+    /// <summary>Those that the player has had, the one that runs included.</summary>
+    static IEnumerable<VexmorRow> All => (TypeSelect.Select("level_up_challenges")?.rows ?? [])
+        .Select(static challenge => Game.Me!.getRowSet("payouts_milestones").get(challenge.getInt("payouts_milestone_id"))).OfType<VexmorRow>();
+
+    public static IEnumerable<VexmorRow> Running => All.Where(static challenge => challenge.getInt("end_time") > ServerTime.Now);
+
+    /// <summary>The track of prizes for completed races.</summary>
+    public static PayoutsMilestones Completed => PayoutsMilestones.Get(Constants.PayoutsMilestones.LevelUpChallengeMilestone);
+
+    public static bool IsClaimable(VexmorRow challenge)
+    {
+        PayoutsMilestones track = PayoutsMilestones.Get(challenge.type!.id);
+        track.updateMilestoneTargets();
+        return track.claimable;
+    }
+
+    /// <summary>Pays what was reached in a race whose time ran out before the player could claim it.</summary>
+    public static async Task PayEnded()
+    {
+        foreach (VexmorRow challenge in All.Except(Running).Where(IsClaimable).ToArray())
+            await Pay(PayoutsMilestones.Get(challenge.type!.id).claim(), new("Reached in time!"));
+        await PayCompleted();
+    }
+
+    /// <summary>Pays for completed races. Ends when the player has seen it.</summary>
+    public static Task PayCompleted()
+    {
+        Completed.updateMilestoneTargets();
+        return Completed.claimable ? Pay(Completed.claim(), new("Races completed: {0}", Completed.progress)) : Task.CompletedTask;
+    }
+
+    /// <summary>Shows what a claim has paid, until the player has seen it. False when the server has refused.</summary>
+    public static async Task<bool> Pay(ServerBase.ServerCommand claim, StringLocalized title)
+    {
+        ServerRequest reply = await claim;
+        if (reply.wasSuccessful)
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal => modal.setTitleText(title));
+        return reply.wasSuccessful;
+    }
+}

@@ -1,0 +1,14 @@
+namespace Ridar;
+
+/// <summary>A new race begins, or a level of it pays.</summary>
+sealed class OpenLevelUpChallenge : PregameStep
+{
+    public override string Name => "openLevelUpChallenge";
+
+    public override async Task Run()
+    {
+        await LevelUpChallenges.PayEnded();
+        if ((ModalLevelUpChallenge.PendingNewChallenge ?? LevelUpChallenges.Running.FirstOrDefault(LevelUpChallenges.IsClaimable)) is { } challenge)
+            await ModalLevelUpChallenge.Make(challenge);
+    }
+}

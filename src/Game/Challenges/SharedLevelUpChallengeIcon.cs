@@ -1,0 +1,114 @@
+namespace Ridar;
+
+/// <summary>The way to the race that runs, and how long it does. It is gone when there is none, or nothing left to reach.</summary>
+public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
+{
+    [Field] Text _timeLeft;
+
+    /// <summary>There is something to claim.</summary>
+    [Field] SceneObject _alertIcon;
+
+    static VexmorRow? activeChallenge => LevelUpChallenges.Running.FirstOrDefault();
+
+    protected override void Start()
+    {
+        base.Start();
+        detectState();
+    }
+
+    public void detectState()
+    {
+        if (activeChallenge != null)
+            toState<StateActive>();
+        else
+            toState<StateInactive>();
+    }
+
+    public void tapMe()
+    {
+        if (activeChallenge is { } challenge)
+            _ = ModalLevelUpChallenge.Make(challenge);
+    }
+
+    abstract class ParentState : MonoState<SharedLevelUpChallengeIcon>;
+
+    sealed class StateInactive : ParentState
+    {
+        VexmorRowSet _tracks = null!;
+
+        public override void enter(Map? parameters = null)
+        {
+            _tracks = Game.Me!.getRowSet("payouts_milestones");
+            _tracks.onUpdate += Changed; // which tells of new rows too
+        }
+
+        public override void exit()
+        {
+            _tracks.onUpdate -= Changed;
+            base.exit();
+        }
+
+        void Changed(VexmorRow row)
+        {
+            if (row.getInt("end_time") > ServerTime.Now)
+                _m.toState<StateActive>();
+        }
+    }
+
+    sealed class StateActive : ParentState
+    {
+        VexmorRow _challenge = null!;
+        PayoutsMilestones? _milestone, _completionMilestone;
+        TickingTimer? _timer;
+
+        public override void enter(Map? parameters = null)
+        {
+            PayoutsMilestones? track = activeChallenge is { } challenge ? PayoutsMilestones.Get((_challenge = challenge).type!.id) : null;
+            track?.updatePayoutMilestoneProgress();
+            if (track?.nextUnclaimedMilestone == null)
+            {
+                _m.toState<StateInactive>();
+                return;
+            }
+            (_milestone, _completionMilestone) = (track, LevelUpChallenges.Completed);
+            _milestone.onMilestoneTargetsChanged += TargetsChanged;
+            _completionMilestone.onMilestoneTargetsChanged += TargetsChanged;
+            _timer = new(1, ShowTime, startDelayed: false);
+            _completionMilestone.updatePayoutMilestoneProgress();
+            ShowAlert();
+        }
+
+        public override void exit()
+        {
+            _timer?.dispose();
+            if (_milestone != null)
+                _milestone.onMilestoneTargetsChanged -= TargetsChanged;
+            if (_completionMilestone != null)
+                _completionMilestone.onMilestoneTargetsChanged -= TargetsChanged;
+            base.exit();
+        }
+
+        void ShowTime()
+        {
+            int left = _challenge.getInt("end_time") - ServerTime.Now;
+            if (left < 0)
+                _m.toState<StateInactive>();
+            else
+                _m._timeLeft.Value = Helpers.TimeToHuman(left);
+        }
+
+        void TargetsChanged()
+        {
+            if (_milestone!.nextUnclaimedMilestone == null)
+                _m.toState<StateInactive>();
+            else
+                ShowAlert();
+        }
+
+        void ShowAlert() => Game.WaitOneFrame(() =>
+        {
+            if (!exited && Exists(_m))
+                _m._alertIcon.Active = _milestone!.claimable || _completionMilestone!.claimable;
+        });
+    }
+}

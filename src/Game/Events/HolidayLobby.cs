@@ -1,0 +1,7 @@
+namespace Ridar;
+
+sealed class HolidayLobby : ILobbyTheme
+{
+    public string? Background => HolidayThemes.Look("lobby_background");
+    public MusicPlayListDefinition? Music => HolidayThemes.Look("lobby_music") is { } music ? Helpers.Create<MusicPlayListDefinition>(music) : null;
+}

@@ -1,0 +1,109 @@
+using App;
+using Ridar;
+
+namespace AppTests;
+
+/// <summary>
+/// The whole program, but for the window, and somebody in front of it who knows nothing of the game but what the screen shows.
+/// </summary>
+public sealed class Gamer : IDisposable
+{
+    /// <summary>A button that did nothing for so many taps is left for others.</summary>
+    const int Patience = 5;
+
+    /// <summary>Buttons that lead on, by their names, the likeliest first.</summary>
+    static readonly string[] LeadOn = ["retry", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "close", "no"];
+
+    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
+    readonly LocalServer server;
+    readonly Queue<SceneObject> called = [];
+    readonly Dictionary<Control, int> tapped = [];
+    BingoBallCaller? caller;
+
+    public Gamer()
+    {
+        var time = new ManualTime();
+        server = new(folder, time);
+        Host = new(1280, 720, time);
+        AllFeatures.Begin();
+        Config.Server = server.Address;
+        Scene.Load("Game");
+    }
+
+    public HeadlessHost Host { get; }
+    public int Taps { get; private set; }
+
+    public void Dispose()
+    {
+        Host.Dispose();
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Plays on, tap by tap, until something has come about.</summary>
+    public void PlayUntil(Func<bool> reached)
+    {
+        for (double last = Clock.Now; !reached();)
+            if (TapNext())
+                last = Clock.Now;
+            else if (Clock.Now - last > 90)
+                throw new TimeoutException($"There is nothing to tap that leads on in {string.Join(", ", MonoModal.OpenModals)}.");
+    }
+
+    /// <summary>False when there was nothing to do but wait.</summary>
+    bool TapNext()
+    {
+        if (Context.Get<BingoState>()?.state is BingoState.StateGame && DaubNext())
+            return true;
+        Host.Run(0.5f, 0.1f);
+        Control[] seen = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.IsUsable)];
+        if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
+            return true;
+        return seen.Where(static control => LeadOn.Contains(Name(control)))
+            .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
+            .Any(Tap);
+    }
+
+    static string Name(Control control) => control.Object is { Name: "button", Parent: { } whole } ? whole.Name : control.Object.Name;
+
+    bool DaubNext()
+    {
+        if (Context.Get<BingoBallCaller>() is { } now && now != caller)
+        {
+            called.Clear();
+            caller = now;
+            caller.onAfterBallCalled += Find;
+        }
+        return called.TryDequeue(out SceneObject? cell) && Tap(cell);
+    }
+
+    void Find(int ball)
+    {
+        foreach ((BingoCard card, AnimatedBingoCard view) in MonoModal.OpenModals.OfType<ModalBingo>().Single().animatedBingoCardMap)
+            if (card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
+                called.Enqueue(view.getAnimatedCellTransform(cell));
+    }
+
+    bool Tap(Control control)
+    {
+        if (!Tap(control.Object))
+            return false;
+        tapped[control] = tapped.GetValueOrDefault(control) + 1;
+        return true;
+    }
+
+    /// <summary>False when something covers it.</summary>
+    bool Tap(SceneObject o)
+    {
+        try
+        {
+            Host.Tap(o);
+            Taps++;
+            return true;
+        }
+        catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped"))
+        {
+            return false;
+        }
+    }
+}

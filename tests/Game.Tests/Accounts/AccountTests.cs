@@ -1,0 +1,167 @@
+using Platform = Ridar.PublishingEngine.AuthenticationPlatform;
+
+namespace GameTests;
+
+/// <summary>Players who sign in with accounts of other platforms, by the buttons that they see.</summary>
+public sealed class AccountTests : IDisposable
+{
+    readonly string folder = Directory.CreateTempSubdirectory("accounts").FullName;
+    Play play;
+
+    public AccountTests() => play = new(folder: folder);
+
+    public void Dispose()
+    {
+        play.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().LastOrDefault();
+
+    void Tap<T>(string path) where T : MonoModal
+    {
+        play.Host.Until(() => Open<T>() is { isInteractable: true } window && window.Object.Find(path) is { IsLive: true });
+        play.Host.Run(1);
+        play.Host.Tap(Open<T>()!.Object.Find(path)!);
+        play.Host.Run(0.2f);
+    }
+
+    void Answer(string answer)
+    {
+        play.Host.Until(static () => Open<ModalInPlaceOf>() != null);
+        play.Host.Run(1);
+        play.Host.Tap(Open<ModalInPlaceOf>()!.Object.GetAllBelow<Button>().Find(button => button.Object.IsLive && button.Object.GetBelow<Text>()?.Value == answer)!.Object);
+    }
+
+    void Start()
+    {
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+    }
+
+    void Restart()
+    {
+        play.Dispose();
+        play = new(folder: folder);
+        Start();
+    }
+
+    /// <summary>Nobody here has to be led through a first round.</summary>
+    void GoToLobby()
+    {
+        play.Ask(static done => _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => done()));
+        Game.loadContext(Constants.Contexts.Lobby);
+        WaitForLobby();
+    }
+
+    void WaitForLobby()
+    {
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true } && !SharedLoadingScreenController.hasOpenScreen);
+        play.Host.Run(0.5f);
+    }
+
+    /// <summary>As the lobby does with the back key, which phones of that shop don't have.</summary>
+    void Leave()
+    {
+        Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
+        play.Host.Until(static () => Open<ModalWelcome>()?.Object.Find("StatePlay") is { IsLive: true });
+    }
+
+    void LinkFromLobby(string button, string? answer = null)
+    {
+        Tap<ModalLobby>("content/settings");
+        if (Open<ModalSettings>() == null)
+            Tap<ModalLobby>("content/settings"); // Ridar was speaking
+        Tap<ModalSettings>("panel/paper/links/accounts");
+        Tap<ModalLinkAccounts>($"panel/paper/rows/{button}");
+        if (answer != null)
+            Answer(answer);
+        play.Host.Until(static () => Open<ModalLinkAccounts>() == null);
+    }
+
+    [Fact]
+    public void Two_players_take_turns_on_one_machine()
+    {
+        Start();
+        GoToLobby();
+        string first = Game.Me!.id;
+        play.Ask(static done => _ = new ServerBase.LangSet("de", _ => done()));
+
+        LinkFromLobby("facebook/FBUnlinked/link", "New account");
+        WaitForLobby();
+        Assert.Equal(first, Game.Me.id);
+        LinkFromLobby("facebook/FBLinked/out");
+        WaitForLobby();
+        Assert.Equal(first, Game.Me.id);
+
+        LinkFromLobby("facebook/FBUnlinked/link", "New account");
+        play.Host.Until(static () => Open<ModalMainFTUEIntro>() != null);
+        string second = Game.Me.id;
+        Assert.NotEqual(first, second);
+        Assert.Equal("0", Values.Text(Game.Me.val("lang")));
+
+        Restart();
+        Assert.Equal(second, Game.Me.id);
+        GoToLobby();
+        LinkFromLobby("facebook/FBLinked/out");
+        WaitForLobby();
+        Assert.Equal((first, "de"), (Game.Me.id, Values.Text(Game.Me.val("lang"))));
+        Assert.Equal(Game.Me.name, Open<ModalLobby>()!.Object.Find("content/player/name")!.Get<Text>()!.Value);
+        Assert.False(Game.sessionExpired);
+    }
+
+    [Fact]
+    public void Who_has_played_before_finds_their_player_from_the_first_screen()
+    {
+        Start();
+        GoToLobby();
+        string known = Game.Me!.id;
+        LinkFromLobby("facebook/FBUnlinked/link", "New account");
+        WaitForLobby();
+        PublishingEngine.Accounts.LogOut(Platform.Facebook);
+        Preferences.Remove("guestAuthKey"); // the device is new, but for the accounts
+
+        Restart();
+        Assert.NotEqual(known, Game.Me.id);
+        Tap<ModalWelcome>("StatePlay/first/before");
+        Tap<ModalSignInOptions>("panel/paper/buttons/facebook");
+        Answer("Cancel");
+        Tap<ModalSignInOptions>("panel/paper/buttons/facebook");
+        Answer("Ada");
+        WaitForLobby();
+        Assert.Equal(known, Game.Me.id);
+        Assert.False(ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key));
+    }
+
+    [Fact]
+    public void The_first_screen_offers_what_is_not_connected_yet()
+    {
+        Start();
+        GoToLobby();
+        Config.DistributionPlatform = PublishingEngine.DistributionPlatform.AppleAppStore;
+        Leave();
+        Tap<ModalWelcome>("StatePlay/existing/apple/button");
+        Answer("Cancel");
+        Tap<ModalWelcome>("StatePlay/existing/apple/button");
+        Answer("New account");
+        WaitForLobby();
+        Assert.Equal((true, false), (AuthenticationApple.Connected, AuthenticationFacebook.Connected));
+
+        Leave();
+        Assert.False(Open<ModalWelcome>()!.Object.Find("StatePlay/existing/apple/button")!.IsLive);
+        Assert.True(Open<ModalWelcome>()!.Object.Find("StatePlay/existing/facebook")!.IsLive);
+    }
+
+    /// <summary>An account that the server has lost is left out, and the player of this device plays on.</summary>
+    [Fact]
+    public void Only_the_key_that_was_issued_opens_a_linked_account()
+    {
+        IAccountService.Account wrong = new("1", "0", "Ada");
+        Preferences.Set("trialAccountFacebookAda", $"{wrong.Id} {wrong.Key}");
+        PublishingEngine.Accounts.LogIn(Platform.Facebook, wrong);
+        string player = Game.Me!.id;
+        Start();
+        Assert.Equal(player, Game.Me.id);
+        Assert.False(AuthenticationFacebook.Connected);
+    }
+}

@@ -1,0 +1,38 @@
+namespace GameTests;
+
+public sealed class HolidayTests
+{
+    static readonly DateTimeOffset Winter = new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero);
+
+    static string Background => MonoModal.OpenModals.OfType<ModalWelcome>().Single().Object.Find("Background")!.Get<Image>()!.Picture!.Name;
+
+    /// <summary>The first screen is there before the server can say what day it is.</summary>
+    [Fact]
+    public void The_first_screen_is_festive_from_the_second_start_until_the_holidays_end()
+    {
+        string folder = Directory.CreateTempSubdirectory("winter").FullName;
+        string ordinary = Visit(Winter);
+        Assert.EndsWith("lobby.svg", ordinary);
+        Assert.EndsWith("winter.svg", Visit(Winter.AddDays(1)));
+        Assert.NotEmpty(Directory.GetFiles(Path.Combine(folder, "player", "imageCache")));
+        Assert.Equal(ordinary, Visit(Winter.AddDays(20)));
+        Assert.Empty(Directory.GetFiles(Path.Combine(folder, "player", "imageCache")));
+        Directory.Delete(folder, recursive: true);
+
+        string Visit(DateTimeOffset when)
+        {
+            ManualTime time = new();
+            time.Advance(when - time.GetUtcNow());
+            using Play play = new(folder: folder, time: time);
+            Scene.Load("Game");
+            play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalWelcome>().Any());
+            string seen = Background;
+            play.Host.Until(static () => BootStrap.Complete);
+            play.Ask(static done => _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => done()));
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+            play.Host.Run(1);
+            return seen;
+        }
+    }
+}

@@ -1,0 +1,170 @@
+namespace GameTests;
+
+/// <summary>The race of a player who begins at level 6: levels 7, 8 and 9 within four days, and a day more for each of the first two.</summary>
+public class LevelUpChallengeTests
+{
+    const int Day = 86400, Race = 61, Completed = 23;
+
+    static readonly int[] _experience = [0, 35, 85, 150, 230, 325, 435, 560, 700, 855, 1025, 1210, 1410];
+
+    static VexmorRow Mine => Game.Me!.getRowSet("payouts_milestones").getOrCreate(Race);
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+    static MonoModal Front => MonoModal.OpenModals[^1];
+
+    static Play Begin(int level = 6) => new(Give.Allow(Design.With(
+        ("new_player", $$"""
+            {"id": 990, "row_set": "payouts_milestones", "key": "1", "data": {"claims": {{level}}, "last_claim_target": {{_experience[level - 1]}} } }
+            {"id": 991, "row_set": "currencies", "key": "2", "data": {"amount": {{_experience[level - 1]}} } }
+            """),
+        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
+        ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""))));
+
+    /// <summary>Lets the player reach a level, and claims it as the lobby does.</summary>
+    static void Reach(Play play, int level)
+    {
+        Give.Cell(play, "currencies", 2, "amount", _experience[level - 1]);
+        play.Ask(static done => PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).claim(onAfterProcess: _ => done()));
+        Assert.Equal(level, Game.Me!.playerLevel);
+    }
+
+    static void BeginRound(Play play) => play.Ask(static done => _ = new Server.BingoGameBegin(2, 91, 1, after: _ => done()));
+
+    static void EndRound(Play play)
+    {
+        play.Host.Run(20);
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 1 }], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+    }
+
+    /// <summary>What the server pays for the race, in coins; nothing when it refuses.</summary>
+    static int Claim(Play play)
+    {
+        int before = Coins;
+        play.Ask(static done => PayoutsMilestones.Get(Race).claim(onAfterProcess: _ => done()));
+        return Coins - before;
+    }
+
+    /// <summary>Takes what is shown until the lobby or the race lies open.</summary>
+    static int TakeAll(Play play)
+    {
+        int windows = 0;
+        for (int i = 0; i < 40; i++)
+        {
+            play.Host.Run(0.5f);
+            if (MonoModal.OpenModals.LastOrDefault() is not ModalItemsReceived { isInteractable: true } received || i % 8 != 7)
+                continue;
+            windows++;
+            received.tapClaim();
+        }
+        return windows;
+    }
+
+    [Fact]
+    public void A_race_begins_once_a_week_and_counts_from_there()
+    {
+        using (Play early = Begin(level: 5))
+            Assert.Empty(LevelUpChallenges.Running);
+        using Play play = Begin();
+        Assert.Equal(Race, LevelUpChallenges.Running.Single().type!.id);
+        Assert.Equal(4 * Day, Mine.getInt("end_time") - Mine.getInt("start_time"));
+        Assert.Equal(0, Claim(play));
+        Reach(play, 8);
+        Assert.Equal(50 + 80, Claim(play));
+        Assert.Equal(0, Claim(play));
+        Assert.Equal(6 * Day, Mine.getInt("end_time") - Mine.getInt("start_time"));
+
+        play.Time.Advance(TimeSpan.FromDays(6.5));
+        BeginRound(play);
+        EndRound(play); // which closes it
+        Reach(play, 9);
+        Assert.Equal(0, Claim(play));
+        Give.Cell(play, "currencies", 2, "amount", _experience[9]); // level 10 waits, and must not count for the next race
+        play.Time.Advance(TimeSpan.FromDays(0.6));
+        BeginRound(play);
+        EndRound(play);
+        Assert.Empty(LevelUpChallenges.Running);
+        Reach(play, 10);
+        BeginRound(play);
+        EndRound(play);
+        Assert.Equal(Mine, ModalLevelUpChallenge.PendingNewChallenge);
+        Assert.Equal((0, 0), (PayoutsMilestones.Get(Race).progress, Mine.getInt("last_claim_target")));
+    }
+
+    /// <summary>In a round that began in time, with the window open, or while the computer slept.</summary>
+    [Theory]
+    [InlineData("round")]
+    [InlineData("window")]
+    [InlineData("sleep")]
+    public void What_was_reached_in_time_is_paid_once(string meanwhile)
+    {
+        using Play play = Begin();
+        play.MakeLayers();
+        int left = Mine.getInt("end_time") - ServerTime.Now;
+        if (meanwhile == "round")
+            BeginRound(play);
+        else
+            Reach(play, 8);
+        if (meanwhile == "window")
+        {
+            _ = ModalLevelUpChallenge.Make(Mine);
+            play.Host.Run(2);
+        }
+        play.Time.Advance(TimeSpan.FromSeconds(left + (meanwhile == "sleep" ? 9 * Day : 5)));
+        if (meanwhile == "round")
+        {
+            EndRound(play);
+            Reach(play, 8);
+        }
+        int before = Coins;
+        if (meanwhile != "window")
+            _ = LevelUpChallenges.PayEnded();
+        Assert.Equal(1, TakeAll(play));
+        Assert.Equal(before + 50 + 80, Coins);
+        Assert.Empty(MonoModal.OpenModals);
+        Assert.Equal(meanwhile != "sleep", LevelUpChallenges.Running.Any()); // it has paid with more time as well
+        _ = LevelUpChallenges.PayEnded();
+        Assert.Equal(0, TakeAll(play));
+    }
+
+    [Fact]
+    public void The_window_pays_levels_and_completed_races()
+    {
+        using Play play = Begin();
+        play.MakeLayers();
+        Give.Cell(play, "payouts_milestones", Completed, "completed", 3);
+        Give.Cell(play, "payouts_milestones", Completed, "last_claim_target", 3);
+        SharedLevelUpChallengeIcon icon = Template.Create("challenges/SharedLevelUpChallengeIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<SharedLevelUpChallengeIcon>()!;
+        Reach(play, 8);
+        Give.Cell(play, "currencies", 2, "amount", (_experience[7] + _experience[8]) / 2 + 1); // half way to level 9
+        play.Host.Run(1.5f);
+        Assert.True(icon.Object.Find("StateActive/alert")!.IsLive);
+        play.Host.Tap(icon.Object.Find("StateActive")!);
+        play.Host.Run(2);
+        VuzavoviLevelUpChallengeVuzavovi[] levels = [.. Front.Object.GetAllBelow<VuzavoviLevelUpChallengeVuzavovi>()];
+        Assert.Equal(["9 0.5", "8 1", "7 1"], levels.Select(static level => $"{level.Object.Find("medal/text")!.Get<Text>()!.Value} {level.Object.Find("bar/fill")!.Get<Image>()!.Filled:0.#}"));
+        play.Host.Tap(Front.Object.Find("panel/paper/about/boost/StateClaimable/claim")!);
+        play.Host.Run(2);
+        Assert.Equal(1, Mine.getInt("seen"));
+        Assert.InRange(PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).vexmorRow.getInt("doubler_end_time") - ServerTime.Now, 1700, 1800);
+        play.Host.Tap(levels[1].Object.Find("StateClaimable/claim")!);
+        Assert.Equal(1, TakeAll(play));
+        Assert.True(levels.Skip(1).All(static level => level.Object.Find("StateClaimed")!.Active));
+
+        // The last level completes the fourth race, and both pay.
+        Reach(play, 9);
+        Front.close();
+        play.Host.Run(1);
+        _ = ModalLevelUpChallenge.Make(Mine);
+        play.Host.Run(2);
+        play.Host.Tap(Front.Object.GetBelow<VuzavoviLevelUpChallengeVuzavovi>()!.Object.Find("StateClaimable/claim")!);
+        Assert.Equal(2, TakeAll(play));
+        Assert.True(icon.Object.Find("StateInactive")!.Active);
+        Assert.Equal("1111", Trophies());
+        Front.close();
+        play.Host.Run(1);
+        _ = ModalLevelUpChallenge.Make(Mine);
+        play.Host.Run(2);
+        Assert.Equal("0000", Trophies());
+
+        static string Trophies() => string.Concat(Front.Object.GetAllBelow<VuzavoviLevelUpChallengeMilestone>().Select(static race => race.Object.Find("StateClaimed")!.Active ? "1" : "0"));
+    }
+}
