@@ -62,4 +62,33 @@ public sealed class LobbyTests
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    /// <summary>Only windows may keep players waiting. What a step has to ask the server for first belongs to its <see cref="LobbyStep.Prepare"/>.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void A_step_that_shows_nothing_takes_no_time(int level)
+    {
+        using Play play = new(Design.With(("new_player", string.Join('\n', Design.Row(901, "payouts_milestones", "1", $$"""{"claims": {{level - 1}}}"""), Design.Row(902, "stats", "games_completed", """{"c": 9}""")))));
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        List<string> slow = [];
+        for (int visit = 0; visit < 8; visit++)
+        {
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.Host.Until(static () => Context.Get<LobbyMainQueue>() != null);
+            LobbyMainQueue queue = Context.Get<LobbyMainQueue>()!;
+            (int Frame, int Windows) before = default;
+            queue.onQueueBeforeStep += _ => before = (Clock.Frame, queue.windowsSeen);
+            queue.onQueueAfterStep += step =>
+            {
+                if (Open<ModalLobby>() != null && queue.windowsSeen == before.Windows && ZEMBTutorials.ActiveTutorial == null && Clock.Frame != before.Frame)
+                    slow.Add($"{step}: {Clock.Frame - before.Frame} frames");
+            };
+            for (; !queue.completed; play.Host.Run(0.5f))
+                if (Open<MonoModal>() is { } window and not ModalLobby)
+                    play.Host.Press(Key.Escape);
+        }
+        Assert.Empty(slow);
+    }
 }
