@@ -16,13 +16,18 @@ try
 {
     TimeProvider time = ShiftedTime.From(Arguments.Value(args, "--date"));
     LocalServer? local = null;
-    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () => local = remote == null ? new(Path.Combine(UserFolder.Path, "server"), time) : null);
+    using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () =>
+    {
+        local = remote == null ? new(Path.Combine(UserFolder.Path, "server"), time) : null;
+        AllFeatures.Know();
+        _ = HeadStart.Take();
+    });
     using LocalServer? server = local;
     AllFeatures.Begin();
-    BootStrap.OnComplete += static () => _ = Template.PrepareAll();
+    BootStrap.OnLobby += HeadStart.Remember;
     Config.Server = server?.Address ?? remote;
     Config.Visits = remote?.Authority ?? "";
-    window.SetIcon(Assets.Get<Picture>("avatar/fox"));
+    window.SetIcon("avatar/fox");
     Scene.Load("Game");
     Screenshot.Ask(args, window);
     window.Run();

@@ -36,6 +36,29 @@ public class ContentTests
     }
 
     [Fact]
+    public void Pictures_that_are_drawn_ahead_look_the_same()
+    {
+        string folder = Directory.CreateTempSubdirectory("ahead").FullName;
+        byte[] Look()
+        {
+            using var host = new HeadlessHost(1280, 720, folder: folder);
+            Ridar.AllFeatures.Begin();
+            Task ready = HeadStart.Take();
+            while (!ready.IsCompleted)
+                host.Step();
+            Assert.True(ready.IsCompletedSuccessfully, $"{ready.Exception}");
+            Template.Create("episodes/MapSky", Scene.Root);
+            host.Step();
+            using SKImage picture = host.Picture();
+            HeadStart.Remember();
+            Assert.NotEmpty(Preferences.Get("start.pictures", ""));
+            return picture.PeekPixels().GetPixelSpan().ToArray();
+        }
+        Assert.Equal(Look(), Look());
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Every_rig_and_clip_loads()
     {
         using var host = new HeadlessHost();

@@ -32,6 +32,9 @@ public sealed partial class BootStrap
 
     /// <summary>Every operation has ended, those of the last layer too.</summary>
     public static event Action? OnComplete;
+
+    /// <summary>The lobby answers taps for the first time.</summary>
+    public static event Action? OnLobby;
     public static event Action<IReadOnlyList<BootStrapLayer.Operation>>? OnOperationsChanged;
     public static event BootstrapOperationDelegate? OnOperationStarted;
     public static event BootstrapOperationDelegate? OnOperationCompleted;
@@ -40,7 +43,7 @@ public sealed partial class BootStrap
     {
         Complete = _inLobby = false;
         Singleton = null;
-        OnBegin = OnLayerComplete = OnComplete = null;
+        OnBegin = OnLayerComplete = OnComplete = OnLobby = null;
         OnOperationsChanged = null;
         OnOperationStarted = OnOperationCompleted = null;
     });
@@ -119,9 +122,11 @@ public sealed partial class BootStrap
     /// <summary>Notes how long the player had to wait until there was something to play.</summary>
     public static void NoteLobby()
     {
-        if (!_inLobby)
-            Log.Info($"The lobby answers taps {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the launch.");
+        if (_inLobby)
+            return;
         _inLobby = true;
+        Log.Info($"The lobby answers taps {(DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms after the launch.");
+        OnLobby?.Invoke();
     }
 
     void afterLayerAsync()

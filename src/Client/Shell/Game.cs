@@ -20,12 +20,18 @@ public sealed partial class Game : Component
     public static bool sessionExpired { get; set; }
     public static event Action<Action?>? onSessionExpired;
 
-    /// <summary>Hooks the game, with the features of those assemblies, into the frame loop and the device. A host has to be there.</summary>
-    public static void Begin(params ReadOnlySpan<Assembly> features)
+    /// <summary>Makes the classes known that templates name.</summary>
+    public static void Know(params ReadOnlySpan<Assembly> features)
     {
         Classes.Add(typeof(Game).Assembly, "Ridar");
         foreach (Assembly assembly in features)
             Classes.Add(assembly, "Ridar");
+    }
+
+    /// <summary>Hooks the game, with the features of those assemblies, into the frame loop and the device. A host has to be there.</summary>
+    public static void Begin(params ReadOnlySpan<Assembly> features)
+    {
+        Know(features);
         Loop.BeforeUpdate += RunQueued;
         Loop.BeforeUpdate += ServerTime.Check;
         Device.Paused += Vexmor.onAppPause;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Numerics;
 using SkiaSharp;
 
@@ -14,11 +15,16 @@ static class Textures
     static readonly Dictionary<Key, Texture> _known = [];
     static readonly List<Sheet> _sheets = [];
     static readonly List<Texture> _loose = [];
+    static readonly ConcurrentDictionary<Key, SKImage> _ahead = [];
     static Sheet? _shared;
     static long _bytes;
     static GRContext? _context;
 
-    static Textures() => Statics.OnReset(Clear);
+    static Textures() => Statics.OnReset(static () =>
+    {
+        Clear();
+        DropAhead();
+    });
 
     /// <summary>The window's drawing context; null draws into memory. Textures belong to it, so a new one starts without any.</summary>
     public static GRContext? Context
@@ -32,6 +38,22 @@ static class Textures
     }
 
     public static long Bytes => _bytes;
+
+    /// <summary>The large pictures that were drawn until now, and how.</summary>
+    public static IEnumerable<(Picture Picture, Vector2 Size, float Scale, bool Alone)> Large =>
+        from key in _known.Keys where key.Source is Picture && key.Size.X * key.Size.Y * key.Scale * key.Scale >= LeastShared select ((Picture)key.Source, key.Size, key.Scale, key.Alone);
+
+    /// <summary>Draws a picture before it is asked for. May be called from any thread.</summary>
+    public static void DrawAhead(Picture picture, Vector2 size, float scale, bool alone) =>
+        _ahead[new(picture, size, scale, alone)] = Draw(picture, size, scale);
+
+    /// <summary>Nobody has asked for these.</summary>
+    public static void DropAhead()
+    {
+        foreach (Key key in _ahead.Keys)
+            if (_ahead.TryRemove(key, out SKImage? image))
+                image.Dispose();
+    }
 
     /// <summary>Grows with the window, since everything in it does.</summary>
     static long Limit => (128L << 20) + 12L * 4 * Screen.Width * Screen.Height;
@@ -59,7 +81,7 @@ static class Textures
         {
             if (_bytes > Limit)
                 DropUnseen();
-            _known[key] = texture = Make(source, size, scale);
+            _known[key] = texture = Make(key);
             if (!alone && MathF.Max(texture.Sheet.Image.Width, texture.Sheet.Image.Height) <= LongestShared)
                 _loose.Add(texture);
         }
@@ -67,11 +89,11 @@ static class Textures
         return texture;
     }
 
-    static Texture Make(IDrawn source, Vector2 size, float scale)
+    static Texture Make(Key key)
     {
-        int margin = (int)MathF.Ceiling(source.Reach * scale) + 1;
-        SKRect area = SKRect.Create(margin, margin, size.X * scale, size.Y * scale);
-        SKImage image = Draw(source, size, scale, margin, (int)MathF.Ceiling(area.Right - 0.01f) + margin, (int)MathF.Ceiling(area.Bottom - 0.01f) + margin);
+        SKRect area = Area(key.Source, key.Size, key.Scale, out int margin);
+        if (!_ahead.TryRemove(key, out SKImage? image))
+            image = Draw(key.Source, key.Size, key.Scale);
         if (_context != null)
         {
             SKImage inMemory = image;
@@ -80,12 +102,21 @@ static class Textures
         }
         var sheet = new Sheet(image);
         Keep(sheet);
-        return new(sheet, area, margin, scale);
+        return new(sheet, area, margin, key.Scale);
+    }
+
+    /// <summary>Where it lies in its image, which has a margin around it.</summary>
+    static SKRect Area(IDrawn source, Vector2 size, float scale, out int margin)
+    {
+        margin = (int)MathF.Ceiling(source.Reach * scale) + 1;
+        return SKRect.Create(margin, margin, size.X * scale, size.Y * scale);
     }
 
     /// <summary>Large ones in strips, all at the same time.</summary>
-    static SKImage Draw(IDrawn source, Vector2 size, float scale, int margin, int width, int height)
+    static SKImage Draw(IDrawn source, Vector2 size, float scale)
     {
+        SKRect area = Area(source, size, scale, out int margin);
+        int width = (int)MathF.Ceiling(area.Right - 0.01f) + margin, height = (int)MathF.Ceiling(area.Bottom - 0.01f) + margin;
         using var pixels = new SKBitmap(new SKImageInfo(width, height));
         pixels.Erase(SKColors.Transparent);
         IntPtr first = pixels.GetPixels();

@@ -71,17 +71,20 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Tells the player something in a small window of the system, when the game has none of its own.</summary>
     public static void Tell(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
 
-    /// <summary>Shows a square picture wherever the system lists the game.</summary>
-    public void SetIcon(Picture picture)
+    /// <summary>Shows a square picture wherever the system lists the game, as soon as it is drawn.</summary>
+    public void SetIcon(string picture) => Task.Run(() =>
     {
-        byte[] png = picture.ToPng(128, 128);
-        fixed (byte* start = png)
+        byte[] png = Assets.Get<Picture>(picture).ToPng(128, 128);
+        Loop.Post(() =>
         {
-            SDL_Surface* icon = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)start, (nuint)png.Length), true);
-            SDL_SetWindowIcon(_window, icon);
-            SDL_DestroySurface(icon);
-        }
-    }
+            fixed (byte* start = png)
+            {
+                SDL_Surface* icon = SDL_LoadPNG_IO(SDL_IOFromConstMem((nint)start, (nuint)png.Length), true);
+                SDL_SetWindowIcon(_window, icon);
+                SDL_DestroySurface(icon);
+            }
+        });
+    });
 
     static string ReadLanguage()
     {

@@ -8,7 +8,12 @@ namespace Engine;
 /// </summary>
 public sealed class Template : IAsset<Template>
 {
+    static readonly List<string> _used = [];
+
     volatile Plan? _plan;
+    bool _isUsed;
+
+    static Template() => Statics.OnReset(_used.Clear);
 
     Template(string file, XElement content, XElement? sample, Dictionary<string, Given> values)
     {
@@ -18,6 +23,9 @@ public sealed class Template : IAsset<Template>
         Values = values;
     }
 
+    /// <summary>The names of those that objects were made of, in their order.</summary>
+    internal static IEnumerable<string> Used => _used.Where(static file => file.StartsWith($"{Folder}/", StringComparison.Ordinal)).Select(NameOf);
+
     public static string Folder => "templates";
     public static string[] Endings { get; } = [".xml"];
 
@@ -25,7 +33,10 @@ public sealed class Template : IAsset<Template>
 
     internal string File { get; }
     /// <summary>Below the folder of templates, without the ending: "shop/ShopCard".</summary>
-    public string Name => File[(Folder.Length + 1)..^Endings[0].Length];
+    public string Name => NameOf(File);
+
+    static string NameOf(string file) => file[(Folder.Length + 1)..^Endings[0].Length];
+
     internal XElement Content { get; }
 
     /// <summary>What a preview adds, written like the inside of &lt;use&gt;: texts and items that the game puts there while it runs.</summary>
@@ -53,6 +64,9 @@ public sealed class Template : IAsset<Template>
     /// </summary>
     public SceneObject Create(SceneObject? parent = null)
     {
+        if (!_isUsed)
+            _used.Add(File);
+        _isUsed = true;
         SceneObject made = (_plan ??= MakePlan()).Build();
         if (parent != null)
             made.SetParent(parent);
@@ -62,9 +76,11 @@ public sealed class Template : IAsset<Template>
     /// <summary>
     /// Gets every template ready on another thread, with the pictures in it, so that windows open at once for the first time too.
     /// </summary>
-    public static Task PrepareAll() => Task.Run(static () =>
+    /// <param name="first">Those that will be needed soonest.</param>
+    public static Task PrepareAll(params IReadOnlyList<string> first) => Task.Run(() =>
     {
-        foreach (string name in Assets.Names<Template>())
+        IReadOnlyList<string> all = Assets.Names<Template>();
+        foreach (string name in first.Intersect(all).Union(all))
         {
             Template template = Assets.Get<Template>(name);
             template._plan ??= template.MakePlan();

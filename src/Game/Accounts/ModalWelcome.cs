@@ -103,7 +103,7 @@ public sealed class ModalWelcome : MonoModal
         if (!IsClosed)
             interactabilityPause(0);
         Helpers.playSound("welcome_bingo_transition");
-        Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new());
+        Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new(), openImmediate: SkipsWelcome);
     }
 
     /// <summary>Who comes for the first time is led through a round from the lobby on.</summary>

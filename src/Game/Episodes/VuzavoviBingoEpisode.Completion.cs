@@ -9,6 +9,10 @@ public sealed partial class VuzavoviBingoEpisode
 
     VexmorMLNode? _progressML;
 
+    /// <summary>Pieces that the finished picture didn't need. They were paid for; the counters leave that out until <see cref="showTokens"/> is called.</summary>
+    public int numberOfDuplicatePieces { get; private set; }
+    public Action? showTokens { get; private set; }
+
     /// <summary>Its reward has been shown, or it could not be claimed.</summary>
     public event Action? onComplete;
 
@@ -117,6 +121,7 @@ public sealed partial class VuzavoviBingoEpisode
     /// <summary>Nothing is celebrated that the server has not accepted.</summary>
     async void Claim()
     {
+        int duplicates = ModalPuzzlePieceConversion.GetNumPuzzlePiecesToConvert(exchangeNode);
         ServerRequest reply = await exchangeNode.claim();
         if (!Exists(this))
             return;
@@ -125,6 +130,8 @@ public sealed partial class VuzavoviBingoEpisode
         if (reply.wasSuccessful)
         {
             RidarVoice.Say("well-done");
+            numberOfDuplicatePieces = duplicates;
+            showTokens = SharedInventoryVexmorRow.KeepBack("currencies", Constants.Currencies.BingoToken, SurplusPieces.Worth(RuleWorld.Instance, duplicates));
             await ShowReward(Helpers.ServerRequestPayout(reply));
             if (!Exists(this))
                 return;

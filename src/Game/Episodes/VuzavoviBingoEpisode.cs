@@ -204,6 +204,7 @@ public sealed partial class VuzavoviBingoEpisode : MonoVuzavovi, ILocalized
     {
         Tweens.Kill(this);
         removeProgressListeners();
+        showTokens?.Invoke();
         base.OnDestroy();
     }
 

@@ -83,8 +83,21 @@ public sealed class LobbyMainQueue : ContextQueue
         {
             LobbyStep step = steps[i];
             if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _skippedByDevelopers.Contains(step.Name))))
-                addStep(new(step.Name, () => step.IsDue ? step.Run() : Task.CompletedTask));
+                Add(step);
         }
+    }
+
+    void Add(LobbyStep step)
+    {
+        try
+        {
+            step.Prepare();
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, $"The step '{step.Name}', in advance");
+        }
+        addStep(new(step.Name, () => step.IsDue ? step.Run() : Task.CompletedTask));
     }
 
     protected override void startStep(StepDefinition step)

@@ -5,6 +5,12 @@ namespace Ridar;
 /// </summary>
 public abstract class LobbyStep : Step
 {
+    /// <summary>
+    /// Called for each step while the loading screen is still there: what a step has to ask the server for before it knows whether it
+    /// shows anything, it asks for here. Once the lobby is seen, only what is shown may take time.
+    /// </summary>
+    public virtual void Prepare() { }
+
     protected static LobbyState Lobby => Context.Get<LobbyState>()!;
 
     /// <summary>What else waits has to wait until the next visit.</summary>

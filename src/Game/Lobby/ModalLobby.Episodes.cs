@@ -87,7 +87,7 @@ public sealed partial class ModalLobby
         handleEpisodeCompleted();
     }
 
-    void handleEpisodeCompleted()
+    async void handleEpisodeCompleted()
     {
         if (IsClosed)
             return;
@@ -101,6 +101,10 @@ public sealed partial class ModalLobby
                 End(null);
                 return;
             }
+            if (done.numberOfDuplicatePieces > 0)
+                await ModalPuzzlePieceConversion.Make(done.numberOfDuplicatePieces, modal => modal.showTokens = done.showTokens);
+            if (IsClosed)
+                return;
         }
         createVuzavovi(() => End(activeVuzavovi?.exchangeNode));
     }

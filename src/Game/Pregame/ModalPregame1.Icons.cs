@@ -69,7 +69,7 @@ public sealed partial class ModalPregame1
     sealed class ShowGains : PregameStep
     {
         public override string Name => "playCurrencyUpdateHop";
-        public override bool IsDue => Pregame.showsGains;
+        public override bool IsDue => Pregame.showsGains && Pregame.Gainers.Any();
 
         public override async Task Run() => await Pregame.playCurrencyUpdateHop();
     }

@@ -125,6 +125,8 @@ public sealed partial class ModalPregame1
     /// <summary>Shows where cards can be laid out in another way.</summary>
     public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
 
+    public bool hasFeatureToShow => _iconTutorialController.checkForAvailableFeatureIconTutorial(null);
+
     /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
     public void postUnlockFlow()
     {

@@ -1,15 +1,15 @@
 namespace Ridar;
 
-/// <summary>Opens the next feature that the player's level allows.</summary>
+/// <summary>Opens the next feature that the player's level allows, and tells of one that is open already.</summary>
 sealed class OpenFeatureUnlocks : PregameStep
 {
     public override string Name => "openQueueFeatureUnlocks";
 
-    public override bool IsDue => FeatureUnlocks.Next != null;
+    public override bool IsDue => FeatureUnlocks.Next != null || Pregame.hasFeatureToShow;
 
     public override async Task Run()
     {
-        if (await FeatureUnlocks.OpenNext())
+        if (FeatureUnlocks.Next == null || await FeatureUnlocks.OpenNext())
             Pregame.postUnlockFlow();
     }
 }

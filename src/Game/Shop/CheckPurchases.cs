@@ -7,14 +7,18 @@ sealed class CheckPurchases : LobbyStep
 
     static CheckPurchases() => Statics.OnReset(static () => _checkedFor = null);
 
+    Task<VexmorMLNode>? _bought;
+
     public override string Name => "checkPurchases";
     public override string After => "launchParams";
     public override bool IsDue => _checkedFor != Game.Me!.id;
 
+    public override void Prepare() => _bought = IsDue ? PublishingIAP.Unfinished() : null;
+
     public override async Task Run()
     {
         _checkedFor = Game.Me!.id;
-        VexmorMLNode bought = await PublishingIAP.Unfinished();
+        VexmorMLNode bought = await _bought!;
         if (bought.tokens.Count > 0)
             await ModalItemsReceived.Make(bought, static modal => modal.setTitleText(new("Here is what you bought!")));
     }

@@ -9,8 +9,8 @@ public static class WayHelpers
         /// by itself loads what the lobby needs, the second runs when it covers everything, the last one in the lobby.
         /// </summary>
         public static void loadLobbyContext(string loadingScreenKey, ContextLobby.LobbyContextData? contextData = null,
-            Action<SharedLoadingScreen>? loadingScreenInit = null, Action? onLoadingScreenOpen = null, Action? onContextLoaded = null) =>
-            SharedLoadingScreenController.ShowLoadingScreenPrefab(loadingScreenKey, false, screen =>
+            Action<SharedLoadingScreen>? loadingScreenInit = null, Action? onLoadingScreenOpen = null, Action? onContextLoaded = null, bool openImmediate = false) =>
+            SharedLoadingScreenController.ShowLoadingScreenPrefab(loadingScreenKey, openImmediate, screen =>
             {
                 ZEMBAddressablesMonitor.loadToLobby(screen);
                 loadingScreenInit?.Invoke(screen);

@@ -2,9 +2,9 @@ namespace GameTests;
 
 public sealed class LobbyTests
 {
-    /// <summary>A player who has found all pieces of the first picture.</summary>
+    /// <summary>A player who has found all pieces of the first picture, one of them four times.</summary>
     static readonly string complete = string.Join('\n', Enumerable.Range(101, 9)
-        .Select(static piece => $$"""{"id": {{piece}}, "row_set": "bingo_episode_items", "key": "{{piece}}", "data": {"amount": 1} }"""));
+        .Select(static piece => $$"""{"id": {{piece}}, "row_set": "bingo_episode_items", "key": "{{piece}}", "data": {"amount": {{(piece == 103 ? 4 : 1)}}} }"""));
 
     static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().LastOrDefault();
 
@@ -24,12 +24,23 @@ public sealed class LobbyTests
     {
         using Play play = Enter(complete);
         int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
-        play.Host.Until(static () => Open<ModalItemsReceived>()?.Object.Find("collect") is { IsLive: true });
-        play.Host.Run(2);
-        play.Host.Tap(Open<ModalItemsReceived>()!.Object.Find("collect")!);
+        Collect<ModalItemsReceived>("collect");
+        play.Host.Until(static () => Open<ModalPuzzlePieceConversion>() != null);
+        Assert.Equal(coins + 500, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue()); // the rest has yet to fly there
+        Collect<ModalPuzzlePieceConversion>("panel/paper/collect");
+        Collect<ModalItemsReceived>("collect");
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true }, within: 60);
-        Assert.Equal(coins + 500, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
+        Assert.Equal(coins + 575, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
+        Assert.Equal(coins + 575, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue());
+        Assert.Equal(1, Game.Me.getRowSet("bingo_episode_items").getOrCreate(103).getInt("amount"));
         Assert.Equal("Coral Bay", Open<ModalLobby>()!.activeVuzavovi!.exchangeNode.typeRow.getString("display_name"));
+
+        void Collect<T>(string button) where T : MonoModal
+        {
+            play.Host.Until(() => Open<T>()?.Object.Find(button) is { IsLive: true });
+            play.Host.Run(2);
+            play.Host.Tap(Open<T>()!.Object.Find(button)!);
+        }
     }
 
     [Fact]
@@ -61,5 +72,34 @@ public sealed class LobbyTests
             Assert.True(Open<ModalLobby>()!.isInteractable);
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>Only windows may keep players waiting. What a step has to ask the server for first belongs to its <see cref="LobbyStep.Prepare"/>.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void A_step_that_shows_nothing_takes_no_time(int level)
+    {
+        using Play play = new(Design.With(("new_player", string.Join('\n', Design.Row(901, "payouts_milestones", "1", $$"""{"claims": {{level - 1}}}"""), Design.Row(902, "stats", "games_completed", """{"c": 9}""")))));
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        List<string> slow = [];
+        for (int visit = 0; visit < 8; visit++)
+        {
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.Host.Until(static () => Context.Get<LobbyMainQueue>() != null);
+            LobbyMainQueue queue = Context.Get<LobbyMainQueue>()!;
+            (int Frame, int Windows) before = default;
+            queue.onQueueBeforeStep += _ => before = (Clock.Frame, queue.windowsSeen);
+            queue.onQueueAfterStep += step =>
+            {
+                if (Open<ModalLobby>() != null && queue.windowsSeen == before.Windows && ZEMBTutorials.ActiveTutorial == null && Clock.Frame != before.Frame)
+                    slow.Add($"{step}: {Clock.Frame - before.Frame} frames");
+            };
+            for (; !queue.completed; play.Host.Run(0.5f))
+                if (Open<MonoModal>() is { } window and not ModalLobby)
+                    play.Host.Press(Key.Escape);
+        }
+        Assert.Empty(slow);
     }
 }

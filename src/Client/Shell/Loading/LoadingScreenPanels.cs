@@ -1,9 +1,10 @@
 namespace Ridar;
 
-/// <summary>A curtain closes, and the mascot may look out in front of it and say something.</summary>
+/// <summary>A curtain closes. When players have to wait behind it, the mascot may look out and say something; he leaves as soon as all is ready.</summary>
 public sealed class LoadingScreenPanels : SharedLoadingScreen
 {
-    const float Rest = 0.5f;
+    /// <summary>Seconds of waiting after which he comes, and that he stays after his greeting.</summary>
+    const float Patience = 0.5f, Rest = 0.5f;
 
     [Field] AnimationSequenceSkeleton _accordionDoorSkeleton;
     [Field] Sound? _curtainClosingSfx, _curtainOpeningSfx;
@@ -15,27 +16,39 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
     [Field] float _mascotTweenInDuration = 0.25f;
 
     SharedMascot? _mascot;
+    Sequence _visit;
 
     /// <summary>Whether the mascot comes, and the key of what it says. Without a key it says one of the lines that the settings of the template have.</summary>
     public void initializePanels(bool playMascot, string? localizationKey = null) =>
         (_playMascot, _mascotLocalization) = (playMascot, localizationKey ?? "");
 
-    protected override Sequence animateIn()
-    {
-        Sequence sequence = new Sequence().Owner(this).AppendSound(_curtainClosingSfx).Append(_accordionDoorSkeleton.play("close"));
-        if (!_playMascot)
-            return sequence;
-        TakeMascot();
-        return sequence
-            .Append(SpeakUp)
-            .Append(Move(_mascotAnchor2))
-            .Join(_mascot!.playAnimation("cheer", AnimationSequenceSkeleton.PlayType.PlayOnceAndReturnToCurrentLoop))
-            .AppendInterval(Rest)
-            .Append(Move(_mascotAnchor))
-            .Append(HideMascot);
-    }
+    protected override Sequence animateIn() => new Sequence().Owner(this).AppendSound(_curtainClosingSfx).Append(_accordionDoorSkeleton.play("close"));
 
     protected override Sequence animateOut() => new Sequence().Owner(this).AppendSound(_curtainOpeningSfx).Append(_accordionDoorSkeleton.play("open"));
+
+    protected override void handleOpenInternal()
+    {
+        base.handleOpenInternal();
+        if (_playMascot && !loadCompleted && !_visit.IsPlaying)
+            _visit = new Sequence().Owner(this).AppendInterval(Patience).Append(() =>
+            {
+                TakeMascot();
+                SpeakUp();
+                _visit = new Sequence().Owner(this).Append(Move(_mascotAnchor2)).Append(Greeting());
+            });
+    }
+
+    /// <summary>Nobody waits for him to finish.</summary>
+    protected override void handleLoadingComplete(AbstractLoadingController? controller)
+    {
+        bool hasWork = controller != null, isOut = _visit.IsPlaying && Exists(_mascot) && _mascot.Object.IsWithin(_mascotAnchor);
+        if (hasWork)
+            _visit.Kill();
+        if (hasWork && isOut)
+            _visit = new Sequence().Owner(this).Append(Move(_mascotAnchor)).Append(HideMascot).Append(() => base.handleLoadingComplete(controller));
+        else
+            base.handleLoadingComplete(controller);
+    }
 
     protected override void openImmediate()
     {
@@ -45,11 +58,7 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
         TakeMascot();
         SpeakUp();
         _mascot!.Object.WorldPosition = _mascotAnchor2.WorldPosition;
-        new Sequence().Owner(this)
-            .Append(_mascot.playAnimation("cheer", AnimationSequenceSkeleton.PlayType.PlayOnceAndReturnToCurrentLoop))
-            .AppendInterval(Rest)
-            .Append(Move(_mascotAnchor))
-            .Append(HideMascot);
+        _visit = new Sequence().Owner(this).Append(Greeting());
     }
 
     protected override void closeImmediate() => Object.Active = false;
@@ -76,6 +85,12 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
         if (line.Length > 0)
             _mascot.playLocalizationHigh(line, playTypingAnim: false);
     }
+
+    Sequence Greeting() => new Sequence()
+        .Append(_mascot!.playAnimation("cheer", AnimationSequenceSkeleton.PlayType.PlayOnceAndReturnToCurrentLoop))
+        .AppendInterval(Rest)
+        .Append(Move(_mascotAnchor))
+        .Append(HideMascot);
 
     void HideMascot() => _mascot!.storeMascot();
 

@@ -10,11 +10,11 @@ public abstract class LoadingScreenSweep : SharedLoadingScreen
 
     /// <summary>How much of each background shows while the screen is open.</summary>
     [Field] float _leftFillValue = 1, _rightFillValue = 1;
-    [Field] float _leftBackgroundTransitionInDuration = 0.3f, _rightBackgroundTransitionInDuration = 0.3f;
-    [Field] float _leftBackgroundTransitionOutDuration = 0.25f, _rightBackgroundTransitionOutDuration = 0.25f;
+    [Field] float _leftBackgroundTransitionInDuration = 0.2f, _rightBackgroundTransitionInDuration = 0.2f;
+    [Field] float _leftBackgroundTransitionOutDuration = 0.15f, _rightBackgroundTransitionOutDuration = 0.2f;
 
     /// <summary>Seconds for which the backgrounds stay when the logo begins to go.</summary>
-    [Field] float _outInterval = 0.02f;
+    [Field] float _outInterval;
 
     [Field] AnimationSequenceSkeleton _logoSkeletonSequence;
     [Field] SceneObject _logoTransform;

@@ -95,6 +95,7 @@ public abstract partial class SharedLoadingScreen : Component
         Object.SetCanvasLayer(_defaultCanvasLayer);
         Object.MoveToFront();
         Object.Active = true;
+        Object.GetOrAdd<Group>().TakesTaps = true;
         OnScreenWillOpen?.Invoke(this);
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
     }
@@ -146,6 +147,7 @@ public abstract partial class SharedLoadingScreen : Component
                 yield return Wait.Until(() => loadCompleted);
             yield return Wait.EndOfFrame; // what was loaded has its first frame behind the screen
             yield return Wait.EndOfFrame;
+            Object.GetOrAdd<Group>().TakesTaps = false; // what comes into view can be used
             yield return animateOut();
             yield return Wait.EndOfFrame;
             handleCloseInternal();

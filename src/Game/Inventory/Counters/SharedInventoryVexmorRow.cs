@@ -6,12 +6,33 @@ public class SharedInventoryVexmorRow : SharedInventory
     [Field] string _observedRowSetName = "currencies", _observedRowKey = "", _observedColumnName = "amount";
     [Field] Image? _icon;
 
+    /// <summary>By what is counted: paid already, but not to be seen yet.</summary>
+    static readonly Dictionary<string, long> _keptBack = [];
+
     bool _displayValueInitialized;
+
+    static SharedInventoryVexmorRow() => Statics.OnReset(_keptBack.Clear);
 
     public string observedRowSetName => _observedRowSetName;
     public int observedRowId => Values.IntOrZero(_observedRowKey);
     public string observedColumnName => _observedColumnName;
     public VexmorRow? observedRow { get; private set; }
+
+    /// <summary>Counters leave out so much of what the player has, which was paid already but is only shown later, until the returned action is called.</summary>
+    public static Action KeepBack(string rowSet, int rowKey, long amount)
+    {
+        string what = $"{rowSet}:{rowKey}";
+        Change(amount);
+        return Release.Once(() => Change(-amount));
+
+        void Change(long by)
+        {
+            _keptBack[what] = _keptBack.GetValueOrDefault(what) + by;
+            foreach (SharedInventoryVexmorRow counter in Scene.Root.GetAllBelow<SharedInventoryVexmorRow>())
+                if (counter.counted == what)
+                    counter.setDirtyData();
+        }
+    }
 
     public override void initialize()
     {
@@ -40,7 +61,7 @@ public class SharedInventoryVexmorRow : SharedInventory
 
     public void updateInventoryToCurrentValueFromCell() => updateDisplayValue();
 
-    public override long getCurrentValue() => observedRow?.getLong(_observedColumnName) ?? 0;
+    public override long getCurrentValue() => (observedRow?.getLong(_observedColumnName) ?? 0) - _keptBack.GetValueOrDefault(counted);
 
     /// <summary>While updates are held it waits, unless it has never shown anything.</summary>
     public override void updateDisplayValue(Action? onComplete = null, float duration = CountTime)

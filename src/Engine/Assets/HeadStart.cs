@@ -1,0 +1,40 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>
+/// Lets the first screens come sooner: what they needed the last time is read and drawn on another thread while the game starts, and
+/// then every other template is made ready.
+/// </summary>
+public static class HeadStart
+{
+    const string TemplatesKey = "start.templates", PicturesKey = "start.pictures", Art = "art/";
+
+    public static Task Take()
+    {
+        string[] templates = Preferences.Get(TemplatesKey, "").Split(','), pictures = Preferences.Get(PicturesKey, "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        return Task.WhenAll(Template.PrepareAll(templates), Task.Run(() =>
+        {
+            foreach (string picture in pictures)
+                Draw(picture.Split(' '));
+        }));
+    }
+
+    /// <summary>The first screens are there.</summary>
+    public static void Remember()
+    {
+        Preferences.Set(TemplatesKey, string.Join(',', Template.Used));
+        Preferences.Set(PicturesKey, string.Join(',', from one in Textures.Large where one.Picture.Name.StartsWith(Art, StringComparison.Ordinal)
+            select string.Create(CultureInfo.InvariantCulture, $"{Path.ChangeExtension(one.Picture.Name[Art.Length..], null)} {one.Size.X} {one.Size.Y} {one.Scale} {one.Alone}")));
+        Textures.DropAhead();
+    }
+
+    static void Draw(string[] picture)
+    {
+        if (picture is [var name, var x, var y, var scale, var alone] && Assets.Has<Picture>(name))
+            Textures.DrawAhead(Assets.Get<Picture>(name), new Vector2(Number(x), Number(y)), Number(scale), bool.Parse(alone));
+    }
+
+    static float Number(string text) => float.Parse(text, CultureInfo.InvariantCulture);
+}
