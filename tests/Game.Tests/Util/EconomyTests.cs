@@ -37,7 +37,7 @@ public class EconomyTests
     public void A_holiday_has_its_own_loading_screen()
     {
         Design.Table("prefabs", """{"5": {"key": "loading_screen_snow"}}""");
-        Design.Table("holiday_themes", """{"2": {"logo_loading": 5}}""");
+        Design.Table("holiday_themes", """{"2": {"active": 1, "logo_loading": 5}}""");
         VexmorRow holiday = me.getRowSet("holiday_themes").getOrCreate(2);
         (holiday["start_time"], holiday["end_time"]) = (ServerTime.Now - 100, ServerTime.Now + 100);
         Assert.Equal("loading_screen_snow", Helpers.GetCurrentLogoScreen());
