@@ -6,7 +6,8 @@ namespace GameTests;
 /// </summary>
 public sealed class WildPlayTests : IDisposable
 {
-    readonly Play play = new();
+    /// <summary>There is no way out of the first round, so whoever signs in has played it.</summary>
+    readonly Play play = new(Design.With(("new_player", Design.Row(901, "tutorials", Constants.Tutorial.MainFtue.Key, """{"seen": 1}"""))));
     readonly Queue<string> done = [];
 
     HeadlessHost host => play.Host;
@@ -20,7 +21,6 @@ public sealed class WildPlayTests : IDisposable
     public void However_one_plays_there_is_a_way_back_to_the_lobby(int seed)
     {
         var chance = new Random(seed);
-        play.Ask(static done => _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => done())); // there is no way out of the first round
         Scene.Load("Game");
         try
         {
@@ -48,7 +48,7 @@ public sealed class WildPlayTests : IDisposable
             case < 14 when play.Server != null: Do("server off", play.StopServer); break;
             case < 22 when play.Server == null: Do("server on", play.StartServer); break;
             case < 65:
-                Control[] all = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.Interactable)];
+                Control[] all = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.Interactable && control.Object.GetAbove<ModalDeleteAccount>() == null)];
                 if (all.Length > 0)
                     Tap(all[chance.Next(all.Length)].Object);
                 break;

@@ -42,9 +42,9 @@ sealed class Accounts(World world)
 
     /// <summary>
     /// Trades the credentials of a sign-in for a session key. The first account of another platform that leads to a player decides who
-    /// it is, and only then the device. The player's older session ends with it.
+    /// it is, and only then the device. The player's older session ends with it, unless it is the one that asks.
     /// </summary>
-    public Map SignIn(string payload)
+    public Map SignIn(string payload, string session)
     {
         if (Credentials(payload) is not { } credentials || !credentials.ContainsKey(Device) && !PlatformAccounts.Names.Any(credentials.ContainsKey))
             throw new Refusal(ReplyCode.BadRequest, "a sign-in without credentials");
@@ -59,9 +59,9 @@ sealed class Accounts(World world)
             platforms[account.Platform] = Entry(account.Id, Linked.Link(account, id));
         if (guest != null)
             platforms[Device] = Entry(guest.Value, guest == id);
-        string auth = Keys.New();
-        world.Database.Run("update accounts set session = ?2 where id = ?1", id, Keys.Digest(auth));
-        return new() { ["userId"] = Values.Text(id), ["auth"] = auth, ["platforms"] = platforms };
+        if (Player(session) != id)
+            world.Database.Run("update accounts set session = ?2 where id = ?1", id, Keys.Digest(session = Keys.New()));
+        return new() { ["userId"] = Values.Text(id), ["auth"] = session, ["platforms"] = platforms };
 
         static Map Entry(long id, bool isPlayers) => new() { ["state"] = isPlayers ? "connected" : "other", ["foreignId"] = Values.Text(id) };
     }

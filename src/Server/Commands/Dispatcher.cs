@@ -41,18 +41,14 @@ sealed class Dispatcher(World world)
         {
             Check(post);
             Map reply;
-            string before;
             lock (world.Gate)
-            {
-                before = Values.Text(world.Accounts.Player(post[Envelope.Auth]));
-                reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload]));
-            }
+                reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload], post[Envelope.Auth]));
             reply["code"] = ReplyCode.Success;
             if (world.Maintenance)
                 reply["maintenance"] = 1;
             string player = Values.Text(reply["userId"]);
-            if (player != before)
-                world.Chat.Expire(player); // the game that asks keeps its own connection
+            if (Values.Text(reply["auth"]) != post[Envelope.Auth])
+                world.Chat.Expire(player);
             world.Log($"Player {player} signed in.");
             return WithTime(Json.Write(reply));
         }

@@ -141,8 +141,10 @@ public sealed class AccountTests : IDisposable
         Config.DistributionPlatform = PublishingEngine.DistributionPlatform.AppleAppStore;
         Leave();
         Tap<ModalWelcome>("StatePlay/existing/apple/button");
+        string session = VexmorAuthorityServer.Singleton.auth;
         Answer("Cancel");
         Tap<ModalWelcome>("StatePlay/existing/apple/button");
+        Assert.Equal(session, VexmorAuthorityServer.Singleton.auth); // or the chat would end for who changes their mind
         Answer("New account");
         WaitForLobby();
         Assert.Equal((true, false), (AuthenticationApple.Connected, AuthenticationFacebook.Connected));

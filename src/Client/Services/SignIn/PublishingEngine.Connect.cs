@@ -41,6 +41,7 @@ public sealed partial class PublishingEngine
 
     static void Connected(PublishingSession session, string returnToContext, Action<bool>? callback, string loadingContext)
     {
+        string? before = Game.Me?.id;
         _ = new PublishingEngineKeyTracker();
         Game.Singleton?.clearContext();
         MonoModal.CloseAll();
@@ -48,7 +49,9 @@ public sealed partial class PublishingEngine
             Game.loadContext(loadingContext);
         Game.WaitOneFrame(() =>
         {
-            Game.Me = VexmorAuthorityServer.Singleton.get<User>(session.userId);
+            Game.Me = VexmorAuthorityServer.Singleton.get<User>(session.userId)!;
+            if (Game.Me.id != before)
+                Game.Me.personal["chat_key"] = ""; // it may be known from an earlier session, which has ended
             GetMe();
         });
 

@@ -59,10 +59,7 @@ public sealed partial class PublishingEngine
     {
         foreach (Authenication asks in _authentications.Where(static one => one.prompts))
             await Await.Callback(asks.authenticate);
-        if (CurrentSession is { } stays && _authentications.Exists(static one => one.prompts) && !_authentications.Exists(static one => one.prompts && one.connectedState == Authenication.ConnectedState.Connected))
-            _callback(stays); // a new session would end the one that the player is in, for nothing
-        else
-            SignIn();
+        SignIn();
     }
 
     async void SignIn()
@@ -77,7 +74,6 @@ public sealed partial class PublishingEngine
     void Accepted(Map answer)
     {
         PublishingSession session = CurrentSession = new(answer);
-        Game.Me?.personal["chat_key_time"] = 0; // the chat's key was for the last session, and the chat asks for another one
         foreach (Authenication one in _authentications)
             one.accepted(session);
         _callback(session);
