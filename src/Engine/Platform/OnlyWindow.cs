@@ -38,6 +38,8 @@ sealed class OnlyWindow : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
+            if (!OperatingSystem.IsWindows())
+                File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute); // it has the keys to the player's accounts
             FileStream claim = new(Path.Combine(folder, "window.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
             File.Delete(call);
             return new(claim, call);

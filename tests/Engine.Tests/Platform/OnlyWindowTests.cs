@@ -35,4 +35,15 @@ public class OnlyWindowTests
             }
         }
     }
+
+    [Fact]
+    public void No_other_user_of_the_machine_can_look_into_the_players_folder()
+    {
+        if (OperatingSystem.IsWindows())
+            return; // such folders are private there
+        using var host = new HeadlessHost();
+        Directory.CreateDirectory(UserFolder.Path, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute | UnixFileMode.OtherRead | UnixFileMode.OtherExecute);
+        OnlyWindow.Claim(UserFolder.Path)!.Dispose();
+        Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute, File.GetUnixFileMode(UserFolder.Path));
+    }
 }
