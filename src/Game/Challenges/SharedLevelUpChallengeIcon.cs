@@ -30,9 +30,7 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
             _ = ModalLevelUpChallenge.Make(challenge);
     }
 
-    abstract class ParentState : MonoState<SharedLevelUpChallengeIcon>;
-
-    sealed class StateInactive : ParentState
+    sealed class StateInactive : MonoState<SharedLevelUpChallengeIcon>
     {
         VexmorRowSet _tracks = null!;
 
@@ -55,11 +53,10 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
         }
     }
 
-    sealed class StateActive : ParentState
+    sealed class StateActive : TickingState<SharedLevelUpChallengeIcon>
     {
         VexmorRow _challenge = null!;
         PayoutsMilestones? _milestone, _completionMilestone;
-        TickingTimer? _timer;
 
         public override void enter(Map? parameters = null)
         {
@@ -73,14 +70,13 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
             (_milestone, _completionMilestone) = (track, LevelUpChallenges.Completed);
             _milestone.onMilestoneTargetsChanged += TargetsChanged;
             _completionMilestone.onMilestoneTargetsChanged += TargetsChanged;
-            _timer = new(1, ShowTime, startDelayed: false);
+            base.enter(parameters);
             _completionMilestone.updatePayoutMilestoneProgress();
             ShowAlert();
         }
 
         public override void exit()
         {
-            _timer?.dispose();
             if (_milestone != null)
                 _milestone.onMilestoneTargetsChanged -= TargetsChanged;
             if (_completionMilestone != null)
@@ -88,7 +84,7 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
             base.exit();
         }
 
-        void ShowTime()
+        protected override void Tick()
         {
             int left = _challenge.getInt("end_time") - ServerTime.Now;
             if (left < 0)

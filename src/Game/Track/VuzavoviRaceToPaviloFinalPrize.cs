@@ -30,7 +30,7 @@ public sealed class VuzavoviRaceToPaviloFinalPrize : VuzavoviRaceToPavilo
     void updateTimer()
     {
         _timerArea.Active = IsDoubled;
-        if (IsDoubled)
+        if (_timerArea.Active)
             _timerText.Value = Helpers.TimeToHuman(Game.Me!.personal.getInt("create_time") - (int)DoublerReq.targetHuman(), sigFigs: 3);
         else
             _t?.dispose();

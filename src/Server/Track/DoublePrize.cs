@@ -13,6 +13,4 @@ sealed class DoublePrize : ClaimEffect
         payout.multiplyBy(2);
         return payout;
     }
-
-    public override void Apply(ExchangeTree tree, ExchangeNode node, int times) { }
 }
