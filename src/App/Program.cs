@@ -25,9 +25,10 @@ try
     using LocalServer? server = local;
     AllFeatures.Begin();
     BootStrap.OnLobby += HeadStart.Remember;
+    window.SetIcon("avatar/fox");
+    window.RunFrame();
     Config.Server = server?.Address ?? remote;
     Config.Visits = remote?.Authority ?? "";
-    window.SetIcon("avatar/fox");
     Scene.Load("Game");
     Screenshot.Ask(args, window);
     window.Run();

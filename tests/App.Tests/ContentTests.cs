@@ -26,7 +26,7 @@ public class ContentTests
     {
         using var host = new HeadlessHost();
         Ridar.AllFeatures.Begin();
-        Task ready = Template.PrepareAll();
+        Task ready = Template.Prepare(Assets.Names<Template>());
         foreach (string name in Assets.Names<Template>().Reverse())
             Template.Create(name);
         while (!ready.IsCompleted)

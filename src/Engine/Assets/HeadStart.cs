@@ -4,8 +4,8 @@ using System.Numerics;
 namespace Engine;
 
 /// <summary>
-/// Lets the first screens come sooner: what they needed the last time is read and drawn on another thread while the game starts, and
-/// then every other template is made ready.
+/// Lets the first screens come sooner: what they needed the last time is read and drawn on other threads while the game starts. Every
+/// other template is made ready when they are there.
 /// </summary>
 public static class HeadStart
 {
@@ -13,21 +13,24 @@ public static class HeadStart
 
     public static Task Take()
     {
-        string[] templates = Preferences.Get(TemplatesKey, "").Split(','), pictures = Preferences.Get(PicturesKey, "").Split(',', StringSplitOptions.RemoveEmptyEntries);
-        return Task.WhenAll(Template.PrepareAll(templates), Task.Run(() =>
-        {
-            foreach (string picture in pictures)
-                Draw(picture.Split(' '));
-        }));
+        string templates = Preferences.Get(TemplatesKey, "");
+        string[] pictures = Preferences.Get(PicturesKey, "").Split(',', StringSplitOptions.RemoveEmptyEntries);
+        return Task.WhenAll(Template.Prepare(templates.Length > 0 ? templates.Split(',') : Assets.Names<Template>()),
+            Task.Run(() =>
+            {
+                foreach (string picture in pictures)
+                    Draw(picture.Split(' '));
+            }));
     }
 
     /// <summary>The first screens are there.</summary>
     public static void Remember()
     {
         Preferences.Set(TemplatesKey, string.Join(',', Template.Used));
-        Preferences.Set(PicturesKey, string.Join(',', from one in Textures.Large where one.Picture.Name.StartsWith(Art, StringComparison.Ordinal)
+        Preferences.Set(PicturesKey, string.Join(',', from one in Textures.Pictures where one.Picture.Name.StartsWith(Art, StringComparison.Ordinal)
             select string.Create(CultureInfo.InvariantCulture, $"{Path.ChangeExtension(one.Picture.Name[Art.Length..], null)} {one.Size.X} {one.Size.Y} {one.Scale} {one.Alone}")));
         Textures.DropAhead();
+        _ = Template.Prepare(Assets.Names<Template>());
     }
 
     static void Draw(string[] picture)

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace Engine;
@@ -9,6 +10,7 @@ namespace Engine;
 public static class Classes
 {
     static readonly List<(Assembly Assembly, string Space)> _homes = [(typeof(Classes).Assembly, "Engine")];
+    static readonly ConcurrentDictionary<(Assembly, string), Task<Type[]>> _types = [];
 
     static Classes() => Statics.OnReset(static () =>
     {
@@ -22,6 +24,7 @@ public static class Classes
         lock (_homes)
             if (!_homes.Contains((assembly, space)))
                 _homes.Add((assembly, space));
+        _ = TypesOf((assembly, space));
     }
 
     /// <summary>The class of that name (nested ones as Outer.Inner), or null when there is none or it is no <paramref name="kind"/>.</summary>
@@ -41,8 +44,11 @@ public static class Classes
     public static IEnumerable<(string Name, Type Type)> All(Type kind)
     {
         lock (_homes)
-            return [.. _homes.SelectMany(home => home.Assembly.GetTypes()
-                .Where(type => type.Namespace == home.Space && !type.IsAbstract && kind.IsAssignableFrom(type))
+            return [.. _homes.SelectMany(home => TypesOf(home).Result.Where(kind.IsAssignableFrom)
                 .Select(type => (type.FullName![(home.Space.Length + 1)..].Replace('+', '.'), type)))];
     }
+
+    /// <summary>Looked up on another thread as soon as a home is known: there are thousands.</summary>
+    static Task<Type[]> TypesOf((Assembly Assembly, string Space) home) => _types.GetOrAdd(home, static ((Assembly Assembly, string Space) home) =>
+        Task.Run(() => home.Assembly.GetTypes().Where(type => type.Namespace == home.Space && !type.IsAbstract).ToArray()));
 }

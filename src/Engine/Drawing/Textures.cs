@@ -39,9 +39,9 @@ static class Textures
 
     public static long Bytes => _bytes;
 
-    /// <summary>The large pictures that were drawn until now, and how.</summary>
-    public static IEnumerable<(Picture Picture, Vector2 Size, float Scale, bool Alone)> Large =>
-        from key in _known.Keys where key.Source is Picture && key.Size.X * key.Size.Y * key.Scale * key.Scale >= LeastShared select ((Picture)key.Source, key.Size, key.Scale, key.Alone);
+    /// <summary>The pictures that were drawn until now, and how.</summary>
+    public static IEnumerable<(Picture Picture, Vector2 Size, float Scale, bool Alone)> Pictures =>
+        from key in _known.Keys where key.Source is Picture select ((Picture)key.Source, key.Size, key.Scale, key.Alone);
 
     /// <summary>Draws a picture before it is asked for. May be called from any thread.</summary>
     public static void DrawAhead(Picture picture, Vector2 size, float scale, bool alone) =>

@@ -12,12 +12,14 @@ public static class Preferences
     const double SaveAfter = 1;
 
     static Dictionary<string, string>? _values;
+    static Task<Dictionary<string, string>>? _ahead;
     static double? _changed;
     static Task _saving = Task.CompletedTask;
 
     static Preferences() => Statics.OnReset(() =>
     {
         _values = null;
+        _ahead = null;
         _changed = null;
     });
 
@@ -25,7 +27,10 @@ public static class Preferences
 
     static string Copy => File + ".copy";
 
-    static Dictionary<string, string> Values => _values ??= Read();
+    static Dictionary<string, string> Values => _values ??= _ahead?.GetAwaiter().GetResult() ?? Read();
+
+    /// <summary>Reads them while the host does other things.</summary>
+    internal static void ReadAhead() => _ahead = Task.Run(Read);
 
     static Dictionary<string, string> Read()
     {

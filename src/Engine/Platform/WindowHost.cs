@@ -21,13 +21,15 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     readonly WindowEvents _events;
     readonly FramePacer _pacer = new();
     readonly PosixSignalRegistration[] _signals;
+    readonly Action _draw;
+    float _refreshRate;
     bool _keepsAwake;
 
     /// <summary>
     /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display, and
     /// <see cref="AlreadyOpenException"/> where the game has a window, which then comes to the front. <paramref name="folder"/>
     /// names the folder among the player's application data that belongs to this game. What can start while the window opens
-    /// is called when that folder is known.
+    /// is called on another thread, and has returned when the window is there.
     /// </summary>
     public WindowHost(string title, string folder, Action? meanwhile = null)
     {
@@ -38,13 +40,14 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         SDL_SetAppMetadata(title, "", folder);
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8); // Wayland cannot work then, and would say so on the console
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
-            throw new NoDisplayException("There is no display to open a window on.");
         Loop.Begin(TimeProvider.System);
-        _ = Task.Run(static () => Picture.Placeholder); // the first picture takes longest, and can be read while the window opens
         UserFolder.Path = UserFolder.Of(folder);
         _only = OnlyWindow.Claim(UserFolder.Path) ?? throw new AlreadyOpenException();
-        meanwhile?.Invoke();
+        Preferences.ReadAhead();
+        _ = Task.Run(static () => Picture.Placeholder); // the first picture takes longest
+        Task other = Task.Run(() => meanwhile?.Invoke());
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
+            throw new NoDisplayException("There is no display to open a window on.");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
         _window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         WindowSurface? fast = _window == null ? null : OpenGlSurface.Open(_window);
@@ -59,6 +62,8 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         }
         _surface = fast ?? new MemorySurface(_window);
         _surface.HoldFor(_pacer.Refreshes);
+        _draw = () => Renderer.Draw(_surface.Begin().Canvas);
+        _refreshRate = RefreshRate();
         _events = new(_window);
         _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
         Input.Host = this;
@@ -66,6 +71,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Device.Language = ReadLanguage();
         SoundDevice.Open();
         Fit();
+        other.GetAwaiter().GetResult();
     }
 
     /// <summary>Tells the player something in a small window of the system, when the game has none of its own.</summary>
@@ -123,31 +129,33 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Plays until the window is closed or the game quits.</summary>
     public void Run()
     {
-        Action draw = () => Renderer.Draw(_surface.Begin().Canvas);
-        float refreshRate = RefreshRate();
         _pacer.Begin();
         while (!Device.IsQuitting)
-        {
-            float seconds = _pacer.Begin();
-            if (_events.Handle())
-            {
-                Fit();
-                Remember();
-                refreshRate = RefreshRate();
-            }
-            Loop.Frame(seconds, Device.IsPaused ? null : draw);
-            if (!Device.IsPaused)
-                _surface.Show();
-            KeepAwake();
-            if (_only.IsCalled())
-                ComeToFront();
-            if (_pacer.Rest(refreshRate, Device.FrameRate))
-                _surface.HoldFor(_pacer.Refreshes);
-        }
+            RunFrame();
         Device.TellQuitting();
         Scene.Load(static () => { });
         Scene.EndFrame();
         Preferences.Save();
+    }
+
+    /// <summary>One frame. The first one takes longest, so it can be run while something else is not ready yet.</summary>
+    public void RunFrame()
+    {
+        float seconds = _pacer.Begin();
+        if (_events.Handle())
+        {
+            Fit();
+            Remember();
+            _refreshRate = RefreshRate();
+        }
+        Loop.Frame(seconds, Device.IsPaused ? null : _draw);
+        if (!Device.IsPaused)
+            _surface.Show();
+        KeepAwake();
+        if (_only.IsCalled())
+            ComeToFront();
+        if (_pacer.Rest(_refreshRate, Device.FrameRate))
+            _surface.HoldFor(_pacer.Refreshes);
     }
 
     /// <summary>Saves what the last frame showed as a PNG file.</summary>

@@ -73,14 +73,10 @@ public sealed class Template : IAsset<Template>
         return made;
     }
 
-    /// <summary>
-    /// Gets every template ready on another thread, with the pictures in it, so that windows open at once for the first time too.
-    /// </summary>
-    /// <param name="first">Those that will be needed soonest.</param>
-    public static Task PrepareAll(params IReadOnlyList<string> first) => Task.Run(() =>
+    /// <summary>Gets templates ready on another thread, with the pictures in them, so that they open at once for the first time too.</summary>
+    public static Task Prepare(IEnumerable<string> names) => Task.Run(() =>
     {
-        IReadOnlyList<string> all = Assets.Names<Template>();
-        foreach (string name in first.Intersect(all).Union(all))
+        foreach (string name in names.Where(Assets.Has<Template>))
         {
             Template template = Assets.Get<Template>(name);
             template._plan ??= template.MakePlan();
