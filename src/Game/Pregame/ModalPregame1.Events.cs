@@ -58,6 +58,8 @@ public sealed partial class ModalPregame1
             _eventTimerText.Value = Helpers.TimeToHuman(left);
         if (left < 1)
             checkEventEndState();
+        if (OpenShop != _shop)
+            setupBingoRoomRewards();
     }
 
     void checkEventEndState()

@@ -64,6 +64,11 @@ public sealed partial class ModalPregame1
         SoundPlayer.ClearAllPlayingSounds();
         _sharedPregameMilestones.playSoundEffects = false;
         SoundPlayer.PlaySoundFromKey("play");
-        Helpers.StartBingoGame(bingoRoom.exchange.exchangesId, bingoRoom.typeId, cardCount, refused: interactabilityPause(0));
+        Action release = interactabilityPause(0);
+        Helpers.StartBingoGame(bingoRoom.exchange.exchangesId, bingoRoom.typeId, cardCount, refused: () =>
+        {
+            _sharedPregameMilestones.playSoundEffects = true;
+            release();
+        });
     }
 }

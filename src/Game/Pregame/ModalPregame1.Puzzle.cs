@@ -20,8 +20,15 @@ public sealed partial class ModalPregame1
     void setupPuzzle()
     {
         if (IsEvent)
-            Game.Me!.getRowSet(EventPieces).OnFrameAfterChange += updatePuzzleDisplay;
+            Game.Me!.getRowSet(EventPieces).OnFrameAfterChange += puzzleChanged;
         updatePuzzleDisplay();
+    }
+
+    /// <summary>With the next picture, bingos bring more.</summary>
+    void puzzleChanged()
+    {
+        updatePuzzleDisplay();
+        updateVuzavovisOnBingoRoomChange();
     }
 
     void updatePuzzleDisplay()
@@ -52,7 +59,7 @@ public sealed partial class ModalPregame1
     void cleanUpPuzzle()
     {
         if (IsEvent && Game.Me is { } me)
-            me.getRowSet(EventPieces).OnFrameAfterChange -= updatePuzzleDisplay;
+            me.getRowSet(EventPieces).OnFrameAfterChange -= puzzleChanged;
     }
 
     sealed class StateEpisode : MonoState;

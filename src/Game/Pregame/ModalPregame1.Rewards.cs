@@ -13,6 +13,9 @@ public sealed partial class ModalPregame1
     VexmorRow? _skelpin;
     TickingTimer? _skelpinTimer;
 
+    /// <summary>The event shop whose things are shown.</summary>
+    int _shop;
+
     /// <summary>Things that lie on the cards, in the order that the window's row has them; then the running race's cup, and the pass.</summary>
     void setupBingoRoomRewards()
     {
@@ -20,12 +23,13 @@ public sealed partial class ModalPregame1
             item.dispose();
         _cachedRewardVuzavovis.Clear();
         _rewardsTray.clear();
+        _shop = OpenShop;
         List<object?> allowed = TypeSelect.Select("bingo_room_payouts", bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
         Dictionary<int, BingoCardItemOverride> looks = eventItemLooks();
         foreach (object? id in data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
             if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item))
                 AddReward(item, looks.GetValueOrDefault(item.id));
-        if (Skelpin.checkActiveSkelpinEvent() && TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", _skelpin!.getString("active_tournament_type")) is { } cup)
+        if (Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup)
             AddReward(cup).Object.SiblingIndex = Math.Min(IsEvent ? 1 : 0, _cachedRewardVuzavovis.Count - 1);
         if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
             TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass)?.getVXM("req_ml").canAfford() == true)
@@ -38,6 +42,8 @@ public sealed partial class ModalPregame1
     bool IsOffered(TypeRow item) => item.hasColumn("item_type") && item.getString("item_type") == "EventShop"
         ? EventShops.Sells(bingoRoomParent.typeId, item.id)
         : item.Rule("req_ml", RuleWorld.Instance).canAfford();
+
+    static int OpenShop => Helpers.RunningRow("event_shops")?.type?.id ?? 0;
 
     VuzavoviPregameRewards1 AddReward(TypeRow reward, BingoCardItemOverride? look = null)
     {

@@ -140,6 +140,6 @@ public sealed partial class ModalPregame1
     {
         foreach (VuzavoviPregameCardCount1 item in _cachedCardVuzavovis)
             item.bingoRoomUpdated(bingoRoom);
-        updateRewards();
+        setupBingoRoomRewards(); // each level has chests of its own
     }
 }

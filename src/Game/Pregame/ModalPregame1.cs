@@ -79,7 +79,6 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         _buttonInfo.Active = Helpers.GetPrefabRow(Education) != null;
         showPlace(bingoRoomParent.typeRow.hasColumn("background_sprite") ? bingoRoomParent.typeRow.getString("background_sprite") : bingoRoomParent.children[0].typeRow.getString("sprite_room_background"));
         setupBingoRoom();
-        setupBingoRoomRewards();
         setupPuzzle();
         setupEvent();
         _sharedPregameMilestones.initialize(Constants.PayoutsMilestones.PregameMilestones, Constants.ExchangeNodeIds.FeatureUnlocks.DuzAdade);

@@ -7,10 +7,7 @@ public sealed class VuzavoviPregameEventRound : MonoVuzavovi
 
     [Field] ClaimState _claimStateController;
 
-    /// <summary>A picture for each digit.</summary>
-    [Field] List<Picture> _QuaddleNumbers = [];
-    [Field] Image? _QuaddleCard;
-    [Field] Text _lunnetNumText, _pelmarNumText;
+    [Field] Text _quaddleNumText, _lunnetNumText, _pelmarNumText;
     [Field] List<Image> _roundIcons;
 
     /// <summary>Which round it is, from 0 on.</summary>
@@ -32,8 +29,7 @@ public sealed class VuzavoviPregameEventRound : MonoVuzavovi
                 break;
             case Constants.PayoutsMilestones.QuaddleEvent:
                 toState<StateQuaddle>();
-                if (int.TryParse(DigitOf("event_quaddle_number"), out int digit) && digit < _QuaddleNumbers.Count)
-                    _QuaddleCard?.Picture = _QuaddleNumbers[digit];
+                _quaddleNumText.Value = DigitOf("event_quaddle_number");
                 break;
             case Constants.PayoutsMilestones.LunnetMilestone:
                 toState<StateLunnet>();

@@ -26,6 +26,8 @@ public class PregameTests
 
     static string Price(ModalPregame1 modal) => string.Concat(Part(modal, "content/deck/play/face/price/row").GetAllBelow<Text>().Select(static text => text.Value));
 
+    static string Chest(ModalPregame1 modal) => Part(modal, "content/area/right/panel/paper/rewards").Children[0].Find("face/StateIdle/token")!.Get<Image>()!.Picture!.Name;
+
     static bool Begins(Play play, ModalPregame1 modal, int cards)
     {
         ServerRequest? reply = null;
@@ -57,7 +59,9 @@ public class PregameTests
         Assert.False(Begins(play, modal, 4));
 
         Assert.False(Part(modal, "content/area/middle/stage/left").Get<Button>()!.Interactable);
+        Assert.Equal("art/kit/chest-wood.svg", Chest(modal));
         play.Host.Tap(Part(modal, "content/area/middle/stage/right"));
+        Assert.Equal("art/kit/chest-super.svg", Chest(modal));
         Assert.Contains("4", Part(modal, "content/deck/locked/text").Get<Text>()!.Value);
         Assert.False(Part(modal, "content/deck/play").Get<Button>()!.Interactable);
     }

@@ -1,0 +1,83 @@
+namespace GameTests;
+
+/// <summary>The choice of cards in front of an event's rooms.</summary>
+public class EventRoomTests
+{
+    const string Events = "event_bingo_groups";
+
+    static VexmorRow Mine(string rowSet, int key) => Game.Me!.getRowSet(rowSet).getOrCreate(key);
+
+    static ModalPregame1 Open(Play play, int group)
+    {
+        Mine(Events, group)["end_time"] = ServerTime.Now + 1000;
+        _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
+        play.Host.Run(1);
+        return MonoModal.OpenModals.OfType<ModalPregame1>().Single();
+    }
+
+    /// <summary>The markers as they stand there: done (x), being played (o) or ahead (-), each with its number.</summary>
+    static string Rounds(ModalPregame1 modal) => string.Join(' ', modal.Object.GetAllBelow<VuzavoviPregameEventRound>().Select(static round =>
+        round.Object.Find("StateLocked")!.Active ? "-" : (round.Object.Find("claim/StateClaimed")!.Active ? "x" : "o") + string.Concat(round.Object.GetAllBelow<Text>().Select(static text => text.Value))));
+
+    [Fact]
+    public void Rounds_follow_the_track_of_the_event()
+    {
+        (int Track, int Claims, string Shown)[] cases =
+        [
+            (Constants.PayoutsMilestones.PelmarMilestone, 7, "x7 x3 o9 - -"),
+            (Constants.PayoutsMilestones.QuaddleEvent, 1, "x4 o0 - - -"),
+            (Constants.PayoutsMilestones.LunnetMilestone, 2, "x5 x20 o500 - -"),
+            (Constants.PayoutsMilestones.ThimselMilestone, 5, "o - - - -"),
+        ];
+        string groups = """{"name": "text", "parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "theme_table": "text", "payouts_milestones_id": "int"}""";
+        for (int i = 0; i < cases.Length; i++)
+            groups += $$"""{{"\n"}}{"id": {{i + 1}}, "name": "Fair", "parent_node": 0, "node_sequence": {{i + 1}}, "active": 1, "max_exchanges": -1, "theme_table": "event_themes", "payouts_milestones_id": {{cases[i].Track}}}""";
+        using Play play = new(Design.With((Events, groups), ("payouts_milestones", string.Join('\n', cases.Select(static one => $$"""{"like": 15, "id": {{one.Track}}}""")))));
+        play.MakeLayers();
+        (Game.Me!.personal["pel_mar_number"], Game.Me.personal["event_quaddle_number"], Mine(Events, Constants.EventBingoRoomGroups.Lunnet)["cached_price"]) = ("73915", "40628", "[5,20,500]");
+        for (int i = 0; i < cases.Length; i++)
+        {
+            ModalPregame1 modal = Open(play, i + 1);
+            Mine("payouts_milestones", cases[i].Track)["claims"] = cases[i].Claims;
+            play.Host.Run(0.2f);
+            Assert.Equal(cases[i].Shown, Rounds(modal));
+            modal.closeNoAnimation();
+        }
+    }
+
+    [Fact]
+    public void What_can_be_won_follows_the_race_and_the_shop_and_ends_with_the_event()
+    {
+        using Play play = new(Design.With(
+            ("skelpin_cups", """
+                {"tournament_id": "int", "tournament_currency_id": "int"}
+                {"id": 1, "tournament_id": 5, "tournament_currency_id": 2}
+                """),
+            ("event_shops", """
+                {"name": "text"}
+                {"id": 1, "name": "Stall"}
+                """),
+            ("event_shops_card_item_map", """
+                {"event_shop_id": "int", "event_bingo_group_id": "int", "event_shops_card_items": "list"}
+                {"id": 1, "event_shop_id": 1, "event_bingo_group_id": 2, "event_shops_card_items": [26]}
+                """)));
+        play.MakeLayers();
+        TypeSelect.Select("bingo_card_items", 26)!.columns["item_type"] = "EventShop";
+        VexmorRow race = Mine("skelpin", 1), shop = Mine("event_shops", 1);
+        (race["active_tournament_game_started"], race["active_tournament_type"], race["active_tournament_end"]) = (1, 5, ServerTime.Now + 20);
+        shop["end_time"] = ServerTime.Now + 10;
+        ModalPregame1 modal = Open(play, 2);
+        VuzavoviPregameRewards1[] Shown() => [.. modal.Object.Find("content/area/right/panel/paper/rewards")!.GetAllBelow<VuzavoviPregameRewards1>()];
+        Assert.Equal((3, 1), (Shown().Length, Array.FindIndex(Shown(), static item => item.IsRace)));
+        play.Host.Run(11);
+        Assert.Equal((2, true), (Shown().Length, Shown()[1].IsRace));
+        play.Host.Run(10);
+        Assert.False(Assert.Single(Shown()).IsRace);
+
+        SceneObject over = modal.Object.Find("cover/StateEventEnded")!;
+        Assert.False(over.Active);
+        Mine(Events, 2)["end_time"] = ServerTime.Now;
+        play.Host.Run(1);
+        Assert.True(over.Active);
+    }
+}
