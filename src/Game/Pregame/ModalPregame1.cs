@@ -177,7 +177,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     /// <summary>The last piece of the puzzle may come from anywhere. The lobby celebrates it.</summary>
     void handleEpisodeProgress(VexmorML progress)
     {
-        if (_episodePuzzleComplete || !progress.canAfford())
+        if (_episodePuzzleComplete || bingoRoomParent.claimed || !progress.canAfford())
             return;
         _episodePuzzleComplete = true;
         interactabilityPause();

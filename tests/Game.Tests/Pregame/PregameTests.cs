@@ -117,6 +117,34 @@ public class PregameTests
         Assert.Equal(2, Game.Me!.personal.getInt("last_card_amount_played"));
     }
 
+    sealed class Stage : IPregameStage
+    {
+        public int Celebrated { get; private set; }
+
+        public Sequence spotLightExit(Action? complete = null) => new();
+
+        public void playEpisodeCompleteAnimation() => Celebrated++;
+    }
+
+    [Fact]
+    public void An_episode_whose_last_piece_comes_meanwhile_is_celebrated_behind_it()
+    {
+        using var player = new RoomPlayer();
+        Stage stage = new();
+        ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0];
+        Task closed = ModalPregame1.Make(episode, initialization: modal => modal.modalLobby = stage);
+        player.Host.Run(2);
+        for (int piece = 101; piece <= 109; piece++)
+        {
+            Assert.False(closed.IsCompleted);
+            Game.Me!.getRowSet("bingo_episode_items").getOrCreate(piece)["amount"] = 1;
+            player.Host.Step();
+        }
+        player.Host.Until(() => closed.IsCompleted, within: 3);
+        player.Host.Step();
+        Assert.Equal(1, stage.Celebrated);
+    }
+
     [Fact]
     public void A_round_begins_as_soon_as_the_server_is_back()
     {
