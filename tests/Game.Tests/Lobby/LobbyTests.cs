@@ -49,9 +49,14 @@ public sealed class LobbyTests
         using Play play = Enter(string.Join('\n', Enumerable.Range(1, 6).Select(static id => Design.Row(900 + id, "bingo_episodes", $"{id}", """{"claims": 1}"""))));
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
         Assert.Null(Open<ModalLobby>()!.activeVuzavovi);
+        LobbyMainQueue.setPopPreGame(true, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1]); // an episode was finished here
         play.Host.Tap(Open<ModalLobby>()!.Object.Find("stage/playOn")!);
         play.Host.Until(static () => Open<ModalPregame1>() != null);
         Assert.Equal("Snowdrop Village", Open<ModalPregame1>()!.bingoRoomParent!.typeRow.getString("display_name"));
+
+        play.Ask(static there => Game.loadContext(Constants.Contexts.Lobby, onAfterLoad: there));
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        Assert.Null(Open<ModalPregame1>());
     }
 
     [Fact]
