@@ -19,5 +19,5 @@ public static class HolidayThemes
 
     /// <summary>What the running theme has of that kind; null where it leaves things as they are.</summary>
     internal static string? Look(string column) =>
-        getActiveHolidayTheme()?.type is { } theme && theme.hasColumn(column) && theme.getString(column) is { Length: > 0 } look ? look : null;
+        getActiveHolidayTheme()?.type is { } theme && theme.hasColumn(column) && theme.getString(column) is var look && Helpers.IsStringClean(look) ? look : null;
 }

@@ -33,16 +33,25 @@ public sealed class LobbyMainQueue : ContextQueue
         "checkRateUsModal", "checkFacebookLikeUsModal",
     ];
 
+    /// <summary>Seconds that a step is waited for while nothing of it can be seen and nobody is asked for anything.</summary>
+    const int Patience = 30;
+
     static ExchangeNode? _pregameExchange;
 
     /// <summary>Seconds after which a step is reported that doesn't end; none at 0.</summary>
     float _longStepTime = -1;
     Routine? _longStepCoroutine;
+    Action _letAdsShow = static () => { };
 
     /// <summary>Windows that the player has seen on this arrival.</summary>
     public int windowsSeen { get; private set; }
 
     static LobbyMainQueue() => Statics.OnReset(static () => _pregameExchange = null);
+
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear() => _pregameExchange = null;
+    }
 
     /// <summary>Lets the rooms of that episode open when the player has seen what else waits in the lobby, now or the next time.</summary>
     public static void setPopPreGame(bool value, ExchangeNode? node) => _pregameExchange = value ? node : null;
@@ -59,6 +68,7 @@ public sealed class LobbyMainQueue : ContextQueue
     {
         _longStepTime = Helpers.settingFloat("main_queue_long_wait_time");
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
+        _letAdsShow = Release.Once(static () => AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread());
         MonoModal.OnModalOpen += CountWindow;
         base.Start();
     }
@@ -68,6 +78,7 @@ public sealed class LobbyMainQueue : ContextQueue
     protected override void OnDestroy()
     {
         MonoModal.OnModalOpen -= CountWindow;
+        _letAdsShow(); // whoever goes from here into a round never sees the end of the queue
         base.OnDestroy();
     }
 
@@ -97,8 +108,37 @@ public sealed class LobbyMainQueue : ContextQueue
         {
             Log.Error(error, $"The step '{step.Name}', in advance");
         }
-        addStep(new(step.Name, () => step.IsDue ? step.Run() : Task.CompletedTask));
+        addStep(new(step.Name, () => step.IsDue ? Run(step) : Task.CompletedTask));
     }
+
+    /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
+    async Task Run(LobbyStep step)
+    {
+        Task running = step.Run();
+        if (!running.IsCompleted)
+        {
+            var lost = new TaskCompletionSource();
+            Routine watch = Run(WaitInVain(lost));
+            await Task.WhenAny(running, lost.Task);
+            watch.Stop();
+            if (!running.IsCompleted)
+            {
+                Log.Error($"The step '{step.Name}' shows nothing and doesn't end. The next one comes.");
+                return;
+            }
+        }
+        await running;
+    }
+
+    static IEnumerator WaitInVain(TaskCompletionSource lost)
+    {
+        for (int quiet = 0; quiet < Patience; quiet = IsBusy ? 0 : quiet + 1)
+            yield return Wait.RealSeconds(1);
+        lost.SetResult();
+    }
+
+    static bool IsBusy => Pending.Count > 0 || ServerRequest.ActiveRequests > 0 || SharedLoadingScreenController.liveLoadingScreen is { loadCompleted: false } ||
+        MonoModal.OpenModals.Any(static window => window is not ModalLobby);
 
     protected override void startStep(StepDefinition step)
     {
@@ -118,7 +158,7 @@ public sealed class LobbyMainQueue : ContextQueue
 
     protected override void completeQueue()
     {
-        AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
+        _letAdsShow();
         base.completeQueue();
     }
 
@@ -126,7 +166,7 @@ public sealed class LobbyMainQueue : ContextQueue
     {
         yield return Wait.RealSeconds(waitTime);
         _longStepCoroutine = null;
-        ErrorReporting.ErrorOccured($"The current step is taking longer than the expected amount of time: {currentStep}", LogKind.Error);
+        Log.Error($"The current step is taking longer than the expected amount of time: {currentStep}");
     }
 
     void StopWatching()

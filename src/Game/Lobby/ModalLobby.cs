@@ -152,6 +152,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
 
     public async void openRooms(ExchangeNode episode)
     {
+        LobbyMainQueue.setPopPreGame(false, null); // who goes there by themselves need not be brought there the next time
         Action release = interactabilityPause(0);
         await ModalPregame1.Make(episode, initialization: pregame => pregame.modalLobby = this);
         release();

@@ -6,5 +6,5 @@ sealed class CheckDailyLoginBonus : LobbyStep
     public override string After => "checkForDailyLoginReward";
     public override bool IsDue => TypeSelect.Select(DailyLoginBonusSync.Table) is { count: > 0 };
 
-    public override Task Run() => Await.Callback(Context.Get<DailyLoginBonusSync>()!.mainQueue);
+    public override Task Run() => Context.Get<DailyLoginBonusSync>()!.mainQueue();
 }

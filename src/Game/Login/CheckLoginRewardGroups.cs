@@ -6,5 +6,5 @@ sealed class CheckLoginRewardGroups : LobbyStep
     public override string Name => "checkLoginRewardGroups";
     public override string After => "checkForDailyLoginReward";
 
-    public override Task Run() => Await.Callback(Context.Get<LoginRewardGroupsSync>()!.mainQueue);
+    public override Task Run() => Context.Get<LoginRewardGroupsSync>()!.mainQueue();
 }

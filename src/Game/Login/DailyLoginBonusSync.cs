@@ -26,11 +26,10 @@ public sealed class DailyLoginBonusSync : Component
         }
     }
 
-    /// <summary>Shows the bonus when it is ready. The action comes when that was seen.</summary>
-    public async void mainQueue(Action callback)
+    /// <summary>Shows the bonus when it is ready. Ends when that was seen.</summary>
+    public async Task mainQueue()
     {
         if (bonusReady && !await LoginWindows.Open("ModalDailyLoginBonus", Mine, null))
             Log.Error("Cannot invoke Modal Daily Login Bonus");
-        callback();
     }
 }

@@ -21,15 +21,14 @@ public sealed partial class LoginRewardGroupsSync : Component
 
     public static void Sync(Action callback) => _ = new ServerBase.LoginRewardsGroupSync(_ => callback());
 
-    /// <summary>Lets the player have what is due, one after the other. The action comes when all was seen.</summary>
-    public async void mainQueue(Action callback)
+    /// <summary>Lets the player have what is due, one after the other. Ends when all was seen.</summary>
+    public async Task mainQueue()
     {
         foreach (LoginRewardGroup group in _loginRewardGroups.Where(IsDue).ToArray())
             if (group.tRow.getString("claim_mode") == Manual)
                 await Present(group);
             else if (!await Claim(group))
-                break;
-        callback();
+                return;
     }
 
     bool IsDue(LoginRewardGroup group) => !_passedSteps.Contains(group.id) && group.timeLeft < 1 && group.pRow.getInt("next_reward_id") >= 0 &&

@@ -4,5 +4,5 @@ sealed class CheckGyrvane : LobbyStep
 {
     public override string Name => "checkGyrvane";
 
-    public override Task Run() => Await.Callback(Helpers.TryPopGyrvanes);
+    public override Task Run() => Helpers.TryPopGyrvanes();
 }

@@ -6,5 +6,9 @@ sealed class GyrvaneFollowsRewards : IFollowsRewards
     public int order => 80;
 
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete) =>
-        payout.tokens.Any(static token => token is VexmorMLLeafCell { rowSet: "gyrvanes" }) ? new MIRDisplayRedirect(() => Helpers.TryPopGyrvanes(onComplete)) : null;
+        payout.tokens.Any(static token => token is VexmorMLLeafCell { rowSet: "gyrvanes" }) ? new MIRDisplayRedirect(async () =>
+        {
+            await Helpers.TryPopGyrvanes();
+            onComplete();
+        }) : null;
 }

@@ -127,7 +127,7 @@ public sealed partial class ModalRaceToPavilo
         if (tutorial != Constants.Tutorial.DailyReward.Key)
             return false;
         await ModalDailyLogin.Make();
-        await Await.Callback(Helpers.TryPopGyrvanes);
+        await Helpers.TryPopGyrvanes();
         if (TypeSelect.Select("roll_calls", AfterWheel) is { } offer)
             await Await.Callback(done => new RollCallZEMB(offer, 0).rollCallAttempt(null, done, done));
         TutorialAlertManager.checkTutorialState(tutorial);

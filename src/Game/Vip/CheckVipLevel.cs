@@ -8,5 +8,5 @@ sealed class CheckVipLevel : LobbyStep
     public override string After => "checkVIPTierUp";
     public override bool IsDue => Levels is { canLevelUp: true };
 
-    public override Task Run() => Await.Callback(Levels!.mainQueue);
+    public override Task Run() => Levels!.mainQueue();
 }

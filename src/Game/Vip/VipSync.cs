@@ -44,12 +44,11 @@ public sealed class VipSync : Component
     /// <summary>What a row of "vip_perks" is worth to the player now; null when they don't have the perk.</summary>
     public double? getPerkImpact(int perkId) => VipLevels.Impact(RuleWorld.Instance, perkId);
 
-    public async void mainQueue(Action? callback)
+    public Task mainQueue()
     {
         if (!_isPartOfMainQueue)
             Log.Info("You should turn on \"is part of main queue\" on the VipSync module of the context");
-        await checkForLevel();
-        callback?.Invoke();
+        return checkForLevel();
     }
 
     protected override void Start()

@@ -8,12 +8,12 @@ public sealed class LobbyTests
 
     static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().LastOrDefault();
 
-    static Play Enter(string newPlayer, Func<string, string, string?>? alter = null)
+    static Play Enter(string newPlayer, Action<SceneObject?, SceneObject>? entered = null)
     {
-        Func<GameServer.ServerOptions, GameServer.ServerOptions> design = Design.With(("new_player", newPlayer));
-        Play play = new(options => design(options) with { AlterReply = alter });
+        Play play = new(Design.With(("new_player", newPlayer)));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
+        Game.OnContextChange += entered;
         Game.loadContext(Constants.Contexts.Lobby);
         play.Host.Until(static () => Open<ModalLobby>() != null);
         return play;
@@ -49,9 +49,14 @@ public sealed class LobbyTests
         using Play play = Enter(string.Join('\n', Enumerable.Range(1, 6).Select(static id => Design.Row(900 + id, "bingo_episodes", $"{id}", """{"claims": 1}"""))));
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
         Assert.Null(Open<ModalLobby>()!.activeVuzavovi);
+        LobbyMainQueue.setPopPreGame(true, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1]); // an episode was finished here
         play.Host.Tap(Open<ModalLobby>()!.Object.Find("stage/playOn")!);
         play.Host.Until(static () => Open<ModalPregame1>() != null);
         Assert.Equal("Snowdrop Village", Open<ModalPregame1>()!.bingoRoomParent!.typeRow.getString("display_name"));
+
+        play.Ask(static there => Game.loadContext(Constants.Contexts.Lobby, onAfterLoad: there));
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        Assert.Null(Open<ModalPregame1>());
     }
 
     [Fact]
@@ -72,6 +77,31 @@ public sealed class LobbyTests
             Assert.True(Open<ModalLobby>()!.isInteractable);
         }
         Directory.Delete(folder, recursive: true);
+    }
+
+    /// <summary>A presentation that never calls back keeps its step from ending, and a window may fail while it opens.</summary>
+    [Fact]
+    public void Nothing_that_fails_keeps_the_lobby_shut()
+    {
+        using Play play = Enter(Design.Row(901, "currencies", "72", """{"amount": 100}"""), static (_, context) => context.Get<VipSync>()?.onLevelUp += static (_, _) => { });
+        LeaveWindowsUntil(static () => Context.Get<LobbyMainQueue>()!.currentStep.step == "checkVipLevel");
+        play.Host.Run(25);
+        Assert.False(Open<ModalLobby>()!.isInteractable);
+        Assert.Contains("'checkVipLevel' shows nothing", Assert.Throws<InvalidOperationException>(() => play.Host.Run(10)).Message);
+        LeaveWindowsUntil(static () => Context.Get<LobbyMainQueue>()!.completed);
+        Assert.True(Open<ModalLobby>()!.isInteractable);
+
+        Task closed = ModalMessage.Make(new("News"), static _ => throw new InvalidOperationException("no news"));
+        Assert.Contains("no news", Assert.Single(play.Host.TakeErrors()));
+        play.Host.Step();
+        Assert.Equal((true, Open<ModalLobby>()), (closed.IsCompleted, MonoModal.OpenModals.Single()));
+
+        void LeaveWindowsUntil(Func<bool> condition) => play.Host.Until(() =>
+        {
+            if (Open<MonoModal>() is { } window and not ModalLobby)
+                window.processBackInput();
+            return condition();
+        });
     }
 
     /// <summary>Only windows may keep players waiting. What a step has to ask the server for first belongs to its <see cref="LobbyStep.Prepare"/>.</summary>

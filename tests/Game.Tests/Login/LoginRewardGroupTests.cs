@@ -35,13 +35,12 @@ public sealed class LoginRewardGroupTests
     {
         int before = Coins;
         SceneObject lobby = Scene.Add("lobby");
-        bool over = false;
-        lobby.Add<LoginRewardGroupsSync>().mainQueue(() => over = true);
+        Task over = lobby.Add<LoginRewardGroupsSync>().mainQueue();
         play.Host.Until(() =>
         {
             if (MonoModal.OpenModals is [.., { isInteractable: true } window])
                 window.processBackInput();
-            return over;
+            return over.IsCompleted;
         });
         lobby.Destroy();
         play.Host.Run(0.1f);
@@ -101,10 +100,9 @@ public sealed class LoginRewardGroupTests
         using Play play = new(Kind("Manual", "modal_shop"));
         Begin(play);
         Later(play, Day);
-        bool over = false;
-        Scene.Add("lobby").Add<LoginRewardGroupsSync>().mainQueue(() => over = true);
+        Task over = Scene.Add("lobby").Add<LoginRewardGroupsSync>().mainQueue();
         Assert.Contains("no window 'modal_shop'", Assert.Single(play.Host.TakeErrors()));
-        Assert.Equal((true, 0), (over, MonoModal.OpenModals.Count));
+        Assert.Equal((true, 0), (over.IsCompleted, MonoModal.OpenModals.Count));
     }
 
     [Theory]
@@ -130,8 +128,7 @@ public sealed class LoginRewardGroupTests
         (Game.Me!.personal["daily_login_day"], Game.Me.personal["daily_login_gift"]) = (ServerTime.getDay() - daysAgo, last);
         Assert.Equal((daysAgo > 0, next), (bonus.bonusReady, bonus.nextBonus));
         Assert.InRange(bonus.timeToNext, daysAgo > 0 ? 0 : Day / 2 - 60, daysAgo > 0 ? 0 : Day / 2);
-        bool over = false;
-        bonus.mainQueue(() => over = true);
-        Assert.Equal((true, daysAgo > 0 ? 1 : 0), (over, play.Host.TakeErrors().Count)); // this game has no window for it
+        Task over = bonus.mainQueue();
+        Assert.Equal((true, daysAgo > 0 ? 1 : 0), (over.IsCompleted, play.Host.TakeErrors().Count)); // this game has no window for it
     }
 }

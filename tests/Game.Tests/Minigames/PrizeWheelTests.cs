@@ -24,8 +24,7 @@ public class PrizeWheelTests
         play.MakeLayers();
         VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1);
         int before = coins.getInt("amount");
-        bool closed = false;
-        Helpers.TryPopGyrvanes(() => closed = true);
+        Task closed = Helpers.TryPopGyrvanes();
 
         var wheel = (ModalGyrvane)MonoModal.OpenModals.Single();
         wheel.tapSpin();
@@ -38,13 +37,11 @@ public class PrizeWheelTests
         {
             if (MonoModal.OpenModals is [_, ModalItemsReceived window])
                 window.tapClaim();
-            return closed;
+            return closed.IsCompleted;
         });
         Assert.Equal(won, coins.getInt("amount") - before);
 
-        bool none = false;
-        Helpers.TryPopGyrvanes(() => none = true);
-        Assert.True(none);
+        Assert.True(Helpers.TryPopGyrvanes().IsCompleted);
     }
 
     [Fact]

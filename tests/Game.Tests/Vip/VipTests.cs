@@ -148,9 +148,15 @@ public sealed class VipTests
             }, 1);
         play.Host.Run(1);
         Assert.Empty(happened);
-        sync.mainQueue(() => happened.Add("over"));
+        Follow(sync.mainQueue());
         play.Host.Run(4);
         Assert.Equal(expected, string.Join(", ", happened));
+
+        async void Follow(Task queue)
+        {
+            await queue;
+            happened.Add("over");
+        }
     }
 
     [Fact]

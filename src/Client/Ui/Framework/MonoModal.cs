@@ -84,10 +84,19 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
                 modal.data = [];
             modal.onClose += () => closed.TrySetResult();
             made.SetParent(Scene.Root); // its components are created here; make() takes it to its layer
-            initialization?.Invoke(modal);
-            modal._initialized = row != null;
-            modal.make();
-            afterMake?.Invoke(modal);
+            try
+            {
+                initialization?.Invoke(modal);
+                modal._initialized = row != null;
+                modal.make();
+                afterMake?.Invoke(modal);
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, $"The window '{prefabKey}'");
+                if (_OpenModals.Exists(other => other != modal))
+                    modal.Vanish(); // half a window could neither be used nor left, and would hide those behind it
+            }
         }
     }
 
@@ -129,7 +138,9 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
         Helpers.MusicStartNew(_music);
     }
 
-    public virtual void close()
+    public virtual void close() => Vanish();
+
+    void Vanish()
     {
         if (IsClosed)
             return;
