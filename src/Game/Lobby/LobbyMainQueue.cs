@@ -138,7 +138,7 @@ public sealed class LobbyMainQueue : ContextQueue
     }
 
     static bool IsBusy => Pending.Count > 0 || ServerRequest.ActiveRequests > 0 || SharedLoadingScreenController.liveLoadingScreen is { loadCompleted: false } ||
-        MonoModal.OpenModals.Any(static window => window is not ModalLobby);
+        ZEMBTutorials.ActiveTutorial != null || MonoModal.OpenModals.Any(static window => window is not ModalLobby);
 
     protected override void startStep(StepDefinition step)
     {
