@@ -82,6 +82,11 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         setupBingoRoomRewards();
         setupPuzzle();
         setupEvent();
+        if (Helpers.settingBool("pregame_milestone_animation_lock"))
+        {
+            _sharedPregameMilestones.onMilestoneClaim += handlePregameMilestoneClaimStart;
+            _sharedPregameMilestones.afterMilestoneClaim += handlePregameMilestoneClaimEnd;
+        }
         _sharedPregameMilestones.initialize(Constants.PayoutsMilestones.PregameMilestones, Constants.ExchangeNodeIds.FeatureUnlocks.DuzAdade);
         playMusic();
     }
@@ -188,6 +193,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     protected override void OnDestroy()
     {
         SharedTapigator.ClearInstance();
+        cleanUpTutorials();
         cleanUpRewards();
         cleanUpPuzzle();
         cleanUpEvent();
