@@ -101,5 +101,10 @@ public sealed class FeatureIconTutorialController : Component
 
     void Forget() => (_currentFeatureUnlockIcon, _callback, _highlightButton, tutorialKey) = (null, null, null, "");
 
-    protected override void OnDestroy() => Forget();
+    /// <summary>What was left in the middle comes another time, and holds up no other tutorial until then.</summary>
+    protected override void OnDestroy()
+    {
+        ZEMBTutorials.TutorialCancel(tutorialKey);
+        Forget();
+    }
 }

@@ -13,7 +13,7 @@ public sealed partial class ModalPregame1
 
     const string UnpauseStep = "unpausePostGameInteraction";
 
-    Action? _pause;
+    Action? _pause, _pregameMilestonePause;
 
     /// <summary>Raised when the queue begins anew, so that an older one stops.</summary>
     int _queue;
@@ -53,6 +53,14 @@ public sealed partial class ModalPregame1
     {
         _pause?.Invoke();
         _pause = null;
+    }
+
+    void handlePregameMilestoneClaimStart() => _pregameMilestonePause ??= interactabilityPause(0);
+
+    void handlePregameMilestoneClaimEnd()
+    {
+        _pregameMilestonePause?.Invoke();
+        _pregameMilestonePause = null;
     }
 
     sealed class Unpause : PregameStep

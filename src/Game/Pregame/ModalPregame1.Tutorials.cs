@@ -46,15 +46,20 @@ public sealed partial class ModalPregame1
             Action release = interactabilityPause();
             ZEMBTutorials.TutorialBegin(boost.Key, afterStartLog: new(_ => handleBoostTutorialRequest(boost.Level, release)));
         }
-        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) || ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
+        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key))
         {
-            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key);
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
+            playWildPuzzlePieceTutorial();
+        }
+        else if (ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
+        {
+            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
             playWildPuzzlePieceTutorial();
         }
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PregameMilestones.Key))
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ =>
             {
-                _sharedPregameMilestones.playUnlockAnimation();
+                _sharedPregameMilestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
                 ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
             }));
         if (ZEMBTutorials.ActiveTutorial is { } active)
@@ -133,13 +138,23 @@ public sealed partial class ModalPregame1
         updateLocks();
         setupBingoRoomRewards();
         if (_iconTutorialController.checkForAvailableFeatureIconTutorial(null))
-            ZEMBTutorials.TutorialBegin(_iconTutorialController.tutorialKey, onComplete: () => Step.Again<PregameStep>("openQueueRaceToPavilo", this), afterStartLog: new(_ => _iconTutorialController.playTutorialSequence()));
+            ZEMBTutorials.TutorialBegin(_iconTutorialController.tutorialKey, onComplete: CheckLevelRoad, afterStartLog: new(_ => _iconTutorialController.playTutorialSequence()));
         else
             playPregameTutorials();
         if (ZEMBTutorials.ActiveTutorial == null)
             return;
         clearQueue();
         closeIcons();
+    }
+
+    /// <summary>New levels may pay there, which a tutorial has held up.</summary>
+    void CheckLevelRoad() => Step.Again<PregameStep>("openQueueRaceToPavilo", this);
+
+    /// <summary>Nobody else goes on with what was left in the middle, and it would hold up all others.</summary>
+    static void cleanUpTutorials()
+    {
+        ZEMBTutorials.TutorialCancel(Constants.Tutorial.SecondGame.Key);
+        ZEMBTutorials.TutorialCancel(Constants.Tutorial.FourCardUnlock.Key);
     }
 
     void MascotIn(Action arrived)

@@ -81,6 +81,11 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         setupBingoRoom();
         setupPuzzle();
         setupEvent();
+        if (Helpers.settingBool("pregame_milestone_animation_lock"))
+        {
+            _sharedPregameMilestones.onMilestoneClaim += handlePregameMilestoneClaimStart;
+            _sharedPregameMilestones.afterMilestoneClaim += handlePregameMilestoneClaimEnd;
+        }
         _sharedPregameMilestones.initialize(Constants.PayoutsMilestones.PregameMilestones, Constants.ExchangeNodeIds.FeatureUnlocks.DuzAdade);
         playMusic();
     }
@@ -187,6 +192,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     protected override void OnDestroy()
     {
         SharedTapigator.ClearInstance();
+        cleanUpTutorials();
         cleanUpRewards();
         cleanUpPuzzle();
         cleanUpEvent();

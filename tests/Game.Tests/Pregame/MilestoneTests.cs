@@ -33,15 +33,16 @@ public class MilestoneTests
         ? (List<object?>)reply.parsed!["milestone_claimed_ids"]!
         : [];
 
-    static Play Begin(string milestones) => new(Design.With(
+    static Play Begin(string milestones, Func<string, string, string?>? answer = null) => new(options => Design.With(
         ("new_player", """
             {"id": 90, "row_set": "feature_unlocks", "key": "13", "data": {"claims": 1}}
             {"id": 91, "row_set": "tutorials", "key": "ftue_pregame_milestones", "data": {"seen": 1}}
             """),
+        ("settings", """{"id": 990, "name": "pregame_milestone_animation_lock", "value": 1}"""),
         ("pregame_milestones", $"{{\"target\": \"int\", \"payout_ml\": \"rule\", \"fast_payout_ml\": \"rule\", \"fast_time\": \"int\"}}\n{milestones}"),
         ("bingo_room_payouts", """{"like": 1, "id": 90, "bingo_card_items": [40]}"""),
         ("bingo_room_odds", """{"like": 1, "id": 90, "items": {"40": {"amount": 3}}}"""),
-        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_payouts": 90}""")));
+        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_payouts": 90}"""))(options) with { AlterReply = answer });
 
     [Fact]
     public void What_is_collected_pays_in_its_time_and_more_to_the_quick()
@@ -101,5 +102,80 @@ public class MilestoneTests
         Assert.Equal(Helpers.Number(before + 300), modal.Object.Find("content/coins/body/amount")!.Get<Text>()!.Value);
         Assert.Equal(0, modal.milestones.unconfirmedAmount);
         Assert.True(modal.isInteractable);
+    }
+
+    const string Coins = """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 100}]""";
+
+    /// <summary>In front of the last milestone, in time for what it pays to the quick.</summary>
+    static ModalPregame1 OpenAtTheLast(Play play)
+    {
+        play.MakeLayers();
+        Sync(play);
+        Round(play);
+        Claims(play);
+        Round(play);
+        _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        return MonoModal.OpenModals.OfType<ModalPregame1>().Single();
+    }
+
+    static Play BeginWithTwo(Func<string, string, string?>? answer = null) => Begin($$"""
+        {"id": 1, "target": 2, "payout_ml": {{Coins}}, "fast_payout_ml": [], "fast_time": 0}
+        {"id": 2, "target": 5, "payout_ml": {{Coins}}, "fast_payout_ml": {{Coins}}, "fast_time": 100}
+        """, answer);
+
+    [Fact]
+    public void What_the_last_milestone_pays_to_the_quick_is_seen_until_it_flies_off()
+    {
+        using Play play = BeginWithTwo();
+        ModalPregame1 modal = OpenAtTheLast(play);
+        List<bool> canTap = [];
+        modal.milestones.onMilestoneClaim += () => canTap.Add(modal.isInteractable);
+        modal.milestones.afterMilestoneClaim += () => canTap.Add(modal.isInteractable);
+        play.Host.Until(() => canTap.Count == 2);
+        Assert.Equal([false, true], canTap);
+        play.Host.Run(1.5f);
+        Assert.True(modal.Object.Find("content/milestones/body/fast")!.Active);
+        play.Host.Run(6);
+        Assert.False(modal.Object.Find("content/milestones/body/fast")!.Active);
+        Assert.Equal("5/5", modal.Object.Find("content/milestones/body/bar/label")!.Get<Text>()!.Value);
+    }
+
+    /// <summary>The answer comes when the window is gone.</summary>
+    [Fact]
+    public void Whoever_leaves_while_a_milestone_pays_finds_all_numbers_in_step()
+    {
+        using var answers = new ManualResetEventSlim(true);
+        using Play play = BeginWithTwo((command, reply) =>
+        {
+            answers.Wait();
+            return reply;
+        });
+        ModalPregame1 modal = OpenAtTheLast(play);
+        modal.milestones.onMilestoneClaim += answers.Reset;
+        play.Host.HoldsClock = false;
+        play.Host.Until(() => !answers.IsSet);
+        Assert.True(MonoShared.AreUpdatesPaused);
+        modal.forceClose();
+        play.Host.Run(1);
+        Assert.False(MonoShared.AreUpdatesPaused);
+        answers.Set();
+        play.Host.HoldsClock = true;
+        play.Host.Run(1);
+        Assert.Equal(2, Track.getInt("claims"));
+    }
+
+    [Fact]
+    public void Their_window_has_a_place_for_what_comes_up_by_itself()
+    {
+        using Play play = new(Design.With(("roll_calls", """
+            {"id": 990, "name": "News", "roll_call_type": "PrefabKey", "roll_call_data": {"prefab_key": "modal_boost_unlock"}, "active": 1, "req_ml": [], "priority": 1, "active_locations": [13], "max_roll_calls": -1}
+            """)));
+        play.MakeLayers();
+        Sync(play);
+        _ = ModalPregameMilestones.Make();
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalBoostUnlock>().Any());
+        MonoModal.OpenModals.OfType<ModalBoostUnlock>().Single().close();
+        play.Host.Run(1);
+        Assert.True(MonoModal.OpenModals.OfType<ModalPregameMilestones>().Single().isInteractable);
     }
 }

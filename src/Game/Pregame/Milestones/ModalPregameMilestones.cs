@@ -26,6 +26,7 @@ public sealed class ModalPregameMilestones : MonoModalAnimated, ILocalized
             _tray.scrollToVuzavovi(next.Object, scrollToVuzavoviDuration: 0);
         updateLanguage();
         _timeLeftTicker = new(1, showTimes, startDelayed: false);
+        new RollCallLocation(Constants.RollCallLocations.PregameMilestones, interactabilityPause()).fire();
     }
 
     public void updateLanguage()

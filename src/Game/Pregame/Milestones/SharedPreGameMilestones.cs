@@ -34,6 +34,9 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
     PayoutsMilestones _milestone = null!;
     VexmorRow _collected = null!;
     Action? _afterAnimationTempCallback;
+
+    /// <summary>Lets the numbers on the screen go on.</summary>
+    Action? _resumeNumbers;
     TickingTimer? _timeLeftTicker;
     int _featureUnlockId, _schedulerId;
     double _numerator;
@@ -58,6 +61,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
         _milestone = PayoutsMilestones.Get(milestoneId);
         _milestone.updatePayoutMilestoneProgress();
         _collected = Game.Me!.getRowSet("currencies").getOrCreate(((VexmorMLLeafCell)_milestone.progressML.tokens[0]).rowKey);
+        _milestone.tracker.setUnconfirmedProgress(unconfirmedAmount);
         _schedulerId = Track.getInt("scheduler_id");
         Track.OnFrameAfterChange += handleMilestoneRowUpdate;
         _fastBonusContainer.Active = false;
@@ -84,11 +88,11 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
 
     public void tapHelp() => ModalPregameMilestones.Make();
 
-    public void playUnlockAnimation()
+    public Sequence playUnlockAnimation()
     {
         SoundPlayer.PlaySoundClip(_unlockSfx);
         _unlockAnimation.Object.Active = true;
-        _unlockAnimation.play("open").Append(() =>
+        return _unlockAnimation.play("open").Append(() =>
         {
             _unlockAnimation.Object.Active = false;
             SoundPlayer.PlaySoundClip(_toolTipSfx);
@@ -103,6 +107,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
             return;
         _schedulerId = row.getInt("scheduler_id");
         _milestone.updateMilestoneTargets();
+        _milestone.tracker.setUnconfirmedProgress(unconfirmedAmount);
         if (state is StateIdle)
             toState<StateIdle>();
     }
@@ -127,7 +132,13 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
         if (state is StateLoading)
             return;
         _eventTimeLeft.Value = Helpers.TimeToHuman(TimeLeft);
-        int left = _milestone.nextUnclaimedMilestone is { } next ? PregameMilestone.FastTimeLeft(RuleWorld.Instance, next.typeRow, Track) : 0;
+        if (state is StateIdle) // a prize that is being paid stays to be seen
+            ShowFastTime(_milestone.nextUnclaimedMilestone);
+    }
+
+    void ShowFastTime(PayoutsMilestone? milestone)
+    {
+        int left = milestone == null ? 0 : PregameMilestone.FastTimeLeft(RuleWorld.Instance, milestone.typeRow, Track);
         if (left > 0)
             _fastTimeLeft.Value = Helpers.TimeToHuman(left);
         ShowFastBonus(left > 0 && _timedPrize.chicklets.Count > 0);
@@ -156,7 +167,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
             _timedPrize.fillDisplay(PregameMilestone.FastPayout(RuleWorld.Instance, milestone.typeRow));
         else
             _timedPrize.clear();
-        countdownTick();
+        ShowFastTime(milestone);
     }
 
     void setProgressBarText(double numerator, double denominator)
@@ -179,6 +190,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
 
     void Finish()
     {
+        _resumeNumbers?.Invoke();
         toState<StateIdle>();
         Action? callback = _afterAnimationTempCallback;
         _afterAnimationTempCallback = null;
@@ -188,6 +200,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
     protected override void OnDestroy()
     {
         _timeLeftTicker?.dispose();
+        _resumeNumbers?.Invoke();
         if (_milestone != null)
             Track.OnFrameAfterChange -= handleMilestoneRowUpdate;
         Tweens.Kill(this);
@@ -232,19 +245,20 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
         public override void enter(Map? parameters = null)
         {
             PayoutsMilestonesProgressTracker tracker = _m._milestone.tracker;
-            tracker.setUnconfirmedProgress(_m.unconfirmedAmount);
             if (_m._milestone.nextUnclaimedMilestone is { } next)
             {
                 _m.setProgressBarText(tracker.progressNextUnclaimedRelative, tracker.targetNextUnclaimedRelative);
                 _m._progressFill.fillAmount = tracker.percentNextUnclaimedRelative;
                 _m.setRewards(next);
-                return;
             }
-            int last = _m._milestone.milestones[^1].target;
-            _m.setProgressBarText(last, last);
-            _m._progressFill.fillAmount = 1;
-            _m._fixedPrize.clear();
-            _m._timedPrize.clear();
+            else
+            {
+                int last = _m._milestone.milestones[^1].target;
+                _m.setProgressBarText(last, last);
+                _m._progressFill.fillAmount = 1;
+                _m._fixedPrize.clear();
+                _m._timedPrize.clear();
+            }
             _m.countdownTick();
         }
 
@@ -268,19 +282,20 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
                     toState<StateConfirming>(new() { ["claimed"] = new List<object?>() });
                 return;
             }
-            _m.onMilestoneClaim?.Invoke();
-            Action resume = MonoShared.PauseUpdates(30);
-            ServerRequest reply = await new Server.PregameMilestonesClaim(_m._milestone.progress);
-            _m.afterMilestoneClaim?.Invoke();
-            if (exited || !reply.wasSuccessful)
+            SharedPreGameMilestones widget = _m;
+            widget.onMilestoneClaim?.Invoke();
+            widget._resumeNumbers = MonoShared.PauseUpdates(30);
+            ServerRequest reply = await new Server.PregameMilestonesClaim(widget._milestone.progress);
+            widget.afterMilestoneClaim?.Invoke();
+            if (exited)
+                return;
+            if (!reply.wasSuccessful)
             {
-                resume();
-                if (!exited)
-                    _m.Finish();
+                widget.Finish();
                 return;
             }
-            _m._milestone.updateMilestoneTargets();
-            toState<StateConfirming>(new() { ["claimed"] = reply.parsed!.GetValueOrDefault("milestone_claimed_ids"), ["resume"] = resume });
+            widget._milestone.updateMilestoneTargets();
+            toState<StateConfirming>(new() { ["claimed"] = reply.parsed!.GetValueOrDefault("milestone_claimed_ids") });
         }
     }
 
@@ -297,8 +312,10 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
                 await ABAnimationZEMB.currencyHop(PregameMilestoneIconSelector.getCurrentIconString(), $"+{Helpers.Number(amount)}", _m._confirmerTarget, 20, 110, _m._confirmerParent,
                     _m._confirmAnimationTime);
             }
-            if (!exited)
-                toState<StateClaiming>(parameters);
+            if (exited)
+                return;
+            _m._milestone.tracker.setUnconfirmedProgress(0); // the server's answer may take longer
+            toState<StateClaiming>(parameters);
         }
     }
 
@@ -307,23 +324,21 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
     {
         public override async void enter(Map? parameters = null)
         {
-            var resume = parameters?.GetValueOrDefault("resume") as Action;
             foreach (object? id in parameters?.GetValueOrDefault("claimed") as List<object?> ?? [])
             {
-                if (exited || Reached(Values.Int(id)) is not { } milestone)
+                if (Reached(Values.Int(id)) is not { } milestone)
                     continue;
                 await _m.Fill(milestone.targetRelative, milestone.targetRelative).AppendInterval(_m._fillWaitInterval);
                 if (exited)
-                    continue;
+                    return;
                 Pay();
-                resume?.Invoke(); // each flight holds the numbers for itself
+                _m._resumeNumbers?.Invoke(); // each flight holds the numbers for itself
                 await new Sequence().AppendInterval(_m._newRewardAnimationTime);
-                if (!exited && milestone.milestoneNext is { } next)
+                if (exited)
+                    return;
+                if (milestone.milestoneNext is { } next)
                     ShowNext(next);
             }
-            resume?.Invoke();
-            if (exited)
-                return;
             if (_m._milestone.nextUnclaimedMilestone is { } open)
                 await _m.Fill(Math.Max(0, open.progressRelative), open.targetRelative);
             if (!exited)

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Offers and news come up before a round. A room may have a place of its own for them, or none.</summary>
+/// <summary>Offers and news come up before a round. An episode or event may have a place of its own for them, or none.</summary>
 sealed class OpenQueueRollCalls : PregameStep
 {
     const string Column = "pregame_roll_call_location_id";
@@ -8,7 +8,13 @@ sealed class OpenQueueRollCalls : PregameStep
     public override string Name => "openQueueRollCalls";
     public override bool IsDue => Place != 0;
 
-    static int Place => Pregame.bingoRoom.typeRow is var room && room.hasColumn(Column) ? room.getInt(Column) : Constants.RollCallLocations.Pregame;
+    static int Place => Pregame.bingoRoomParent.typeRow is var rooms && rooms.hasColumn(Column) ? rooms.getInt(Column) : Constants.RollCallLocations.Pregame;
 
-    public override Task Run() => RollCallLocation.Fire(Place);
+    /// <summary>No round begins while the server is asked what may come up.</summary>
+    public override async Task Run()
+    {
+        Action release = Pregame.interactabilityPause();
+        await RollCallLocation.Fire(Place);
+        release();
+    }
 }
