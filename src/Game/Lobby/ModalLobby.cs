@@ -98,7 +98,10 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         if (IsClosed || _isCompleting || OpenModals.Count != _openModalsCount)
             return;
         if (window is ModalPregame1)
-            _spotLights.skeleton.Play("idle", loop: true);
+        {
+            _spotLights.skeleton.Play("enter");
+            _spotLights.skeleton.Queue("idle", loop: true);
+        }
         if (Context.Get<ContextQueue>() is not { completed: false })
             showNewPieces();
     }
