@@ -25,13 +25,19 @@ public sealed class EpisodeComplete : Component
     /// <summary>All of it is there.</summary>
     public event Action? onIntroAnimationComplete;
 
+    /// <summary>Where the title hangs when it is shown.</summary>
+    Vector2 _titlePlace;
+
     static SharedMascot Mascot => SharedMascot.GetInstance();
+
+    protected override void OnCreate() => _titlePlace = _textParent.Offset;
 
     public void initialize(PuzzleData puzzleData)
     {
         _puzzleDisplay.initialize(puzzleData);
         _textParent.Active = false;
-        _textParent.Offset += new Vector2(0, _offscreenOffset);
+        _textParent.Offset = _titlePlace + new Vector2(0, _offscreenOffset);
+        _completeText.resetTextColor();
         Mascot.setData(new(_mascotAnchorOffScreen));
         Mascot.Object.Active = false;
     }
@@ -41,7 +47,6 @@ public sealed class EpisodeComplete : Component
         Object.Scale = new(1);
         SceneObject ridar = Mascot.Object;
         float low = _mascotAnchorOffScreen.WorldPosition.Y, high = _mascotAnchorOnScreen.WorldPosition.Y;
-        Vector2 shown = _textParent.Offset - new Vector2(0, _offscreenOffset);
         return new Sequence().Owner(this)
             .Append(() =>
             {
@@ -54,7 +59,7 @@ public sealed class EpisodeComplete : Component
                 _textParent.Active = ridar.Active = true;
                 Mascot.playAnimation("cheer");
             })
-            .Append(_textParent.OffsetTo(shown, DropTime).Ease(Ease.OutBack))
+            .Append(_textParent.OffsetTo(_titlePlace, DropTime).Ease(Ease.OutBack))
             .Join(ridar.FlyYTo(high, _mascotTweenInDuration).Ease(Ease.OutCubic))
             .Append(() =>
             {
@@ -62,7 +67,7 @@ public sealed class EpisodeComplete : Component
                 onIntroAnimationComplete?.Invoke();
             })
             .AppendInterval(PauseTime)
-            .Append(_textParent.OffsetTo(shown + new Vector2(0, _offscreenOffset), LeaveTime).Ease(Ease.InCubic))
+            .Append(_textParent.OffsetTo(_titlePlace + new Vector2(0, _offscreenOffset), LeaveTime).Ease(Ease.InCubic))
             .Join(ridar.FlyYTo(low, _mascotTweenInDuration).Ease(Ease.InCubic))
             .Append(() => ridar.Active = false);
     }
@@ -70,7 +75,9 @@ public sealed class EpisodeComplete : Component
     /// <summary>He must not go with the screen.</summary>
     protected override void OnDisable()
     {
-        if (Mascot.Object.Parent == _mascotAnchorOffScreen)
-            Mascot.resetMascot();
+        if (Mascot.Object.Parent != _mascotAnchorOffScreen)
+            return;
+        Mascot.resetMascot();
+        Mascot.storeMascot();
     }
 }

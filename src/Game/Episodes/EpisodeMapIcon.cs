@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ridar;
 
 /// <summary>The lobby's way to the map. It slides out of the view when there is something else to see.</summary>
@@ -11,9 +9,11 @@ public sealed class EpisodeMapIcon : Component
     [Field] SceneObject _target;
 
     bool _hidden;
-    Vector3 _startingPosition;
 
-    protected override void Start() => _startingPosition = Object.Position;
+    /// <summary>Where it stands when it is shown, in a window of any shape.</summary>
+    float _startingPosition;
+
+    protected override void OnCreate() => _startingPosition = Object.Offset.Y;
 
     public void tapEpisodeMap()
     {
@@ -26,6 +26,6 @@ public sealed class EpisodeMapIcon : Component
         if (hide == _hidden)
             return;
         _hidden = hide;
-        Object.MoveYTo(hide ? _target.Position.Y : _startingPosition.Y, duration).Ease(ease);
+        Object.OffsetYTo(hide ? Object.Offset.Y + _target.Position.Y - Object.Position.Y : _startingPosition, duration).Ease(ease);
     }
 }

@@ -26,10 +26,10 @@ public sealed partial class ModalLobby
         }
         _isCompleting = true;
         _pause = interactabilityPause(0);
+        done.determineState(); // the last pieces may have come while a window lay over it
         done.togglePlayButton(false);
+        leaveEvents();
         setCurrentZoomButton(false);
-        if (_eventsZoomed)
-            zoomInEvents(false, skip: true);
         MiniMascot.forceEndDialog();
         MiniMascot.animateOut();
         if (_episodeCompleteStartFx != null)

@@ -15,10 +15,10 @@ public sealed partial class ModalLobby
         List<int> found = episode.foundPieces;
         string mine = $"{Game.Me!.id}:{episode.exchangeNode.typeId}:", known = Preferences.Get(ShownPieces, "");
         HashSet<string> seen = known.StartsWith(mine, StringComparison.Ordinal) ? [.. known[mine.Length..].Split(',')] : [];
-        Preferences.Set(ShownPieces, mine + string.Join(',', found));
         int[] news = [.. found.Where(piece => !seen.Contains(Values.Text(piece)))];
         if (news.Length == 0)
             return;
+        Preferences.Set(ShownPieces, mine + string.Join(',', found));
         episode.hidePieces(news);
         var sequence = new Sequence().Owner(this);
         for (int i = 0; i < news.Length; i++)

@@ -28,7 +28,7 @@ public sealed partial class ModalLobby : ITeachesWildPieces
             zoomInEvents(false);
             wait += ZoomTime;
         }
-        Helpers.DelayedCallback(this, () =>
+        _ = new Sequence().Owner(this).AppendInterval(wait).Append(() =>
         {
             if (!Exists(episode) || OpenModals.Count != _openModalsCount)
             {
@@ -37,13 +37,18 @@ public sealed partial class ModalLobby : ITeachesWildPieces
                     ZEMBTutorials.TutorialCancel(Constants.Tutorial.WildPuzzlePiece.Key);
                 return;
             }
+            if (_eventsZoomed || _isZooming)
+            {
+                playWildPuzzlePieceTutorial(); // the player has turned away from the podium
+                return;
+            }
             _tutorialDim.dimAndHightlight(episode.Object, () =>
             {
                 SharedTapigator.ClearInstance();
                 openRooms(episode.exchangeNode);
             }, Dim);
             SharedTapigator.GetInstance().pointToTarget(episode.Object);
-        }, wait);
+        });
     }
 
     /// <summary>The rooms of events open before the player's eyes, and Ridar says what they are.</summary>

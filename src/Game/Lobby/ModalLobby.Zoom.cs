@@ -24,6 +24,7 @@ public sealed partial class ModalLobby
     public bool hasEventRooms => _eventRooms != null;
     Vector3 _stageParentPosition;
     bool _eventsZoomed, _isZooming;
+    Sequence _zoom;
 
     Group EventRoomsGroup => _eventRoomsParent.GetOrAdd<Group>();
 
@@ -55,9 +56,10 @@ public sealed partial class ModalLobby
     /// <param name="skip">At once, and without a sound.</param>
     public void zoomInEvents(bool zoomIn, bool skip)
     {
-        if (zoomIn == _eventsZoomed || _isZooming || _eventRooms == null)
+        if (zoomIn == _eventsZoomed || _isZooming || _eventRooms == null || zoomIn && _isCompleting)
             return;
         _isZooming = true;
+        Action release = interactabilityPause(0); // what is on its way out of the view can't be tapped any more
         float seconds = skip ? SkipTime : ZoomTime;
         _episodeMapIcon.toggle(zoomIn, seconds, Ease.InOutCubic);
         _eventRooms.toggleHelpers(zoomIn, seconds);
@@ -71,21 +73,30 @@ public sealed partial class ModalLobby
         }
         Vector3 to = zoomIn ? new(FocusX, 0, 0) : _stageParentPosition;
         SceneObject place = _lobbyBackground.Object.Parent!;
-        _ = _stageParent.MoveTo(to, seconds).Ease(Ease.InOutCubic);
-        _ = _stageParent.ScaleTo(zoomIn ? ZoomSize : 1, seconds).Ease(Ease.InOutCubic);
-        _ = place.OffsetTo(zoomIn ? new(FocusX * Parallax, 0) : default, seconds).Ease(Ease.InOutCubic);
-        _ = place.ScaleTo(zoomIn ? 1 + 2 * Parallax : 1, seconds).Ease(Ease.InOutCubic);
-        _ = _episodeAnchor.MoveTo(zoomIn ? _episodeOffscreen.Position : _episodeAnchorStartPos, seconds).Ease(Ease.InOutCubic);
         Show(_eventFocusButton, !zoomIn, seconds);
         Show(_eventUnfocusButton, zoomIn, seconds);
-        Helpers.DelayedCallback(this, () =>
-        {
-            (_eventsZoomed, _isZooming) = (zoomIn, false);
-            EventRoomsGroup.TakesTaps = zoomIn;
-            Preferences.Set(ZoomPreference, zoomIn ? 1 : 0);
-            if (!zoomIn)
-                MiniMascot.animateIn();
-        }, seconds);
+        _zoom = new Sequence().Owner(this)
+            .Append(_stageParent.MoveTo(to, seconds).Ease(Ease.InOutCubic))
+            .Join(_stageParent.ScaleTo(zoomIn ? ZoomSize : 1, seconds).Ease(Ease.InOutCubic))
+            .Join(place.OffsetTo(zoomIn ? new(FocusX * Parallax, 0) : default, seconds).Ease(Ease.InOutCubic))
+            .Join(place.ScaleTo(zoomIn ? 1 + 2 * Parallax : 1, seconds).Ease(Ease.InOutCubic))
+            .Join(_episodeAnchor.MoveTo(zoomIn ? _episodeOffscreen.Position : _episodeAnchorStartPos, seconds).Ease(Ease.InOutCubic))
+            .Append(() =>
+            {
+                (_eventsZoomed, _isZooming) = (zoomIn, false);
+                EventRoomsGroup.TakesTaps = zoomIn;
+                Preferences.Set(ZoomPreference, zoomIn ? 1 : 0);
+                release();
+                if (!zoomIn && !_isCompleting)
+                    MiniMascot.animateIn();
+            });
+    }
+
+    /// <summary>Back to the podium at once, also from the middle of the way to the rooms.</summary>
+    void leaveEvents()
+    {
+        _zoom.Complete();
+        zoomInEvents(false, skip: true);
     }
 
     /// <summary>Wide windows show more of the rooms' surroundings.</summary>
@@ -117,7 +128,7 @@ public sealed partial class ModalLobby
     void handleSwipe(Pointer pointer)
     {
         Vector2 way = pointer.Position - pointer.PressedAt;
-        if (MathF.Abs(way.X) > SwipeLength && MathF.Abs(way.X) > MathF.Abs(way.Y))
+        if (MathF.Abs(way.X) > SwipeLength && MathF.Abs(way.X) > MathF.Abs(way.Y) && _eventRooms?.isOpen == true)
             zoomInEvents(way.X < 0);
     }
 

@@ -61,6 +61,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         makeZoom();
         if (ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
             ModalMainFTUEIntro.Make();
+        OnModalClose += handleWindowClosed;
         if (Context.Get<ContextQueue>() is { completed: false } queue)
             queue.onQueueComplete += handleQueueComplete;
         else
@@ -89,6 +90,20 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         showNewPieces();
         if (!ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
             tryPlayWildPuzzlePieceTutorial();
+    }
+
+    /// <summary>The lobby lies open again. The lights go on, and what was found meanwhile comes.</summary>
+    void handleWindowClosed(MonoModal window)
+    {
+        if (IsClosed || _isCompleting || OpenModals.Count != _openModalsCount)
+            return;
+        if (window is ModalPregame1)
+        {
+            _spotLights.skeleton.Play("enter");
+            _spotLights.skeleton.Queue("idle", loop: true);
+        }
+        if (Context.Get<ContextQueue>() is not { completed: false })
+            showNewPieces();
     }
 
     /// <summary>Puts the player's episode onto the podium. One that follows another falls from above.</summary>
@@ -156,8 +171,6 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         Action release = interactabilityPause(0);
         await ModalPregame1.Make(episode, initialization: pregame => pregame.modalLobby = this);
         release();
-        if (!IsClosed)
-            _spotLights.skeleton.Play("idle", loop: true);
     }
 
     /// <summary>There is nothing behind the lobby but the first screen.</summary>
@@ -166,6 +179,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
     protected override void OnDestroy()
     {
         Tweens.Kill(this);
+        OnModalClose -= handleWindowClosed;
         if (Context.Get<ContextQueue>() is { } queue)
             queue.onQueueComplete -= handleQueueComplete;
         SharedTapigator.ClearInstance();

@@ -1,0 +1,94 @@
+namespace GameTests;
+
+/// <summary>The lobby's stage: the podium, and the rooms of events beside it.</summary>
+public sealed class LobbyStageTests
+{
+    static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().LastOrDefault();
+
+    static ModalLobby Lobby => Open<ModalLobby>()!;
+
+    static string Pieces(int first, int last) => string.Join('\n', Enumerable.Range(first, last - first + 1).Select(static piece => Design.Row(piece, "bingo_episode_items", $"{piece}", """{"amount": 1}""")));
+
+    static Play Start(string newPlayer, Func<string, string, string?>? alter = null)
+    {
+        Func<GameServer.ServerOptions, GameServer.ServerOptions> design = Design.With(("new_player", newPlayer), ("prefabs", """{"id": 901, "key": "lobby_event_rooms", "path": "lobby/TestRooms"}"""));
+        Play play = new(options => design(options) with { AlterReply = alter });
+        Classes.Add(typeof(TestRooms).Assembly, "GameTests");
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        return play;
+    }
+
+    static void Enter(Play play)
+    {
+        LobbyMainQueue? before = Context.Get<LobbyMainQueue>();
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.Host.Until(() => Context.Get<LobbyMainQueue>() is { completed: true } queue && queue != before);
+        play.Host.Run(1);
+    }
+
+    /// <summary>What is on the screen.</summary>
+    static (bool Podium, bool Map, bool Rooms) Seen => (Shows(Lobby.activeVuzavovi!.Object), Shows(Lobby.Object.Find("content/map")!), Shows(Lobby.Object.GetBelow<TestRooms>()!.Object));
+
+    static bool Shows(SceneObject o) => o.WorldRect.Center is { X: > -960 and < 960, Y: > -540 and < 540 };
+
+    [Fact]
+    public void The_view_turns_to_the_rooms_of_events_stays_there_and_comes_back()
+    {
+        using Play play = Start(Pieces(101, 101));
+        Enter(play);
+        Assert.Equal((true, true), (Seen.Podium, Seen.Map));
+        float map = Lobby.Object.Find("content/map")!.WorldPosition.Y;
+
+        play.Host.Tap(Lobby.Object.Find("content/events")!);
+        Assert.False(Lobby.isInteractable); // the podium is on its way out
+        Lobby.disableModal(); // a window may come over it meanwhile
+        play.Host.Run(1);
+        Lobby.enableModal();
+        Assert.Equal((false, false, true), Seen);
+        Assert.True(Lobby.isInteractable);
+
+        Enter(play);
+        Assert.Equal((false, false, true), Seen);
+        play.Host.Tap(Lobby.Object.Find("content/back")!);
+        play.Host.Run(1);
+        Assert.Equal((true, true), (Seen.Podium, Seen.Map));
+        Assert.Equal(map, Lobby.Object.Find("content/map")!.WorldPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void An_episode_that_the_server_does_not_pay_stays_and_leaves_the_lobby_free()
+    {
+        int refused = 0;
+        using Play play = Start(Pieces(101, 109), (command, reply) => command == "ExchangesComplete" && refused++ == 0 ? """{"code": 0}""" : reply);
+        ModalLobby.beginAtEvents();
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.Host.Until(static () => Open<ModalMessage>() != null);
+        Assert.True(Seen.Podium); // it is celebrated there, wherever the player has been before
+        play.Host.Press(Key.Escape);
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        play.Host.Run(1);
+        Assert.Equal((true, "Starfall Carnival"), (Lobby.isInteractable, Lobby.activeVuzavovi!.exchangeNode.typeRow.getString("display_name")));
+        Assert.True(Lobby.Object.Find("content/shop")!.IsLive);
+    }
+
+    [Fact]
+    public void Pieces_that_a_window_has_brought_fly_into_the_picture_when_it_closes()
+    {
+        using Play play = Start(Pieces(101, 102));
+        Enter(play);
+        play.Host.Run(3);
+        PuzzleShaderController picture = Lobby.activeVuzavovi!.Object.GetBelow<PuzzleShaderController>()!;
+        Assert.Equal(2, Shown());
+        play.Host.Tap(Lobby.Object.Find("stage/episode")!.GetBelow<VuzavoviBingoEpisode>()!.Object.Find("play/button")!);
+        play.Host.Until(static () => Open<ModalPregame1>() is { isInteractable: true });
+        Game.Me!.getRowSet("bingo_episode_items").create(new() { ["amount"] = 1 }, 105);
+        play.Host.Press(Key.Escape);
+        play.Host.Until(static () => Open<ModalPregame1>() == null);
+        Assert.Equal(2, Shown());
+        play.Host.Run(3);
+        Assert.Equal(3, Shown());
+
+        int Shown() => int.PopCount((int)picture.selectedPieces);
+    }
+}
