@@ -7,8 +7,6 @@ public sealed partial class VuzavoviBingoEpisode
 {
     const float BurstTime = 0.8f, Spread = 1.4f, SlamWait = 0.35f, SlamTime = 0.5f, RaysTime = 0.5f, PictureSize = 640, PictureHeight = -50;
 
-    VexmorMLNode? _progressML;
-
     /// <summary>Pieces that the finished picture didn't need. They were paid for; the counters leave that out until <see cref="showTokens"/> is called.</summary>
     public int numberOfDuplicatePieces { get; private set; }
     public Action? showTokens { get; private set; }
@@ -19,45 +17,13 @@ public sealed partial class VuzavoviBingoEpisode
     /// <summary>The puzzle lies together. Whoever shows it calls <see cref="endOfEpisodePuzzleAnimComplete"/>.</summary>
     public event Action<PuzzleData>? requestEndOfEpisodeScreen;
 
-    /// <summary>The lobby makes an entrance of it, and it must not begin before.</summary>
-    public bool lobbyAnimationStarted { get; set; }
-
-    public bool listenersActive => _progressML != null;
-
     public bool canComplete() => exchangeNode.isExchangeable();
-
-    /// <summary>Completes itself as soon as its requirement is met.</summary>
-    public void addProgressListeners()
-    {
-        if (listenersActive)
-            return;
-        _progressML = exchangeNode.getReq();
-        _progressML.activateEvents(0);
-        _progressML.onProgress += handleProgress;
-        tryComplete();
-    }
-
-    public void removeProgressListeners()
-    {
-        if (_progressML == null)
-            return;
-        _progressML.onProgress -= handleProgress;
-        _progressML.dispose();
-        _progressML = null;
-    }
-
-    public void tryComplete()
-    {
-        if (canComplete() && !lobbyAnimationStarted && isProgressActive)
-            afterLobbyAnimationComplete();
-    }
 
     public void afterLobbyAnimationComplete()
     {
         if (_rewardMachine.state is EpisodeReward.StateCompleting)
             return;
         _rewardMachine.toState<EpisodeReward.StateCompleting>();
-        removeProgressListeners();
         if (!IsMilestone && Puzzle is { } puzzle)
             Assemble(puzzle);
         else
@@ -68,12 +34,6 @@ public sealed partial class VuzavoviBingoEpisode
     {
         if (_rewardMachine.state is EpisodeReward.StateCompleting)
             Claim();
-    }
-
-    void handleProgress(VexmorML progress)
-    {
-        if (progress.canAfford())
-            tryComplete();
     }
 
     /// <summary>The pieces burst out of their frame, and come together as a picture in the middle of the screen.</summary>
@@ -138,6 +98,7 @@ public sealed partial class VuzavoviBingoEpisode
         }
         else
             await ModalMessage.Make(new("This is not ready yet. Try again in a moment!"));
+        _ = _godRays.FadeTo(0, 0.25f);
         determineState();
         onComplete?.Invoke();
     }

@@ -27,6 +27,9 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     [Field] public bool flipMascot { get; private set; }
     [Field] AnimationSequenceSkeleton? _unlockAnimation;
 
+    /// <summary>Says on it that something waits there. The column tells of it while it is out of sight.</summary>
+    [Field] public SceneObject? alert { get; private set; }
+
     /// <summary>Says the level while it is locked.</summary>
     [Field] Text? _unlockLevelText;
     [Field] protected SharedLobbyIconsTray? _iconsTray;
@@ -142,7 +145,17 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
             callback?.Invoke();
     }
 
-    public virtual Sequence playUnlockAnimation() => _unlockAnimation?.play("open") ?? new();
+    public virtual Sequence playUnlockAnimation()
+    {
+        if (_unlockAnimation == null)
+            return new();
+        SceneObject padlock = _unlockAnimation.Object, home = padlock.Parent!;
+        // The icon looks open by now, and what it showed while it was locked is hidden.
+        return new Sequence().Owner(this)
+            .Append(() => padlock.SetParent(Object))
+            .Append(_unlockAnimation.play("open"))
+            .Append(() => padlock.SetParent(home));
+    }
 
     public virtual Sequence playToolTipReminderSequence() => new Sequence().Owner(this)
         .Append(() => TooltipFactory.CreateTooltipText(getUnlockTooltipText(), _toolTipOrigin ?? Object, _toolTipOrientation, duration: ReminderTime));

@@ -47,7 +47,6 @@ public sealed partial class ModalLobby
     /// <summary>Its place grows dark but for the podium.</summary>
     void animateEpisodeIn(VuzavoviBingoEpisode episode)
     {
-        episode.lobbyAnimationStarted = true;
         _ = fadeUI(false, IntroLook);
         _spotLights.Object.Active = true;
         _ = new Sequence().Owner(this)
@@ -56,7 +55,6 @@ public sealed partial class ModalLobby
             .Append(() =>
             {
                 _spotLights.skeleton.Play("idle", loop: true);
-                episode.lobbyAnimationStarted = false;
                 episode.afterLobbyAnimationComplete();
             })
             .Insert(0, _vignetteDim.FadeTo(1, IntroLook));

@@ -102,4 +102,15 @@ public class MapTests
         MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();
         play.Host.Until(static () => Map == null);
     }
+
+    [Fact]
+    public void A_milestone_that_the_server_refuses_doesnt_hold_players_on_the_map()
+    {
+        using Play play = Begin(5, design: ("bingo_episodes", """{"like": 6, "id": 7, "node_sequence": 7, "type": "Milestone", "milestone": 1}"""));
+        Finish(play, 6);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalMessage>().Any());
+        MonoModal.OpenModals.OfType<ModalMessage>().Single().close();
+        play.Host.Run(3);
+        Assert.Empty(MonoModal.OpenModals);
+    }
 }
