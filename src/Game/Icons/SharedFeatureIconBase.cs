@@ -18,6 +18,7 @@ namespace Ridar;
 public abstract class SharedFeatureIconBase : MonoStateMachine
 {
     const float ReminderTime = 3;
+    const int LockedTextWidth = 20;
 
     [Field] int _featureUnlockId;
     [Field] SceneObject? _toolTipOrigin;
@@ -119,6 +120,11 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
 
     /// <summary>Opens the feature's window.</summary>
     public virtual void tapOpenModal() { }
+
+    /// <summary>A tap while it is locked.</summary>
+    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(LockedText, getUnlockLevel()).value, Object, Orientation.East, LockedTextWidth);
+
+    protected virtual string LockedText => "Opens at level {0}";
 
     public virtual string getTutorialKey() => Text("tutorial_key");
 
