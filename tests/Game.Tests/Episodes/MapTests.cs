@@ -47,6 +47,10 @@ public class MapTests
         Assert.EndsWith(" 16", Items[3].Object.Find("EpisodeSign/StateAhead/pieces")!.Get<Text>()!.Value);
         Assert.EndsWith(" 60", Items[3].Object.Find("EpisodeSign/StateAhead/price")!.Get<Text>()!.Value);
 
+        float width = Items[3].Object.WorldRect.Width;
+        play.Host.Tap(Items[3].Object);
+        play.Host.Run(2);
+        Assert.Equal((width, true), (Items[3].Object.WorldRect.Width, Exists(Map!.Object.GetBelow<TooltipText>())));
         play.Host.Tap(Map!.Object.Find("close")!);
         play.Host.Run(0.5f);
         Assert.Null(Map);
