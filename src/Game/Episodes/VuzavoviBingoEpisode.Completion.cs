@@ -138,6 +138,7 @@ public sealed partial class VuzavoviBingoEpisode
         }
         else
             await ModalMessage.Make(new("This is not ready yet. Try again in a moment!"));
+        _ = _godRays.FadeTo(0, 0.25f);
         determineState();
         onComplete?.Invoke();
     }

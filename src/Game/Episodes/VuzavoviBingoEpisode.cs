@@ -38,6 +38,7 @@ public sealed partial class VuzavoviBingoEpisode : MonoVuzavovi, ILocalized
     /// <summary>It was tapped, and there was nothing to claim.</summary>
     public event Action<VuzavoviBingoEpisode>? onTap;
 
+    /// <summary>Where this player is with it; none in the profile of somebody else.</summary>
     public ExchangeNode exchangeNode { get; private set; } = null!;
 
     /// <summary>The last episode can still be played when its picture is complete.</summary>
@@ -73,7 +74,6 @@ public sealed partial class VuzavoviBingoEpisode : MonoVuzavovi, ILocalized
     /// <summary>In the profile of somebody else.</summary>
     public void initializeOther(VexmorRow episodeRow, bool active)
     {
-        exchangeNode = ExchangeNode.Get(episodeRow.type!)!;
         _showProgress = false;
         togglePlayButton(false);
         Enter(episodeRow.getInt("claims") != 0 || active ? typeof(StateActive) : typeof(StateLocked), isComplete: false);
@@ -101,14 +101,14 @@ public sealed partial class VuzavoviBingoEpisode : MonoVuzavovi, ILocalized
     {
         foreach (SceneObject button in _playButtons)
             button.Active = enabled;
-        Get<AnimButton>()!.Interactable = true;
     }
 
     public void tapPlayEpisode()
     {
         if (exchangeNode == null)
         {
-            SoundPlayer.PlaySoundClip(_lockedSfx);
+            if (state is StateLocked)
+                SoundPlayer.PlaySoundClip(_lockedSfx);
             return;
         }
         if (exchangeNode.isExchangeable())

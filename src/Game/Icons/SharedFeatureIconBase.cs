@@ -18,6 +18,7 @@ namespace Ridar;
 public abstract class SharedFeatureIconBase : MonoStateMachine
 {
     const float ReminderTime = 3;
+    const int LockedTextWidth = 20;
 
     [Field] int _featureUnlockId;
     [Field] SceneObject? _toolTipOrigin;
@@ -26,6 +27,9 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     /// <summary>Ridar stands on the right when he tells of it.</summary>
     [Field] public bool flipMascot { get; private set; }
     [Field] AnimationSequenceSkeleton? _unlockAnimation;
+
+    /// <summary>Says on it that something waits there. The column tells of it while it is out of sight.</summary>
+    [Field] public SceneObject? alert { get; private set; }
 
     /// <summary>Says the level while it is locked.</summary>
     [Field] Text? _unlockLevelText;
@@ -117,6 +121,11 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     /// <summary>Opens the feature's window.</summary>
     public virtual void tapOpenModal() { }
 
+    /// <summary>A tap while it is locked.</summary>
+    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(LockedText, getUnlockLevel()).value, Object, Orientation.East, LockedTextWidth);
+
+    protected virtual string LockedText => "Opens at level {0}";
+
     public virtual string getTutorialKey() => Text("tutorial_key");
 
     /// <summary>The highest stands first.</summary>
@@ -142,7 +151,17 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
             callback?.Invoke();
     }
 
-    public virtual Sequence playUnlockAnimation() => _unlockAnimation?.play("open") ?? new();
+    public virtual Sequence playUnlockAnimation()
+    {
+        if (_unlockAnimation == null)
+            return new();
+        SceneObject padlock = _unlockAnimation.Object, home = padlock.Parent!;
+        // The icon looks open by now, and what it showed while it was locked is hidden.
+        return new Sequence().Owner(this)
+            .Append(() => padlock.SetParent(Object))
+            .Append(_unlockAnimation.play("open"))
+            .Append(() => padlock.SetParent(home));
+    }
 
     public virtual Sequence playToolTipReminderSequence() => new Sequence().Owner(this)
         .Append(() => TooltipFactory.CreateTooltipText(getUnlockTooltipText(), _toolTipOrigin ?? Object, _toolTipOrientation, duration: ReminderTime));

@@ -6,7 +6,9 @@ namespace Ridar;
 /// </summary>
 public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
 {
-    const float FillSpeed = 0.5f, LastFillTime = 0.5f, CountTime = 0.25f, SquashTime = 0.2f;
+    /// <summary>Of the bar, in a second.</summary>
+    const float FillSpeed = 0.5f;
+    const float LastFillTime = 0.5f, CountTime = 0.25f, SquashTime = 0.2f;
 
     [Field] Particles? _currencyPopParticleSystem;
 
@@ -156,11 +158,13 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
         Sequence sequence = new Sequence().Owner(this);
         if (!_usesProgressBar || _progressFill == null)
             return sequence;
+        float from = _progressFill.Filled;
         if (_reachedFinal)
-            return sequence.Append(FillUp()).Append(_afterProgressUpdate);
+            return sequence.Append(FillUp(from)).Append(_afterProgressUpdate);
         for (int level = _startLevel; level < _endLevel; level++)
         {
-            sequence.Append(FillUp()).Join(Count(100)).Append(updateTicker(null));
+            sequence.Append(FillUp(from)).Join(Count(100)).Append(updateTicker(null));
+            from = _singleClaim ? 1 : 0;
             if (!_singleClaim)
                 sequence.Append(() =>
                 {
@@ -211,7 +215,7 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
         _goalReachedTicker?.Scale = amount == 0 ? default : new(1);
     }
 
-    Sequence FillUp() => new Sequence().AppendSound(_progressFillSfx).Append(_progressFill!.FillTo(1, FillSpeed).SpeedBased().Ease(Ease.Linear));
+    Sequence FillUp(float from) => new Sequence().AppendSound(_progressFillSfx).Append(_progressFill!.FillTo(1, (1 - from) / FillSpeed).Ease(Ease.Linear));
 
     Sequence Count(int to) => new Sequence().Append(() => _progressTextTween?.setValue(to, PolishingTextTween.AnimationMode.Always, duration: CountTime)).AppendInterval(CountTime);
 

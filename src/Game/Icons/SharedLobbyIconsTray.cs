@@ -10,7 +10,7 @@ namespace Ridar;
 public sealed class SharedLobbyIconsTray : MonoStateMachine
 {
     const string KeyStart = "feature_icon_";
-    const float ScrollTime = 0.5f, AlmostTop = 0.05f;
+    const float ScrollTime = 0.5f, AlmostTop = 0.05f, AlmostBottom = 0.999f;
 
     [Field] MonoTray2 _iconTray;
     [Field] ScrollView _iconScrollRect;
@@ -18,9 +18,6 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
 
     /// <summary>There is something new above or below what is seen.</summary>
     [Field] SceneObject? _alertIconTop, _alertIconBottom;
-
-    /// <summary>What says so on an icon; also every <see cref="TutorialAlert"/> in the column.</summary>
-    [Field] List<SceneObject> _alertIconTransforms = [];
 
     /// <summary>Grows when the icons need room to show what they gained.</summary>
     [Field] SceneObject _iconHolderRect;
@@ -34,7 +31,8 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
     [Field] float _eventIconTweenAmount = 75, _scaleInDuration = 0.25f;
     [Field] Sound? _trayCloseSfx, _iconPopSfx;
 
-    List<SceneObject> _alerts = [];
+    /// <summary>What says so on the icons.</summary>
+    SceneObject[] _alerts = [];
     Vector2 _size, _offset;
     bool _popEffectPlayed, _trayExpanded;
 
@@ -54,6 +52,7 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
     protected override void OnCreate()
     {
         base.OnCreate();
+        (_size, _offset) = (_iconHolderRect.SizeDelta, _iconHolderRect.Offset);
         foreach (TypeRow row in TypeSelect.Select("prefabs")?.rows ?? [])
             if (row.getString("key") is var key && key.StartsWith(KeyStart, StringComparison.Ordinal))
                 Helpers.CreatePrefab(key, _iconTray.Object);
@@ -62,8 +61,11 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
 
     protected override void Start()
     {
-        _alerts = [.. _alertIconTransforms, .. _iconTray.Object.GetAllBelow<TutorialAlert>(inactiveToo: true).Select(static alert => alert.Object)];
-        (_size, _offset) = (_iconHolderRect.SizeDelta, _iconHolderRect.Offset);
+        _alerts =
+        [
+            .. _iconTray.Object.GetAllBelow<TutorialAlert>(inactiveToo: true).Select(static alert => alert.Object),
+            .. _iconTray.Object.GetAllBelow<SharedFeatureIconBase>().Select(static icon => icon.alert).OfType<SceneObject>(),
+        ];
         sortIconsByPriority();
         foreach (SharedFeatureIconBase icon in featureIcons)
             icon.onDetectState += sortIconsByPriority;
@@ -127,7 +129,7 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
     {
         bool scrolls = Scrolls && !_trayExpanded;
         float place = _iconScrollRect.Progress.Y;
-        _iconTrayDownArrow?.Active = scrolls && place < 1;
+        _iconTrayDownArrow?.Active = scrolls && place < AlmostBottom;
         _iconTrayUpArrow?.Active = scrolls && place > AlmostTop;
     }
 
@@ -166,7 +168,7 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
     Tween Resize(float top, float bottom, float neighbour, float seconds)
     {
         _bottomAnchorEventButton?.OffsetYTo(neighbour, seconds).Relative();
-        Vector2 size = _size + new Vector2(0, top + bottom), offset = _offset + new Vector2(0, top * (1 - _iconHolderRect.Pivot.Y) - bottom * _iconHolderRect.Pivot.Y);
+        Vector2 size = _size + new Vector2(0, top + bottom), offset = _offset + new Vector2(0, top * _iconHolderRect.Pivot.Y - bottom * (1 - _iconHolderRect.Pivot.Y));
         _ = Tween.To(_iconHolderRect, static o => o.SizeDelta, static (o, size) => o.SizeDelta = size, size, seconds);
         return _iconHolderRect.OffsetTo(offset, seconds);
     }

@@ -48,6 +48,7 @@ public sealed partial class ModalLobby
     void animateEpisodeIn(VuzavoviBingoEpisode episode)
     {
         episode.lobbyAnimationStarted = true;
+        episode.addProgressListeners();
         _ = fadeUI(false, IntroLook);
         _spotLights.Object.Active = true;
         _ = new Sequence().Owner(this)

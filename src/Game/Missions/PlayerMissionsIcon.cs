@@ -15,9 +15,6 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     [Field] SceneObject _redDot;
     [Field] Text _alertCountText, _weeklyTimerText;
     [Field] SceneObject _timeRemainingArea, _newMissionsBanner;
-    [Field] StringLocalized _lockedText = new("Missions open at level {0}.");
-    [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.East;
-    [Field] int _tooltipCharOveride = 20;
 
     int _shownTime = -1;
 
@@ -46,7 +43,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
         ModalFTUEMissions.Make(modal => modal.onClose += updateRedDot);
     }
 
-    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, getUnlockLevel()).value, Object, _tooltipOrientation, _tooltipCharOveride);
+    protected override string LockedText => "Missions open at level {0}.";
 
     public override void detectState()
     {

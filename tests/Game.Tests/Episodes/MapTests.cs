@@ -47,6 +47,10 @@ public class MapTests
         Assert.EndsWith(" 16", Items[3].Object.Find("EpisodeSign/StateAhead/pieces")!.Get<Text>()!.Value);
         Assert.EndsWith(" 60", Items[3].Object.Find("EpisodeSign/StateAhead/price")!.Get<Text>()!.Value);
 
+        float width = Items[3].Object.WorldRect.Width;
+        play.Host.Tap(Items[3].Object);
+        play.Host.Run(2);
+        Assert.Equal((width, true), (Items[3].Object.WorldRect.Width, Exists(Map!.Object.GetBelow<TooltipText>())));
         play.Host.Tap(Map!.Object.Find("close")!);
         play.Host.Run(0.5f);
         Assert.Null(Map);
@@ -101,5 +105,16 @@ public class MapTests
         Assert.Equal(coins + 500, Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"));
         MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();
         play.Host.Until(static () => Map == null);
+    }
+
+    [Fact]
+    public void A_milestone_that_the_server_refuses_doesnt_hold_players_on_the_map()
+    {
+        using Play play = Begin(5, design: ("bingo_episodes", """{"like": 6, "id": 7, "node_sequence": 7, "type": "Milestone", "milestone": 1}"""));
+        Finish(play, 6);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalMessage>().Any());
+        MonoModal.OpenModals.OfType<ModalMessage>().Single().close();
+        play.Host.Run(3);
+        Assert.Empty(MonoModal.OpenModals);
     }
 }

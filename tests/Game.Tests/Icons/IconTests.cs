@@ -20,7 +20,7 @@ public sealed class IconTests : IDisposable
     static SharedLobbyIconsTray Column(int height, params int[] features)
     {
         string icons = string.Concat(features.Select(static id => $"""
-            <use template="icons/FeatureIcon" name="{id}"><TestIcon _featureUnlockId="{id}" _unlockLevelText="StateLocked/level/text"/></use>
+            <use template="icons/FeatureIcon" name="{id}"><TestIcon _featureUnlockId="{id}" _unlockLevelText="StateLocked/level/text" _unlockAnimation="StateLocked/lock" alert="StateLocked/level"/></use>
             """));
         SceneObject column = Template.Load("templates/test.xml", new MemoryStream(Encoding.UTF8.GetBytes($"""
             <template><use template="icons/SharedLobbyIconsTray" rect="left 176 {height}"><set at="holder/list/window/content">{icons}</set></use></template>
@@ -39,10 +39,10 @@ public sealed class IconTests : IDisposable
         play.Host.Run(0.5f);
         Assert.Equal("92 91 94 93", string.Join(' ', column.featureIcons.Select(static icon => icon.Object.Name)));
         Assert.Equal("Level 10", column.featureIcons[2].Object.Find("StateLocked/level/text")!.Get<Text>()!.Value);
-        Assert.Equal((false, true), Arrows(column));
+        Assert.Equal((false, true, false, true), Marks(column));
         column.scrollToIcon(column.featureIcons[3], null);
         play.Host.Run(1);
-        Assert.Equal((true, false), Arrows(column));
+        Assert.Equal((true, false, false, false), Marks(column));
 
         Game.Me!.getRowSet("feature_unlocks").create(new() { ["claims"] = 1 }, 93);
         var opened = (TestIcon)column.featureIcons[3];
@@ -51,6 +51,13 @@ public sealed class IconTests : IDisposable
             opened.setStateDirty();
         play.Host.Run(0.1f);
         Assert.Equal((before + 1, 0), (opened.Detected, column.featureIcons.IndexOf(opened)));
+
+        SceneObject padlock = opened.Object.Find("StateLocked/lock")!;
+        opened.playUnlockAnimation();
+        play.Host.Run(0.5f);
+        Assert.True(padlock.IsLive); // though the icon looks open already
+        play.Host.Run(1);
+        Assert.False(padlock.IsLive);
     }
 
     [Fact]
@@ -58,10 +65,32 @@ public sealed class IconTests : IDisposable
     {
         SharedLobbyIconsTray column = Column(900, 91, 92);
         play.Host.Run(0.5f);
-        Assert.Equal((false, false), Arrows(column));
+        Assert.Equal((false, false, false, false), Marks(column));
     }
 
-    static (bool Up, bool Down) Arrows(SharedLobbyIconsTray column) => (column.Object.Find("holder/up")!.Active, column.Object.Find("holder/down")!.Active);
+    /// <summary>Each goal fills the bar at the same speed from where it stood.</summary>
+    [Fact]
+    public void A_bar_fills_once_for_each_goal()
+    {
+        TestBar icon = Template.Load("templates/test.xml", new MemoryStream("""
+            <template><object name="icon" rect="center 100 100"><TestBar _progressPillTransform="pill" _progressFill="pill/fill"/>
+              <object name="pill"><image name="fill" picture="kit/bar-gold"/></object>
+            </object></template>
+            """u8.ToArray())).Create(CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<TestBar>()!;
+        icon.Begin(0.4f, goals: 2, 0.25f);
+        foreach ((float after, float filled) in (ReadOnlySpan<(float, float)>)[(0.6f, 0.7f), (1.85f, 0.5f), (1, 1), (0.85f, 0.25f)])
+        {
+            play.Host.Run(after);
+            Assert.Equal(filled, icon.Filled, 0.05f);
+        }
+    }
+
+    /// <summary>The arrows up and down, and the marks for what is new there.</summary>
+    static (bool, bool, bool, bool) Marks(SharedLobbyIconsTray column)
+    {
+        bool Shows(string name) => column.Object.Find($"holder/{name}")!.Active;
+        return (Shows("up"), Shows("down"), Shows("alertTop"), Shows("alertBottom"));
+    }
 }
 
 public sealed class TestIcon : SharedFeatureIconBase
@@ -83,4 +112,15 @@ public sealed class TestIcon : SharedFeatureIconBase
     sealed class StateActive : MonoState;
 
     sealed class StateLocked : MonoState;
+}
+
+public sealed class TestBar : SharedFeatureIconProgress
+{
+    public float Filled => _progressFill!.Filled;
+
+    public void Begin(float from, int goals, float to)
+    {
+        (_progressFill!.Filled, _endLevel, _endPercent) = (from, goals, to);
+        animateProgressBar();
+    }
 }

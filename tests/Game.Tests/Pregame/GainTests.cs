@@ -13,8 +13,12 @@ public class GainTests
         play.Host.Until(static () => Pregame?.Object.GetBelow<TestGain>()!.Gains == 1);
         Assert.Equal((1, false), (Pregame!.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha, Pregame.isInteractable));
         Assert.True(Pregame.Object.GetBelow<SharedLobbyIconsTray>()!.Shows(Pregame.Object.GetBelow<TestGain>()!));
+        SceneObject column = Pregame.Object.Find("content/icons/tray/holder")!;
+        float grown = column.Size.Y;
         play.Host.Until(static () => Pregame!.isInteractable);
         play.Host.Run(0.5f);
+        Assert.Equal(column.Parent!.Size.Y, column.Size.Y, 0.1f);
+        Assert.True(grown > column.Size.Y);
         Assert.Equal((0, null), (Pregame.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha, data.playerBalance));
     }
 

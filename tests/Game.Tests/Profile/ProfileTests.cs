@@ -101,6 +101,9 @@ public class ProfileTests
         play.Host.Tap(window.Find($"{Loaded}/tabs/episodes")!);
         play.Host.Run(1);
         Assert.Equal("Coral Bay", TextOf(window.GetAllBelow<VuzavoviProfileEpisode>().Single(static episode => episode.Object.Find("here")!.Active).Object, "name"));
+        foreach (VuzavoviBingoEpisode episode in window.GetAllBelow<VuzavoviBingoEpisode>())
+            episode.tapPlayEpisode();
+        Assert.Null(window.GetBelow<TooltipBase>()); // what it takes to go there is nothing to tell of others
 
         ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>("7"));
         play.Host.Until(static () => MonoModal.OpenModals.Count == 0); // there is no such player

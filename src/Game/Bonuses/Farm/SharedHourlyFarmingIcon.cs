@@ -6,9 +6,6 @@ public sealed class SharedHourlyFarmingIcon : SharedFeatureIconBase
     const int AdPlacementId = 8;
 
     [Field] Text _cooldownTimeLeftText, _cooldownTimeLeftTextAd;
-    [Field] StringLocalized _lockedText = new("The farm opens at level {0}.");
-    [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.East;
-    [Field] int _tooltipCharOveride = 20;
 
     PayoutsTimed? _payout;
     AdPlacement? _adPlacement;
@@ -16,7 +13,7 @@ public sealed class SharedHourlyFarmingIcon : SharedFeatureIconBase
 
     public override void tapOpenModal() => ModalHourlyFarm.Make();
 
-    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, getUnlockLevel()).value, Object, _tooltipOrientation, _tooltipCharOveride);
+    protected override string LockedText => "The farm opens at level {0}.";
 
     public override void detectState() => toState(
         _payout == null || featureUnlockTypeRow == null ? typeof(StateOff) :

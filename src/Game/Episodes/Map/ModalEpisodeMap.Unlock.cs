@@ -36,7 +36,10 @@ public sealed partial class ModalEpisodeMap
                 void Complete()
                 {
                     claimed.onComplete -= Complete;
-                    animateUnlock();
+                    if (claimed.isComplete)
+                        animateUnlock();
+                    else
+                        close();
                 }
             }
             sequence.Append(claimed.playCompleteAnimation()).AppendInterval(1);

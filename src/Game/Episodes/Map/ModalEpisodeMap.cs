@@ -155,12 +155,12 @@ public sealed partial class ModalEpisodeMap : MonoModal
             Hang(item, last + 1);
     }
 
-    /// <summary>They stand high and low in turn.</summary>
+    /// <summary>They stand high and low in turn. Their places are made smaller, not they: a tap gives a button its own size back.</summary>
     static void Hang(SceneObject item, int index)
     {
-        item.Pivot = new(0.5f, index % 2 == 0 ? 0.95f : 0.05f);
-        item.Position = default;
-        item.Scale = new(ItemScale);
+        SceneObject place = new("place", item.Parent) { Size = item.Size, Pivot = new(0.5f, index % 2 == 0 ? 0.95f : 0.05f), Scale = new(ItemScale) };
+        item.SetParent(place);
+        item.Offset = default;
     }
 
     VuzavoviEpisodeMapConnector AddConnector(int index, float fill) => _bingoEpisodesTray.addDefaultVuzavovi<VuzavoviEpisodeMapConnector>(made =>

@@ -10,9 +10,6 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
     [Field] Picture _streakIconDefault;
     [Field] List<Picture> _streakIcons, _streakIconsOther;
     [Field] Picture _streakIconOtherBee, _streakIconOtherFlower, _streakIconOtherHoney;
-    [Field] StringLocalized _lockedText = new("Bingo streaks open at level {0}.");
-    [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.West;
-    [Field] int _tooltipCharOveride = 20;
 
     bool _beginsFirst;
 
@@ -43,7 +40,7 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
 
     public override void tapOpenModal() => ModalBingoStreaksTindrel.Make();
 
-    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, getUnlockLevel()).value, Object, _tooltipOrientation, _tooltipCharOveride);
+    protected override string LockedText => "Bingo streaks open at level {0}.";
 
     public void setIcon(Image image)
     {
