@@ -65,9 +65,10 @@ public static partial class Helpers
         return new(MathF.CopySign(leading / MathF.Pow(10, missing), f), behind + missing);
     }
 
-    /// <summary>1st, 2nd, 3rd, 4th; numbers below 1 stay as they are.</summary>
+    /// <summary>1st, 2nd, 3rd, 4th, or as the player's language writes it; numbers below 1 stay as they are.</summary>
     public static string Ordinal(int number) => number < 1 ? $"{number}" : (number % 100, number % 10) switch
     {
+        _ when Localizations2.Get("localizations_number_ordinal") is { Length: > 0 } form => string.Format(form, number),
         (11 or 12 or 13, _) => $"{number}th",
         (_, 1) => $"{number}st",
         (_, 2) => $"{number}nd",

@@ -186,24 +186,26 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
 
     static SDL_Window* Open(string title, SDL_WindowFlags drawing)
     {
-        (int width, int height) = UsualSize();
+        (int width, int height) = Size();
         var state = (SDL_WindowFlags)Preferences.Get("window.state", 0ul) & Remembered;
-        SDL_Window* window = SDL_CreateWindow(title, Preferences.Get("window.width", width), Preferences.Get("window.height", height),
+        SDL_Window* window = SDL_CreateWindow(title, width, height,
             drawing | state | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (window != null)
             SDL_SetWindowAspectRatio(window, Narrowest, Widest);
         return window;
     }
 
-    /// <summary>As large to the eye on every display, and never larger than the display.</summary>
-    static (int Width, int Height) UsualSize()
+    /// <summary>The last one, or as large to the eye on every display; and never larger than the display, which may be another one today.</summary>
+    static (int Width, int Height) Size()
     {
         SDL_DisplayID display = SDL_GetPrimaryDisplay();
         float scale = MathF.Max(1, SDL_GetDisplayContentScale(display));
         SDL_Rect room;
-        if (SDL_GetDisplayUsableBounds(display, &room))
+        bool known = SDL_GetDisplayUsableBounds(display, &room);
+        if (known)
             scale = MathF.Min(scale, MathF.Min(room.w / (float)UsualWidth, room.h / (float)UsualHeight));
-        return ((int)(UsualWidth * scale), (int)(UsualHeight * scale));
+        int width = Preferences.Get("window.width", (int)(UsualWidth * scale)), height = Preferences.Get("window.height", (int)(UsualHeight * scale));
+        return known ? (Math.Min(width, room.w), Math.Min(height, room.h)) : (width, height);
     }
 
     float RefreshRate()

@@ -103,7 +103,11 @@ public sealed class ModalWelcome : MonoModal
         if (!IsClosed)
             interactabilityPause(0);
         Helpers.playSound("welcome_bingo_transition");
-        Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new(), openImmediate: SkipsWelcome);
+        Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new(), openImmediate: SkipsWelcome, loadingScreenInit: _ =>
+        {
+            if (!IsClosed)
+                _logo.Object.Active = false; // that screen comes with its own
+        });
     }
 
     /// <summary>Who comes for the first time is led through a round from the lobby on.</summary>

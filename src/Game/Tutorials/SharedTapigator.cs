@@ -63,13 +63,13 @@ public sealed class SharedTapigator : Component
     public void pointToTarget(SceneObject rectTransform, float idleDuration = -1, Action? onMoveComplete = null, float moveDuration = 0.3f, Ease moveEase = Ease.OutQuad) =>
         pointToTargets([new(rectTransform, idleDuration, moveDuration, moveEase, onMoveComplete)]);
 
-    /// <summary>Points at one after the other.</summary>
+    /// <summary>Points at one after the other; at the middle of each, or of what is called "fingertip" in it, where the hand would hide something.</summary>
     /// <param name="onAllStepsComplete">Not called while the last one keeps the hand.</param>
     public void pointToTargets(IEnumerable<TapigatorStep> steps, Action? onAllStepsComplete = null)
     {
         clear();
         foreach (TapigatorStep step in steps)
-            _steps.Enqueue(step);
+            _steps.Enqueue(step with { Target = step.Target.Find("fingertip") ?? step.Target });
         _callback = onAllStepsComplete;
         _motion = new Sequence().Owner(this).AppendInterval(0).Append(playNextStep); // what it points at may be arranged only in this frame
     }
