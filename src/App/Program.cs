@@ -24,7 +24,7 @@ try
     });
     using LocalServer? server = local;
     AllFeatures.Begin();
-    BootStrap.OnLobby += HeadStart.Remember;
+    BootStrap.OnLobby += static () => HeadStart.Remember();
     window.SetIcon("avatar/fox");
     window.RunFrame();
     Config.Server = server?.Address ?? remote;

@@ -50,9 +50,12 @@ public class ContentTests
             Template.Create("episodes/MapSky", Scene.Root);
             host.Step();
             using SKImage picture = host.Picture();
-            HeadStart.Remember();
+            byte[] seen = picture.PeekPixels().GetPixelSpan().ToArray();
+            ready = HeadStart.Remember();
             Assert.NotEmpty(Preferences.Get("start.pictures", ""));
-            return picture.PeekPixels().GetPixelSpan().ToArray();
+            while (!ready.IsCompleted)
+                host.Step();
+            return seen;
         }
         Assert.Equal(Look(), Look());
         Directory.Delete(folder, recursive: true);

@@ -23,14 +23,14 @@ public static class HeadStart
             }));
     }
 
-    /// <summary>The first screens are there.</summary>
-    public static void Remember()
+    /// <summary>The first screens are there. Ends when the rest is ready.</summary>
+    public static Task Remember()
     {
         Preferences.Set(TemplatesKey, string.Join(',', Template.Used));
         Preferences.Set(PicturesKey, string.Join(',', from one in Textures.Pictures where one.Picture.Name.StartsWith(Art, StringComparison.Ordinal)
             select string.Create(CultureInfo.InvariantCulture, $"{Path.ChangeExtension(one.Picture.Name[Art.Length..], null)} {one.Size.X} {one.Size.Y} {one.Scale} {one.Alone}")));
         Textures.DropAhead();
-        _ = Template.Prepare(Assets.Names<Template>());
+        return Template.Prepare(Assets.Names<Template>());
     }
 
     static void Draw(string[] picture)
