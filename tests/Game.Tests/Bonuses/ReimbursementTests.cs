@@ -25,6 +25,9 @@ public class ReimbursementTests
             play.Host.Until(static () => MonoModal.OpenModals.Count > 0);
             play.Host.Run(1);
             play.Host.Tap(MonoModal.OpenModals[0].Object.Find("StateReturn/panel/buttons/take")!);
+            play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+            play.Host.Run(1);
+            MonoModal.OpenModals[^1].processBackInput();
             play.Host.Until(() => done.IsCompleted);
             Assert.Equal((before, false), (Coins, step.IsDue));
             play.Ask(answered => _ = new Server.BingoGameReimbursement(after: reply =>

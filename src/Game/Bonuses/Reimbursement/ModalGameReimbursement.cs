@@ -5,7 +5,7 @@ public sealed class ModalGameReimbursement : MonoModal
 {
     [Field] MLDisplay _returnedItemDisplay;
 
-    /// <summary>It has begun to land, or there is nothing.</summary>
+    /// <summary>The counters may go on: all has flown to them, or there is nothing.</summary>
     public event Action? onReimbursement;
 
     public static Task Make(Action<ModalGameReimbursement>? initialization = null, string prefabKey = "modal_game_reimbursement") =>
@@ -22,13 +22,15 @@ public sealed class ModalGameReimbursement : MonoModal
             toState<StateNoReturn>();
     }
 
-    public void tapButton()
+    public async void tapButton()
     {
         interactabilityPause(0);
         if (state is StateReturn)
-            Helpers.AnimatePayout(_returnedItemDisplay, disableOrigin: true, onFirstIconHit: _ => onReimbursement?.Invoke(), onComplete: close);
-        else
-            close();
+        {
+            _ = Object.GetOrAdd<Group>().FadeTo(0, 0.2f);
+            await ModalItemsReceived.Make(_returnedItemDisplay.totalML, onReimbursement);
+        }
+        close();
     }
 
     protected override void processInput() => tapButton();
