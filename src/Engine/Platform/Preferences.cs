@@ -11,15 +11,13 @@ public static class Preferences
 {
     const double SaveAfter = 1;
 
-    static Dictionary<string, string>? _values;
-    static Task<Dictionary<string, string>>? _ahead;
+    static Lazy<Dictionary<string, string>> _values = new(Read);
     static double? _changed;
     static Task _saving = Task.CompletedTask;
 
     static Preferences() => Statics.OnReset(() =>
     {
-        _values = null;
-        _ahead = null;
+        _values = new(Read);
         _changed = null;
     });
 
@@ -27,10 +25,10 @@ public static class Preferences
 
     static string Copy => File + ".copy";
 
-    static Dictionary<string, string> Values => _values ??= _ahead?.GetAwaiter().GetResult() ?? Read();
+    static Dictionary<string, string> Values => _values.Value;
 
     /// <summary>Reads them while the host does other things.</summary>
-    internal static void ReadAhead() => _ahead = Task.Run(Read);
+    internal static void ReadAhead() => Task.Run(static () => Values);
 
     static Dictionary<string, string> Read()
     {
