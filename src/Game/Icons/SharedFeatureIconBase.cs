@@ -29,7 +29,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     [Field] AnimationSequenceSkeleton? _unlockAnimation;
 
     /// <summary>Says on it that something waits there. The column tells of it while it is out of sight.</summary>
-    [Field] public SceneObject? alert { get; private set; }
+    public virtual SceneObject? alert => null;
 
     /// <summary>Says the level while it is locked.</summary>
     [Field] Text? _unlockLevelText;

@@ -10,6 +10,8 @@ public sealed class RewardMilestonesIcon : SharedFeatureIconBase
     TypeRow? _event;
     int _shownTime;
 
+    public override SceneObject? alert => _readyAlert;
+
     public override void tapOpenModal()
     {
         if (_event != null)

@@ -29,6 +29,8 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
     public override bool isIconLocked() => UsesFirstMissions ? featureLockedFTUE && featureLocked : featureLocked;
 
+    public override SceneObject? alert => _redDot;
+
     public override void tapOpenModal()
     {
         if (isIconLocked())

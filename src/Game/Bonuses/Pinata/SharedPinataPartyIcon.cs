@@ -9,6 +9,8 @@ public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
 
     TypeRow? _pinataTRow;
 
+    public override SceneObject? alert => _readySign;
+
     public override void tapOpenModal()
     {
         if ((_pinataTRow ??= Helpers.findPinata()) is { } pinata)
