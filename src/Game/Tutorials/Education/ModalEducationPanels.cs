@@ -9,7 +9,8 @@ public sealed class ModalEducationPanels : MonoModalAnimated
 {
     const float Larger = 1.2f, PulseTime = 0.75f;
 
-    [Field] List<SharedEducationPanel> _panelList;
+    /// <summary>Unless the template says otherwise, all that it holds.</summary>
+    [Field] List<SharedEducationPanel> _panelList = [];
     [Field] SceneObject _arrowButtonLeft, _arrowButtonRight;
 
     /// <summary>Goes on by taps anywhere, in place of the arrows.</summary>
@@ -26,6 +27,13 @@ public sealed class ModalEducationPanels : MonoModalAnimated
     public int startIndex { set => _panelIndex = value; }
 
     public static Task Make(Action<ModalEducationPanels>? initialization = null, string prefabkey = "") => Make<ModalEducationPanels>(initialization, prefabkey);
+
+    public override void FillDefaults()
+    {
+        base.FillDefaults();
+        if (_panelList.Count == 0)
+            _panelList = Object.GetAllBelow<SharedEducationPanel>();
+    }
 
     /// <summary>Tells the pages what they are about, by one of the <see cref="Constants.EducationPanelKeys"/>.</summary>
     public void setPanelData(string key, object valueObj) => _panelData[key] = valueObj;
