@@ -144,6 +144,9 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     {
         if (IsClosed)
             return;
+        SharedMascot.LeaveWith(Object);
+        if (IsClosed)
+            return; // by somebody who had waited for him
         Object.Destroy();
         onClose?.Invoke();
     }
