@@ -59,7 +59,7 @@ public class LimitTests
                 {"id": 91, "row_set": "ad_placements", "key": "5", "data": {"amount": 2}}
                 {"id": 92, "row_set": "iaps", "key": "8", "data": {"buys": 3}}
                 """.Replace("\n    ", "\n").Trim()),
-            ("exchanges", """{"id": 90, "name": "Stall", "type_table": "stall"}"""),
+            ("exchanges", """{"id": 90, "name": "Stall", "type_table": "stall", "players_claim": 1}"""),
             ("stall", """
                 {"cost_ml": "rule", "payout_ml": "rule", "parent_node": "int", "max_exchanges": "int"}
                 {"id": 1, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "iap", "typeId": 7}], "payout_ml": []}

@@ -26,7 +26,7 @@ public class ClaimTests
     static (string, string)[] RandomTree(Random random)
     {
         string Flag(string name) => $", \"{name}\": {random.Next(3) / 2}";
-        string Set(int id, string table, int child) => $$"""{"id": {{id}}, "name": "{{table}}", "type_table": "{{table}}", "child_exchanges": {{child}}"""
+        string Set(int id, string table, int child) => $$"""{"id": {{id}}, "name": "{{table}}", "type_table": "{{table}}", "players_claim": 1, "child_exchanges": {{child}}"""
             + Flag("req_children_complete") + Flag("req_prev_sibling_complete") + Flag("req_parent_prev_sibling_complete") + Flag("req_parent_not_complete") + "}";
         string Nodes(Func<int, int> parent)
         {
@@ -105,7 +105,7 @@ public class ClaimTests
         }
         string[] rules = [.. Enumerable.Range(1, 200).Select(_ => $"[{Token(0)}]")];
         using Play play = new(Design.With(
-            ("exchanges", """{"id": 201, "name": "Rules", "type_table": "crafting_recipes"}"""),
+            ("exchanges", """{"id": 201, "name": "Rules", "type_table": "crafting_recipes", "players_claim": 1}"""),
             ("crafting_recipes", """{"max_exchanges": "int", "req_ml": "rule"}""" + string.Concat(rules.Select(static (rule, i) => $$"""{{"\n"}}{"id": {{i + 1}}, "max_exchanges": -1, "req_ml": {{rule}}}"""))),
             ("new_player", """{"id": 90, "row_set": "vexmor_ml_relative", "key": "start", "data": {"value": 2}}""")));
         int met = 0;
@@ -189,7 +189,7 @@ public class ClaimTests
         using Play play = new(Design.With(
             ("payouts_random", """{"like": 16, "id": 60, "type_table": "bingo_chest_payouts"}"""),
             ("bingo_chest_payouts", string.Join('\n', """{"weight": "int", "max_payouts": "int", "req_ml": "rule", "payout_ml": "rule"}""", Gift(1, 2, 10), Gift(2, 1, 300), Gift(3, 0, 5000), Gift(4, 3, 7, Cell(">=", 800)))),
-            ("exchanges", """{"id": 201, "name": "Gifts", "type_table": "crafting_recipes"}"""),
+            ("exchanges", """{"id": 201, "name": "Gifts", "type_table": "crafting_recipes", "players_claim": 1}"""),
             ("crafting_recipes", """
                 {"max_exchanges": "int", "payout_ml": "rule"}
                 {"id": 1, "max_exchanges": -1, "payout_ml": [{"type": "payouts_random", "id": 60, "target": 1}]}

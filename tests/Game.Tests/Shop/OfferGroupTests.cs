@@ -94,6 +94,7 @@ public class OfferGroupTests
         Assert.True(window.Object.Find("panel/timer")!.Active);
         play.Time.Advance(TimeSpan.FromSeconds(2000000000 - ServerTime.Now));
         play.Host.Until(() => !Exists(window));
+        Game.Me!.getRowSet("payouts_milestones").getOrCreate(1)["claims"] = 10L;
         MonoModal.Make<ModalShopChain>(null, "modal_shop_chain");
         play.Host.Run(2);
         Assert.False(MonoModal.OpenModals.Single().Object.Find("panel/timer")!.Active);

@@ -60,7 +60,7 @@ public sealed class PurchaseTests
 
     /// <summary>Two offers of 50 gems, the first of which can be bought once.</summary>
     static readonly Func<ServerOptions, ServerOptions> _offer = Design.With(
-        ("exchanges", """{"id": 93, "name": "Offers", "type_table": "offers"}"""),
+        ("exchanges", """{"id": 93, "name": "Offers", "type_table": "offers", "players_claim": 1}"""),
         ("offers", """
             {"max_exchanges": "int", "req_ml": "rule", "cost_ml": "rule", "payout_ml": "rule"}
             {"id": 1, "max_exchanges": 1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}

@@ -10,7 +10,7 @@ sealed class ShopDIYClaim : Command
         ExchangeNode bundle = Exchange(Bundles)[Int("parentId")];
         List<int> chosen = [.. (Json.ParseList(Text("childrenIds")) ?? []).Select(Values.Int)];
         VexmorMLNode payout = bundle.Row.Rule("payout_ml", Rules);
-        if (!bundle.IsOpen || chosen.Count != OwnBundle.Places(payout) || chosen.Exists(id => !bundle.children.Any(child => child.Row.Id == id)))
+        if (!bundle.IsOpen || OwnBundle.Places(payout) is var places && (places == 0 || chosen.Count != places) || chosen.Exists(id => !bundle.children.Any(child => child.Row.Id == id)))
             Refuse("the bundle is not on offer like that");
         VexmorMLNode cost = bundle.Row.Rule("cost_ml", Rules);
         Charge(cost);
