@@ -37,7 +37,7 @@ public class ScoredEventTests
         int coins = Coins;
         play.Host.Tap(window.Object.Find("panel/paper/rewards")!.Children[0]);
         play.Host.Run(3);
-        Assert.Equal((coins + 20, 40), (Coins, Ladder.getInt("last_claim")));
+        Assert.Equal((coins + 2 * 20, 40), (Coins, Ladder.getInt("last_claim")));
         Give.Cell(play, "currencies", 69, "amount", 210);
 
         SleepUntil(play, 4); // and in the morning it is over
