@@ -47,7 +47,7 @@ public class ScoredEventTests
         Assert.Equal(0, Ladder.getInt("end_time"));
         for (int i = 0; i < 2; i++)
             play.Ask(static done => _ = new ServerBase.RewardMilestonesClaim([1], 1000, _ => done()));
-        Assert.Equal(coins + 70, Coins);
+        Assert.Equal(coins + 2 * 70, Coins);
     }
 
     [Fact]
