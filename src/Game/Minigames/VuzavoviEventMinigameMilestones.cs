@@ -8,6 +8,7 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
 {
     const float SwapTime = 0.5f, FlashTime = 0.25f, FillTime = 0.5f;
 
+    /// <summary>Shows a prize of several things; a single one has a picture and its amount.</summary>
     [Field] MLDisplay _mlDisplay;
     [Field] Ease _scaleEase = Ease.OutElastic;
     [Field] Image _fillBar;
@@ -41,7 +42,10 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
         determineState();
         _amountBefore = isCurrentState ? Math.Max(0, milestone.progressRelative - amountGained) : 0;
         VexmorMLNode payout = milestone.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier"));
-        _mlDisplay.fillDisplay(payout);
+        bool isOne = payout.tokens.Count == 1;
+        if (!isOne && !isCollectedState)
+            _mlDisplay.fillDisplay(payout);
+        _rewardIcon.Object.Active = _rewardAmount.Object.Active = isOne && !isCollectedState;
         _rewardAmount.Value = Helpers.Number(payout.target());
         setRewardIcon(payout);
         _textTween.setValue(_amountBefore, PolishingTextTween.AnimationMode.Never);
@@ -111,7 +115,11 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
             return filling;
         return filling
             .AppendSound(_completeSfx)
-            .Append(() => _rewardIcon.Object.Active = _rewardAmount.Object.Active = false)
+            .Append(() =>
+            {
+                _rewardIcon.Object.Active = _rewardAmount.Object.Active = false;
+                _mlDisplay.clear();
+            })
             .Append(ABAnimationZEMB.oneUp(_rewardIcon.Object, _rewardAmount.Object, 0, 100, 0.5f, whiteOutImage: false))
             .AppendInterval(0.5f)
             .Append(animateToCompleteState());

@@ -69,7 +69,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     /// <summary>Few things are larger.</summary>
     void Fit()
     {
-        const float Largest = 1.4f;
+        const float Largest = 1.5f;
         Layout.Now();
         SceneObject board = _tray.Object;
         Vector2 room = board.Parent!.Size / board.Size;
@@ -96,7 +96,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     protected abstract Sequence PlayPrize();
 
     /// <summary>After something was opened, before anything else happens.</summary>
-    protected virtual Sequence PlayPick(VexmorML paid) => new();
+    protected virtual Sequence PlayPick(VuzavoviEventMinigameCell cell, VexmorML paid) => new();
 
     protected virtual void ShowRound()
     {
@@ -149,7 +149,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
         await cell.playPayoutAnimation(paid, IsStar(paid));
         if (payoutHasPack(paid))
             await checkPackCollection(stripHyperBoxFromPayout(paid, onlyHyperBox: true));
-        await PlayPick(paid);
+        await PlayPick(cell, paid);
         if (IsClosed)
             return;
         bool wins = _milestones!.claimable;

@@ -9,6 +9,7 @@ public sealed class ModalEventMinigameOskerin : ModalEventMinigameLayout
     [Field] AnimationSequenceSkeleton _goldLock;
     [Field] Image _progressBar;
     [Field] Sound _goldLockSound;
+    [Field] Picture _key;
 
     protected override int Pulls => Constants.ExchangeIds.EventOskerinPulls;
     protected override string Cells => "event_oskerin_locks";
@@ -42,6 +43,11 @@ public sealed class ModalEventMinigameOskerin : ModalEventMinigameLayout
         .Insert(isNext ? 0.5f : 0, _goldLock.play("lock_gold_enter"))
         .Join(_godRays.ScaleTo(1, RaysTime))
         .Append(_goldLock.play("lock_gold_idle", AnimationSequenceSkeleton.PlayType.PlayLoop));
+
+    /// <summary>The golden key flies to its lock.</summary>
+    protected override Sequence PlayPick(VuzavoviEventMinigameCell cell, VexmorML paid) => IsStar(paid)
+        ? ABAnimation.BurstArc(new Sequence().Owner(this), _key, cell.Object, _goldLock.Object, amount: 1, duration: 0.8f, radius: 0, offset: 0)
+        : new();
 
     protected override Sequence PlayPrize() => new Sequence().Owner(this)
         .AppendSound(_goldLockSound)

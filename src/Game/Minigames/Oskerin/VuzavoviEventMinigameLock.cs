@@ -14,7 +14,7 @@ public sealed class VuzavoviEventMinigameLock : VuzavoviEventMinigameCell
     {
         Sequence opening = new Sequence().Owner(this).AppendSound(isStar ? _masterSound : _unlockSound).Append(_animation.play(isStar ? "lock_regular_master" : "lock_regular"));
         if (isStar)
-            return opening;
+            return opening.Append(_animation.play("empty"));
         _payoutDisplay.fillDisplay(ModalEventMinigameBase.stripHyperBoxFromPayout(paid, onlyHyperBox: false));
         return opening.Insert(0.5f, _payoutGroup.FadeTo(1, 0.15f)).Insert(1.3f, _payoutGroup.FadeTo(0, 0.4f));
     }
