@@ -17,7 +17,7 @@ public sealed class PostGameTests
 
     internal static Play Start(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, params (string, string)[] tables)
     {
-        Play play = new(options => Design.With([Fast, Design.FourCards, .. tables])(change?.Invoke(options) ?? options) with { Developers = true });
+        Play play = new(options => Design.With([Fast, Design.FourCards, .. tables])(change?.Invoke(options) ?? options) with { IsDeveloper = static _ => true });
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Contexts.Lobby);
