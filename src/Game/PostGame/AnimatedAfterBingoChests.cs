@@ -6,8 +6,8 @@ namespace Ridar;
 /// </summary>
 public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
 {
-    const string Intro = "intro", OpenExit = "open_exit";
-    const float Dim = 0.5f, FadeTime = 0.25f, AfterIntro = 0.1f, AfterPop = 0.2f, MoveTime = 0.25f, AfterLanding = 0.25f, LandedScale = 0.7f, MergedScale = 0.15f;
+    const string Intro = "intro";
+    const float FadeTime = 0.25f, AfterIntro = 0.1f, AfterPop = 0.2f, MoveTime = 0.25f, AfterLanding = 0.25f, LandedScale = 1, MergedScale = 0.15f;
 
     /// <summary>So many things are shown at their own pace; the more there are, the faster they come.</summary>
     const float Calm = 4;
@@ -43,7 +43,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
 
     protected override void OnCreate()
     {
-        _scenery.Alpha = _puzzlesCanvas.Alpha = 0;
+        _puzzlesCanvas.Alpha = 0;
         _puzzlesCanvas.Object.Active = false;
         _chestsRemainingText.Color = _chestsRemainingText.Color.WithAlpha(0);
     }
@@ -53,13 +53,10 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
         FillQueue();
         if (_queue.Count == 0)
             return;
-        _modalPostGame.dim(Dim);
-        _ = _scenery.FadeTo(1, BarTime);
         _slowDown = TweenSpeed.Set(Tweens.Speed * MathF.Max(1, _queue.Sum(static chest => chest.itemPayouts.Count) / Calm));
         while (_queue.TryDequeue(out ChestAnimation? chest))
             await Open(chest);
         _slowDown();
-        _modalPostGame.dim(0);
         await FlyOut();
     }
 

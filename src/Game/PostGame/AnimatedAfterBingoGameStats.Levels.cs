@@ -1,19 +1,13 @@
-using System.Numerics;
-
 namespace Ridar;
 
 public sealed partial class AnimatedAfterBingoGameStats
 {
     const int MostXpIcons = 10;
-    const float NextLevel = 0.5f, Swell = 1.25f, SwellTime = 0.15f;
+    const float NextLevel = 0.5f;
 
     /// <summary>What flies to the level.</summary>
     [Field] Image _xpImage;
-    [Field] Particles _levelUpParticleSystemSparkle;
-    [Field] Group _levelUpTextCanvas, _levelUpBurstCanvas;
     [Field] Sound? _iconBurstSfx, _iconTweenSfx, _levelUpBarFillSfx, _levelUpBurstSfx;
-    [Field] float _levelUpTextStartX = -50, _levelUpTextEndX = 500, _levelUpTweenOnDuration = 0.5f, _levelUpTweenOffDuration = 0.5f, _levelUpFadeInDuration = 0.5f, _levelUpFadeOffDuration = 0.5f,
-        _levelUpTweenOffInteval = 0.15f;
 
     PayoutsMilestones _levels = null!;
 
@@ -35,15 +29,12 @@ public sealed partial class AnimatedAfterBingoGameStats
 
     async Task FillLevels()
     {
-        _orb.skeleton.Play(XpOut);
-        _ = _totalXpCanvas.FadeTo(0, FadeTime);
-        _ = _glowOuter.ScaleTo(0, 0.1f);
         SoundPlayer.PlaySoundClip(_levelUpBarFillSfx);
         await Await.Callback(landed => animateCurrencies(_xpImage, _xpImage, LevelIcon, Math.Min(_xpWithBooster, MostXpIcons), _iconBurstSfx, _iconTweenSfx, OnFirstAction: landed));
         Pop();
-        for (float haste = 1; Reached is { } milestone; haste *= 1.3f) // many levels at once come faster and faster
+        for (float haste = 1; Reached != null; haste *= 1.3f) // many levels at once come faster and faster
         {
-            await Seen(RaiseLevel(milestone).AppendInterval(NextLevel).Speed(haste));
+            await Seen(new Sequence().Owner(this).AppendSound(_levelUpBurstSfx).Append(_modalPostGame.RaiseLevel(++_currentLevel)).AppendInterval(NextLevel).Speed(haste));
             _levelIndex++;
         }
         if (_levelIndex < _levels.milestones.Count)
@@ -53,26 +44,4 @@ public sealed partial class AnimatedAfterBingoGameStats
     PayoutsMilestones.PayoutsMilestone? Reached => _levelIndex < _levels.milestones.Count && _levels.milestones[_levelIndex] is { claimable: true } reached ? reached : null;
 
     void Pop() => new Sequence().Owner(this).Append(LevelIcon.Object.ScaleTo(1.1f, 0.4f)).Append(LevelIcon.Object.ScaleTo(1, 0.25f));
-
-    Sequence RaiseLevel(PayoutsMilestones.PayoutsMilestone milestone)
-    {
-        _currentLevel++;
-        return new Sequence().Owner(this).Append(Level.setProgressCustom(_currentLevel, 1)).Join(Level.flashBarWhite()).Append(ShowLevelUp)
-            .Append(LevelIcon.Object.ScaleTo(Swell, SwellTime)).Join(_levelUpBurstCanvas.FadeTo(1, SwellTime))
-            .Append(LevelIcon.DOFlashWhite(0.5f)).Join(_levelUpBurstCanvas.FadeTo(0, 0.5f))
-            .Append(LevelIcon.Object.ScaleTo(1, SwellTime));
-    }
-
-    /// <summary>"Level 5!" crosses the screen.</summary>
-    void ShowLevelUp()
-    {
-        SoundPlayer.PlaySoundClip(_levelUpBurstSfx);
-        _levelUpParticleSystemSparkle.Restart();
-        SceneObject text = _levelUpTextCanvas.Object;
-        text.GetBelow<Text>()!.Value = new StringLocalized("Level {0}!", _currentLevel).value;
-        text.Offset = new(_levelUpTextStartX, text.Offset.Y);
-        _ = new Sequence().Owner(this)
-            .Append(_levelUpTextCanvas.FadeTo(1, _levelUpFadeInDuration)).Join(text.OffsetXTo(0, _levelUpTweenOnDuration).Ease(Ease.OutBack)).AppendInterval(_levelUpTweenOffInteval)
-            .Append(text.OffsetXTo(_levelUpTextEndX, _levelUpTweenOffDuration).Ease(Ease.InBack)).Join(_levelUpTextCanvas.FadeTo(0, _levelUpFadeOffDuration));
-    }
 }

@@ -3,9 +3,8 @@ namespace Ridar;
 /// <summary>The round has brought the player on along the level road: the bar of the next prize fills, and its lock opens when they have come there.</summary>
 public sealed class AnimatedAfterBingoRaceToPavilo : AnimatedAfterBingo
 {
-    const float PopTime = 0.5f, FocusTime = 0.5f, FillTime = 0.5f, RestTime = 0.5f, LeaveTime = 0.25f;
+    const float FocusTime = 0.5f, FillTime = 0.5f;
 
-    [Field] SceneObject _contentParent;
     [Field] ScrollView _road;
     [Field] Template _prizePrefab;
     [Field] Sound _itemPreviewSfx;
@@ -33,12 +32,11 @@ public sealed class AnimatedAfterBingoRaceToPavilo : AnimatedAfterBingo
             _chicklets.Add(item);
         }
         Focus(_chicklets.Find(static item => item.exchangeNode == Before.availableNode)!, 0);
-        _contentParent.Scale = default;
     }
 
     protected override async Task Show()
     {
-        await Seen(new Sequence().Owner(this).AppendSound(_itemPreviewSfx).Append(_contentParent.ScaleTo(1, PopTime).Ease(AnimationEase.EaseOutElasticSoft)));
+        SoundPlayer.PlaySoundClip(_itemPreviewSfx);
         while (_availableNodeVuzavovi.updateXpProgressBar(LevelRoad.Experience, tween: true))
         {
             await Seen(new Sequence().Owner(this).AppendInterval(FillTime).Append(_availableNodeVuzavovi.playUnlockAnimation()));
@@ -47,7 +45,7 @@ public sealed class AnimatedAfterBingoRaceToPavilo : AnimatedAfterBingo
             Focus(_chicklets[_chicklets.IndexOf(_availableNodeVuzavovi) + 1], FocusTime);
             await Seen(new Sequence().Owner(this).AppendInterval(FocusTime));
         }
-        await Seen(new Sequence().Owner(this).AppendInterval(FillTime + RestTime).Append(_contentParent.ScaleTo(0, LeaveTime)));
+        await Seen(new Sequence().Owner(this).AppendInterval(FillTime));
     }
 
     void Focus(VuzavoviRaceToPavilo item, float seconds)
