@@ -3,11 +3,11 @@ namespace Ridar;
 public sealed partial class AnimatedAfterBingoGameStats
 {
     const int MostXpIcons = 10;
-    const float NextLevel = 0.5f;
+    const float NextLevel = 0.5f, Swell = 1.25f, SwellTime = 0.15f;
 
     /// <summary>What flies to the level.</summary>
     [Field] Image _xpImage;
-    [Field] Sound? _iconBurstSfx, _iconTweenSfx, _levelUpBarFillSfx, _levelUpBurstSfx;
+    [Field] Sound? _iconBurstSfx, _iconTweenSfx, _levelUpBarFillSfx;
 
     PayoutsMilestones _levels = null!;
 
@@ -32,16 +32,30 @@ public sealed partial class AnimatedAfterBingoGameStats
         SoundPlayer.PlaySoundClip(_levelUpBarFillSfx);
         await Await.Callback(landed => animateCurrencies(_xpImage, _xpImage, LevelIcon, Math.Min(_xpWithBooster, MostXpIcons), _iconBurstSfx, _iconTweenSfx, OnFirstAction: landed));
         Pop();
-        for (float haste = 1; Reached != null; haste *= 1.3f) // many levels at once come faster and faster
+        RaiseLevels(); // in the corner, while the next step is shown
+    }
+
+    async void RaiseLevels()
+    {
+        for (float haste = 1; Reached is { } milestone; haste *= 1.3f) // many levels at once come faster and faster
         {
-            await Seen(new Sequence().Owner(this).AppendSound(_levelUpBurstSfx).Append(_modalPostGame.RaiseLevel(++_currentLevel)).AppendInterval(NextLevel).Speed(haste));
+            await Seen(RaiseLevel(milestone).AppendInterval(NextLevel).Speed(haste));
             _levelIndex++;
         }
         if (_levelIndex < _levels.milestones.Count)
-            await Seen(new Sequence().Owner(this).Append(Level.setProgressCustom(_currentLevel, _levels.milestones[_levelIndex].progressPercent)));
+            _ = new Sequence().Owner(this).Append(Level.setProgressCustom(_currentLevel, _levels.milestones[_levelIndex].progressPercent));
     }
 
     PayoutsMilestones.PayoutsMilestone? Reached => _levelIndex < _levels.milestones.Count && _levels.milestones[_levelIndex] is { claimable: true } reached ? reached : null;
 
     void Pop() => new Sequence().Owner(this).Append(LevelIcon.Object.ScaleTo(1.1f, 0.4f)).Append(LevelIcon.Object.ScaleTo(1, 0.25f));
+
+    Sequence RaiseLevel(PayoutsMilestones.PayoutsMilestone milestone)
+    {
+        _currentLevel++;
+        return new Sequence().Owner(this).Append(Level.setProgressCustom(_currentLevel, 1)).Join(Level.flashBarWhite())
+            .Append(LevelIcon.Object.ScaleTo(Swell, SwellTime))
+            .Append(LevelIcon.DOFlashWhite(0.5f))
+            .Append(LevelIcon.Object.ScaleTo(1, SwellTime));
+    }
 }

@@ -1,12 +1,12 @@
 namespace Ridar;
 
 /// <summary>
-/// Honours each bingo of the round: when it came, and what it paid. Then the pieces that they won fly into the puzzle, and the coins to
-/// where they are counted.
+/// Honours each bingo of the round: when it came, and what it paid. Then the pieces that they won fly into the puzzle, and
+/// the coins to where they are counted.
 /// </summary>
 public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
 {
-    const float Interval = 0.12f, ReadingTime = 0.5f, PieceTime = 1, BurstTime = 0.5f, BurstInterval = 0.1f, BurstRadius = 5, BurstOffset = 15;
+    const float Interval = 0.08f, ReadingTime = 0.4f, BurstTime = 0.5f, BurstInterval = 0.1f, BurstRadius = 5, BurstOffset = 15;
 
     [Field] MonoTray2 _bingoPayoutTray;
 
@@ -40,31 +40,35 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
     {
         if (_bingoVuzavovis.Count == 0)
             return;
-        await Seen(AnimateIn());
         if (_puzzleVuzavovis.Count > 0)
-            await playPuzzleAnimation();
-        if (!IsMainFtue)
-        {
-            Sequence bonuses = new Sequence().Owner(this);
-            foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
-                _ = bonuses.Join(item.animateFireCardBonus());
-            await Seen(bonuses);
-            await Seen(animateTokensEarned());
-        }
+            showPuzzlePieces();
+        await Seen(AnimateIn());
+        await Task.WhenAll(playPuzzleAnimation(), CountCoins());
     }
 
     Sequence AnimateIn()
     {
         Sequence sequence = new Sequence().Owner(this);
         if (IsMainFtue)
-            return sequence;
+            return sequence.AppendInterval(ReadingTime);
         sequence.InsertSound(0, _rankingPopSfx);
         for (int i = 0; i < _bingoVuzavovis.Count; i++)
             sequence.Insert(i * Interval, _bingoVuzavovis[i].animateIn());
         return sequence.AppendInterval(ReadingTime);
     }
 
-    async Task playPuzzleAnimation()
+    async Task CountCoins()
+    {
+        if (IsMainFtue)
+            return;
+        Sequence bonuses = new Sequence().Owner(this);
+        foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+            _ = bonuses.Join(item.animateFireCardBonus());
+        await Seen(bonuses);
+        await animateTokensEarned();
+    }
+
+    void showPuzzlePieces()
     {
         foreach (VuzavoviPuzzlePiece piece in _puzzleVuzavovis)
             piece.setNewFlag(_puzzlePieces.Count(other => other.id == piece.puzzlePiece.id) == _modalPostGame.puzzleDisplay.getNumPieces(piece.puzzlePiece.id));
@@ -72,35 +76,41 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
         foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
             if (item.bingo.puzzlePieces is { Count: > 0 })
                 _ = item.animatePuzzlePieceIn();
-        await Seen(new Sequence().Owner(this).AppendInterval(PieceTime));
+    }
+
+    async Task playPuzzleAnimation()
+    {
+        if (_puzzleVuzavovis.Count == 0)
+            return;
         await Await.Callback(done => _modalPostGame.animateAddPiecesToPuzzle(_puzzleVuzavovis, done));
         if (_modalPostGame.playerBalance.Of<PuzzleBalances>().isPuzzleComplete())
             await Seen(_modalPostGame.puzzleDisplay.animateCompleted(null));
     }
 
-    /// <summary>What was won is counted when the first coin gets there.</summary>
-    Sequence animateTokensEarned()
+    /// <summary>What was won is counted when the first coin gets there. Nobody has to wait for the others.</summary>
+    Task animateTokensEarned()
     {
         int coins = _bingoVuzavovis.Sum(static item => item.coins), race = _bingoVuzavovis.Sum(static item => item.skelpin);
-        bool counted = false;
-        Sequence sequence = new Sequence().Owner(this).AppendSound(_rewardTweenSfx);
-        foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+        return Await.Callback(done =>
         {
-            sequence.Insert(0, Burst(item.tokenIcon, _modalPostGame.tokenTweenTarget, item.coins));
-            if (item.skelpin > 0)
-                sequence.Insert(0, Burst(item.skelpinTokenIcon, _modalPostGame.skelpinTweenTarget, item.skelpin));
-            sequence.Insert(0, item.animatePayout());
-        }
-        return sequence;
-
-        Sequence Burst(Image icon, SceneObject target, int amount) => ABAnimation.BurstArc(new(), icon.Picture, icon, target, Math.Min(amount, _minBurstAmount), BurstTime, BurstInterval, 1, BurstRadius, BurstOffset,
-            onDestroy: ABAnimation.Ringing(), onFirst: () =>
+            Action count = Release.Once(() =>
             {
-                if (counted)
-                    return;
-                counted = true;
                 _modalPostGame.addSkelpinCurrencyEarned(race);
                 _modalPostGame.addTokensEarned(coins);
+                done();
             });
+            Sequence sequence = new Sequence().Owner(this).AppendSound(_rewardTweenSfx);
+            foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+            {
+                sequence.Insert(0, Burst(item.tokenIcon, _modalPostGame.tokenTweenTarget, item.coins, count));
+                if (item.skelpin > 0)
+                    sequence.Insert(0, Burst(item.skelpinTokenIcon, _modalPostGame.skelpinTweenTarget, item.skelpin, count));
+                sequence.Insert(0, item.animatePayout());
+            }
+            sequence.Append(count); // also when none flies
+        });
+
+        Sequence Burst(Image icon, SceneObject target, int amount, Action landed) => ABAnimation.BurstArc(new(), icon.Picture, icon, target, Math.Min(amount, _minBurstAmount), BurstTime, BurstInterval, 1, BurstRadius, BurstOffset,
+            onDestroy: ABAnimation.Ringing(), onFirst: landed);
     }
 }

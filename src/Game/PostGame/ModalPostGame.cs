@@ -12,6 +12,10 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     const float BackgroundTime = 0.5f, CurtainTime = 1, LineTime = 0.3f;
 
     [Field] Group _mainContentCanvas, _background;
+    [Field] SharedPlayerLevel _playerLevel;
+
+    /// <summary>Where the level stands, for what flies there.</summary>
+    [Field] Image _levelIcon;
 
     /// <summary>The board. Each step is a line of it.</summary>
     [Field] ScrollView _steps;
@@ -35,6 +39,8 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
 
     public ModalBingo modalBingo => _modalBingo;
     public PlayerCachedBalances playerBalance => _playerBalance;
+    public SharedPlayerLevel playerLevel => _playerLevel;
+    public Image levelIcon => _levelIcon;
 
     /// <summary>All that players see of their very first one.</summary>
     static readonly string[] _firstRound = ["AnimatedAfterBingoSetUp", "AnimatedAfterBingoPlacement"];
@@ -78,7 +84,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
                 addPostGameStep(Find(step.GetType()));
         if (IsMainFtue)
             _queue.Enqueue(new(SayGoodbye));
-        else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress)
+        else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress && _playerBalance.Of<PuzzleBalances>().puzzleProgress < HintProgress)
             _queue.Enqueue(new(HintAtPuzzle));
         doNext();
     }

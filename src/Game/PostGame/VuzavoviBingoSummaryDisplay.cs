@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>One bingo of the round: when it came, what it paid, and the pieces that it won.</summary>
 public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
 {
-    const float PopTime = 0.75f, PayTime = 0.25f, GlowTime = 0.75f, TagTime = 0.35f;
+    const float PopTime = 0.5f, PayTime = 0.25f, GlowTime = 0.75f, TagTime = 0.35f;
     const int LastFeltPlace = 10, PlaceHaptic = 6;
 
     [Field] SceneObject _iconContent;

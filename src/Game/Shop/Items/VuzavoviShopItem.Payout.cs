@@ -15,7 +15,8 @@ public partial class VuzavoviShopItem
     bool _firstPurchaseSwitch;
     TickingTimer? _firstPurchaseSwitcher;
 
-    VexmorMLNode Regular => ShopPayout.Regular(RuleWorld.Instance, Offer);
+    /// <summary>Ten balls are one thing.</summary>
+    VexmorMLNode Regular => Helpers.ParseExpirableTokens(ShopPayout.Regular(RuleWorld.Instance, Offer));
 
     void ShowPayout()
     {
@@ -64,7 +65,7 @@ public partial class VuzavoviShopItem
         if (_shopItemPayoutDisplay == null)
             return;
         VexmorMLNode? bonus = _firstPurchaseArea == null ? null : ShopPayout.FirstPurchase(RuleWorld.Instance, Offer);
-        _firstPurchaseArea?.Active = bonus != null;
+        _firstPurchaseArea?.Active = bonus != null && !IsOnSale; // one tag is enough
         if (bonus != null)
         {
             _purchaseBonusDisplay?.fillDisplay(bonus);
