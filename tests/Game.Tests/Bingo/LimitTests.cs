@@ -48,6 +48,10 @@ public class LimitTests
         Assert.True(Begins(play, 2, 91));
         Assert.True(Accepts(play, static reply => new Server.BingoPowerupUse(90, 2, true, after: reply)));
         Assert.False(Accepts(play, static reply => new Server.BingoPowerupUse(90, 2, true, after: reply)));
+        Assert.All([20, 21, 22, 23, 24], streaks => Assert.False(Accepts(play, reply => new Server.BingoPowerupUse(streaks, 2, false, after: reply))));
+
+        play.Time.Advance(TimeSpan.FromDays(-1));
+        Assert.True(Ends(play, 2, 91, 0)); // a clock that is set right costs nobody a round
     }
 
     [Fact]
