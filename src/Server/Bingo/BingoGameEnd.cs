@@ -16,7 +16,7 @@ sealed class BingoGameEnd : RoundCommand
             Refuse("no round is over so soon");
 
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
-        List<int> bingos = [.. cards.Select((card, number) => Math.Clamp(Values.IntOrZero(card.GetValueOrDefault("bingos")), 0, round.MostBingos(number, rules.Int("max_bingos_per_card"))))];
+        List<int> bingos = round.Believed(cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos"))), rules.Int("max_bingos_per_card"));
         int daubs = Math.Clamp(Int("daubs"), 0, Cells * round.Cards);
         RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node.Row, round));
         Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, cards.FindIndex(static card => card.GetValueOrDefault("is_fire_card") is true));
