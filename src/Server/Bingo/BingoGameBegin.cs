@@ -44,7 +44,7 @@ sealed class BingoGameBegin : RoundCommand
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
             Round.Of(Me).Use(powerup);
-        Me.Personal[Round.PriceColumn] = BingoGameReimbursement.IsDue(Call) ? Payer.Fixed(price) : [];
+        Me.Personal[Round.PriceColumn] = Round.MayComeBack(Me, Now) ? Payer.Fixed(price) : [];
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));

@@ -12,7 +12,9 @@ sealed class Round
     const int MoreBalls = 4, DoubleXp = 5;
 
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
-    public const string PriceColumn = "game_reimbursement_ml";
+    public const string PriceColumn = "game_reimbursement_ml", LastReturnColumn = "last_reimbursement";
+
+    const int BetweenReturns = 86400;
 
     readonly GameObject _player;
     readonly Row _row;
@@ -35,6 +37,9 @@ sealed class Round
         row["items"] = Mapped(items);
         row["pieces"] = pieces.ConvertAll(object? (card) => Listed(card));
     }
+
+    /// <summary>Whether the price of a round that begins now would come back.</summary>
+    public static bool MayComeBack(GameObject player, int now) => now - player.Personal.Int(LastReturnColumn) is >= BetweenReturns or < 0;
 
     public int Exchange => _row.Int("exchange");
     public int Room => _row.Int("room");

@@ -6,17 +6,11 @@ namespace GameServer;
 /// </summary>
 sealed class BingoGameReimbursement : Command
 {
-    const string Last = "last_reimbursement";
-    const int Day = 86400;
-
-    /// <summary>Whether the price of a round that begins now would come back.</summary>
-    internal static bool IsDue(Call call) => call.World.Now - call.Me.Personal.Int(Last) is >= Day or < 0;
-
     protected override void Run()
     {
         Round round = Round.Of(Me);
         Reply["paid"] = Pay(Rule(Me.Personal[Round.PriceColumn]));
-        Me.Personal[Last] = Now;
+        Me.Personal[Round.LastReturnColumn] = Now;
         BingoGameQuit.Leave(round, Call);
     }
 }
