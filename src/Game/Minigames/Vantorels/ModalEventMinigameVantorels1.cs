@@ -1,0 +1,192 @@
+namespace Ridar;
+
+/// <summary>
+/// The mountain that the bingos of a round lead to. A few throws of the die bring the player from step to step; every step pays, and
+/// the highest, as many as there were bingos, are jackpots. The server has thrown before the first tap.
+/// </summary>
+public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
+{
+    const int Event = Constants.EventBingoRoomGroups.Vantorels;
+    const string Tutorial = Constants.Tutorial.Vantorels.Key;
+
+    [Field] MonoTray2 _steps, _bingoCards;
+    [Field] VantorelMinigameInfoBoard _infoBoard;
+    [Field] VantorelMinigameRewardArea _rewardArea;
+    [Field] SceneObject _freeRolls, _gemRoll, _walkAwayButton, _rewardAnimationLayer;
+    [Field] Text _freeRollsText, _gemRollCostText;
+
+    /// <summary>The flag of the summit.</summary>
+    [Field] SceneObject _summit;
+
+    List<VuzavoviVantorelPosition1> _pieces = [];
+    List<VuzavoviVantorelsBingoCard> _cards = [];
+    List<int> _cachedRolls = [];
+    Mountain? _place;
+    Climb _climb = null!;
+    int _bingoCount = Mountain.MostBingos, _pregameSelectBoostId = 1, _pregameSelectCardNum = 1, _rollsMade, _gemRollValue, _first;
+    float _bingoRoomCost;
+    bool _isFromPregame, _gemRollAvailable;
+
+    /// <summary>The climb that the last round has led to.</summary>
+    static VexmorRow? OpenClimb => Game.Me!.getRowSet("vantorels").get(1);
+
+    /// <summary>Whether a climb waits, because it was left in the middle.</summary>
+    public static bool isWaiting => OpenClimb?.getInt("mountain_id") > 0;
+
+    static VexmorMLNode GemRollCost => Helpers.settingVXM("vantorels_gem_roll_cost") ?? VexmorML.Make("[]");
+
+    int FreeRollsLeft => _cachedRolls.Count - _rollsMade;
+
+    public override void setUpPregameVariables(int boostLevel, int cardNum) => (_isFromPregame, _pregameSelectBoostId, _pregameSelectCardNum) = (true, boostLevel, cardNum);
+
+    public override void initialize(bool canUserClose)
+    {
+        base.initialize(canUserClose);
+        ReadData();
+        if (_place is { } place)
+            BuildTrack((TypeRow)TypeSelect.Select("vantorels_mountains", place.id)!);
+    }
+
+    public override void make()
+    {
+        base.make();
+        if (_place == null)
+            close();
+        else
+            toState<StateLoading>();
+    }
+
+    void ReadData()
+    {
+        if (_isFromPregame)
+        {
+            int group = Math.Max(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event).getInt("mountain_group"));
+            _place = Mountain.Of(RuleWorld.Instance, group, _pregameSelectBoostId);
+            if (TypeSelect.Select("event_bingo_rooms")!.where("parent_node", "=", Event).where("node_sequence", "=", _pregameSelectBoostId).first is { } room)
+                _bingoRoomCost = Helpers.GetRoomCost(_pregameSelectBoostId, room.id, _pregameSelectCardNum, isEventRoom: true);
+        }
+        else if (isWaiting)
+        {
+            VexmorRow climb = OpenClimb!;
+            _place = new(RuleWorld.Instance, RuleWorld.Instance.Row("vantorels_mountains", climb.getInt("mountain_id")));
+            (_bingoCount, _bingoRoomCost, _first) = (climb.getInt("bingos"), climb.getFloat("price"), climb.getInt("first"));
+        }
+    }
+
+    void BuildTrack(TypeRow mountain)
+    {
+        int total = _place!.steps.Count;
+        _climb = new(total, _bingoCount);
+        foreach (IDesignRow step in _place.steps)
+        {
+            int index = _pieces.Count, level = Math.Max(0, index + 2 - _climb.firstJackpot);
+            _pieces.Add(_steps.addVuzavovi<VuzavoviVantorelPosition1, TypeRow>((TypeRow)step, (piece, row) =>
+                piece.initialize(row, index, index == 0 ? 0 : _pieces[^1].verticalOffset, _bingoRoomCost, isFinal: index + 2 == _climb.firstJackpot, level)));
+        }
+        _infoBoard.initalize(mountain, _bingoRoomCost);
+        _gemRollCostText.Value = Helpers.Number(GemRollCost.targetHuman());
+        (_freeRolls.Active, _gemRoll.Active, _walkAwayButton.Active) = (false, false, false);
+        if (_isFromPregame)
+            ShowJackpots();
+        else
+            _cards = _bingoCards.fillWith<VuzavoviVantorelsBingoCard, int>(Enumerable.Range(0, _bingoCount));
+    }
+
+    /// <summary>All at once, without a show.</summary>
+    void ShowJackpots()
+    {
+        foreach (VuzavoviVantorelPosition1 piece in _pieces)
+        {
+            piece.updateRewardDisplay(_bingoCount, animateScale: false);
+            if (piece.bingoLevel > 0)
+                piece.activateJackpotImage();
+        }
+        _infoBoard.unlockAll();
+    }
+
+    async void Load()
+    {
+        if (!_isFromPregame)
+        {
+            Action release = interactabilityPause(0);
+            if (await Ask(() => new Server.VantorelsStart(_place!.id, _pregameSelectBoostId, _bingoCount)) is not { parsed: { } reply })
+                return;
+            release();
+            _cachedRolls = reply.GetList<int>("dice_rolls");
+            _gemRollValue = reply.GetValueForKey("vantorels_gem_dice_roll", 0);
+            _gemRollAvailable = _first == 0 && !new Climb(_pieces.Count, _bingoCount).Throw(_cachedRolls).isJackpot;
+        }
+        toState<StateIntro>();
+    }
+
+    public override void tryPlay()
+    {
+        if (state is not StateReady)
+            return;
+        if (FreeRollsLeft > 0 || _gemRollValue > 0)
+            toState<StatePlaying>();
+        else if (_gemRollAvailable)
+            BuyRoll();
+    }
+
+    async void BuyRoll()
+    {
+        Action release = interactabilityPause(0);
+        bool isPaid = false;
+        await Await.Callback(done => IHelpsToPay.For(GemRollCost, () => { isPaid = true; done(); }, done));
+        ServerRequest? reply = isPaid && !IsClosed ? await new Server.VantorelsGemRoll() : null;
+        release();
+        if (IsClosed || reply is not { wasSuccessful: true })
+            return; // the player may try again, or stop here
+        _gemRollValue = reply.parsed!.GetValueForKey("vantorels_gem_dice_roll", 0);
+        toState<StatePlaying>();
+    }
+
+    public void tapWalkAway()
+    {
+        if (state is StateReady)
+            toState<StatePostGame>();
+    }
+
+    int NextRoll()
+    {
+        if (FreeRollsLeft > 0)
+            return _cachedRolls[_rollsMade++];
+        _gemRollAvailable = false;
+        return _gemRollValue;
+    }
+
+    async void EndRoll()
+    {
+        if (FreeRollsLeft == 0 && !_gemRollAvailable)
+        {
+            await Finish();
+            return;
+        }
+        await _die.Return();
+        if (!IsClosed)
+            toState<StateReady>();
+    }
+
+    /// <summary>The climb is over. The player takes what it has brought.</summary>
+    async Task Finish()
+    {
+        Action numbers = static () => { };
+        ServerRequest? reply = await Ask(() => new Server.VantorelsEnd(_place!.id, _bingoCount, request =>
+        {
+            if (request.wasSuccessful)
+                numbers = MonoShared.PauseUpdates(120);
+        }));
+        if (reply == null)
+        {
+            numbers();
+            return;
+        }
+        VexmorMLNode paid = Helpers.ServerRequestPayout(reply);
+        updateInventoriesMinusPostGame(paid);
+        await ModalItemsReceived.Make(paid, numbers, static window => window.setRetainWithNoTokens(true), _climb.isJackpot ? "modal_super_items_received" : "modal_items_received");
+        if (_first > 0)
+            _ = new Server.FTUEVantorelsClaim(_first);
+        close();
+    }
+}
