@@ -33,6 +33,10 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     /// <summary>Whether a climb waits, because it was left in the middle.</summary>
     public static bool isWaiting => OpenClimb?.getInt("mountain_id") > 0;
 
+    /// <summary>The event's mountain for a level of boost.</summary>
+    public static Mountain? MountainOf(int boost) =>
+        Mountain.Of(RuleWorld.Instance, Math.Max(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event).getInt("mountain_group")), boost);
+
     static VexmorMLNode GemRollCost => Helpers.settingVXM("vantorels_gem_roll_cost") ?? VexmorML.Make("[]");
 
     int FreeRollsLeft => _cachedRolls.Count - _rollsMade;
@@ -60,8 +64,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     {
         if (_isFromPregame)
         {
-            int group = Math.Max(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event).getInt("mountain_group"));
-            _place = Mountain.Of(RuleWorld.Instance, group, _pregameSelectBoostId);
+            _place = MountainOf(_pregameSelectBoostId);
             if (TypeSelect.Select("event_bingo_rooms")!.where("parent_node", "=", Event).where("node_sequence", "=", _pregameSelectBoostId).first is { } room)
                 _bingoRoomCost = Helpers.GetRoomCost(_pregameSelectBoostId, room.id, _pregameSelectCardNum, isEventRoom: true);
         }
