@@ -47,4 +47,7 @@ public sealed record ServerOptions
     /// null cuts the connection.
     /// </summary>
     public Func<string, string, string?>? AlterReply { get; init; }
+
+    /// <summary>For tests: called with a command's name before it is done. It is refused when this says so.</summary>
+    public Func<string, bool>? Refuses { get; init; }
 }

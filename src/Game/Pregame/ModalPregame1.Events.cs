@@ -129,7 +129,7 @@ public sealed partial class ModalPregame1
     {
         if (Theme("minigame_prefab") is { } key)
             foreach (IShowsEventGame game in Features.Of<IShowsEventGame>())
-                game.Show(Values.Text(key), _eventTrack, bingoRoomParent);
+                game.Show(Values.Text(key), _eventTrack, bingoRoom, cardCount);
     }
 
     void cleanUpEvent()
