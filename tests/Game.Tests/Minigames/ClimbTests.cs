@@ -5,9 +5,8 @@ namespace GameTests;
 /// <summary>The mountain that the bingos of a round lead up.</summary>
 public class ClimbTests
 {
-    static (string, string) Waiting(int bingos, int price = 340, int first = 0) =>
-        ("new_player", Design.Row(280900, "vantorels", "1", $$"""{"mountain_id": {{(first > 0 ? 2 : 1)}}, "bingos": {{bingos}}, "price": {{price}}, "first": {{first}}}""") + '\n' +
-            Design.Row(280901, "currencies", "27", """{"amount": 100}"""));
+    static (string, string) Waiting(int bingos) => ("new_player",
+        Design.Row(280900, "event_bingo_groups", "4", $$"""{"theme": 4, "plays": {{bingos}}, "price": 340, "boost": 1}""") + '\n' + Design.Row(280901, "currencies", "27", """{"amount": 100}"""));
 
     static VexmorRow Coins => Game.Me!.getRowSet("currencies").getOrCreate(1);
 

@@ -7,5 +7,5 @@ sealed class FinishClimb : LobbyStep
     public override string After => "checkForGameReimbursement";
     public override bool IsDue => ModalEventMinigameVantorels1.isWaiting;
 
-    public override Task Run() => ModalEventMinigameBase.Make("modal_event_minigame_vantorels", null, null, 1, canUserClose: true);
+    public override Task Run() => ModalEventMinigameBase.Make(ModalEventMinigameVantorels1.PrefabKey, null, null, 1, canUserClose: true);
 }

@@ -7,6 +7,7 @@ namespace Ridar;
 public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
 {
     const int Event = Constants.EventBingoRoomGroups.Vantorels;
+    public const string PrefabKey = "modal_event_minigame_vantorels";
     const string Tutorial = Constants.Tutorial.Vantorels.Key;
 
     [Field] MonoTray2 _steps, _bingoCards;
@@ -21,64 +22,65 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     List<VuzavoviVantorelPosition1> _pieces = [];
     List<VuzavoviVantorelsBingoCard> _cards = [];
     List<int> _cachedRolls = [];
-    Mountain? _place;
+    Mountain _place = null!;
     Climb _climb = null!;
-    int _bingoCount = Mountain.MostBingos, _pregameSelectBoostId = 1, _pregameSelectCardNum = 1, _rollsMade, _gemRollValue, _first;
+    int _bingoCount = Mountain.MostBingos, _boostLevel = 1, _mountainGroup, _pregameSelectCardNum = 1, _rollsMade, _gemRollValue, _first;
     float _bingoRoomCost;
-    bool _isFromPregame, _gemRollAvailable;
+    bool _isFromPregame = true, _gemRollAvailable;
 
-    /// <summary>The climb that the last round has led to.</summary>
-    static VexmorRow? OpenClimb => Game.Me!.getRowSet("vantorels").get(1);
+    static VexmorRow EventRow => Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event);
 
-    /// <summary>Whether a climb waits, because it was left in the middle.</summary>
-    public static bool isWaiting => OpenClimb?.getInt("mountain_id") > 0;
+    /// <summary>The climb that waits for the player, who may have left it: the first one, or the event's.</summary>
+    static VexmorRow? OpenClimb => Game.Me!.getRowSet("ftue_vantorels").Concat([EventRow]).FirstOrDefault(static row => row.getInt("plays") > 0);
+
+    static int EventGroup => Math.Max(1, EventRow.getInt("mountain_group"));
 
     /// <summary>The event's mountain for a level of boost.</summary>
-    public static Mountain? MountainOf(int boost) =>
-        Mountain.Of(RuleWorld.Instance, Math.Max(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event).getInt("mountain_group")), boost);
+    public static Mountain? MountainOf(int boost) => Mountain.Of(RuleWorld.Instance, EventGroup, boost);
+
+    /// <summary>Whether there is one. In some weeks the event has another game, which its bingos are kept for.</summary>
+    public static bool isWaiting => OpenClimb is { } climb && (climb != EventRow || Helpers.EventTheme(climb.type!)?.columns.GetValueOrDefault("minigame_prefab") is PrefabKey);
 
     static VexmorMLNode GemRollCost => Helpers.settingVXM("vantorels_gem_roll_cost") ?? VexmorML.Make("[]");
 
     int FreeRollsLeft => _cachedRolls.Count - _rollsMade;
 
-    public override void setUpPregameVariables(int boostLevel, int cardNum) => (_isFromPregame, _pregameSelectBoostId, _pregameSelectCardNum) = (true, boostLevel, cardNum);
+    public override void setUpPregameVariables(int boostLevel, int cardNum) => (_boostLevel, _pregameSelectCardNum) = (boostLevel, cardNum);
 
     public override void initialize(bool canUserClose)
     {
         base.initialize(canUserClose);
         ReadData();
-        if (_place is { } place)
-            BuildTrack((TypeRow)TypeSelect.Select("vantorels_mountains", place.id)!);
+        BuildTrack();
     }
 
     public override void make()
     {
         base.make();
-        if (_place == null)
-            close();
-        else
-            toState<StateLoading>();
+        toState<StateLoading>();
     }
 
     void ReadData()
     {
-        if (_isFromPregame)
+        _mountainGroup = EventGroup;
+        if (OpenClimb is { } climb)
         {
-            _place = MountainOf(_pregameSelectBoostId);
-            if (TypeSelect.Select("event_bingo_rooms")!.where("parent_node", "=", Event).where("node_sequence", "=", _pregameSelectBoostId).first is { } room)
-                _bingoRoomCost = Helpers.GetRoomCost(_pregameSelectBoostId, room.id, _pregameSelectCardNum, isEventRoom: true);
+            _isFromPregame = false;
+            _first = climb == EventRow ? 0 : climb.type!.id;
+            _boostLevel = Math.Max(1, climb.getInt("boost"));
+            if (_first > 0)
+                _mountainGroup = climb.type!.getInt("mountain_group");
+            _bingoCount = climb.getInt("bingos") is > 0 and var bingos ? bingos : Math.Min(Mountain.MostBingos, climb.getInt("plays"));
+            _bingoRoomCost = climb.getFloat("price");
         }
-        else if (isWaiting)
-        {
-            VexmorRow climb = OpenClimb!;
-            _place = new(RuleWorld.Instance, RuleWorld.Instance.Row("vantorels_mountains", climb.getInt("mountain_id")));
-            (_bingoCount, _bingoRoomCost, _first) = (climb.getInt("bingos"), climb.getFloat("price"), climb.getInt("first"));
-        }
+        else if (TypeSelect.Select("event_bingo_rooms")!.where("parent_node", "=", Event).where("node_sequence", "=", _boostLevel).first is { } room)
+            _bingoRoomCost = Helpers.GetRoomCost(_boostLevel, room.id, _pregameSelectCardNum, isEventRoom: true);
+        _place = Mountain.Of(RuleWorld.Instance, _mountainGroup, _boostLevel)!;
     }
 
-    void BuildTrack(TypeRow mountain)
+    void BuildTrack()
     {
-        int total = _place!.steps.Count;
+        int total = _place.steps.Count;
         _climb = new(total, _bingoCount);
         foreach (IDesignRow step in _place.steps)
         {
@@ -86,7 +88,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
             _pieces.Add(_steps.addVuzavovi<VuzavoviVantorelPosition1, TypeRow>((TypeRow)step, (piece, row) =>
                 piece.initialize(row, index, index == 0 ? 0 : _pieces[^1].verticalOffset, _bingoRoomCost, isFinal: index + 2 == _climb.firstJackpot, level)));
         }
-        _infoBoard.initalize(mountain, _bingoRoomCost);
+        _infoBoard.initalize(_place.id, _bingoRoomCost);
         _gemRollCostText.Value = Helpers.Number(GemRollCost.targetHuman());
         (_freeRolls.Active, _gemRoll.Active, _walkAwayButton.Active) = (false, false, false);
         if (_isFromPregame)
@@ -112,7 +114,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
         if (!_isFromPregame)
         {
             Action release = interactabilityPause(0);
-            if (await Ask(() => new Server.VantorelsStart(_place!.id, _pregameSelectBoostId, _bingoCount)) is not { parsed: { } reply })
+            if (await Ask(() => new Server.VantorelsStart(_mountainGroup, _boostLevel, _bingoCount)) is not { parsed: { } reply })
                 return;
             release();
             _cachedRolls = reply.GetList<int>("dice_rolls");
@@ -175,7 +177,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     async Task Finish()
     {
         Action numbers = static () => { };
-        ServerRequest? reply = await Ask(() => new Server.VantorelsEnd(_place!.id, _bingoCount, request =>
+        ServerRequest? reply = await Ask(() => new Server.VantorelsEnd(_place.id, _bingoCount, request =>
         {
             if (request.wasSuccessful)
                 numbers = MonoShared.PauseUpdates(120);

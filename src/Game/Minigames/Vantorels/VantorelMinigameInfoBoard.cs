@@ -6,9 +6,9 @@ public sealed class VantorelMinigameInfoBoard : Component
     /// <summary>The lowest first.</summary>
     [Field] List<VuzavoviVantorelInfoBoardItem> _items;
 
-    public void initalize(TypeRow mountainTypeRow, float bingoRoomCost)
+    public void initalize(int mountainId, float bingoRoomCost)
     {
-        List<VexmorMLNode> jackpots = Vantorels.getJackpotPayouts(mountainTypeRow.id, Mountain.MostBingos, bingoRoomCost);
+        List<VexmorMLNode> jackpots = Vantorels.getJackpotPayouts(mountainId, Mountain.MostBingos, bingoRoomCost);
         for (int i = 0; i < Math.Min(_items.Count, jackpots.Count); i++)
             _items[i].init(i + 1, jackpots[i]);
     }

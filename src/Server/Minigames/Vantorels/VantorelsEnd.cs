@@ -9,8 +9,6 @@ sealed class VantorelsEnd : ClimbCommand
         if (climb.Dice == null)
             Refuse("the dice are not thrown yet");
         Reply["paid"] = climb.Payouts.SelectMany(Pay).ToList();
-        if (climb.First > 0)
-            Me["ftue_vantorels"][climb.First].Add("claims", 1);
-        Me[OpenClimb.Set].Clear();
+        climb.End();
     }
 }

@@ -8,7 +8,8 @@ sealed class VantorelsStart : ClimbCommand
     protected override void Run()
     {
         OpenClimb climb = Climb;
-        climb.Dice ??= [.. Enumerable.Range(0, Rules.Setting("vantorels_free_rolls", 0)).Select(object? (_) => Die())];
+        if (climb.Dice == null)
+            climb.Throw([.. Enumerable.Range(0, Rules.Setting("vantorels_free_rolls", 0)).Select(object? (_) => Die())]);
         Reply["dice_rolls"] = climb.Dice;
         if (climb.Bought > 0)
             Reply["vantorels_gem_dice_roll"] = climb.Bought;
