@@ -9,7 +9,9 @@ public sealed class VuzavoviVantorelInfoBoardItem : MonoVuzavovi, ILocalized
     /// <summary>Lies over all of it while it is locked.</summary>
     [Field] Group _dim;
     [Field] AnimationSequenceSkeleton _lock;
-    [Field] SceneObject _textTab, _chest;
+    /// <summary>Says how many bingos it takes. Then the name of the jackpot takes its place.</summary>
+    [Field] SceneObject _textTab, _title;
+    [Field] SceneObject _chest;
     [Field] Text _bingoCountText;
     [Field] VuzavoviMLToken _tokenDisplay;
     [Field] Color _dimColor, _undimColor = Color.White;
@@ -34,11 +36,13 @@ public sealed class VuzavoviVantorelInfoBoardItem : MonoVuzavovi, ILocalized
     public void updateLanguage() =>
         _bingoCountText.Value = _bingoCount == 1 ? new StringLocalized("1 bingo").value : new StringLocalized("{0} bingos", _bingoCount).value;
 
+    void Name() => (_textTab.Active, _title.Active) = (false, true);
+
     public Sequence unlock()
     {
         Sequence opening = new Sequence().Owner(this).Append(() =>
         {
-            _textTab.Active = false;
+            Name();
             foreach (Image image in _dimmedImages)
             {
                 image.Color = _undimColor;
@@ -50,7 +54,8 @@ public sealed class VuzavoviVantorelInfoBoardItem : MonoVuzavovi, ILocalized
 
     public void staticUnlock()
     {
-        _textTab.Active = _lock.Object.Active = false;
+        Name();
+        _lock.Object.Active = false;
         foreach (Image image in _dimmedImages)
             image.Color = _undimColor;
         _dim.Alpha = 0;
