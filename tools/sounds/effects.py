@@ -236,6 +236,8 @@ EFFECTS = {
     "minigames/letter": (NORMAL, lambda: mix(swish(1800, 6500, 0.22, 0.3), (crack(2500, 9000, 0.08, 60) * 0.5, 0.12), (notes("vibes", "A5 E6", 0.08, 0.4) * 0.5, 0.2))),
     "minigames/cents": (NORMAL, lambda: mix(coins(7, 0.35), (notes("marimba", "C6 E6", 0.08) * 0.4, 0.1))),
     "minigames/jar": (LOUD, lambda: mix(coins(24, 1.1), (thud(110, 0.25), 0), (notes("vibes", "C5+G5 E5+C6 G5+E6 C6+G6", 0.1, 0.7), 0.3), (sparkle(18, 1) * 0.4, 0.6))),
+    "minigames/flower": (NORMAL, lambda: mix((swish(500, 2600, 0.25, 0.7) * 0.4, 0), (notes("vibes", "D6 A6", 0.06, 0.5), 0.12))),
+    "minigames/firefly": (LOUD, lambda: mix((swish(500, 2600, 0.25, 0.7) * 0.4, 0), (notes("vibes", "D5 F#5 A5 D6 F#6 A6", 0.075, 0.7), 0.12), (sparkle(18, 1.1) * 0.5, 0.3))),
     "missions/complete": (NORMAL, lambda: mix(notes("marimba", "D5 F#5 A5 D6", 0.07), (notes("bell", "F#6+D7", 0.1, 0.5) * 0.5, 0.25))),
     "streaks/gain": (NORMAL, lambda: mix(swish(400, 2500, 0.35, 0.8) * 0.6, (notes("piano", "E5 G#5 B5 E6", 0.055, 0.4), 0.1))),
     "streaks/fall": (NORMAL, lambda: mix(sweep(1300, 260, 0.9, 0.8) * 0.35, (swish(2200, 500, 0.9, 0.3) * 0.5, 0))),

@@ -11,7 +11,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     [Field] Text _roundText, _picksText;
     [Field] MLDisplay _roundPrizeDisplay;
     [Field] protected MonoTray2 _tray;
-    [Field] List<EventRoundDisplay> _roundDisplays;
+    [Field] protected List<EventRoundDisplay> _roundDisplays;
 
     /// <summary>How long players see the last thing that they opened, before the window closes by itself.</summary>
     [Field] float _closeDelay = 1.5f;
