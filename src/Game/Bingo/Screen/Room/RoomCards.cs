@@ -3,19 +3,21 @@ using static Ridar.BingoGameInfo;
 
 namespace Ridar;
 
+/// <summary>The cards as they are seen: one view of each to play on, and a small copy of those on the other page.</summary>
 public sealed class RoomCards : RoomPart
 {
     /// <summary>Everything but the place itself.</summary>
-    [Field] internal Group _room, _purse;
+    [Field] Group _room, _purse;
 
     /// <summary>One for each card, in their order.</summary>
     [Field] List<SceneObject> _layout4CardsBingoCardParents;
 
     /// <summary>How cells and the page button call for the player.</summary>
-    [Field] internal Color _daubHighlightColourDefault, _daubHighlightButtonColourDefault;
+    [Field] Color _daubHighlightColourDefault;
+    [Field] public Color daubHighlightButtonColourDefault { get; private set; }
 
-    internal readonly List<AnimatedBingoCard> _animatedBingoCards = [];
-    internal readonly Dictionary<BingoCard, AnimatedBingoCard> _animatedBingoCardMap = [], _bingoCardsNavMap = [];
+    readonly List<AnimatedBingoCard> _animatedBingoCards = [];
+    readonly Dictionary<BingoCard, AnimatedBingoCard> _animatedBingoCardMap = [], _bingoCardsNavMap = [];
 
     /// <summary>Where the player's coins stand.</summary>
     public SceneObject purse => _purse.Object;
@@ -26,10 +28,20 @@ public sealed class RoomCards : RoomPart
 
     public override void Begin()
     {
+        (_daubHighlightColourDefault, daubHighlightButtonColourDefault) = (getColourFromSettings("daub_highlight_color", _daubHighlightColourDefault), getColourFromSettings("nav_highlight_color", daubHighlightButtonColourDefault));
         MakeCards();
         foreach (BingoCardItems.CardItem item in bingoCardItems.cardItems)
             animateAllBingoCards(item.cell.card, card => card.animateItemIn(item, itemActive: false));
-        _room.Alpha = _purse.Alpha = 0; // until everything comes in
+        Show(false); // until everything comes in
+    }
+
+    public void Show(bool on) => _room.Alpha = _purse.Alpha = on ? 1 : 0;
+
+    /// <summary>Developers may try another one.</summary>
+    static Color getColourFromSettings(string colourSettingKey, Color fallbackColour)
+    {
+        string tried = Game.Me!.personal.getString($"dev_{colourSettingKey}");
+        return Color.TryParse(tried is "" or "0" ? Helpers.settingString(colourSettingKey, "") : tried, out Color colour) ? colour.WithAlpha(1) : fallbackColour;
     }
 
     internal void MakeCards()
@@ -48,7 +60,7 @@ public sealed class RoomCards : RoomPart
             card.onBingosClaimed += End.animateBingos;
             if (Pages.HasPages)
             {
-                AnimatedBingoCard nav = Make(ModalBingo.CardNavKey, card, i < 2 ? Pages._bingoNavParentTop : Pages._bingoNavParentBottom, words[i]);
+                AnimatedBingoCard nav = Make(ModalBingo.CardNavKey, card, i < 2 ? Pages.bingoNavParentTop : Pages.bingoNavParentBottom, words[i]);
                 nav.setCardNum(i + 1);
                 _bingoCardsNavMap[card] = nav;
             }
@@ -103,8 +115,8 @@ public sealed class RoomCards : RoomPart
     public void GatherCards(float below = 0)
     {
         (AnimatedBingoCard Card, Vector3 Place, float Scale)[] before = [.. _animatedBingoCards.Select(static card => (card, card.Object.WorldPosition, card.Object.WorldScale.X))];
-        RoomPages.ShowRow(Pages._bingoCardParentTop, true);
-        RoomPages.ShowRow(Pages._bingoCardParentBottom, true);
+        RoomPages.ShowRow(Pages.bingoCardParentTop, true);
+        RoomPages.ShowRow(Pages.bingoCardParentBottom, true);
         Room.layout.LeaveBelow(below);
         foreach ((AnimatedBingoCard card, Vector3 place, float scale) in before)
             card.animateFrom(place, scale);

@@ -38,8 +38,8 @@ public sealed class RoomDaubs : RoomPart
     /// <summary>A tap on a cell: what the round makes of it comes back as an event, in this frame.</summary>
     public void handleTapCell(BingoCardCell cell)
     {
-        if (Powerups._wildDaubPowerup != null)
-            Powerups._wildDaubPowerup.requestUseOnCell(cell);
+        if (Powerups.wildDaubPowerup != null)
+            Powerups.wildDaubPowerup.requestUseOnCell(cell);
         else if (cell.requestDaub(BingoCardCell.DaubReason.BallCalled) == null && !cell.daubed && bingoCardItems.isBlockingCell(cell))
         {
             AnimatedBingoCardItem? obstacle = Cards.View(cell).animatedCardItem;
@@ -58,8 +58,8 @@ public sealed class RoomDaubs : RoomPart
     internal void animateBallCallEvent(int ball)
     {
         _animatedBingoBallCaller.animateBallCallEvent(ball);
-        Intro._host.Call();
-        foreach (AnimatedBingoCard card in Cards._animatedBingoCards)
+        Intro.host.Call();
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             Cards.animateAllBingoCards(card.bingoCard, view => view.animateBallCallEvent(ball));
         Guide.GuideBall(ball);
         Pages.updateDaubHighlightAnimation();
@@ -93,7 +93,7 @@ public sealed class RoomDaubs : RoomPart
         animateDaubEvent(daub);
         Guide.GuideClaim();
         if (daub.bingoCardCell.daubReason != BingoCardCell.DaubReason.AdditionalDaubs)
-            Powerups._powerupSelector.animateDaubEvent(daub);
+            Powerups.powerupSelector.animateDaubEvent(daub);
     }
 
     /// <summary>A daub with all that it sets off. Whoever shows daubs of its own puts this behind its flight.</summary>
@@ -110,7 +110,7 @@ public sealed class RoomDaubs : RoomPart
             {
                 daub.setDaubType(Daub.DaubType.ExtraBall);
                 all.Join(Trails.animateTrail(Cards.View(cell).Object, _animatedBingoBallCaller.Object, _moreBallsTrailColour)
-                    .Append(() => End._endGameRemainingText.setValue(balls.ballsRemainingAfterUse)));
+                    .Append(() => End.endGameRemainingText.setValue(balls.ballsRemainingAfterUse)));
             }
             else if (RoomFinds.isChest(item) && daub.daubType != Daub.DaubType.ProgressStreakBonus)
                 daub.setDaubType(Daub.DaubType.Chest);

@@ -23,7 +23,7 @@ public sealed class RoomDeveloperInfo : RoomPart
     {
         if (!_devArea.Active)
             return;
-        if (bingoBallCaller.numBallsCalled > 0 && End._bingosCalledEnder is not { ended: true } && End._ballsCalledEnder is not { ended: true })
+        if (bingoBallCaller.numBallsCalled > 0 && !End.isOver)
             _gameTime += Clock.Delta;
         _devInfoText.Value = $"Balls Called: {bingoBallCaller.numBallsCalled}, Time: {MathF.Round(_gameTime, 2)}";
     }

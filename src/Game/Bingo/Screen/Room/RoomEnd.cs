@@ -7,7 +7,8 @@ public sealed class RoomEnd : RoomPart
     const int CountHaptic = 2;
 
     [Field] SceneObject _endGameTransform;
-    [Field] internal PolishingTextTween _endGameRemainingText, _otherPlayersText;
+    [Field] public PolishingTextTween endGameRemainingText { get; private set; }
+    [Field] PolishingTextTween _otherPlayersText;
     [Field] Text _endGameReason;
     [Field] Group _endGameHighlight;
     [Field] Color _bingosRemainingEndColor;
@@ -23,10 +24,13 @@ public sealed class RoomEnd : RoomPart
     const float ResultsHeight = 330;
 
     IResultsScreen? _results;
-    internal BingoEnderBallsCalled? _ballsCalledEnder;
-    internal BingoEnderBingosCalled? _bingosCalledEnder;
+    BingoEnderBallsCalled? _ballsCalledEnder;
+    BingoEnderBingosCalled? _bingosCalledEnder;
     Action? _resumeCounters;
     bool _lowBingoMusicStarted;
+
+    /// <summary>The last ball or bingo has come.</summary>
+    public bool isOver => _ballsCalledEnder is { ended: true } || _bingosCalledEnder is { ended: true };
 
     internal bool EndsByBalls => bingoGameInfo.endGameCondition == BingoGameInfo.EndGameCondition.BallsRemaining;
 
@@ -58,7 +62,7 @@ public sealed class RoomEnd : RoomPart
             Sequence sequence = new Sequence().Owner(this);
             if (gameState.state is BingoState.StateAdditionalDaubs)
                 sequence.AppendInterval(ShotWait);
-            AnimatedBingoCard view = Cards._animatedBingoCardMap[card.Key];
+            AnimatedBingoCard view = Cards.animatedBingoCardMap[card.Key];
             sequence.Append(view.animateBingo([.. card], level)).Append(Progress.UpdateProgress);
             if (!EndsByBalls)
                 sequence.Insert(Counted, () => view.particleTrails!.animateBingoRoomTrail(_endGameTransform, offset: true));
@@ -67,7 +71,7 @@ public sealed class RoomEnd : RoomPart
         RidarVoice.Say(bingos[0].bingoType is BingoGameInfo.BingoTypesAllowed.Blackout ? "blackout" : bingos.Count > 1 ? "bingos" : "bingo");
         if (!EndsByBalls && bingos.Any(static bingo => bingo.endConditionProgress == 0))
             SoundPlayer.PlaySoundFromKey("first_place");
-        Intro._host.Cheer();
+        Intro.host.Cheer();
         Daubs.checkForExpiredItems();
     }
 
@@ -86,7 +90,7 @@ public sealed class RoomEnd : RoomPart
             bool isFirst = !_lowBingoMusicStarted;
             if (isFirst)
                 StartLastOnes();
-            Text count = _endGameRemainingText.textMesh!;
+            Text count = endGameRemainingText.textMesh!;
             Tweens.Kill(count);
             Haptics.Vibrate(CountHaptic);
             Sequence flash = new Sequence().Owner(this).Append(count.ColorTo(_bingosRemainingEndColor, Flash)).Join(_endGameHighlight.FadeTo(1, Flash))
@@ -94,7 +98,7 @@ public sealed class RoomEnd : RoomPart
             if (!isFirst && amountRemaining > 0 && amountRemaining <= _bingosRunningOutSFXs.Count)
                 flash.InsertSound(0, _bingosRunningOutSFXs[amountRemaining - 1]);
         }
-        _endGameRemainingText.setValue(amountRemaining);
+        endGameRemainingText.setValue(amountRemaining);
     }
 
     void StartLastOnes()
@@ -109,10 +113,10 @@ public sealed class RoomEnd : RoomPart
     public void animatePostGameBeforeAdditionalDaubs(Action complete)
     {
         Guide.EndGuide();
-        foreach (AnimatedBingoCard card in Cards._animatedBingoCards)
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             if (!card.complete)
                 card.changeStateToReady();
-        Powerups._powerupSelector.stopCooldownAnimations();
+        Powerups.powerupSelector.stopCooldownAnimations();
         _noMoreBingos.Object.Active = true;
         _noMoreBingos.resetAnimationVariables();
         new Sequence().Owner(this).AppendInterval(IsMainFtue ? 1.5f : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, complete));
@@ -125,7 +129,7 @@ public sealed class RoomEnd : RoomPart
         foreach (IShowsResults results in Features.Of<IShowsResults>())
             results.Open(Room, screen => _results = screen);
         if (IsMainFtue)
-            Intro.SlideTip(RoomIntro._puzzlePieceToolTipOffset);
+            Intro.SlideTip(RoomIntro.PuzzlePieceToolTipOffset);
         complete();
     }
 
@@ -141,9 +145,9 @@ public sealed class RoomEnd : RoomPart
             complete();
         else
         {
-            foreach (AnimatedBingoCard card in Cards._animatedBingoCards)
+            foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
                 card.changeStateToReady(); // nothing covers them any longer
-            _ = Cards._purse.FadeTo(0, 0.3f);
+            _ = Cards.purse.Get<Group>()!.FadeTo(0, 0.3f);
             Get<ModalBingoAnimationHelper>()!.concealUI(null, ResultsHeight);
             _results.playPostGame(Room, complete);
         }

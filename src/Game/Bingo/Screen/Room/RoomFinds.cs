@@ -45,21 +45,21 @@ public sealed class RoomFinds : RoomPart
     /// <summary>Prizes fly from a power-up to their cells.</summary>
     public Sequence animateItemGenerated(IReadOnlyList<CardItem> items, SceneObject origin)
     {
-        Sequence sequence = new Sequence().Owner(this).AppendSound(Powerups._genericPowerUpSfx);
+        Sequence sequence = new Sequence().Owner(this).AppendSound(Powerups.genericPowerUpSfx);
         foreach (CardItem item in items)
         {
-            AnimatedBingoCard main = Cards._animatedBingoCardMap[item.cell.card];
+            AnimatedBingoCard main = Cards.animatedBingoCardMap[item.cell.card];
             if (main.complete)
                 continue;
             Sequence flight = new Sequence().Owner(this);
-            if (main.parentPageActive || !Cards._bingoCardsNavMap.TryGetValue(item.cell.card, out AnimatedBingoCard? nav))
+            if (Cards.CopyOfHidden(item.cell.card) is not { } nav)
                 flight.Append(Trails.animateTrail(origin, Cards.View(item.cell).Object, ItemGenerationColour));
             else
                 flight.Append(Trails.animateTrail(origin, nav.getAnimatedCellTransform(item.cell), ItemGenerationColour)).Append(() => nav.animateCardItem(item));
             sequence.Join(flight);
             Cards.animateAllBingoCards(item.cell.card, view =>
             {
-                if (Powerups._wildDaubPowerup?.isCellDaubable(item.cell) == false)
+                if (Powerups.wildDaubPowerup?.isCellDaubable(item.cell) == false)
                     view.animateWildLocked(item.cell);
                 view.animateItemIn(item);
             });

@@ -15,21 +15,13 @@ public sealed class RoomGuide : RoomPart
     Action? _ftueBallCallPause, _navHelperBallCallPause, _ballPause;
     bool _ftuePowerupChargingDialog, _ftuePowerupReadyDialog, _miniNavHelperActive, _hasCardsBeenSwitched;
 
-    AnimatedBingoCard FirstCard => Cards._animatedBingoCards[0];
+    AnimatedBingoCard FirstCard => Cards.animatedBingoCards[0];
 
     public override void Begin()
     {
-        (Cards._daubHighlightColourDefault, Cards._daubHighlightButtonColourDefault) = (getColourFromSettings("daub_highlight_color", Cards._daubHighlightColourDefault), getColourFromSettings("nav_highlight_color", Cards._daubHighlightButtonColourDefault));
         if (bingoGameInfo.bingoRoomExchange.typeId == MainFtue.FTUEBingoGameId)
             ZEMBTutorials.TutorialBeginOrContinue(MainFtue.Key);
         _miniNavHelperActive = Pages.HasPages && Helpers.SettingExists("mini_nav_helper_req") && Helpers.settingVXM("mini_nav_helper_req")!.canAfford();
-    }
-
-    /// <summary>Developers may try another one.</summary>
-    static Color getColourFromSettings(string colourSettingKey, Color fallbackColour)
-    {
-        string tried = Game.Me!.personal.getString($"dev_{colourSettingKey}");
-        return Color.TryParse(tried is "" or "0" ? Helpers.settingString(colourSettingKey, "") : tried, out Color colour) ? colour.WithAlpha(1) : fallbackColour;
     }
 
     /// <summary>Points there when the player hasn't found out after a while.</summary>
@@ -64,14 +56,14 @@ public sealed class RoomGuide : RoomPart
         if (!Pages.HasPages)
             return;
         int waiting = 0;
-        for (int i = 2; i < Cards._animatedBingoCards.Count; i++)
-            waiting += Math.Max(0, Cards._animatedBingoCards[i].bingoCard.availableDaubs);
+        for (int i = 2; i < Cards.animatedBingoCards.Count; i++)
+            waiting += Math.Max(0, Cards.animatedBingoCards[i].bingoCard.availableDaubs);
         if (_miniNavHelperActive && waiting >= Helpers.settingInt("nav_helper_min_daubs", 2))
         {
             HoldBalls(ref _navHelperBallCallPause);
-            PointLater(() => _miniNavHelperActive ? Pages._bingoCardNavButton.Object : null);
+            PointLater(() => _miniNavHelperActive ? Pages.bingoCardNavButton.Object : null);
         }
-        if (Cards._animatedBingoCards.Exists(static card => card.bingoCard.cardNum >= 2 && card.bingoCard.getCurrentMissedDaubCount() > 1) && ZEMBTutorials.TutorialAvailable(FourCardSwitch.Key))
+        if (Cards.animatedBingoCards.Any(static card => card.bingoCard.cardNum >= 2 && card.bingoCard.getCurrentMissedDaubCount() > 1) && ZEMBTutorials.TutorialAvailable(FourCardSwitch.Key))
             TeachPages();
     }
 
@@ -79,11 +71,11 @@ public sealed class RoomGuide : RoomPart
     void TeachPages()
     {
         ZEMBTutorials.TutorialBegin(FourCardSwitch.Key);
-        if (!_hasCardsBeenSwitched && !Pages._paged)
+        if (!_hasCardsBeenSwitched && !Pages.paged)
         {
             HoldBalls(ref _ballPause);
-            Lessons._tutorialDimAndHighlight.Object.Active = true;
-            Lessons._tutorialDimAndHighlight.dimAndHightlight(Pages._bingoCardNavButton.Object, null, setCanvasLayerInstead: true);
+            Lessons.tutorialDimAndHighlight.Object.Active = true;
+            Lessons.tutorialDimAndHighlight.dimAndHightlight(Pages.bingoCardNavButton.Object, null, setCanvasLayerInstead: true);
             Lessons.Speak(FourCardSwitch.MascotDialog, BlurbIconType.None, "", FourCardSwitch.ID, Lessons.HideMascot);
         }
         ZEMBTutorials.TutorialEnd(FourCardSwitch.Key);
@@ -101,7 +93,7 @@ public sealed class RoomGuide : RoomPart
         }
         if (_ballPause != null)
         {
-            Lessons._tutorialDimAndHighlight.cleanUpHighlight();
+            Lessons.tutorialDimAndHighlight.cleanUpHighlight();
             Release(ref _ballPause);
         }
     }
@@ -130,8 +122,8 @@ public sealed class RoomGuide : RoomPart
             return;
         Intro.ShowPuzzleDim(true);
         Lessons.Speak(MainFtue.LocalizationPowerupCharge, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
-        Lessons._tutorialDimAndHighlight.Object.Active = true;
-        Lessons._tutorialDimAndHighlight.dimAndHightlight(Powerups._powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup, setCanvasLayerInstead: true);
+        Lessons.tutorialDimAndHighlight.Object.Active = true;
+        Lessons.tutorialDimAndHighlight.dimAndHightlight(Powerups.powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup, setCanvasLayerInstead: true);
     }
 
     void handleCleanupFtueChargePowerup()
@@ -147,16 +139,16 @@ public sealed class RoomGuide : RoomPart
         ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepPowerupCharged);
         Lessons.Speak(MainFtue.LocalizationPowerupReady, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
         HoldBalls(ref _ftueBallCallPause);
-        Lessons._tutorialDimAndHighlight.Object.Active = true;
-        Lessons._tutorialDimAndHighlight.dimAndHightlight(Powerups._powerupSelector.primarySlot, handleFtuePowerupSelected, growShrink: false, setCanvasLayerInstead: true);
-        PointLater(() => bingoPowerups.powerupSlots[0].bankedPowerups == 1 ? Powerups._powerupSelector.primarySlot : null);
+        Lessons.tutorialDimAndHighlight.Object.Active = true;
+        Lessons.tutorialDimAndHighlight.dimAndHightlight(Powerups.powerupSelector.primarySlot, handleFtuePowerupSelected, growShrink: false, setCanvasLayerInstead: true);
+        PointLater(() => bingoPowerups.powerupSlots[0].bankedPowerups == 1 ? Powerups.powerupSelector.primarySlot : null);
     }
 
     void handleFtuePowerupSelected()
     {
         SharedTapigator.ClearInstance();
         Release(ref _ftueBallCallPause);
-        Powerups._powerupSelector.useFirstSlotPowerup();
+        Powerups.powerupSelector.useFirstSlotPowerup();
         Lessons.HideMascot();
     }
 
@@ -175,10 +167,10 @@ public sealed class RoomGuide : RoomPart
     {
         if (!IsMainFtue)
             return;
-        if (FirstCard.bingoCard.bingosClaimed > 0 && Intro._puzzlePieceToolTipArea.Active)
+        if (FirstCard.bingoCard.bingosClaimed > 0 && Intro.puzzlePieceToolTipArea.Active)
         {
-            Intro._puzzlePieceToolTipText.Value = new StringLocalized("It is yours!").value;
-            Intro._puzzlePieceToolTipArea.PunchScale(new(0.15f), 0.5f, 3);
+            Intro.puzzlePieceToolTipText.Value = new StringLocalized("It is yours!").value;
+            Intro.puzzlePieceToolTipArea.PunchScale(new(0.15f), 0.5f, 3);
         }
         if (_ftueBallCallPause == null)
             return;
@@ -194,7 +186,7 @@ public sealed class RoomGuide : RoomPart
         Release(ref _navHelperBallCallPause);
         Release(ref _ballPause);
         Lessons.HideMascot();
-        Lessons._tutorialDimAndHighlight.cleanUpHighlight();
+        Lessons.tutorialDimAndHighlight.cleanUpHighlight();
         if (ZEMBTutorials.IsActive(FourCardSwitch.Key))
             ZEMBTutorials.TutorialEnd(FourCardSwitch.Key);
     }

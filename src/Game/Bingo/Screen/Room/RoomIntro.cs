@@ -8,7 +8,7 @@ public sealed class RoomIntro : RoomPart
 {
     const int CollectionLetter = 26, CollectionBar = 28, CollectionFennow = 33, Dice = 37;
     const float PrizeInterval = 0.1f, DimTime = 0.15f, PieceRises = 290, TipTime = 0.7f;
-    internal const float _puzzlePieceToolTipOffset = 650;
+    internal const float PuzzlePieceToolTipOffset = 650;
 
     [Field] float _introDuration = 0.45f;
 
@@ -20,10 +20,10 @@ public sealed class RoomIntro : RoomPart
     [Field] List<SceneObject> _puzzleAnchors;
 
     /// <summary>Reminds newcomers of what the pieces on the cards are for.</summary>
-    [Field] internal SceneObject _puzzlePieceToolTipArea;
-    [Field] internal Text _puzzlePieceToolTipText;
+    [Field] public SceneObject puzzlePieceToolTipArea { get; private set; }
+    [Field] public Text puzzlePieceToolTipText { get; private set; }
     [Field] AnimatedHallomere _hallomere;
-    [Field] internal RoomHost _host;
+    [Field] public RoomHost host { get; private set; }
     [Field] Sound? _cardIntroSfx, _itemPlacementSfx, _hallomereSfx, _puzzleToCards;
     [Field] float _transitionFadeOutDuration = 2;
     [Field] MusicPlayListDefinition? _ftueBingoMusic;
@@ -38,13 +38,13 @@ public sealed class RoomIntro : RoomPart
     public void animatePregame(Action complete)
     {
         _pregameCompleteCallback = complete;
-        foreach (AnimatedBingoCard card in Cards._animatedBingoCards)
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             card.hidePuzzleItems();
-        Cards._room.Alpha = Cards._purse.Alpha = 1;
+        Cards.Show(true);
         Sequence sequence = new Sequence().Owner(this).Speed(BingoGameInfo.FastMode ? 5 : 1).AppendSound(_cardIntroSfx);
         Vector2 room = Object.Size;
-        for (int i = 0; i < Cards._animatedBingoCards.Count; i++)
-            sequence.Insert(i * 0.06f, Cards._animatedBingoCards[i].animateIn(_introDuration));
+        for (int i = 0; i < Cards.animatedBingoCards.Count; i++)
+            sequence.Insert(i * 0.06f, Cards.animatedBingoCards[i].animateIn(_introDuration));
         foreach (SceneObject panel in _leftPanels)
             sequence.Insert(0, panel.OffsetXTo(panel.Offset.X - room.X / 2, _introDuration).From().Ease(AnimationEase.EaseOut));
         foreach (SceneObject panel in _rightPanels)
@@ -98,9 +98,9 @@ public sealed class RoomIntro : RoomPart
     /// <summary>The puzzle pieces that can be won are shown large, and fly to their cards.</summary>
     void animatePuzzles()
     {
-        foreach (AnimatedBingoCard card in Cards._animatedBingoCards)
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
         {
-            card.setTweenTarget(isMainView: card.parentPageActive || !Cards._bingoCardsNavMap.TryGetValue(card.bingoCard, out _));
+            card.setTweenTarget(isMainView: Cards.CopyOfHidden(card.bingoCard) == null);
             if (card.introEpisodeItem is not { } item || _listPieces.Count >= _puzzleAnchors.Count)
                 continue;
             SceneObject anchor = _puzzleAnchors[_listPieces.Count];
@@ -126,8 +126,8 @@ public sealed class RoomIntro : RoomPart
     {
         ZEMBTutorials.LogStep(Constants.Tutorial.MainFtue.Key, Constants.Tutorial.MainFtue.StepPuzzle);
         SharedMascot ridar = SharedMascot.GetInstance();
-        ridar.setData(new(Lessons._mascotAnchor, CanvasManager.Layer.TopMost, facing: SharedMascot.Facing.Right));
-        _host.IsAway = true;
+        ridar.setData(new(Lessons.mascotAnchor, CanvasManager.Layer.TopMost, facing: SharedMascot.Facing.Right));
+        host.IsAway = true;
         foreach (VuzavoviEpisodeItem item in _listPieces)
             item.Object.OffsetYTo(PieceRises, 0.25f).Ease(Ease.OutBack); // above what he says
         ridar.animateIn();
@@ -135,13 +135,13 @@ public sealed class RoomIntro : RoomPart
         {
             ZEMBTutorials.LogStep(Constants.Tutorial.MainFtue.Key, Constants.Tutorial.MainFtue.StepPuzzleButtonPressed);
             ridar.forceEndDialog();
-            ridar.animateOut(() => _host.IsAway = false);
-            _puzzlePieceToolTipArea.Active = true;
-            SlideTip(_puzzlePieceToolTipOffset).From().OnComplete(contiuePuzzleAnimation);
+            ridar.animateOut(() => host.IsAway = false);
+            puzzlePieceToolTipArea.Active = true;
+            SlideTip(PuzzlePieceToolTipOffset).From().OnComplete(contiuePuzzleAnimation);
         });
     }
 
-    internal Tween SlideTip(float way) => _puzzlePieceToolTipArea.OffsetXTo(_puzzlePieceToolTipArea.Offset.X + way, TipTime).Ease(Ease.InOutSine);
+    internal Tween SlideTip(float way) => puzzlePieceToolTipArea.OffsetXTo(puzzlePieceToolTipArea.Offset.X + way, TipTime).Ease(Ease.InOutSine);
 
     void contiuePuzzleAnimation()
     {
@@ -153,7 +153,7 @@ public sealed class RoomIntro : RoomPart
 
     void ShowCardPuzzles()
     {
-        foreach (AnimatedBingoCard card in Cards._animatedBingoCards)
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             card.showPuzzleItems();
     }
 
@@ -199,7 +199,7 @@ public sealed class RoomIntro : RoomPart
 
     internal void pregameComplete()
     {
-        Pages._introAnimationComplete = Room.exitButton.Interactable = Pages._bingoCardNavButton.Interactable = true;
+        Pages.introAnimationComplete = Room.exitButton.Interactable = Pages.bingoCardNavButton.Interactable = true;
         _pregameCompleteCallback();
     }
 }

@@ -9,8 +9,9 @@ public sealed class RoomLessons : RoomPart
     const float MascotFade = 0.25f;
 
     /// <summary>Where he stands, and where the small one.</summary>
-    [Field] internal SceneObject _mascotAnchor, _miniAnchor;
-    [Field] internal TutorialDimAndHighlight _tutorialDimAndHighlight;
+    [Field] public SceneObject mascotAnchor { get; private set; }
+    [Field] SceneObject _miniAnchor;
+    [Field] public TutorialDimAndHighlight tutorialDimAndHighlight { get; private set; }
 
     /// <summary>The small one, while he has something to say.</summary>
     SharedMascot? _mascotMini;
@@ -37,7 +38,7 @@ public sealed class RoomLessons : RoomPart
                     return;
                 }
         if (ZEMBTutorials.TutorialAvailable(LastPuzzlePiece.Key) &&
-            Cards._animatedBingoCards.Find(static view => view.bingoCard.puzzleItems.Any(static piece => piece is { isNew: true, isLast: true })) is { } card)
+            Cards.animatedBingoCards.FirstOrDefault(static view => view.bingoCard.puzzleItems.Any(static piece => piece is { isNew: true, isLast: true })) is { } card)
             triggerLastPuzzlePieceFtue(Intro.pregameComplete, card);
         else
             Intro.pregameComplete();
@@ -72,12 +73,12 @@ public sealed class RoomLessons : RoomPart
     void triggerLastPuzzlePieceFtue(Action callback, AnimatedBingoCard card)
     {
         ZEMBTutorials.TutorialBegin(LastPuzzlePiece.Key);
-        _tutorialDimAndHighlight.Object.Active = true;
-        _tutorialDimAndHighlight.dimAndHightlight(card.Object);
+        tutorialDimAndHighlight.Object.Active = true;
+        tutorialDimAndHighlight.dimAndHightlight(card.Object);
         Speak(LastPuzzlePiece.Dialog1, BlurbIconType.PuzzlePiece, "", LastPuzzlePiece.ID, () =>
         {
             HideMascot();
-            _tutorialDimAndHighlight.cleanUpHighlight();
+            tutorialDimAndHighlight.cleanUpHighlight();
             ZEMBTutorials.TutorialEnd(LastPuzzlePiece.Key);
             callback();
         });
@@ -88,13 +89,13 @@ public sealed class RoomLessons : RoomPart
     {
         powerup.WaitForExplanation();
         ZEMBTutorials.TutorialBegin(WildDaub.Key);
-        _tutorialDimAndHighlight.Object.Active = true;
-        _tutorialDimAndHighlight.dim(0.25f, blocksRaycasts: true);
-        Powerups._wildDaub.animateWildDaubFtue().Append(() => Speak(WildDaub.Dialog1, BlurbIconType.Sprite, powerup.picture, WildDaub.ID, () =>
+        tutorialDimAndHighlight.Object.Active = true;
+        tutorialDimAndHighlight.dim(0.25f, blocksRaycasts: true);
+        Powerups.wildDaub.animateWildDaubFtue().Append(() => Speak(WildDaub.Dialog1, BlurbIconType.Sprite, powerup.picture, WildDaub.ID, () =>
         {
             HideMascot();
-            _tutorialDimAndHighlight.cleanUpHighlight();
-            Powerups._wildDaub.continueWildDaubFtue(powerup.duration);
+            tutorialDimAndHighlight.cleanUpHighlight();
+            Powerups.wildDaub.continueWildDaubFtue(powerup.duration);
             powerup.startPowerupDuration();
             ZEMBTutorials.TutorialEnd(WildDaub.Key);
         }));
@@ -107,7 +108,7 @@ public sealed class RoomLessons : RoomPart
         {
             _mascotMini = GetInstanceMini();
             _mascotMini.setData(new(_miniAnchor, CanvasManager.Layer.TopMost, facing: Facing.Right));
-            Intro._host.IsAway = true;
+            Intro.host.IsAway = true;
             _mascotMini.animateIn(duration: MascotFade);
         }
         bool mustHear = TypeSelect.Select("tutorials", tutorial) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
@@ -119,7 +120,7 @@ public sealed class RoomLessons : RoomPart
         if (_mascotMini == null)
             return;
         _mascotMini.forceEndDialog();
-        _mascotMini.animateOut(() => Intro._host.IsAway = false);
+        _mascotMini.animateOut(() => Intro.host.IsAway = false);
         _mascotMini = null;
     }
 }

@@ -8,18 +8,26 @@ public sealed class RoomPages : RoomPart
     public enum SwipeBehaviour { UpDown = 0, Up = 1, UpOrDown = 2, Down = 3 }
 
     /// <summary>The rows of cards 1 and 2, and of 3 and 4.</summary>
-    [Field] internal SceneObject _bingoCardParentTop, _bingoCardParentBottom;
+    [Field] public SceneObject bingoCardParentTop { get; private set; }
+    [Field] public SceneObject bingoCardParentBottom { get; private set; }
 
     /// <summary>Where small copies of them lie.</summary>
-    [Field] internal SceneObject _bingoNavParentTop, _bingoNavParentBottom;
-    [Field] internal Button _bingoCardNavButton;
+    [Field] public SceneObject bingoNavParentTop { get; private set; }
+    [Field] public SceneObject bingoNavParentBottom { get; private set; }
+    [Field] public Button bingoCardNavButton { get; private set; }
     [Field] Image _bingoCardNavButtonImage;
     [Field] PageController _pageController;
     [Field] SwipeBehaviour _swipe = SwipeBehaviour.UpDown;
     [Field] float _cardsPageDuration = 0.5f;
     [Field] Sound? _pagingSfx;
 
-    internal bool _paged, _highlighterAnimating, _introAnimationComplete;
+    bool _highlighterAnimating;
+
+    /// <summary>The player may turn them.</summary>
+    public bool introAnimationComplete { get; set; }
+
+    /// <summary>The second pair is in front.</summary>
+    public bool paged { get; private set; }
     Sequence _pagingSequence, _navButtonSequence;
 
     /// <summary>All cards are seen at once, also when there are more than two.</summary>
@@ -31,13 +39,13 @@ public sealed class RoomPages : RoomPart
     {
         layout4Cards = Game.Me!.personal.getBool("four_card_layout") && bingoCards.bingoCards.Count > 2;
         _cardsPageDuration = Helpers.settingFloat("card_page_duration", _cardsPageDuration);
-        _bingoCardNavButton.Interactable = false;
+        bingoCardNavButton.Interactable = false;
         _pageController.Object.Active = HasPages;
         if (HasPages)
             _pageController.toState<PageController.StateMultiPageBottom>();
         else
             _pageController.toState<PageController.StateSinglePage>();
-        ShowRow(_bingoCardParentBottom, !HasPages);
+        ShowRow(bingoCardParentBottom, !HasPages);
         Room.layout.Show(bingoCards.bingoCards.Count, HasPages, hasBoard: !End.EndsByBalls);
     }
 
@@ -53,14 +61,14 @@ public sealed class RoomPages : RoomPart
 
     void HandleSwipe(Vector2 way)
     {
-        if (!_introAnimationComplete || gameState.state is not BingoState.StateGame)
+        if (!introAnimationComplete || gameState.state is not BingoState.StateGame)
             return;
         float limit = Helpers.settingFloat("swipe_x_max", -1), least = Helpers.settingFloat("swipe_y_min", 30);
         if (limit != -1 && MathF.Abs(way.X) < limit)
             return;
         bool pages = _swipe switch
         {
-            SwipeBehaviour.UpDown => _paged ? way.Y < -least : way.Y > least,
+            SwipeBehaviour.UpDown => paged ? way.Y < -least : way.Y > least,
             SwipeBehaviour.Up => way.Y > least,
             SwipeBehaviour.UpOrDown => MathF.Abs(way.Y) > least,
             _ => way.Y < -least,
@@ -81,13 +89,13 @@ public sealed class RoomPages : RoomPart
         _pagingSequence.Kill();
         _bingoCardNavButtonImage.Object.TurnTo(_bingoCardNavButtonImage.Object.Angle + 180, 0.25f);
         float d = pageInstant ? 0 : _cardsPageDuration, height = Object.Size.Y;
-        (SceneObject front, SceneObject back) = _paged ? (_bingoCardParentTop, _bingoCardParentBottom) : (_bingoCardParentBottom, _bingoCardParentTop);
-        float from = _paged ? height : -height;
+        (SceneObject front, SceneObject back) = paged ? (bingoCardParentTop, bingoCardParentBottom) : (bingoCardParentBottom, bingoCardParentTop);
+        float from = paged ? height : -height;
         ShowRow(front, true);
         if (front.Offset.Y == 0)
             front.Offset = new(0, from);
-        _paged = !_paged;
-        setCardsActive(!_paged);
+        paged = !paged;
+        setCardsActive(!paged);
         _pagingSequence = new Sequence().Owner(this).AppendSound(_pagingSfx).Append(front.OffsetYTo(0, d).Ease(Ease.OutCubic))
             .Join(back.OffsetYTo(-from, d).Ease(Ease.InSine)).Append(() =>
             {
@@ -108,8 +116,8 @@ public sealed class RoomPages : RoomPart
 
     internal void setCardsActive(bool setTopActive)
     {
-        for (int i = 0; i < Cards._animatedBingoCards.Count; i++)
-            Cards._animatedBingoCards[i].parentPageActive = !HasPages || i < 2 == setTopActive;
+        for (int i = 0; i < Cards.animatedBingoCards.Count; i++)
+            Cards.animatedBingoCards[i].parentPageActive = !HasPages || i < 2 == setTopActive;
     }
 
     /// <summary>Shows the hidden pair for a moment, before the round.</summary>
@@ -121,9 +129,9 @@ public sealed class RoomPages : RoomPart
         if (Room.IsClosed || !HasPages)
             return;
         bool waits = false;
-        for (int i = 0; i < Cards._animatedBingoCards.Count; i++)
-            waits |= !Cards._animatedBingoCards[i].parentPageActive && Cards._animatedBingoCards[i].bingoCard.getCurrentMissedDaubCount() > 0;
-        SceneObject button = _bingoCardNavButton.Object;
+        for (int i = 0; i < Cards.animatedBingoCards.Count; i++)
+            waits |= !Cards.animatedBingoCards[i].parentPageActive && Cards.animatedBingoCards[i].bingoCard.getCurrentMissedDaubCount() > 0;
+        SceneObject button = bingoCardNavButton.Object;
         if (!waits)
         {
             _navButtonSequence.Kill();
@@ -135,7 +143,7 @@ public sealed class RoomPages : RoomPart
         {
             _highlighterAnimating = true;
             float quarter = bingoGameInfo.ballCallInterval / 4;
-            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter)).Join(_bingoCardNavButtonImage.ColorTo(Cards._daubHighlightButtonColourDefault, quarter))
+            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter)).Join(_bingoCardNavButtonImage.ColorTo(Cards.daubHighlightButtonColourDefault, quarter))
                 .Append(button.ScaleTo(1, quarter)).Join(_bingoCardNavButtonImage.ColorTo(Color.White, quarter)).Append(() =>
             {
                 _highlighterAnimating = false;

@@ -10,24 +10,26 @@ public sealed class RoomPowerups : RoomPart
 
     const float Silence = 0.5f, MusicReturn = 1;
 
-    [Field] internal AnimatedPowerupSelector _powerupSelector;
-    [Field] internal AnimatedWildDaub _wildDaub;
+    [Field] AnimatedPowerupSelector _powerupSelector;
+    [Field] public AnimatedWildDaub wildDaub { get; private set; }
     [Field] AnimatedDoubleXp _doubleXp;
 
     /// <summary>One for each tier.</summary>
     [Field] List<Color> _freeDaubTrailColors;
     [Field] Template? _diamondDaubTrailPrefab;
     [Field] Color _doubleXPTrailColour;
-    [Field] internal Sound? _genericPowerUpSfx, _wildDaubSfx, _doubleXpSfx, _freeDaubSfx, _doubleDaubSfx, _tripleDaubSfx, _diamondDaubSfx;
+    [Field] public Sound? genericPowerUpSfx { get; private set; }
+    [Field] Sound? _wildDaubSfx, _doubleXpSfx, _freeDaubSfx, _doubleDaubSfx, _tripleDaubSfx, _diamondDaubSfx;
 
-    internal PowerupWildDaub? _wildDaubPowerup;
+    /// <summary>The player may daub any cell now.</summary>
+    public PowerupWildDaub? wildDaubPowerup { get; private set; }
 
     public AnimatedPowerupSelector powerupSelector => _powerupSelector;
 
     public override void Begin()
     {
         _powerupSelector.initialize(bingoPowerups.powerupSlots, bingoGameInfo);
-        _wildDaub.Object.Active = _doubleXp.Object.Active = false;
+        wildDaub.Object.Active = _doubleXp.Object.Active = false;
         bingoPowerups.onPowerUpUsed += animatePowerupEvent;
         bingoPowerups.onPowerupsAvailable += handlePowerupAvailable;
     }
@@ -78,17 +80,17 @@ public sealed class RoomPowerups : RoomPart
     /// <summary>The music falls silent, and the player chooses a cell.</summary>
     void StartWildDaub(PowerupWildDaub wild)
     {
-        _wildDaubPowerup = wild;
+        wildDaubPowerup = wild;
         wild.onDaubSelected += handleWildDaubSelected;
         wild.onTimeExpired += handleWildDaubOver;
         SoundPlayer.PlaySoundClip(_wildDaubSfx);
         MusicPlayer.Singleton.adjustMusicVolume(0, Silence);
-        _wildDaub.Object.Active = true;
+        wildDaub.Object.Active = true;
         if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildDaub.Key))
             Lessons.wildDaubFtue(wild);
         else
-            _wildDaub.animateWildDaubStart(wild.duration);
-        foreach (AnimatedBingoCard card in Cards._animatedBingoCards)
+            wildDaub.animateWildDaubStart(wild.duration);
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             Cards.animateAllBingoCards(card.bingoCard, view => view.animateWildDaub(wild));
     }
 
@@ -101,14 +103,14 @@ public sealed class RoomPowerups : RoomPart
 
     void handleWildDaubOver()
     {
-        if (_wildDaubPowerup == null || !Exists(this))
+        if (wildDaubPowerup == null || !Exists(this))
             return;
-        _wildDaubPowerup.onDaubSelected -= handleWildDaubSelected;
-        _wildDaubPowerup.onTimeExpired -= handleWildDaubOver;
-        _wildDaubPowerup = null;
+        wildDaubPowerup.onDaubSelected -= handleWildDaubSelected;
+        wildDaubPowerup.onTimeExpired -= handleWildDaubOver;
+        wildDaubPowerup = null;
         MusicPlayer.Singleton.adjustMusicVolume(1, MusicReturn);
-        _wildDaub.animateWildDaubEnd();
-        foreach (AnimatedBingoCard card in Cards._animatedBingoCards)
+        wildDaub.animateWildDaubEnd();
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             Cards.animateAllBingoCards(card.bingoCard, static view => view.animateWildDaubOver());
     }
 
@@ -116,7 +118,7 @@ public sealed class RoomPowerups : RoomPart
 
     protected override void OnDestroy()
     {
-        if (_wildDaubPowerup != null)
+        if (wildDaubPowerup != null)
             MusicPlayer.Singleton.adjustMusicVolume(1, MusicReturn);
         base.OnDestroy();
     }
