@@ -45,9 +45,12 @@ public sealed partial class ModalGyrvane
         _wheelAnchor.Offset = _wheelAnchorOffscreen.Offset;
         SetUpOffers();
         ShowWheel(isBonus: false);
-        Ridar.setData(new(_mascotAnchor, CanvasManager.Layer.Modal, facing: SharedMascot.Facing.Right));
+        Look(SharedMascot.Facing.Left);
         Ridar.animateOut(immediate: true);
     }
+
+    /// <summary>His words stand on the side that he looks to.</summary>
+    void Look(SharedMascot.Facing side) => Ridar.setData(new(_mascotAnchor, CanvasManager.Layer.Modal, facing: side));
 
     void ShowWheel(bool isBonus)
     {
@@ -161,6 +164,7 @@ public sealed partial class ModalGyrvane
         _choice = new();
         _ = _stopButtonTextWinAmount.setValue(result.payouts.Sum(GyrvaneResult.Worth), 0.25f);
         _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, _spinOptions.FlyYTo(_spinOptionOnScreenAnchor.WorldPosition.Y, MoveTime).Ease(AnimationEase.EaseIn1)).Insert(0, table.showTable());
+        Look(SharedMascot.Facing.Right);
         if (Explains)
             _ = Ridar.animateIn(() => Ridar.PlayLocalizationAbove(Values.Text(data!["mascot_dialogs_after_spin"]), parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true));
         bool goesOn = await _choice.Task;
