@@ -20,16 +20,21 @@ abstract class EventGameCommand(int group) : Command
 
     protected bool IsPrizeWaiting => MilestoneClaim.Due(Call, Track).Count > 0;
 
-    /// <summary>Lets the track begin again once all its prizes are claimed. What the player has beyond its end counts for the next time.</summary>
+    /// <summary>Whether all prizes of the track are claimed.</summary>
+    protected bool IsTrackDone => Me["payouts_milestones"][Track].Int("last_claim_target") >= End;
+
+    int End => MilestoneTargets.Of(Rules, Track, Me["payouts_milestones"][Track].Int("group_id"))[^1].Target;
+
+    /// <summary>Lets the track begin again once it is done. What the player has beyond its end counts for the next time.</summary>
     protected void Restart()
     {
-        Row track = Me["payouts_milestones"][Track];
-        int last = MilestoneTargets.Of(Rules, Track, track.Int("group_id"))[^1].Target;
-        if (track.Int("last_claim_target") < last)
+        if (!IsTrackDone)
             Refuse("the track has prizes left");
+        int end = End;
         foreach (VexmorMLLeafCell counted in Rules.Row("payouts_milestones", Track).Rule("progress_ml", Rules).tokens.OfType<VexmorMLLeafCell>())
-            Me[counted.rowSet][counted.rowKey].Add(counted.column, -last);
-        Mine["amount_confirmed"] = Math.Max(0, Mine.Int("amount_confirmed") - last);
+            Me[counted.rowSet][counted.rowKey].Add(counted.column, -end);
+        Mine["amount_confirmed"] = Math.Max(0, Mine.Int("amount_confirmed") - end);
+        Row track = Me["payouts_milestones"][Track];
         (track["claims"], track["last_claim_target"]) = (0, 0);
     }
 }
