@@ -16,6 +16,7 @@ sealed class ConvertSurplusPieces : ClaimEffect
                 surplus += owned.Int("amount") - 1;
                 owned["amount"] = 1;
             }
+        RaiseEconomyLevel.For(Call); // the episode may have opened a boost, and the game shows what they are worth from then on
         if (surplus > 0)
             Me["currencies"][Coins].Add("amount", SurplusPieces.Worth(Rules, surplus));
     }

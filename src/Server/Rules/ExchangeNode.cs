@@ -17,5 +17,10 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
 
+    /// <summary>The product that is its price; 0 when it costs no money.</summary>
+    public int Product => Cost.tokens is [VexmorMLLeafIAP bought] ? bought.typeId : 0;
+
+    public VexmorMLNode Cost => Row.Rule("cost_ml", _call.Rules);
+
     public bool IsOpen => _set.Rule("req_ml", _call.Rules).canAfford() && Row.Rule("req_ml", _call.Rules).canAfford() && LockedBy() == null;
 }

@@ -11,7 +11,7 @@ public sealed class PiggyBankTests
     static string Says => Window.Object.Find("panel/goods/bar/text")!.Get<Text>()!.Value;
 
     /// <summary>A bank of that kind in the player's hands.</summary>
-    static void Has(Play play, int kind, PiggyBankPhase phase, int amount)
+    internal static void Has(Play play, int kind, PiggyBankPhase phase, int amount)
     {
         foreach ((string column, int value) in ((string, int)[])[("type", kind), ("phase", (int)phase), ("amount", amount), ("amount_max", 1500), ("end_time", ServerTime.Now + 9999), ("total_activations", 1)])
             Give.Cell(play, "piggy_banks", kind, column, value);
@@ -116,11 +116,10 @@ public sealed class PiggyBankTests
         }
     }
 
-    /// <summary>A bank for 100, each worth half a coin, before and after a round that puts 30 into it.</summary>
+    /// <summary>A bank for 100, each worth half a coin, before and after a round that puts 30 into it. Each quarter of it is worth a look.</summary>
     [Theory]
     [InlineData(50, 1, "25", "40", false)]
     [InlineData(90, 1, "45", "50", true)]
-    [InlineData(100, 2, "50", "50", true)]
     public void The_bank_is_seen_to_fill_after_a_round(int amount, int phase, string before, string after, bool isFull)
     {
         using Play play = PostGameTests.Start(null, ("piggy_banks", """

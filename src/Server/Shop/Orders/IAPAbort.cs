@@ -5,7 +5,7 @@ sealed class IAPAbort : Command
 {
     protected override void Run()
     {
-        if (Me["orders"].Find(Int("logId")) is { } order && order.Int("credited") == 0)
-            Me["orders"].Delete(order);
+        if (Order.Find(Int("logId"), Call) is { IsCredited: false } order)
+            order.Cancel();
     }
 }
