@@ -39,8 +39,9 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
         Action release = interactabilityPause(0);
         if (!await Begin())
             return;
-        if (_milestones!.claimable && !await WinRound())
-            return;
+        while (_milestones!.claimable)
+            if (!await WinRound())
+                return;
         release();
         Pulse();
     }
@@ -153,8 +154,9 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
         if (IsClosed)
             return;
         bool wins = _milestones!.claimable;
-        if (wins && !await WinRound())
-            return;
+        while (_milestones.claimable) // what was more than enough may be enough for the next round, too
+            if (!await WinRound())
+                return;
         release();
         Pulse();
         if (!wins && Picks < 1)

@@ -46,8 +46,13 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
             Helpers.DelayedCallback(this, close, 0);
             return;
         }
-        if (!canUserClose && _milestones.claimable && !await Win() || !await Deal())
+        if (!await Deal())
             return;
+        if (!canUserClose && Attempts < 1)
+        {
+            close(); // the last time had left a prize, and nothing else
+            return;
+        }
         release();
         if (canUserClose)
             foreach (VuzavoviEventMinigameShell shell in _shells)
@@ -64,9 +69,15 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     async Task<bool> Deal()
     {
         _idleAnimTimer?.dispose();
-        if (await Ask(static () => new Server.EventRoomsCorvadiReset()) == null)
+        do
+        {
+            if (await Ask(static () => new Server.EventRoomsCorvadiReset()) == null)
+                return false;
+            _milestones!.updatePayoutMilestoneProgress();
+        }
+        while (!_userCanClose && _milestones.claimable && await Win()); // stars that were left over when the track began again
+        if (IsClosed)
             return false;
-        _milestones!.updatePayoutMilestoneProgress();
         ShowRound();
         ShowPicks();
         bool isFirst = _shells.Count == 0;
@@ -167,8 +178,9 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
             return;
         ShowProgress(0.5f);
         bool wins = _milestones!.claimable;
-        if (wins && !await Win())
-            return;
+        while (_milestones.claimable)
+            if (!await Win())
+                return;
         if (Attempts < 1)
         {
             Helpers.DelayedCallback(this, close, wins ? 0 : _closeDelay);
