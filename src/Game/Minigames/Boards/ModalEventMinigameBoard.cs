@@ -11,7 +11,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     [Field] Text _roundText, _picksText;
     [Field] MLDisplay _roundPrizeDisplay;
     [Field] protected MonoTray2 _tray;
-    [Field] protected List<EventRoundDisplay> _roundDisplays;
+    [Field] protected EventRounds _roundDisplays;
 
     /// <summary>How long players see the last thing that they opened, before the window closes by itself.</summary>
     [Field] float _closeDelay = 1.5f;
@@ -103,8 +103,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     {
         int round = Round;
         _roundPrizeDisplay.fillDisplay(_milestones!.milestones[round].typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier")));
-        for (int i = 0; i < _roundDisplays.Count; i++)
-            _roundDisplays[i].setRound(i, round, _isReset);
+        _roundDisplays.setRound(round, _isReset);
         _roundText.Value = new StringLocalized("Round {0} of {1}", round + 1, _milestones.milestones.Count).value;
         ShowPicks();
     }

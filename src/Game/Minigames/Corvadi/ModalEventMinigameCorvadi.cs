@@ -11,7 +11,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     [Field] MLDisplay _roundRewards;
     [Field] Text _roundText, _roundProgressText, _revealsCountText, _revealsInventoryCountText;
     [Field] Image _roundProgress;
-    [Field] List<EventRoundDisplay> _roundDisplays;
+    [Field] EventRounds _roundDisplays;
     [Field] StringLocalized _revealsCountTestSingle = new("Your last pick: choose a cup!"), _revealsCountTestMulti = new("You have {0} picks. Choose a cup!");
     [Field] SceneObject _revealsInventoryObject, _topBar, _table;
     [Field] Group _revealsCountCanvasGroup, _whiteFlash;
@@ -210,8 +210,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
             return;
         _roundRewards.fillDisplay(next.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier")));
         _roundText.Value = new StringLocalized("Stars to the next prize: {0}", Helpers.Number(next.targetRelative)).value;
-        for (int i = 0; i < _roundDisplays.Count; i++)
-            _roundDisplays[i].setRound(i, _milestones.vexmorRow.getInt("claims"));
+        _roundDisplays.setRound(_milestones.vexmorRow.getInt("claims"), _shells.Count > 0);
         ShowProgress(0);
     }
 
