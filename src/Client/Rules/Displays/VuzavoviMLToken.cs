@@ -40,6 +40,11 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
     public double target => 0;
     public SceneObject sceneObject => Object;
 
+    public float nameRoom => _nameText?.Object.Size.Y ?? 0;
+    public float nameSize => _nameText?.ShownSize ?? 0;
+
+    public void showName(bool shows) => _nameText?.Object.Active = shows;
+
     public void setToken(VexmorMLLeaf token)
     {
         this.token = token;
@@ -48,6 +53,7 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
         amount = token.target();
         atobed = false;
         _override = null;
+        Return();
         ShowPicture();
         (_textContainer ?? _amountText.Object).Active = !token.data.GetValueForKey("hideAmount", false);
         ShowTexts();
@@ -110,7 +116,7 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
     {
         _amountText.SetTextProperties(_override ?? AmountText());
         if (_nameText != null)
-            _nameText.Value = new StringLocalized(Helpers.GetName(token)).value;
+            _nameText.Value = new StringLocalized(Helpers.GetName(token, plural: amount != 1)).value;
     }
 
     string AmountText()

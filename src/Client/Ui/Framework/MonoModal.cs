@@ -45,7 +45,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>No pause holds back what the player does.</summary>
     public bool isInteractable => _interactabilityPause == 0;
 
-    protected bool IsClosed => !Exists(this) || Object.IsDestroyed;
+    public bool IsClosed => !Exists(this) || Object.IsDestroyed;
 
     /// <summary>
     /// Opens the window of that key. The initialization comes before its <see cref="make"/>, the other action after. What it gives
@@ -135,7 +135,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
             Enlist();
         if (scaleMode == ScaleMode.Scale75 && Helpers.IsBigScreen)
             Object.Scale = new(0.75f, 0.75f, 1);
-        Helpers.MusicStartNew(_music);
+        WindowMusic.Lay(this, _music);
     }
 
     public virtual void close() => Vanish();
@@ -144,6 +144,9 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     {
         if (IsClosed)
             return;
+        SharedMascot.LeaveWith(Object);
+        if (IsClosed)
+            return; // by somebody who had waited for him
         Object.Destroy();
         onClose?.Invoke();
     }
@@ -206,8 +209,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (_music != null)
-            Helpers.MusicRestartMain();
+        WindowMusic.Lift(this);
         bool wasListed = Delist();
         if (wasListed || _addToOpenModals)
             OnModalClose?.Invoke(this);
