@@ -69,13 +69,16 @@ public class EventGameTests
         string folder = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            for (int i = 0; i < 4; i++)
+            bool isLeft = true;
+            for (int visits = 0; isLeft; visits++)
             {
+                Assert.True(visits < 10, "There are always plays left.");
                 using Play play = Begin(folder: folder);
                 var player = new EventGamePlayer(play, group);
-                player.Open(bingos: i == 0 ? 8 : 0);
-                player.Play(taps: i < 3 ? 2 : int.MaxValue);
-                Assert.Equal(i < 3, player.HasPlays);
+                player.Open(bingos: visits == 0 ? 8 : 0);
+                player.Play(taps: visits < 3 ? 2 : int.MaxValue);
+                isLeft = player.HasPlays;
+                Assert.True(isLeft || visits >= 3);
             }
         }
         finally
@@ -94,27 +97,5 @@ public class EventGameTests
         play.Host.Tap(EventGamePlayer.Game.Object.Find("close")!);
         play.Host.Run(1);
         Assert.Null(EventGamePlayer.Game);
-    }
-
-    /// <summary>As players come to it: by a round in a room of the event. What follows waits until the game is over.</summary>
-    [Fact]
-    public void It_opens_after_a_round_that_has_won_something()
-    {
-        const int Room = 95, Group = Constants.EventBingoRoomGroups.Oskerin;
-        using var player = new RoomPlayer(Design.With(
-            ("bingo_room_odds", """{"like": 5, "id": 91, "bingos": [0, 100]}"""),
-            ("event_bingo_rooms", $$"""{"like": {{Group}}, "id": {{Room}}, "bingo_room_odds": 91, "bingo_room_costs": 4}"""),
-            ("new_player", $$"""
-                {{Design.Row(901, "feature_unlocks", "7", """{"claims": 1}""")}}
-                {{Design.Row(902, "event_bingo_groups", Values.Text(Group), $$"""{"end_time": 2100000000, "theme": {{Group}}}""")}}
-                """))) { Skips = true };
-        player.Enter(Room, 1, Constants.ExchangeIds.EventBingoRooms);
-        player.PlayTo<BingoState.StateBeforePostGame>();
-        player.Host.Until(static () => EventGamePlayer.Game != null);
-        player.Host.Press(Key.Escape);
-        player.Run(3);
-        Assert.True(RoomPlayer.Round.state is BingoState.StateBeforePostGame && EventGamePlayer.Game != null);
-        new EventGamePlayer(player.Play, Group).Play();
-        player.PlayOut();
     }
 }

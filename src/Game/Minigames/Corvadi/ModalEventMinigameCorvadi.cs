@@ -31,7 +31,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     List<VexmorMLNode> Prizes =>
     [
         .. Mine.getInt("star") is > 0 and var star ? [TypeSelect.Select("event_corvadi_stars", star)!.getVXM("payout", Math.Max(1, Game.Me!.personal.getInt("last_bingo_boost_played")))] : (VexmorMLNode[])[],
-        .. (Mine["prizes"] as List<object?> ?? []).ConvertAll(static prize => TypeSelect.Select("event_corvadi_prizes", Values.Int(prize))!.getVXM("payout")),
+        .. (Mine["prizes"] as List<object?> ?? []).ConvertAll(static prize => TypeSelect.Select("event_corvadi_prizes", Values.Int(prize))!.getVXM("payout", RewardMultiplier)),
     ];
 
     public override async void initialize(bool canUserClose)
@@ -208,7 +208,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     {
         if (_milestones!.nextApproachingMilestone is not { } next)
             return;
-        _roundRewards.fillDisplay(next.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier")));
+        _roundRewards.fillDisplay(next.typeRow.getVXM("payout_ml", RewardMultiplier));
         _roundText.Value = new StringLocalized("Stars to the next prize: {0}", Helpers.Number(next.targetRelative)).value;
         _roundDisplays.setRound(_milestones.vexmorRow.getInt("claims"), _shells.Count > 0);
         ShowProgress(0);

@@ -5,6 +5,9 @@ abstract class CupsCommand() : EventGameCommand(Corvadi)
 {
     const int Corvadi = 9;
 
+    /// <summary>Of the player's last round.</summary>
+    protected int Boost => Math.Max(1, Me.Personal.Int("last_bingo_boost_played"));
+
     protected CupsDeal Deal => new(Mine, Drawn);
 
     /// <summary>Puts prizes under the cups, if there is nothing left there. Whoever asks again gets the same ones.</summary>
@@ -13,8 +16,7 @@ abstract class CupsCommand() : EventGameCommand(Corvadi)
         int round = Round;
         if (Deal.IsOn(round))
             return;
-        int boost = Math.Max(1, Me.Personal.Int("last_bingo_boost_played"));
-        DesignRow[] others = [.. Design["event_corvadi_prizes"].Where(prize => prize.Int("boost_level") == boost)];
+        DesignRow[] others = [.. Design["event_corvadi_prizes"].Where(prize => prize["boost_level"] == null || prize.Int("boost_level") == Boost)];
         Deal.Lay(round, Weighted([.. Design["event_corvadi_stars"]]), [Weighted(others), Weighted(others), Weighted(others)], tries => Random.NextDouble() < StarOdds(round, tries));
     }
 

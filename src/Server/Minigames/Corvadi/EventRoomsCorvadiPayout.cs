@@ -13,7 +13,7 @@ sealed class EventRoomsCorvadiPayout : CupsCommand
             Refuse("nothing lies under the cups");
         Mine.Add("plays", -1);
         (int id, bool isStar) = Deal.Take();
-        VexmorMLNode payout = Rule(Design[isStar ? "event_corvadi_stars" : "event_corvadi_prizes"][id]!["payout"], isStar ? Math.Max(1, Me.Personal.Int("last_bingo_boost_played")) : 1);
+        VexmorMLNode payout = Rule(Design[isStar ? "event_corvadi_stars" : "event_corvadi_prizes"][id]!["payout"], isStar ? Boost : EconomyLevel.Factor(Rules, Economy));
         if (isStar && Mine.Int("doubler_end_time") > Now)
             payout.multiplyBy(2);
         Reply["paid"] = Pay(payout);

@@ -6,6 +6,9 @@ namespace GameServer;
 /// </summary>
 abstract class EventGameCommand(int group) : Command
 {
+    /// <summary>Says how much more the games give to players who pay more for their cards.</summary>
+    public const string Economy = "event_minigame_reward_multiplier";
+
     /// <summary>What everybody may know of the player's event.</summary>
     protected Row Mine => Me["event_bingo_groups"][group];
 
@@ -19,6 +22,9 @@ abstract class EventGameCommand(int group) : Command
     protected int Round => Me["payouts_milestones"][Track].Int("claims") + 1;
 
     protected bool IsPrizeWaiting => MilestoneClaim.Due(Call, Track).Count > 0;
+
+    /// <summary>Gives what stands in a cell of the design, and tells what it was.</summary>
+    protected List<object?> Win(object? payout) => Pay(Rule(payout, EconomyLevel.Factor(Rules, Economy)));
 
     /// <summary>Whether all prizes of the track are claimed.</summary>
     protected bool IsTrackDone => Me["payouts_milestones"][Track].Int("last_claim_target") >= End;
