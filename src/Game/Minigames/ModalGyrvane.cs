@@ -13,6 +13,9 @@ public sealed class ModalGyrvane : MonoModal
     [Field] Template _segment;
     [Field] Text _total, _message;
 
+    /// <summary>Stands where the total will be.</summary>
+    [Field] SceneObject _goal;
+
     int _gyrvaneId, _spins, _passed;
     VexmorRow _mine = null!;
     List<TypeRow> _stops = [];
@@ -108,6 +111,7 @@ public sealed class ModalGyrvane : MonoModal
     void Stopped()
     {
         var result = new GyrvaneResult(RuleWorld.Instance, _gyrvaneId, _stops);
+        _goal.Active = false;
         _total.Value = Values.Text(result.total);
         _total.Object.PunchScale(new(0.4f), 0.5f, 3);
         bool last = !Results.ContainsKey(Values.Text(_spins + 1));

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Ridar;
 
-/// <summary>Offers in a row of which the middle one counts. Arrows and swipes lead to the next that can be bought.</summary>
+/// <summary>Offers in a row, of which the middle one counts when there are many. Arrows and swipes lead to the next that can be bought.</summary>
 public sealed class ShopCarousel : ShopDisplay, IPointerDrag
 {
     const float SlideTime = 0.4f, Dimmed = 0.45f;
@@ -21,6 +21,9 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
 
     readonly List<Entry> _activeDisplay = [];
     int _index;
+
+    /// <summary>Few stand side by side, and nothing moves.</summary>
+    bool HasRoomForAll => _activeDisplay.Count * _step <= _scrollTray.Parent!.Size.X;
 
     protected override void fill()
     {
@@ -65,14 +68,15 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
             entry.Made?.Active = entry.IsShowable;
         }
         _index = Math.Clamp(_index, 0, Math.Max(0, _activeDisplay.Count - 1));
+        bool all = HasRoomForAll;
         for (int i = 0; i < _activeDisplay.Count; i++)
             if (_activeDisplay[i].Made is { } made)
             {
                 made.Offset = new(i * _step, 0);
-                made.GetOrAdd<Group>().Alpha = i == _index ? 1 : Dimmed;
+                made.GetOrAdd<Group>().Alpha = all || i == _index ? 1 : Dimmed;
             }
         Tweens.Kill(this);
-        Vector2 place = new(-_index * _step, 0);
+        Vector2 place = new((all ? (1 - _activeDisplay.Count) / 2f : -_index) * _step, 0);
         if (atOnce)
             _scrollTray.Offset = place;
         else
@@ -84,8 +88,8 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
 
     void updateButtons()
     {
-        _buttonLeft?.Active = _index > 0 || _loop && _activeDisplay.Count > 1;
-        _buttonRight?.Active = _index < _activeDisplay.Count - 1 || _loop && _activeDisplay.Count > 1;
+        _buttonLeft?.Active = !HasRoomForAll && (_index > 0 || _loop && _activeDisplay.Count > 1);
+        _buttonRight?.Active = !HasRoomForAll && (_index < _activeDisplay.Count - 1 || _loop && _activeDisplay.Count > 1);
     }
 
     void checkItem() => LookAgain(() => updateDisplayObject());
