@@ -82,7 +82,7 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
         if (!Exists(this) || featureIcons.Count == 0 || _trayExpanded)
             return;
         float frame = _iconHolderRect.Size.Y - Window.Size.Y, icon = featureIcons[0].Object.Size.Y + _verticleLayoutGroup.Spacing;
-        float room = Object.Size.Y - frame - _verticleLayoutGroup.Padding.Top, spare = room - icon * Math.Min(MathF.Floor(room / icon), featureIcons.Count);
+        float room = Object.Size.Y - frame - _verticleLayoutGroup.Padding.Top - _verticleLayoutGroup.Padding.Bottom, spare = room - icon * Math.Min(MathF.Floor(room / icon), featureIcons.Count);
         (_size, _offset) = (new(0, -spare), new(0, spare / 2));
         (_iconHolderRect.SizeDelta, _iconHolderRect.Offset) = (_size, _offset);
     });
