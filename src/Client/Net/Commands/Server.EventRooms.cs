@@ -19,6 +19,8 @@ public partial class Server
 
     public sealed class EventRoomsHyperBurn(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsHyperBurn", before, after);
 
+    public sealed class EventRoomsThimselReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsThimselReset", before, after);
+
     public sealed class EventRoomsOskerinUnlock(int lockRowId, int exchangesTypeId, int exchangeTypeId, Reply? before = null, Reply? after = null)
         : ServerCommand("EventRoomsOskerinUnlock", before, after, ("lockRowId", lockRowId), ("exchangesTypeId", exchangesTypeId), ("exchangeTypeId", exchangeTypeId));
 
