@@ -3,8 +3,6 @@ namespace Ridar;
 // The picture that rounds in these rooms bring pieces of, and what it pays.
 public sealed partial class ModalPregame1
 {
-    const string EventPieces = "event_puzzle_pieces";
-
     static readonly Type[] _ranks = [typeof(StateEpisode), typeof(StateBronze), typeof(StateSilver), typeof(StateGold), typeof(StateDiamond)];
 
     /// <summary>There only where rooms have a picture.</summary>
@@ -20,7 +18,7 @@ public sealed partial class ModalPregame1
     void setupPuzzle()
     {
         if (IsEvent)
-            Game.Me!.getRowSet(EventPieces).OnFrameAfterChange += puzzleChanged;
+            Game.Me!.getRowSet(EventPuzzles.Pieces).OnFrameAfterChange += puzzleChanged;
         updatePuzzleDisplay();
     }
 
@@ -33,7 +31,7 @@ public sealed partial class ModalPregame1
 
     void updatePuzzleDisplay()
     {
-        ExchangeNode? puzzle = IsEvent ? EventPuzzle() : bingoRoomParent;
+        ExchangeNode? puzzle = IsEvent ? EventPuzzles.Current(bingoRoomParent) : bingoRoomParent;
         _puzzleArea.Active = puzzle != null;
         if (puzzle == null)
             return;
@@ -50,16 +48,10 @@ public sealed partial class ModalPregame1
         _puzzleRewardDisplay.fillDisplay(payout);
     }
 
-    /// <summary>The first of the event's pictures that is open; null when it has none.</summary>
-    ExchangeNode? EventPuzzle() => bingoRoomParent.typeRow.hasColumn("puzzle_group_exchange_map_id") &&
-        bingoRoomParent.typeRow.getRelationalTypeRow("puzzle_group_exchange_map_id", "puzzle_group_exchange_map") is { } map
-            ? Exchanges.Get(map.getInt("puzzle_group_exchange_id")).getNode(bingoRoomParent.typeRow.getInt("puzzle_group_id"))?.firstActiveChild()
-            : null;
-
     void cleanUpPuzzle()
     {
         if (IsEvent && Game.Me is { } me)
-            me.getRowSet(EventPieces).OnFrameAfterChange -= puzzleChanged;
+            me.getRowSet(EventPuzzles.Pieces).OnFrameAfterChange -= puzzleChanged;
     }
 
     sealed class StateEpisode : MonoState;

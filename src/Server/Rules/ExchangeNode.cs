@@ -17,5 +17,8 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
 
-    public bool IsOpen => _set.Rule("req_ml", _call.Rules).canAfford() && Row.Rule("req_ml", _call.Rules).canAfford() && LockedBy() == null;
+    /// <summary>Others come first, or it was claimed often enough.</summary>
+    public bool IsLocked => LockedBy() != null;
+
+    public bool IsOpen => _set.Rule("req_ml", _call.Rules).canAfford() && Row.Rule("req_ml", _call.Rules).canAfford() && !IsLocked;
 }
