@@ -10,7 +10,7 @@ sealed class BingoGameBegin : RoundCommand
         int exchange = Int("bingoRoomsExchange"), cards = Int("cardCount");
         if (cards is < 1 or > MostCards || !Rules.Row("bingo_card_counts", cards).Rule("req_ml", Rules).canAfford())
             Refuse("the player has no so many cards yet");
-        bool isEvent = exchange == Round.EventRooms;
+        bool isEvent = exchange == RoundCost.EventRoomSet;
         ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
         if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || isEvent && !Runs(node.parent))
             Refuse("the room is not open to the player");

@@ -42,7 +42,7 @@ sealed class BingoGameEnd : RoundCommand
     /// <summary>The better chests may have a piece of the puzzle in them.</summary>
     VexmorMLNode? PieceIn(IDesignRow item, ExchangeNode room, Round round)
     {
-        if (Random.NextDouble() >= Values.Double(item.Value("piece_chance") ?? 0) || RoomPuzzle.Of(room, Call) is not { } puzzle || puzzle.Hidden(round) is not { } piece)
+        if (Random.NextDouble() >= Values.Double(item.Value("piece_chance") ?? 0) || RoomPuzzle.Of(room, Call) is not { } puzzle || puzzle.Hidden(round.Pieces) is not { } piece)
             return null;
         Count("pieces");
         return Rule(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = puzzle.Table, ["rowKey"] = piece.Key, ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 } });

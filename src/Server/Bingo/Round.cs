@@ -6,9 +6,6 @@ namespace GameServer;
 /// </summary>
 sealed class Round
 {
-    /// <summary>The set of the rooms of events.</summary>
-    public const int EventRooms = 22;
-
     const int MoreBalls = 4, DoubleXp = 5, LinesOfACell = 4;
 
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
@@ -38,7 +35,7 @@ sealed class Round
 
     public int Exchange => _row.Int("exchange");
     public int Room => _row.Int("room");
-    public bool IsEvent => Exchange == EventRooms;
+    public bool IsEvent => Exchange == RoundCost.EventRoomSet;
 
     /// <summary>When it was paid for.</summary>
     public int Begun => _row.Int("begun");

@@ -15,10 +15,10 @@ sealed class RoomPuzzle
 
     /// <summary>Null for an event without pictures.</summary>
     public static RoomPuzzle? Of(ExchangeNode room, Call call) =>
-        room.Set != Round.EventRooms ? new(call, room.parent!, TableOf(room.Set), "episode") :
+        room.Set != RoundCost.EventRoomSet ? new(call, room.parent!, TableOf(room.Set), "episode") :
         EventPuzzle.Current(room.parent!, call) is { } picture ? new(call, picture, TableOf(room.Set), "puzzle_id") : null;
 
-    public static string TableOf(int rooms) => rooms == Round.EventRooms ? "event_puzzle_pieces" : "bingo_episode_items";
+    public static string TableOf(int rooms) => rooms == RoundCost.EventRoomSet ? "event_puzzle_pieces" : "bingo_episode_items";
 
     int Owned(DesignRow piece) => _call.Me[Table][piece.Key].Int("amount");
 
@@ -45,10 +45,10 @@ sealed class RoomPuzzle
         return cards;
     }
 
-    /// <summary>One that the player still lacks, and that doesn't lie on the round's cards; null when there is none.</summary>
-    public DesignRow? Hidden(Round round)
+    /// <summary>One that the player still lacks, and that doesn't lie on the cards; null when there is none.</summary>
+    public DesignRow? Hidden(List<List<int>> onCards)
     {
-        DesignRow[] left = [.. _pieces.Where(piece => Owned(piece) == 0 && !round.Pieces.Exists(card => card.Contains(piece.Id)))];
+        DesignRow[] left = [.. _pieces.Where(piece => Owned(piece) == 0 && !onCards.Exists(card => card.Contains(piece.Id)))];
         return left.Length == 0 ? null : left[_call.World.Random.Next(left.Length)];
     }
 }
