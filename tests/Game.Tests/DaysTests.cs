@@ -11,9 +11,6 @@ public sealed class DaysTests
 {
     const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600;
 
-    /// <summary>What says yes to a window, the likeliest first.</summary>
-    static readonly string[] Yes = ["claim", "collect", "take", "spin", "pull", "open", "continue", "done", "ok", "get"];
-
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
 
@@ -94,7 +91,7 @@ public sealed class DaysTests
             foreach (SharedFeatureIconBase icon in MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>().Where(static icon => !icon.isIconLocked()).ToArray())
             {
                 icon.tapOpenModal();
-                GoOn(icon.Object.Name);
+                play.ToLobby(icon.Object.Name);
             }
         }
 
@@ -104,44 +101,7 @@ public sealed class DaysTests
         public void Arrive()
         {
             Game.loadContext(Constants.Contexts.Lobby);
-            GoOn("the arrival");
-        }
-
-        /// <summary>Until the lobby lies open again.</summary>
-        void GoOn(string from)
-        {
-            const int patience = 8;
-            Dictionary<MonoModal, int> seen = [];
-            for (int i = 0; ; i++)
-            {
-                play.Host.Run(0.5f, 0.1f);
-                if (MonoModal.OpenModals is [ModalLobby] && Context.Get<LobbyMainQueue>() is { completed: true })
-                    return;
-                Assert.True(i < 600, $"after {from} there is no way through {string.Join(", ", MonoModal.OpenModals)}, step {Context.Get<LobbyMainQueue>()?.currentStep}");
-                if (MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby && !SharedLoadingScreenController.hasOpenScreen)
-                {
-                    seen[window] = seen.GetValueOrDefault(window) + 1;
-                    if (seen[window] < patience)
-                        Agree(window);
-                    else
-                        play.Host.Press(Key.Escape);
-                }
-            }
-        }
-
-        void Agree(MonoModal window)
-        {
-            IEnumerable<Control> buttons = window.Object.GetAllBelow<Control>().Where(static control => control.Interactable && control.Object.IsLive);
-            foreach (Control button in buttons.Where(static button => Yes.Contains(button.Object.Name)).OrderBy(static button => Array.IndexOf(Yes, button.Object.Name)).ToArray())
-                try
-                {
-                    play.Host.Tap(button.Object);
-                    return;
-                }
-                catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped"))
-                {
-                }
-            play.Host.Press(Key.Escape);
+            play.ToLobby("the arrival");
         }
 
         /// <summary>In the best room that leaves coins for some more rounds; false without coins for any.</summary>
