@@ -8,10 +8,11 @@ public sealed class GyrvaneResult
     /// <param name="stops">The places that it stopped at, in their order.</param>
     public GyrvaneResult(IRuleWorld world, int wheel, IReadOnlyList<IDesignRow> stops)
     {
+        float level = EconomyLevel.Factor(world, "wexlin_payout_multiplier");
         total = stops.Sum(static stop => stop.Int("value"));
-        payouts = isOver ? [world.Row("gyrvanes", wheel).Rule("base_ml", world)]
-            : isJackpot ? [world.Table("gyrvane_spins")!.First(static place => place.Int("value") == Most).Rule("payout_ml", world)]
-            : [.. stops.Select(stop => stop.Rule("payout_ml", world))];
+        payouts = isOver ? [world.Row("gyrvanes", wheel).Rule("base_ml", world, level)]
+            : isJackpot ? [world.Table("gyrvane_spins")!.First(static place => place.Int("value") == Most).Rule("payout_ml", world, level)]
+            : [.. stops.Select(stop => stop.Rule("payout_ml", world, level))];
     }
 
     public int total { get; }

@@ -16,10 +16,7 @@ public static class StreakBonuses
         const int high = 4;
         if (world.Running(RowSet) is not { } streak || !world.IsOpen(streak, RowSet))
             return false;
-        int highest = 1;
-        foreach (IDesignRow row in world.Table("bingo_room_boosts") ?? [])
-            if (row.Id > highest && row.Rule("req_ml", world).canAfford())
-                highest = row.Id;
+        int highest = RoundBoost.Highest(world);
         return world.Setting("bingo_streaks_use_boost_table", 0) > 0
             ? boost == highest || world.Design("bingo_room_boosts", boost)?.Int("streaks_available") > 0
             : boost >= Math.Min(highest, high);

@@ -21,6 +21,7 @@ sealed class ConvertSurplusPieces : ClaimEffect
                 surplus += amount - 1;
                 owned["amount"] = node.Row.Int("max_exchanges") == -1 ? 0 : 1;
             }
+        RaiseEconomyLevel.For(Call); // an episode may have opened a boost, and the game shows what they are worth from then on
         if (surplus > 0)
             Me["currencies"][Coins].Add("amount", SurplusPieces.Worth(Rules, surplus));
     }

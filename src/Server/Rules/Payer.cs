@@ -49,9 +49,7 @@ static class Payer
             return [];
         if (drawn.Int("max_payouts") != -1)
             call.Me[table][drawn.Id].Add("claims", 1);
-        VexmorMLNode payout = drawn.Rule("payout_ml", call.Rules, level);
-        payout.multiplyBy(EconomyLevel.Factor(call.Rules, Values.Text(random.Value("economy_column"))));
-        List<object?> paid = Pay(payout, call);
+        List<object?> paid = Pay(drawn.Rule("payout_ml", call.Rules, level * EconomyLevel.Factor(call.Rules, Values.Text(random.Value("economy_column")))), call);
         return paid.ConvertAll(token =>
         {
             if (token is not Map map || map.ContainsKey(Drawn))

@@ -2,5 +2,9 @@ namespace GameServer;
 
 sealed class PayoutsMilestonesClaim : MilestoneClaim
 {
-    protected override void Run() => Claim(Int("payoutMilestonesId"), Int("claimTarget"));
+    protected override void Run()
+    {
+        Claim(Int("payoutMilestonesId"), Int("claimTarget"));
+        RaiseEconomyLevel.For(Call); // a new level may have opened a boost
+    }
 }

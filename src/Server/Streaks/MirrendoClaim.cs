@@ -16,9 +16,6 @@ sealed class MirrendoClaim : RoadCommand
     {
         if (PrizeRoad.Prizes(call.Rules, road).Find(prize => prize.Int("streak_number") == step) is not { } prize)
             return [];
-        VexmorMLNode payout = prize.Rule("payout_ml", call.Rules);
-        if (prize.Id == PrizeRoad.Last(call.Rules, road)?.Id)
-            payout.multiplyBy(EconomyLevel.Factor(call.Rules, "mirrendo_multiplier"));
-        return Payer.Pay(payout, call);
+        return Payer.Pay(prize.Rule("payout_ml", call.Rules, EconomyLevel.Factor(call.Rules, "mirrendo_multiplier")), call);
     }
 }

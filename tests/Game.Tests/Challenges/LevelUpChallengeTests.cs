@@ -9,6 +9,7 @@ public class LevelUpChallengeTests
 
     static VexmorRow Mine => Game.Me!.getRowSet("payouts_milestones").getOrCreate(Race);
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+    static int EconomyLevel => Game.Me!.personal.getInt("economy_level");
     static MonoModal Front => MonoModal.OpenModals[^1];
 
     static Play Begin(int level = 6) => new(Give.Allow(Design.With(
@@ -68,7 +69,7 @@ public class LevelUpChallengeTests
         Assert.Equal(4 * Day, Mine.getInt("end_time") - Mine.getInt("start_time"));
         Assert.Equal(0, Claim(play));
         Reach(play, 8);
-        Assert.Equal(50 + 80, Claim(play));
+        Assert.Equal(EconomyLevel * (50 + 80), Claim(play));
         Assert.Equal(0, Claim(play));
         Assert.Equal(6 * Day, Mine.getInt("end_time") - Mine.getInt("start_time"));
 
@@ -118,7 +119,7 @@ public class LevelUpChallengeTests
         if (meanwhile != "window")
             _ = LevelUpChallenges.PayEnded();
         Assert.Equal(1, TakeAll(play));
-        Assert.Equal(before + 50 + 80, Coins);
+        Assert.Equal(before + EconomyLevel * (50 + 80), Coins);
         Assert.Empty(MonoModal.OpenModals);
         Assert.Equal(meanwhile != "sleep", LevelUpChallenges.Running.Any()); // it has paid with more time as well
         _ = LevelUpChallenges.PayEnded();

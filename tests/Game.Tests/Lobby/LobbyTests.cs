@@ -30,8 +30,8 @@ public sealed class LobbyTests
         Collect<ModalPuzzlePieceConversion>("panel/paper/collect");
         Collect<ModalItemsReceived>("collect");
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true }, within: 60);
-        Assert.Equal(coins + 575, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
-        Assert.Equal(coins + 575, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue());
+        Assert.Equal(coins + 500 + 3 * 75, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
+        Assert.Equal(coins + 500 + 3 * 75, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue());
         Assert.Equal(1, Game.Me.getRowSet("bingo_episode_items").getOrCreate(103).getInt("amount"));
         Assert.Equal("Coral Bay", Open<ModalLobby>()!.activeVuzavovi!.exchangeNode.typeRow.getString("display_name"));
 

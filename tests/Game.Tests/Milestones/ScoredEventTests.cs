@@ -37,7 +37,7 @@ public class ScoredEventTests
         int coins = Coins;
         play.Host.Tap(window.Object.Find("panel/paper/rewards")!.Children[0]);
         play.Host.Run(3);
-        Assert.Equal((coins + 20, 40), (Coins, Ladder.getInt("last_claim")));
+        Assert.Equal((coins + 2 * 20, 40), (Coins, Ladder.getInt("last_claim")));
         Give.Cell(play, "currencies", 69, "amount", 210);
 
         SleepUntil(play, 4); // and in the morning it is over
@@ -47,7 +47,7 @@ public class ScoredEventTests
         Assert.Equal(0, Ladder.getInt("end_time"));
         for (int i = 0; i < 2; i++)
             play.Ask(static done => _ = new ServerBase.RewardMilestonesClaim([1], 1000, _ => done()));
-        Assert.Equal(coins + 70, Coins);
+        Assert.Equal(coins + 2 * 70, Coins);
     }
 
     [Fact]

@@ -156,15 +156,12 @@ public abstract class ModalPinata : MonoModal
 
     void ShowPrizes()
     {
-        VexmorMLNode prize = BestPrize(), coins = stripCoinsFromPayout(prize, onlyCoins: true), others = stripCoinsFromPayout(prize, onlyCoins: false);
-        float multiplier = Helpers.GetEconomyMultiplier("pinata_multiplier");
-        coins.multiplyBy(multiplier);
-        others.multiplyBy(multiplier);
-        _coinDisplay.fillDisplay(coins);
-        _otherPrizesDisplay.fillDisplay(others);
+        VexmorMLNode prize = BestPrize();
+        _coinDisplay.fillDisplay(stripCoinsFromPayout(prize, onlyCoins: true));
+        _otherPrizesDisplay.fillDisplay(stripCoinsFromPayout(prize, onlyCoins: false));
     }
 
-    VexmorMLNode BestPrize() => Rarest(_pinata)?.getVXM("payout_ml") ?? VexmorML.Make("[]");
+    VexmorMLNode BestPrize() => Rarest(_pinata)?.getVXM("payout_ml", Helpers.GetEconomyMultiplier("pinata_multiplier")) ?? VexmorML.Make("[]");
 
     /// <summary>The rarest thing that may fall out of one, in the table "pinata_rewards".</summary>
     public static TypeRow? Rarest(TypeRow pinata)

@@ -71,14 +71,8 @@ public static class Mirrendo
 
     public static bool currentStreakHasPrize => GetActiveMirrendo(skipCompleted: true) is { } road && GetMirrendoStreakPayoutRow(road, road.getInt("current_streak")) != null;
 
-    public static VexmorML GetMirrendoGrandPrize()
-    {
-        if (GetMirrendoGrandPrizeTypeRow() is not { } prize)
-            return VexmorML.Make("[]");
-        VexmorMLNode payout = prize.getVXM("payout_ml");
-        payout.multiplyBy(Helpers.GetEconomyMultiplier("mirrendo_multiplier"));
-        return payout;
-    }
+    public static VexmorML GetMirrendoGrandPrize() =>
+        GetMirrendoGrandPrizeTypeRow()?.getVXM("payout_ml", Helpers.GetEconomyMultiplier("mirrendo_multiplier")) ?? VexmorML.Make("[]");
 
     /// <summary>The next prize on the player's road; null behind the last one.</summary>
     /// <param name="lastPayoutStreak">Where the one before was.</param>

@@ -62,9 +62,7 @@ public sealed class VuzavoviMirrendoNodePinata : VuzavoviMirrendoNode
             if (token is VexmorMLLeafCell { rowSet: "pinatas" } cell && TypeSelect.Select("pinatas")?.row(cell.rowKey) is { } pinata && ModalPinata.Rarest(pinata) is { } rarest)
             {
                 Helpers.SetContent(_pinata, pinata.getRaw("sprite"));
-                VexmorMLNode payout = rarest.getVXM("payout_ml");
-                payout.multiplyBy(factor);
-                _payoutML = payout;
+                _payoutML = rarest.getVXM("payout_ml", factor);
             }
     }
 }
