@@ -28,11 +28,10 @@ public class EventRoundTests
     {
         using var player = new RoomPlayer(Events(group)) { Skips = true };
         player.Enter(group, cards, ExchangeIds.EventBingoRooms);
-        Scratch.Save(player, $"room-{group}");
         player.PlayTo<BingoState.StateAdditionalDaubs>();
-        Scratch.Save(player, $"end-{group}");
         Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
+        player.Run(2);
+        Assert.DoesNotContain(player.Room.Object.GetAllBelow<Text>(), static text => text.Object.Name == "CellDecoy"); // what isn't part of a word is gone again
         player.PlayOut();
-        Scratch.Save(player, $"after-{group}");
     }
 }
