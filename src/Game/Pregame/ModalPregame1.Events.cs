@@ -43,7 +43,7 @@ public sealed partial class ModalPregame1
         if (!IsEvent)
             return;
         setSpritesFromPrefabData();
-        _eventGameButton?.Active = Theme("minigame_prefab") != null;
+        _eventGameButton?.Active = Theme("minigame_prefab") is { } game && Helpers.GetPrefabRow(Values.Text(game)) != null;
         _eventTicker = new(1, eventTick, startDelayed: false);
         _eventEndStateMachine?.onToLobbySelected += tapClose;
         (_eventTrack?.vexmorRow ?? bingoRoomParent.vexmorRow).OnFrameAfterChange += eventChanged;
@@ -129,7 +129,7 @@ public sealed partial class ModalPregame1
     {
         if (Theme("minigame_prefab") is { } key)
             foreach (IShowsEventGame game in Features.Of<IShowsEventGame>())
-                game.Show(Values.Text(key), _eventTrack, bingoRoomParent);
+                game.Show(Values.Text(key), _eventTrack, bingoRoom, cardCount);
     }
 
     void cleanUpEvent()

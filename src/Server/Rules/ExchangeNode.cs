@@ -17,6 +17,11 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
 
+    /// <summary>The product that is its price; 0 when it costs no money.</summary>
+    public int Product => Cost.tokens is [VexmorMLLeafIAP bought] ? bought.typeId : 0;
+
+    public VexmorMLNode Cost => Row.Rule("cost_ml", _call.Rules);
+
     /// <summary>Others come first, or it was claimed often enough.</summary>
     public bool IsLocked => LockedBy() != null;
 
