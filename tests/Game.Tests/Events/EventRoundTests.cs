@@ -30,6 +30,7 @@ public class EventRoundTests
         player.Enter(group, cards, ExchangeIds.EventBingoRooms);
         player.PlayTo<BingoState.StateAdditionalDaubs>();
         Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
+        MonoModal.OnModalOpen += static modal => Game.DelayedCallback(() => (modal as ModalEventMinigameBase)?.close(), 1); // others play the games of events
         player.Run(2);
         Assert.DoesNotContain(player.Room.Object.GetAllBelow<Text>(), static text => text.Object.Name == "CellDecoy"); // what isn't part of a word is gone again
         player.PlayOut();
