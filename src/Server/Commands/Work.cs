@@ -43,9 +43,11 @@ abstract class Work
     /// <summary>Sends a set of rows whole, after the command.</summary>
     protected void Resync(RowSet rowSet) => Call.Resynced.Add(rowSet);
 
-    /// <summary>Sends what everybody may see of a player or a team.</summary>
+    /// <summary>Sends what everybody may see of a player or a team. The players' own game has theirs already.</summary>
     protected void Show(GameObject who)
     {
+        if (who == Me)
+            return;
         foreach (string rowSet in World.RowSets.OpenOf(who.Type))
             Resync(who[rowSet]);
     }

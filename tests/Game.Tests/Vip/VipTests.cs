@@ -80,7 +80,7 @@ public sealed class VipTests
         play.MakeLayers();
         ModalVIP.Make();
         play.Host.Run(1);
-        Assert.IsType<ModalLesson>(MonoModal.OpenModals[^1]); // the first time
+        Assert.IsType<ModalEducationPanels>(MonoModal.OpenModals[^1]); // the first time
         MonoModal.OpenModals[^1].close();
         play.Host.Run(1);
         SceneObject shown = ((ModalVIP)MonoModal.OpenModals.Single()).stateGameObject!;
