@@ -3,8 +3,6 @@ namespace Ridar;
 // The picture that rounds in these rooms bring pieces of, and what it pays.
 public sealed partial class ModalPregame1
 {
-    static readonly Type[] _ranks = [typeof(StateEpisode), typeof(StateBronze), typeof(StateSilver), typeof(StateGold), typeof(StateDiamond)];
-
     /// <summary>There only where rooms have a picture.</summary>
     [Field] SceneObject _puzzleArea;
     [Field] PuzzleDisplay _episodePuzzleDisplay;
@@ -40,8 +38,7 @@ public sealed partial class ModalPregame1
             text.initialize(requirement);
         _puzzleBar.fillAmount = requirement.progressPercentHuman();
         _episodePuzzleDisplay.setPuzzle(puzzle);
-        if (puzzle.sequenceNumber is var rank && IsEvent && rank < _ranks.Length)
-            _puzzleDisplayController?.toState(_ranks[rank]);
+        _puzzleDisplayController?.showRank(puzzle.sequenceNumber);
         if (puzzle.exchange.typeRow is { } set && set.hasColumn("economy_scaling_payout_column") && set.getString("economy_scaling_payout_column") == "event_room_puzzle_additive" &&
             EconomyLevel.Of(RuleWorld.Instance) is { } economy)
             payout.merge(economy.Rule("event_room_puzzle_additive", RuleWorld.Instance));
@@ -53,14 +50,4 @@ public sealed partial class ModalPregame1
         if (IsEvent && Game.Me is { } me)
             me.getRowSet(EventPuzzles.Pieces).OnFrameAfterChange -= puzzleChanged;
     }
-
-    sealed class StateEpisode : MonoState;
-
-    sealed class StateBronze : MonoState;
-
-    sealed class StateSilver : MonoState;
-
-    sealed class StateGold : MonoState;
-
-    sealed class StateDiamond : MonoState;
 }
