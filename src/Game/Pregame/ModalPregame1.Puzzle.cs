@@ -33,16 +33,13 @@ public sealed partial class ModalPregame1
         _puzzleArea.Active = puzzle != null;
         if (puzzle == null)
             return;
-        VexmorMLNode requirement = puzzle.getReq(), payout = puzzle.getPayout();
+        VexmorMLNode requirement = puzzle.getReq();
         foreach (SharedVXMProgressText text in _progressTexts)
             text.initialize(requirement);
         _puzzleBar.fillAmount = requirement.progressPercentHuman();
         _episodePuzzleDisplay.setPuzzle(puzzle);
         _puzzleDisplayController?.showRank(puzzle.sequenceNumber);
-        if (puzzle.exchange.typeRow is { } set && set.hasColumn("economy_scaling_payout_column") && set.getString("economy_scaling_payout_column") == "event_room_puzzle_additive" &&
-            EconomyLevel.Of(RuleWorld.Instance) is { } economy)
-            payout.merge(economy.Rule("event_room_puzzle_additive", RuleWorld.Instance));
-        _puzzleRewardDisplay.fillDisplay(payout);
+        _puzzleRewardDisplay.fillDisplay(EventPuzzles.PayoutOf(puzzle));
     }
 
     void cleanUpPuzzle()

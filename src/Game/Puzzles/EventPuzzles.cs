@@ -12,4 +12,13 @@ public static class EventPuzzles
 
     /// <summary>The one that rounds bring pieces of now.</summary>
     public static ExchangeNode? Current(ExchangeNode eventGroup) => GroupOf(eventGroup)?.firstActiveChild();
+
+    /// <summary>What a picture pays to this player.</summary>
+    public static VexmorMLNode PayoutOf(ExchangeNode picture)
+    {
+        VexmorMLNode payout = picture.getPayout();
+        if (EconomyLevel.Additive(RuleWorld.Instance, picture.exchange.typeRow!) is { } more)
+            payout.merge(more);
+        return payout;
+    }
 }

@@ -12,7 +12,7 @@ sealed class BingoGameBegin : RoundCommand
             Refuse("the player has no so many cards yet");
         bool isEvent = exchange == RoundCost.EventRoomSet;
         ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
-        if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || isEvent && !Runs(node.parent))
+        if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || isEvent && !Runs(node.parent!))
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
         VexmorMLNode price = RoundCost.Of(Rules, isEvent ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room));
@@ -54,7 +54,7 @@ sealed class BingoGameBegin : RoundCommand
     }
 
     /// <summary>An event has its time, and may ask for something itself.</summary>
-    bool Runs(ExchangeNode? group) => group?.Player is { } mine && mine.Int("start_time") <= Now && Now < mine.Int("end_time") && group.IsOpen;
+    bool Runs(ExchangeNode group) => group.IsOpen && EventDoors.AreOpen(Rules, group.Row, Rules.Wrap(group.Player));
 
     /// <summary>What lies on a card, of the items that the room has and the player is ready for.</summary>
     Map Items(IDesignRow odds, IDesignRow payouts)

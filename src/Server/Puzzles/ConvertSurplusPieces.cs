@@ -10,7 +10,7 @@ sealed class ConvertSurplusPieces : ClaimEffect
 
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
     {
-        bool isEvent = Values.Text(tree.Set.Value("type_table")) == EventPuzzle.Table;
+        bool isEvent = node.Table == EventPuzzle.Table;
         if (tree.Set.Id != Episodes && !isEvent)
             return;
         string table = RoomPuzzle.TableOf(isEvent ? RoundCost.EventRoomSet : Episodes), column = isEvent ? "puzzle_id" : "episode";

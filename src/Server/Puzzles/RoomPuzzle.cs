@@ -13,9 +13,9 @@ sealed class RoomPuzzle
     public string Table { get; }
     public ExchangeNode Picture { get; }
 
-    /// <summary>Null for an event without pictures.</summary>
+    /// <summary>Null for an event without pictures, and for a picture that was paid for.</summary>
     public static RoomPuzzle? Of(ExchangeNode room, Call call) =>
-        room.Set != RoundCost.EventRoomSet ? new(call, room.parent!, TableOf(room.Set), "episode") :
+        room.Set != RoundCost.EventRoomSet ? room.parent!.claimed ? null : new(call, room.parent, TableOf(room.Set), "episode") :
         EventPuzzle.Current(room.parent!, call) is { } picture ? new(call, picture, TableOf(room.Set), "puzzle_id") : null;
 
     public static string TableOf(int rooms) => rooms == RoundCost.EventRoomSet ? "event_puzzle_pieces" : "bingo_episode_items";

@@ -14,6 +14,9 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     /// <summary>The set that it stands in.</summary>
     public int Set => _set.Id;
 
+    /// <summary>The table that its row stands in.</summary>
+    public string Table => Values.Text(_set.Value("type_table"));
+
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
 
