@@ -33,7 +33,7 @@ public class ShopItemTests
                 Design.Row(92, "shop_items", "3", $$"""{"first_purchase_last_claim": {{(known ? 1 : 0)}}}""")))));
         VuzavoviShopItem item = Place(play);
         Assert.Equal(coins, int.Parse(Text(item, sale ? "tile/payout/StatePayoutDisplaySale/amount" : "tile/payout/StatePayoutDisplayText/amount").Replace(",", "")));
-        Assert.Equal((sale, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
+        Assert.Equal((sale && gems == 0, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
         (int coinsBefore, int gemsBefore, int ends) = (Amount(1), Amount(27), 0);
         item.onPurchaseComplete += (_, success) => ends += success ? 1 : 100;
         play.Host.Tap(item.Object.Find("tile/buy")!);
