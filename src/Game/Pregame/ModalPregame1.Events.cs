@@ -119,6 +119,23 @@ public sealed partial class ModalPregame1
 
     public void tapInfo() => ModalEducationPanels.Make(pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, bingoRoomParent), Education);
 
+    /// <summary>The first visits to an event begin with what it is about.</summary>
+    sealed class EventEducation : PregameStep
+    {
+        public override string Name => "openQueueEventEducation";
+
+        public override bool IsDue => Pregame.IsEvent && Pregame.bingoRoomParent.vexmorRow is var mine && mine.getInt("education_seen") == 0 &&
+            mine.getInt("education_pops") < Helpers.settingInt("event_room_education_max_pops") && Helpers.GetPrefabRow(Pregame.Education) != null;
+
+        public override Task Run()
+        {
+            _ = new Server.EventRoomsEducationSeen(Pregame.bingoRoomParent.typeId);
+            Pregame.clearQueue();
+            Pregame.tapInfo();
+            return Task.CompletedTask;
+        }
+    }
+
     public void tapEventOpen()
     {
         if (Theme("minigame_prefab") is { } key)

@@ -13,6 +13,27 @@ public sealed partial class ModalPregame1
 
     public PregamePuzzlePiece? pregamePuzzlePiece => _puzzleDisplayController;
 
+    /// <summary>Leads to the pictures of the event.</summary>
+    public async void tapPuzzle()
+    {
+        if (!IsEvent || Features.Of<IShowsEventPictures>() is not [var pictures, ..])
+            return;
+        await pictures.Show(bingoRoomParent);
+        if (!IsClosed)
+            updatePuzzleDisplay();
+    }
+
+    public void showNewRank() => _puzzleDisplayController?.puzzlePrestigeUpReaction(updatePuzzleDisplay);
+
+    /// <summary>The last round has brought the last piece.</summary>
+    sealed class PuzzleReady : PregameStep
+    {
+        public override string Name => "checkEventPuzzleReady";
+        public override bool IsDue => Pregame.IsEvent && EventPuzzles.Current(Pregame.bingoRoomParent)?.isClaimable() == true;
+
+        public override Task Run() => Features.Of<IShowsEventPictures>() is [var pictures, ..] ? pictures.Celebrate(Pregame.bingoRoomParent) : Task.CompletedTask;
+    }
+
     void setupPuzzle()
     {
         if (IsEvent)

@@ -39,11 +39,13 @@ sealed class BingoGameBegin : RoundCommand
         List<List<int>> pieces = puzzle?.Deal(payouts, odds, bingos) ?? bingos.ConvertAll(static List<int> (_) => []);
         for (int card = 0; card < cards; card++)
             ((Map)data[card]!)[isEvent ? "puzzle_pieces" : "episode_items"] = pieces[card];
+        if (Round.IsOn(Me))
+            BingoGameQuit.Leave(Round.Of(Me), Call);
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
             Round.Of(Me).Use(powerup);
-        Me.Personal[Round.PriceColumn] = Payer.Fixed(price);
+        Me.Personal[Round.PriceColumn] = Round.MayComeBack(Me, Now) ? Payer.Fixed(price) : [];
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));

@@ -56,6 +56,22 @@ public class ShopItemTests
     }
 
     [Fact]
+    public void An_offer_that_is_over_says_so_and_the_store_never_opens()
+    {
+        using Play play = new(static options => options with { Refuses = static command => command == "IAPInitiate" });
+        VuzavoviShopItem item = Place(play);
+        bool? ended = null;
+        item.onPurchaseComplete += (_, success) => ended = success;
+        play.Host.Tap(item.Object.Find("tile/buy")!);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalMessage>().Any());
+        play.Host.Run(1);
+        Assert.Equal("This offer is over.", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/message")!.Get<Text>()!.Value);
+        MonoModal.OpenModals[^1].close();
+        play.Host.Until(() => ended != null);
+        Assert.Equal((false, 0), (ended, MonoModal.OpenModals.OfType<ModalInPlaceOf>().Count()));
+    }
+
+    [Fact]
     public void Who_doesnt_buy_can_try_again()
     {
         using Play play = new();

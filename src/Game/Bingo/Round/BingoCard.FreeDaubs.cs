@@ -34,8 +34,12 @@ public sealed partial class BingoCard
 
         // A lucky shot completes nothing more on a card that has all that the shot may bring.
         bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) &&
-            (reason != DaubReason.AdditionalDaubs || canEarnBingos || !blockingBingoCells.Contains(cell));
+            (reason != DaubReason.AdditionalDaubs ? KeepsPlan(cell) : canEarnBingos || !blockingBingoCells.Contains(cell));
     }
+
+    /// <summary>Whether all lines that are to stay open have another cell for that.</summary>
+    bool KeepsPlan(BingoCardCell cell) => !isCellBlacklisted(cell) || bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Default &&
+        BingoPatterns.Through(cell.column, cell.row).All(line => _completed.Contains(line) || BingoPatterns.Lines[line].Any(at => _cellMap[at.Column, at.Row] is var other && other != cell && isCellBlacklisted(other)));
 
     /// <summary>How likely a lucky shot completes a pattern, by the grade of the round and the number of the shot.</summary>
     float ForcedBingoChance()
@@ -83,6 +87,7 @@ public sealed partial class BingoCard
     /// </summary>
     internal bool KeepsPlan(int itemId, BingoCardCell cell) => itemId switch
     {
+        3 => KeepsPlan(cell),
         14 or 34 => isCellBlacklisted(cell) || !cell.adjacentCells.Any(isCellBlacklisted),
         18 => !_cells.Exists(other => (other.column == cell.column || other.row == cell.row) && isCellBlacklisted(other)),
         _ => true,
