@@ -3,6 +3,8 @@ namespace GameServer;
 /// <summary>What the commands of a round share.</summary>
 abstract class RoundCommand : Command
 {
+    public const int EventRooms = RoundCost.EventRoomSet;
+
     protected IDesignRow Room(Round round) => Exchange(round.Exchange)[round.Room].Row;
 
     /// <summary>The row that a room names for one of its aspects, in the column called like the table.</summary>

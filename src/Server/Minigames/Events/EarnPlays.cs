@@ -5,8 +5,8 @@ sealed class EarnPlays : RoundEffect
 {
     public override void Apply(RoundReport report)
     {
-        if (report.Round.Exchange == RoundCost.EventRoomSet)
-            Earn(Exchange(RoundCost.EventRoomSet)[report.Round.Room].Row.Int("parent_node"), report.Bingos.Sum());
+        if (report.Round.Exchange == RoundCommand.EventRooms)
+            Earn(Exchange(RoundCommand.EventRooms)[report.Round.Room].Row.Int("parent_node"), report.Bingos.Sum());
     }
 
     internal void Earn(int group, int bingos)
