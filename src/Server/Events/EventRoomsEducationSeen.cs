@@ -1,12 +1,11 @@
 namespace GameServer;
 
 /// <summary>The pages about an event have opened by themselves once more.</summary>
-sealed class EventRoomsEducationSeen : Command
+sealed class EventRoomsEducationSeen : EventRoomCommand
 {
     protected override void Run()
     {
-        Row group = Me["event_bingo_groups"][Int("eventBingoGroupId")];
-        group["education_seen"] = 1;
-        group.Add("education_pops", 1);
+        Group["education_seen"] = 1;
+        Group.Add("education_pops", 1);
     }
 }

@@ -1,7 +1,7 @@
 namespace GameServer;
 
 /// <summary>An event is announced once each time that it comes.</summary>
-sealed class EventRoomsLaunchSeen : Command
+sealed class EventRoomsLaunchSeen : EventRoomCommand
 {
-    protected override void Run() => Me["event_bingo_groups"][Int("eventBingoGroupId")]["launch_seen"] = 1;
+    protected override void Run() => Group["launch_seen"] = 1;
 }

@@ -1,6 +1,6 @@
 namespace GameServer;
 
-sealed class EventRoomsPrestigeUpSeen : Command
+sealed class EventRoomsPrestigeUpSeen : EventRoomCommand
 {
-    protected override void Run() => Me["event_bingo_groups"][Int("eventBingoGroupId")]["puzzle_prestige_up_pending"] = 0;
+    protected override void Run() => Group["puzzle_prestige_up_pending"] = 0;
 }

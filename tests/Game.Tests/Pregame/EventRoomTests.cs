@@ -54,12 +54,12 @@ public class EventRoomTests
                 {"id": 1, "tournament_id": 5, "tournament_currency_id": 2}
                 """),
             ("event_shops", """
-                {"name": "text"}
-                {"id": 1, "name": "Stall"}
+                {"name": "text", "event_shops_item_root": "int"}
+                {"id": 1, "name": "Stall", "event_shops_item_root": 10}
                 """),
             ("event_shops_card_item_map", """
-                {"event_shop_id": "int", "event_bingo_group_id": "int", "event_shops_card_items": "list"}
-                {"id": 1, "event_shop_id": 1, "event_bingo_group_id": 6, "event_shops_card_items": [26]}
+                {"event_shop_id": "int", "event_bingo_group_id": "int", "event_shops_card_items": "list", "card_item_overrides": "map"}
+                {"id": 1, "event_shop_id": 1, "event_bingo_group_id": 6, "event_shops_card_items": [26], "card_item_overrides": {}}
                 """)));
         play.MakeLayers();
         TypeSelect.Select("bingo_card_items", 26)!.columns["item_type"] = "EventShop";

@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class SharedEventsRoom : Component, IEventRooms
 {
     /// <summary>So many stand beside each other; more can be pushed along.</summary>
-    const int MinEventRoomCount = 3;
+    const int MinEventRoomCount = 2;
 
     [Field] MonoTray2 _tray;
     [Field] ScrollView _trayScrollRect;
