@@ -5,6 +5,11 @@ public sealed class ModalEventLaunch : MonoModalAnimated
 {
     [Field] Button _button;
     [Field] Countdown _time;
+    [Field] Text _name, _text;
+    [Field] Image _place;
+
+    /// <summary>Who is at home there.</summary>
+    [Field] RigPlayer _helper;
 
     int _typeId;
 
@@ -17,6 +22,11 @@ public sealed class ModalEventLaunch : MonoModalAnimated
     {
         base.make();
         _time.countTo(Mine.getInt("end_time"), close);
+        TypeRow theme = Helpers.EventTheme(Group)!;
+        _name.Value = new StringLocalized(theme.getString("name")).value;
+        _text.Value = new StringLocalized(theme.getString("launch_text")).value;
+        Helpers.SetContent(_place, theme.getString("background_sprite"));
+        _helper.Play(Group.getString("helper_animation"), loop: true);
     }
 
     /// <summary>Whoever has to wait a little sees the rooms from the lobby.</summary>

@@ -3,11 +3,7 @@ namespace Ridar;
 /// <summary>The rooms of events, beside the podium of the lobby: one for each event that runs, the newest first.</summary>
 public sealed class SharedEventsRoom : Component, IEventRooms
 {
-    /// <summary>So many stand beside each other; more can be pushed along.</summary>
-    const int MinEventRoomCount = 2;
-
     [Field] MonoTray2 _tray;
-    [Field] ScrollView _trayScrollRect;
 
     /// <summary>The title comes down when players turn here.</summary>
     [Field] SceneObject _banner, _bannerTarget;
@@ -41,7 +37,7 @@ public sealed class SharedEventsRoom : Component, IEventRooms
                 _chicklets.Add(item);
                 item.OnVuzavoviDestroyed += Forget;
             });
-        Arrange();
+        _nothing.Active = _chicklets.Count == 0;
         if (_near)
             foreach (VuzavoviEventRoom item in _chicklets)
                 item.toggleHelpers(true, 0);
@@ -61,13 +57,7 @@ public sealed class SharedEventsRoom : Component, IEventRooms
     {
         item.OnVuzavoviDestroyed -= Forget;
         if (_chicklets.Remove(item) && Exists(this))
-            Arrange();
-    }
-
-    void Arrange()
-    {
-        _trayScrollRect.Enabled = _chicklets.Count > MinEventRoomCount;
-        _nothing.Active = _chicklets.Count == 0;
+            _nothing.Active = _chicklets.Count == 0;
     }
 
     public void toggleHelpers(bool show, float duration)
