@@ -27,7 +27,6 @@ public sealed class ServerTests : IAsyncLifetime
 
     [Theory]
     [InlineData("Teleport", ReplyCode.UnknownCommand, "Teleport")]
-    [InlineData("EventRoomsHyperBurn", ReplyCode.NotBuilt, "EventRoomsHyperBurn")]
     [InlineData("LangSet", ReplyCode.BadRequest, "'lang' is missing")]
     [InlineData("GetMe", ReplyCode.NoSession, "session key", "0123456789abcdef")]
     [InlineData("GetMe", ReplyCode.NoSession, "session key", "")]

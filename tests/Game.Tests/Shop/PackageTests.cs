@@ -54,6 +54,10 @@ public sealed class PackageTests
         play.Host.Until(() => buying.IsCompleted);
         Assert.Equal((coins += 260, false), (Amount(1), week.isAvailable()));
         Assert.Equal(ReplyCode.Refused, Claim());
+        int? again = null;
+        _ = new ServerBase.IAPInitiate(week.costId, new() { ["salePackageId"] = week.id }, reply => again = reply.code);
+        play.Host.Until(() => again != null);
+        Assert.Equal(ReplyCode.Refused, again);
         play.Time.Advance(TimeSpan.FromDays(20));
         for (int day = 1; day < 7; day++)
             Assert.Equal((ReplyCode.Success, coins += 260), (Claim(), Amount(1)));
@@ -91,7 +95,7 @@ public sealed class PackageTests
         play.Host.Run(1);
         Assert.Equal(("A week of gems", true), (Current(), offers.Find("left")!.Active));
 
-        string Current() => Name(offers.Find("row")!.Children.Single(static offer => offer.Get<Group>()!.Alpha == 1));
+        string Current() => Name(offers.Find("row")!.Children.First(offer => offer.WorldRect.Left >= offers.WorldRect.Left)); // of those that are seen
         static string Name(SceneObject offer) => offer.Find("name")!.Get<Text>()!.Value;
     }
 }

@@ -1,0 +1,18 @@
+namespace Ridar;
+
+public static class GyrvaneHelpers
+{
+    extension(Helpers)
+    {
+        /// <summary>Opens the prize wheel that the player can spin, if there is one. Ends when it is closed, or at once.</summary>
+        public static async Task TryPopGyrvanes()
+        {
+            if (!ModalGyrvane.canSpinAny)
+                return;
+            ModalLobby? lobby = Context.Get<LobbyState>()?.modal;
+            lobby?.fadeUI(false, 0);
+            await ModalGyrvane.MakeActive();
+            lobby?.fadeUI(true, 0.3f);
+        }
+    }
+}
