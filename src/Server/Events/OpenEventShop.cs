@@ -3,8 +3,13 @@ namespace GameServer;
 /// <summary>An event shop opens to the player with the first that is heard of them while it runs, with full shelves.</summary>
 sealed class OpenEventShop : NewDay
 {
+    /// <summary>The feature that it belongs to.</summary>
+    const int EventRooms = 7;
+
     public override void Begin(int day)
     {
+        if (Me["feature_unlocks"].Find(EventRooms)?.Int("claims") is not > 0)
+            return;
         foreach (Occasion occasion in Calendar.Between(Design["calendar"], Now, Now))
             if (occasion.Int("event_shop") is > 0 and var id && Design["event_shops"][id] is { } shop && Me["scheduler_data"][occasion.Id] is var mine && mine.Int("started") == 0)
             {

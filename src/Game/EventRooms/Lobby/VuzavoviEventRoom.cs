@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>An event in the lobby: its place and who lives there, how long it runs, the picture that its rounds bring pieces of, and the way in.</summary>
-public sealed class VuzavoviEventRoom : MonoVuzavovi
+public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
 {
     /// <summary>How far helpers step out from behind it.</summary>
     const float HelperWay = 169;
@@ -78,6 +78,12 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi
         _timer.countTo(row.getInt("end_time"), Object.Destroy);
         int threshold = Helpers.settingInt("event_vuzavovi_timer_display_threshold", -1);
         _endingSoonObject.Active = threshold == -1 || row.getInt("end_time") - ServerTime.Now < threshold;
+    }
+
+    public void updateLanguage()
+    {
+        if (pRow != null)
+            updateEventTheme(pRow);
     }
 
     /// <summary>Once it can be claimed, the next one takes its place when that has happened.</summary>

@@ -7,7 +7,6 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
     [Field] Text _timerText;
     [Field] SceneObject _alert;
 
-
     static VexmorRow Balance => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.EventShopCurrency);
 
     public override SceneObject? alert => _alert;
@@ -27,11 +26,14 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
     {
         if (!hasUpdate())
             _progressTextTween!.setValue(Balance.getInt("amount"), PolishingTextTween.AnimationMode.Never);
-        _alert.Active = Game.Me!.personal.getInt("event_shop_alert") > 0 && !isIconLocked() && EventShops.GetActiveShop != null;
+        showAlert();
     }
+
+    void showAlert() => _alert.Active = Game.Me!.personal.getInt("event_shop_alert") > 0 && !isIconLocked() && EventShops.GetActiveShop != null;
 
     public override void detectState()
     {
+        showAlert();
         if (isIconLocked() || EventShops.GetActiveShop == null)
             toState<StateOff>();
         else if (state is not StateActive)
