@@ -16,6 +16,9 @@ public sealed partial class ModalLobby
     [Field] SwipeDetector _swipeDetector;
     [Field] EpisodeMapIcon _episodeMapIcon;
 
+    /// <summary>What stands where the events are seen.</summary>
+    [Field] List<SceneObject> _podiumOnly;
+
     /// <summary>From the narrowest to the widest window: how wide it is, and where the stage stands then when the rooms are seen.</summary>
     [Field] Vector2 _stageParentFocusWidthRange, _stageParentFocusXRange;
 
@@ -70,6 +73,12 @@ public sealed partial class ModalLobby
         {
             _stageParentPosition = _stageParent.Position;
             MiniMascot.animateOut();
+        }
+        foreach (SceneObject away in _podiumOnly)
+        {
+            Group group = away.GetOrAdd<Group>();
+            group.TakesTaps = !zoomIn;
+            group.FadeTo(zoomIn ? 0 : 1, seconds);
         }
         Vector3 to = zoomIn ? new(FocusX, 0, 0) : _stageParentPosition;
         SceneObject place = _lobbyBackground.Object.Parent!;
