@@ -124,6 +124,13 @@ PIECES = {
         form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
         lead=("accordion", 0.4, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.28), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
+    "vault": dict(
+        tempo=104, root=57, scale=MINOR, swing=0.3,
+        A=("Am7 Am7 Dm7 Am7 F E7 Am7 E7", "1' . 3' . 5'_2 3'_2 | 1'_2 . 7 5_4 | 4' . 6' . 4'_2 1'_2 | 3'_2 . 1' 5_4 | 6'_2 5' 4' 3'_2 1'_2 | 2'_2 4' 2' 7#_4 | 1' . 3' . 5'_2 7'_2 | 5'_2 4'_2 2'_2 7#_2"),
+        B=("Dm7 G7 C Am7 Dm7 E7 Am7 E7", "4'_3 6' 4'_4 | 7_3 2' 4'_4 | 3'_3 5' 3'_4 | 1'_2 3'_2 5_4 | 4'_2 1'_2 6_4 | 5'_2 4'_2 7#_4 | 1'_3 3' 5'_4 | 7#'_2 5'_2 2'_2 7#_2"),
+        form=("A:lead chords bass light", "A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat"),
+        lead=("vibes", 0.5, -0.1), other=("reed", 0.32, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R...T...F...T.L.",
+        beat={"kick": "X.......X.....x.", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x.", "block": "..............x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
 }
 
 

@@ -2,6 +2,9 @@ namespace GameTests;
 
 static class EventGameStops
 {
+    [Stop("modal_event_minigame_thimsel")]
+    static void Vault(Play play) => Open(play, Constants.EventBingoRoomGroups.Thimsel);
+
     [Stop("modal_event_minigame_oskerin")]
     static void Locks(Play play) => Open(play, Constants.EventBingoRoomGroups.Oskerin);
 

@@ -127,7 +127,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
             .Append(_bombPopParticle.Restart)
             .Append(_bombParent.ScaleTo(0, FadeTime)).Join(_bombParentCanvas.FadeTo(0, 2 * FadeTime));
         return ABAnimation.BurstArc(thrown, _bomb, _bombParent, Current!.bombTarget, Math.Min(amount, MostBombs), 0.5f, radius: 120, offset: 15,
-            onFirst: () => Current?.playExplosionEffect());
+            onFirst: () => _ = Current!.playExplosionEffect());
     }
 
     /// <summary>The door opens, and what lies in the safe is the player's. Then the next one comes in. False when the window is closed.</summary>
@@ -135,7 +135,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
     {
         Sequence opening = new Sequence().Owner(this);
         for (int i = 0; i < _locks.Count; i++)
-            opening.Insert(0.05f * i, _locks[i].doCompleteAnimation());
+            _ = opening.Insert(0.05f * i, _locks[i].doCompleteAnimation());
         await opening
             .AppendSound(_handleSfx)
             .Append(_vaultHandle.TurnTo(-1080, TurnTime).Ease(Ease.InOutQuad))
@@ -158,6 +158,6 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
     public void tapFinalReward()
     {
         if (_locks[^1].milestone.typeRow is { } vault)
-            TooltipFactory.CreateTooltipTitleML(new StringLocalized("minigame_reward_message").value, vault.getVXM("vault_payout_ml", RewardMultiplier), _finalReward, Orientation.North);
+            TooltipFactory.CreateTooltipTitleML(new StringLocalized("minigame_reward_message").value, vault.getVXM("vault_payout_ml", RewardMultiplier), _finalReward, TooltipBase.Orientation.North);
     }
 }
