@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
 {
-    const float PopInterval = 0.15f, PopTime = 0.6f, FadeTime = 0.25f, SlideTime = 0.5f, TurnTime = 1, DoorTime = 0.35f, CloseDelay = 1;
+    const float PopInterval = 0.15f, PopTime = 0.6f, FadeTime = 0.25f, SlideTime = 0.5f, TurnTime = 1, DoorTime = 0.35f, NextLock = 1.2f, CloseDelay = 1;
     const int MostBombs = 10;
 
     [Field] Text _bombCountText;
@@ -25,7 +25,8 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
 
     readonly List<VuzavoviEventMinigameMilestones> _locks = [];
 
-    VuzavoviEventMinigameMilestones? Current => _locks.Find(static one => !one.isCollectedState);
+    /// <summary>The lock that is being filled.</summary>
+    VuzavoviEventMinigameMilestones Current => _locks.Find(one => one.milestone == _milestones!.nextUnclaimedMilestone)!;
 
     static bool IsVault(PayoutsMilestones.PayoutsMilestone milestone) => milestone.typeRow.hasColumn("thimsek_milestone");
 
@@ -92,24 +93,28 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
         int left = _milestones!.progress - Math.Max(_currencyBefore, _milestones.lastClaimedMilestone?.target ?? 0);
         if (left > 0)
             await ThrowBombs(left);
-        while (Current is { } current && !IsClosed)
+        while (!IsClosed)
         {
-            int before = Math.Max(_currencyBefore, current.milestone.milestonePrevious?.target ?? 0), used = Math.Min(_milestones.progress, current.amountTarget) - before;
-            bool isReached = current.milestone.claimable, isVault = IsVault(current.milestone);
-            ServerRequest? reply = null;
-            if (isReached && (reply = await (isVault ? Claim(current.amountTarget) : Ask(() => _milestones.claimToTarget(current.amountTarget)))) == null)
-                return false;
-            if (isReached || used > 0)
-                await current.animateToComplete(used, hadReset: false);
-            if (!isReached)
+            VuzavoviEventMinigameMilestones current = Current;
+            PayoutsMilestones.PayoutsMilestone milestone = current.milestone;
+            int used = Math.Min(_milestones.progress, milestone.target) - Math.Max(_currencyBefore, milestone.milestonePrevious?.target ?? 0);
+            if (!milestone.claimable)
+            {
+                if (used > 0)
+                    await current.animateToComplete(used, hadReset: false);
                 break;
-            VexmorMLNode packs = stripHyperBoxFromPayout(Helpers.ServerRequestPayout(reply!), onlyHyperBox: true);
+            }
+            if (await (IsVault(milestone) ? Claim(milestone.target) : Ask(() => _milestones.claimToTarget(milestone.target))) is not { } reply)
+                return false;
+            Sequence filling = new Sequence().Owner(this).Append(current.animateToComplete(used, hadReset: false));
+            if (!IsVault(milestone))
+                _ = filling.Insert(NextLock, Current.animateToProgressState());
+            await filling;
+            VexmorMLNode packs = stripHyperBoxFromPayout(Helpers.ServerRequestPayout(reply), onlyHyperBox: true);
             if (packs.tokens.Count > 0)
                 await checkPackCollection(packs);
-            if (isVault && !await OpenVault(reply!))
+            if (IsVault(milestone) && !await OpenVault(reply))
                 return false;
-            if (!isVault && Current is { } next)
-                await next.animateToProgressState();
         }
         return await cacheConfirmedAmount() != null;
     }
@@ -126,8 +131,8 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
             .AppendSound(_bombTweenSfx)
             .Append(_bombPopParticle.Restart)
             .Append(_bombParent.ScaleTo(0, FadeTime)).Join(_bombParentCanvas.FadeTo(0, 2 * FadeTime));
-        return ABAnimation.BurstArc(thrown, _bomb, _bombParent, Current!.bombTarget, Math.Min(amount, MostBombs), 0.5f, radius: 120, offset: 15,
-            onFirst: () => _ = Current!.playExplosionEffect());
+        return ABAnimation.BurstArc(thrown, _bomb, _bombParent, Current.bombTarget, Math.Min(amount, MostBombs), 0.5f, radius: 120, offset: 15,
+            onFirst: () => _ = Current.playExplosionEffect());
     }
 
     /// <summary>The door opens, and what lies in the safe is the player's. Then the next one comes in. False when the window is closed.</summary>
