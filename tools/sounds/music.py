@@ -131,6 +131,13 @@ PIECES = {
         form=("A:lead chords bass light", "A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat"),
         lead=("vibes", 0.5, -0.1), other=("reed", 0.32, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R...T...F...T.L.",
         beat={"kick": "X.......X.....x.", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x.", "block": "..............x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
+    "fair": dict(
+        tempo=132, root=65, swing=0.0, beats=3,
+        A=("F C7 F Dm7 Gm7 C7 F C7", "5 . 1'_2 3'_2 | 2' . 7_2 5_2 | 5 . 1'_2 5'_2 | 4'_3 3' 1'_2 | 2'_2 4'_2 6'_2 | 5'_2 4' 2' 7_2 | 1'_2 3'_2 5'_2 | 4'_2 2'_2 7_2"),
+        B=("Bb Bdim F D7 Gm7 C7 F C7", "6'_4 4'_2 | 6'_4 4#'_2 | 5'_4 3'_2 | 3'_2 1#'_2 6_2 | 4'_2 6'_2 4'_2 | 5'_2 2'_2 7_2 | 1'_2 5'_2 3'_2 | 5'_2 4'_2 2'_2"),
+        form=("A:lead chords bass light", "A:lead second chords bass light", "B:other chords bass light pad", "A:lead second chords bass light bells"),
+        lead=("accordion", 0.42, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "....X...X...", 0.28), bass="R...........",
+        light={"kick": "X...........", "brush": "....x...x...", "block": "........x.x."}),
 }
 
 

@@ -5,6 +5,9 @@ static class EventGameStops
     [Stop("modal_event_minigame_thimsel")]
     static void Vault(Play play) => Open(play, Constants.EventBingoRoomGroups.Thimsel);
 
+    [Stop("modal_event_minigame_pelmar")]
+    static void Number(Play play) => Open(play, Constants.EventBingoRoomGroups.Pelmar, seconds: 4);
+
     [Stop("modal_event_minigame_oskerin")]
     static void Locks(Play play) => Open(play, Constants.EventBingoRoomGroups.Oskerin);
 
@@ -17,9 +20,9 @@ static class EventGameStops
     [Stop("modal_event_minigame_corvadi")]
     static void Cups(Play play) => Open(play, Constants.EventBingoRoomGroups.Corvadi);
 
-    static void Open(Play play, int group)
+    static void Open(Play play, int group, float seconds = 6)
     {
         new EventGamePlayer(play, group).Open(bingos: 3);
-        play.Host.Run(6);
+        play.Host.Run(seconds);
     }
 }

@@ -21,6 +21,10 @@ public partial class Server
 
     public sealed class EventRoomsThimselReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsThimselReset", before, after);
 
+    public sealed class EventRoomsPelmarReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsPelmarReset", before, after);
+
+    public sealed class EventRoomsQuaddleReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsQuaddleReset", before, after);
+
     public sealed class EventRoomsOskerinUnlock(int lockRowId, int exchangesTypeId, int exchangeTypeId, Reply? before = null, Reply? after = null)
         : ServerCommand("EventRoomsOskerinUnlock", before, after, ("lockRowId", lockRowId), ("exchangesTypeId", exchangesTypeId), ("exchangeTypeId", exchangeTypeId));
 

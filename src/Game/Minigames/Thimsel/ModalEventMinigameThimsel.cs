@@ -123,9 +123,10 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
     Sequence ThrowBombs(int amount)
     {
         _bombCountText.Value = Helpers.Number(amount);
-        _bombParent.Scale = new(0);
+        _bombParent.Scale = new(1); // what flies is as large as it
         Sequence thrown = new Sequence().Owner(this)
             .AppendSound(_bombAppearsSfx)
+            .Append(() => _bombParent.Scale = new(0))
             .Append(_bombParentCanvas.FadeTo(1, FadeTime)).Join(_bombParent.ScaleTo(1, 2 * FadeTime).Ease(Ease.OutBack))
             .AppendInterval(1)
             .AppendSound(_bombTweenSfx)
