@@ -138,6 +138,13 @@ PIECES = {
         form=("A:lead chords bass light", "A:lead second chords bass light", "B:other chords bass light pad", "A:lead second chords bass light bells"),
         lead=("accordion", 0.42, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "....X...X...", 0.28), bass="R...........",
         light={"kick": "X...........", "brush": "....x...x...", "block": "........x.x."}),
+    "bowling": dict(
+        tempo=144, root=64, swing=0.3,
+        A=("E E7 A E B7 A7 E B7", "1' 1' 3' 5'_2 3' 1'_2 | 7b . 7b 1'_2 5 3_2 | 6 6 1' 4'_2 3' 1'_2 | 5 . 3 1_2 ._3 | 7 7 2' 4'_2 2' 7_2 | 6 6 1' 3b'_2 1' 6_2 | 5 1' 3' 5'_2 3' 1'_2 | 7_2 2'_2 4'_2 5'_2"),
+        B=("A A7 E E7 A A7 B7 B7", "4'_2 4' 6'_3 4'_2 | 3b'_2 3b' 1'_4 . | 3'_2 3' 5'_3 3'_2 | 1'_2 7b 5_4 . | 4'_2 4' 6'_3 4'_2 | 6'_2 5' 3b'_4 1' | 2'_2 4'_2 7'_4 | 5' . 4' . 2' . 7 ."),
+        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("piano", 0.46, -0.1), other=("brass", 0.32, 0.15), chords=("reed", "..x...x...x...x.", 0.2), bass="R...T...F...T.L.",
+        beat={"kick": "X.......X.......", "snare": "....X.......X..x", "hat": "x..xX..xx..xX..x", "clap": "............x..."}),
 }
 
 

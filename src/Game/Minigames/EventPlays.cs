@@ -12,19 +12,18 @@ public static class EventPlays
     public static bool ArePaidByRounds(ExchangeNode group) => group.typeId is EventBingoRoomGroups.Vantorels or EventBingoRoomGroups.Corvadi or EventBingoRoomGroups.Duvessa;
 
     /// <summary>What the player has to play with.</summary>
-    public static int Waiting(ExchangeNode group, PayoutsMilestones? track)
+    public static int Waiting(ExchangeNode group, PayoutsMilestones? track) => group.typeId switch
     {
-        return group.typeId switch
-        {
-            EventBingoRoomGroups.Quaddle => Pull(ExchangeIds.EventQuaddlePulls),
-            EventBingoRoomGroups.Oskerin => Pull(ExchangeIds.EventOskerinPulls),
-            EventBingoRoomGroups.Brimlet => Pull(ExchangeIds.EventBrimletPulls),
-            EventBingoRoomGroups.Lunnet => Pull(ExchangeIds.EventLunnetPulls),
-            EventBingoRoomGroups.Fennowtap => Pull(ExchangeIds.EventFennowPulls),
-            _ when ArePaidByRounds(group) => Math.Min(1, group.vexmorRow.getInt("plays")),
-            _ => track == null ? 0 : track.progress - group.vexmorRow.getInt("amount_confirmed"),
-        };
+        EventBingoRoomGroups.Quaddle => Math.Min(1, Pulls(ExchangeIds.EventQuaddlePulls)),
+        EventBingoRoomGroups.Oskerin => Math.Min(1, Pulls(ExchangeIds.EventOskerinPulls)),
+        EventBingoRoomGroups.Brimlet => Math.Min(1, Pulls(ExchangeIds.EventBrimletPulls)),
+        EventBingoRoomGroups.Lunnet => Math.Min(1, Pulls(ExchangeIds.EventLunnetPulls)),
+        EventBingoRoomGroups.Fennowtap => Math.Min(1, Pulls(ExchangeIds.EventFennowPulls)),
+        _ when ArePaidByRounds(group) => Math.Min(1, group.vexmorRow.getInt("plays")),
+        _ => track == null ? 0 : track.progress - group.vexmorRow.getInt("amount_confirmed"),
+    };
 
-        static int Pull(int exchange) => Exchanges.Get(exchange).getNode(1)?.isClaimable() == true ? 1 : 0;
-    }
+    /// <summary>How often the player can pay for the first node of that set.</summary>
+    public static int Pulls(int exchange) =>
+        Exchanges.Get(exchange).getNode(1)?.getCost() is { tokens: [VexmorMLLeaf price, ..] } && price.target() is > 0 and var each ? (int)Math.Floor(price.progress() / each) : 0;
 }

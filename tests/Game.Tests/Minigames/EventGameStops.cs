@@ -8,6 +8,9 @@ static class EventGameStops
     [Stop("modal_event_minigame_pelmar")]
     static void Number(Play play) => Open(play, Constants.EventBingoRoomGroups.Pelmar, seconds: 4);
 
+    [Stop("modal_event_minigame_quaddle")]
+    static void Lane(Play play) => Open(play, Constants.EventBingoRoomGroups.Quaddle);
+
     [Stop("modal_event_minigame_oskerin")]
     static void Locks(Play play) => Open(play, Constants.EventBingoRoomGroups.Oskerin);
 
