@@ -35,7 +35,7 @@ public sealed partial class ModalLobby
     {
         _eventRooms = Helpers.GetPrefabRow(EventRoomsKey) == null ? null : Helpers.CreatePrefab<IEventRooms>(EventRoomsKey, _eventRoomsParent);
         _eventRooms?.initialize();
-        EventRoomsGroup.TakesTaps = false;
+        (EventRoomsGroup.TakesTaps, EventRoomsGroup.Alpha) = (false, 0); // wide windows would show a part of the first
         Show(_eventUnfocusButton, false, 0);
         Show(_eventFocusButton, _eventRooms?.isOpen == true, 0);
         _swipeDetector.onSwipe += handleSwipe;
@@ -67,6 +67,7 @@ public sealed partial class ModalLobby
         _episodeMapIcon.toggle(zoomIn, seconds, Ease.InOutCubic);
         _eventRooms.toggleHelpers(zoomIn, seconds);
         EventRoomsGroup.TakesTaps = false;
+        EventRoomsGroup.FadeTo(zoomIn ? 1 : 0, seconds);
         if (!skip)
             SoundPlayer.PlaySoundClip(zoomIn ? _eventFocusSound : _eventUnfocusSound);
         if (zoomIn)

@@ -11,5 +11,7 @@ sealed class EventRoomsLobbyUnlockSeen : Command
         if (feature.Int("claims") == 0)
             Refuse("the player has no events yet");
         feature["seen_unlock"] = 1;
+        if (Me["event_shops"].Any(shop => shop.Int("end_time") > Now))
+            Me.Personal["event_shop_alert"] = 1;
     }
 }

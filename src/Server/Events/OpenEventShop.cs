@@ -8,8 +8,6 @@ sealed class OpenEventShop : NewDay
 
     public override void Begin(int day)
     {
-        if (Me["feature_unlocks"].Find(EventRooms)?.Int("claims") is not > 0)
-            return;
         foreach (Occasion occasion in Calendar.Between(Design["calendar"], Now, Now))
             if (occasion.Int("event_shop") is > 0 and var id && Design["event_shops"][id] is { } shop && Me["scheduler_data"][occasion.Id] is var mine && mine.Int("started") == 0)
             {
@@ -20,7 +18,8 @@ sealed class OpenEventShop : NewDay
                         Me["event_shop_items"][item.Id]["claims"] = 0;
                 Row open = Me["event_shops"][id];
                 (open["start_time"], open["end_time"], open["launch_seen"]) = (occasion.Start, occasion.End, 0);
-                Me.Personal["event_shop_alert"] = 1;
+                if (Me["feature_unlocks"].Find(EventRooms)?.Int("claims") > 0)
+                    Me.Personal["event_shop_alert"] = 1;
             }
     }
 }

@@ -26,14 +26,12 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
     {
         if (!hasUpdate())
             _progressTextTween!.setValue(Balance.getInt("amount"), PolishingTextTween.AnimationMode.Never);
-        showAlert();
+        setStateDirty();
     }
-
-    void showAlert() => _alert.Active = Game.Me!.personal.getInt("event_shop_alert") > 0 && !isIconLocked() && EventShops.GetActiveShop != null;
 
     public override void detectState()
     {
-        showAlert();
+        _alert.Active = Game.Me!.personal.getInt("event_shop_alert") > 0 && !isIconLocked() && EventShops.GetActiveShop != null;
         if (isIconLocked() || EventShops.GetActiveShop == null)
             toState<StateOff>();
         else if (state is not StateActive)
@@ -67,14 +65,14 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
 
     sealed class StateOff : MonoState<SharedEventShopIcon>
     {
-        public override void enter(Map? parameters = null) => _m.ShowIn(false, _m.Object);
+        public override void enter(Map? parameters = null) => _m.ShowIn(false);
     }
 
     sealed class StateActive : TickingState<SharedEventShopIcon>
     {
         public override void enter(Map? parameters = null)
         {
-            _m.ShowIn(true, _m.Object);
+            _m.ShowIn(true);
             Helpers.SetContent(_m._eventShopIcon, EventShops.ActiveShopTypeRow!.getString("lobby_icon"));
             base.enter(parameters);
         }
@@ -84,7 +82,7 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
             if (EventShops.GetActiveShop is { } shop)
                 _m._timerText.Value = Helpers.TimeToHuman(shop.getInt("end_time") - ServerTime.Now);
             else
-                _m.toState<StateOff>();
+                _m.setStateDirty();
         }
     }
 }
