@@ -145,6 +145,13 @@ PIECES = {
         form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
         lead=("piano", 0.46, -0.1), other=("brass", 0.32, 0.15), chords=("reed", "..x...x...x...x.", 0.2), bass="R...T...F...T.L.",
         beat={"kick": "X.......X.......", "snare": "....X.......X..x", "hat": "x..xX..xx..xX..x", "clap": "............x..."}),
+    "market": dict(
+        tempo=112, root=67, swing=0.0,
+        A=("G C G D7 G Em Am7,D7 G", "3' 2' 1' 5_2 1' 3'_2 | 4'_2 3' 2' 1'_2 6_2 | 5 1' 3' 5'_3 3'_2 | 2' 3' 2' 7_2 5_3 | 3' 2' 1' 5_2 1' 3'_2 | 6' 5' 3' 1'_3 3'_2 | 4'_2 2' 6 7_2 2'_2 | 1'_6 ._2"),
+        B=("Em Am D7 G C Cm6 G D7", "3'_2 5' 3' 1'_4 | 4'_2 6' 4' 2'_4 | 4'_2 2' 4' 7_4 | 5'_2 3' 1' 5_4 | 6'_3 4' 1'_4 | 6b'_3 4' 1'_4 | 5'_2 3'_2 1'_4 | 2' 4' 2' 7 5_4"),
+        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("whistle", 0.34, -0.1), other=("accordion", 0.4, 0.15), chords=("pluck", "X.x.x.X.x.x.X.x.", 0.24), bass="R.......F.......",
+        beat={"kick": "X.......X.......", "clap": "....x.......x...", "conga": "..x...xx..x...x.", "shaker": "x.x.X.x.x.x.X.x."}, light={"kick": "x.......x.......", "shaker": "....x.......x..."}),
 }
 
 

@@ -11,6 +11,9 @@ static class EventGameStops
     [Stop("modal_event_minigame_quaddle")]
     static void Lane(Play play) => Open(play, Constants.EventBingoRoomGroups.Quaddle);
 
+    [Stop("modal_event_minigame_lunnet")]
+    static void Price(Play play) => Open(play, Constants.EventBingoRoomGroups.Lunnet);
+
     [Stop("modal_event_minigame_oskerin")]
     static void Locks(Play play) => Open(play, Constants.EventBingoRoomGroups.Oskerin);
 
