@@ -255,6 +255,7 @@ EFFECTS = {
     "minigames/tag-right": (LOUD, lambda: mix(crack(1500, 7000, 0.05, 90), (notes("bell", "G5+D6 B5+G6 D6+B6", 0.09, 0.8), 0.08), (band.drum("block") * 0.6, 0.02), (sparkle(14, 0.8) * 0.35, 0.25))),
     "minigames/tag-wrong": (NORMAL, lambda: mix(crack(900, 4000, 0.06, 80), (notes("reed", "E4 Eb4", 0.14, 0.16) * 0.6, 0.05), (swish(1800, 400, 0.45, 0.4) * 0.5, 0.3))),
     "minigames/price": (LOUD, lambda: mix(*((thud(150, 0.1), 0.12 * n) for n in range(3)), (notes("bell", "C6+E6", 0.1, 1.1), 0.4), (fanfare("G4+C5 C5+E5 E5+G5 G5+C6+E6", 0.12, 1.2) * 0.8, 0.45), (coins(22, 1.3) * 0.45, 0.6))),
+    "minigames/rally": (NORMAL, lambda: mix(sweep(90, 260, 0.7) * 0.5, swish(200, 2600, 0.8, 0.7) * 0.5, (notes("brass", "E4+B4 A4+E5", 0.16, 0.3) * 0.6, 0.5))),
     "missions/complete": (NORMAL, lambda: mix(notes("marimba", "D5 F#5 A5 D6", 0.07), (notes("bell", "F#6+D7", 0.1, 0.5) * 0.5, 0.25))),
     "streaks/gain": (NORMAL, lambda: mix(swish(400, 2500, 0.35, 0.8) * 0.6, (notes("piano", "E5 G#5 B5 E6", 0.055, 0.4), 0.1))),
     "streaks/fall": (NORMAL, lambda: mix(sweep(1300, 260, 0.9, 0.8) * 0.35, (swish(2200, 500, 0.9, 0.3) * 0.5, 0))),

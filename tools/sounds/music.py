@@ -152,6 +152,13 @@ PIECES = {
         form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
         lead=("whistle", 0.34, -0.1), other=("accordion", 0.4, 0.15), chords=("pluck", "X.x.x.X.x.x.X.x.", 0.24), bass="R.......F.......",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "conga": "..x...xx..x...x.", "shaker": "x.x.X.x.x.x.X.x."}, light={"kick": "x.......x.......", "shaker": "....x.......x..."}),
+    "rally": dict(
+        tempo=156, root=57, swing=0.0,
+        A=("A A G D A A G,E A", "1' 1' 1' 3'_2 5' 3'_2 | 1'_2 5_2 6 1'_3 | 7b 7b 7b 2'_2 4' 2'_2 | 4'_2 1'_2 6_4 | 1' 1' 1' 3'_2 5' 3'_2 | 6'_2 5' 3' 1'_4 | 7b_2 2'_2 7_2 5_2 | 1'_4 ._4"),
+        B=("D A E A D A B7 E7", "4'_3 6' 4'_4 | 3'_3 5' 3'_4 | 2'_3 5' 7_4 | 1'_2 3'_2 5'_4 | 6'_3 4' 1'_4 | 5'_3 3' 1'_4 | 2'_2 4#'_2 6'_4 | 5' . 5' . 4'_2 2'_2"),
+        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("brass", 0.32, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "X.xxX.xxX.xxX.xx", 0.2), bass="R.R.R.O.R.R.F.L.",
+        beat={"kick": "X...X...X...X...", "snare": "....X.......X..x", "hat": "x.X.x.X.x.X.x.X.", "tom": "..............xx"}),
 }
 
 

@@ -100,11 +100,14 @@ public abstract class ModalEventMinigameBase : MonoModal
     protected async Task<VexmorMLNode?> ClaimPrize() => await Claim(_milestones!.progress) is { } reply ? Helpers.ServerRequestPayout(reply) : null;
 
     /// <summary>The same up to a target of the track. Gives the server's reply.</summary>
-    protected Task<ServerRequest?> Claim(int target) => Ask(() => _milestones!.claimToTarget(target, request =>
+    protected Task<ServerRequest?> Claim(int target) => Ask(() => _milestones!.claimToTarget(target, HoldNumbers));
+
+    /// <summary>For a command whose prize the player takes by <see cref="Present"/>: until then, the numbers on the screen wait.</summary>
+    protected void HoldNumbers(ServerRequest request)
     {
         if (request.wasSuccessful)
             _numbers = MonoShared.PauseUpdates(120);
-    }));
+    }
 
     /// <summary>Lets the player take what was won. Ends when all of it has landed.</summary>
     protected Task Present(VexmorML paid)

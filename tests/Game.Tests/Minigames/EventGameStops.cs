@@ -26,6 +26,14 @@ static class EventGameStops
     [Stop("modal_event_minigame_corvadi")]
     static void Cups(Play play) => Open(play, Constants.EventBingoRoomGroups.Corvadi);
 
+    [Stop("modal_event_minigame_duvessa")]
+    static void Dice(Play play)
+    {
+        Open(play, Constants.EventBingoRoomGroups.Duvessa);
+        play.Host.Tap(EventGamePlayer.Game!.Object.Find("foot/throw")!);
+        play.Host.Run(4);
+    }
+
     static void Open(Play play, int group, float seconds = 6)
     {
         new EventGamePlayer(play, group).Open(bingos: 3);
