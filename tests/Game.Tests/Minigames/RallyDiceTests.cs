@@ -35,6 +35,21 @@ public class RallyDiceTests
         Assert.NotEqual(ReplyCode.Success, Code(play, after => new Server.EventRoomsDuvessaPayout(numOfBingos: 3, after: after)));
     }
 
+    [Fact]
+    public void The_cup_on_a_card_counts_the_dice_that_come()
+    {
+        using var player = new RoomPlayer(EventRoundTests.Events(Constants.EventBingoRoomGroups.Duvessa)) { Skips = true };
+        player.Enter(Constants.EventBingoRoomGroups.Duvessa, 1, Constants.ExchangeIds.EventBingoRooms);
+        int came = 0;
+        player.Room.Object.GetAllBelow<AnimatedBingoCard>().First(static card => !card.isNavigationCard).onPathAnimationComplete += () => came++;
+        string Count() => player.Room.Object.GetAllBelow<DUVBucketCellHelper>().Single().Object.Find("count")!.Get<Text>()!.Value;
+        Assert.Equal("0/2", Count());
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+        player.Run(2);
+        Assert.True(came > 0);
+        Assert.Equal($"{came}/2", Count());
+    }
+
     static int Code(Play play, Func<Action<ServerRequest>, ServerBase.ServerCommand> command)
     {
         int code = 0;
