@@ -151,8 +151,11 @@ public class MilestoneTests
             return reply;
         });
         ModalPregame1 modal = OpenAtTheLast(play);
-        modal.milestones.onMilestoneClaim += answers.Reset;
-        play.Host.HoldsClock = false;
+        modal.milestones.onMilestoneClaim += () =>
+        {
+            answers.Reset();
+            play.Host.HoldsClock = false; // nobody waits for the answer any more
+        };
         play.Host.Until(() => !answers.IsSet);
         Assert.True(MonoShared.AreUpdatesPaused);
         modal.forceClose();
