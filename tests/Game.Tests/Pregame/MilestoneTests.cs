@@ -151,12 +151,9 @@ public class MilestoneTests
             return reply;
         });
         ModalPregame1 modal = OpenAtTheLast(play);
-        modal.milestones.onMilestoneClaim += () =>
-        {
-            answers.Reset();
-            play.Host.HoldsClock = false; // nobody waits for the answer any more
-        };
-        play.Host.Until(() => !answers.IsSet);
+        modal.milestones.onMilestoneClaim += answers.Reset;
+        play.Host.HoldsClock = false;
+        play.Await(() => !answers.IsSet);
         Assert.True(MonoShared.AreUpdatesPaused);
         modal.forceClose();
         play.Host.Run(1);
