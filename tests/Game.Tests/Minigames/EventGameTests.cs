@@ -88,10 +88,15 @@ public class EventGameTests
     }
 
     [Theory, MemberData(nameof(Groups))]
-    public void It_can_be_looked_at_without_a_play(int group)
+    public void It_can_be_looked_at_from_the_choice_of_cards(int group)
     {
         using Play play = Begin();
-        new EventGamePlayer(play, group).Open(bingos: 0, looks: true);
+        Give.Cell(play, "event_bingo_groups", group, "theme", group);
+        Give.Cell(play, "event_bingo_groups", group, "end_time", ServerTime.Now + 1000);
+        Give.Cell(play, "feature_unlocks", 7, "claims", 1);
+        _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
+        play.Host.Run(3);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("content/area/left/event/paper/game")!);
         play.Host.Run(5);
         Assert.NotNull(EventGamePlayer.Game);
         play.Host.Tap(EventGamePlayer.Game.Object.Find("close")!);

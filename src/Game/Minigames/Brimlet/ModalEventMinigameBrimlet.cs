@@ -44,7 +44,9 @@ public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
     {
         _milestones!.updatePayoutMilestoneProgress();
         _stand.updateProgressDisplay(((VuzavoviEventMinigameEnvelope)cell).coinText);
-        return _milestones.claimable ? new() : new Sequence().Owner(this).AppendSound(_coinSound).Append(_stand.onRegularPayoutAnimation());
+        if (!_milestones.claimable)
+            _ = new Sequence().Owner(this).AppendSound(_coinSound).Append(_stand.onRegularPayoutAnimation()); // the player may go on meanwhile
+        return new();
     }
 
     protected override Sequence PlayPrize() => new Sequence().Owner(this).AppendSound(_finalPrizeSound).Append(_stand.onJackpotPayoutAnimation());
