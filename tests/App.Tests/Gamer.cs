@@ -73,8 +73,8 @@ public sealed class Gamer : IDisposable
             .Any(Tap);
     }
 
-    /// <summary>Another round of an event, which doesn't lead to the next episode. One is enough to know them.</summary>
-    static bool IsAside(Control control) => Name(control) == "play" && Game.Me!.getRowSet("event_bingo_groups").Any(static group => group.getInt("child_claims") > 0) &&
+    /// <summary>Rounds of events don't lead to the next episode.</summary>
+    static bool IsAside(Control control) => Name(control) == "play" &&
         (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" });
 
     static string Name(Control control) => control.Object is { Name: "button", Parent: { } whole } ? whole.Name : control.Object.Name;
