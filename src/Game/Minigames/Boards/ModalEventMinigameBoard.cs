@@ -31,7 +31,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     /// <summary>From 0 on.</summary>
     protected int Round => _milestones!.vexmorRow.getInt("claims");
 
-    protected int Picks => EventPlays.Pulls(Pulls);
+    protected int Picks => EventPlays.Pulls(PullNode);
 
     public override async void initialize(bool canUserClose)
     {

@@ -21,7 +21,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
 
     static ExchangeNode Pull => Exchanges.Get(Constants.ExchangeIds.EventQuaddlePulls).getNode(ExchangeNodeId)!;
 
-    static int Balls => EventPlays.Pulls(Constants.ExchangeIds.EventQuaddlePulls);
+    static int Balls => EventPlays.Pulls(Pull);
 
     static string Number => Game.Me!.personal.getString("event_quaddle_number");
 
