@@ -6,7 +6,7 @@ static class EventGameStops
     static void Vault(Play play) => Open(play, Constants.EventBingoRoomGroups.Thimsel);
 
     [Stop("modal_event_minigame_pelmar")]
-    static void Number(Play play) => Open(play, Constants.EventBingoRoomGroups.Pelmar, seconds: 4);
+    static void Number(Play play) => Open(play, Constants.EventBingoRoomGroups.Pelmar, bingos: 9);
 
     [Stop("modal_event_minigame_quaddle")]
     static void Lane(Play play) => Open(play, Constants.EventBingoRoomGroups.Quaddle);
@@ -34,9 +34,9 @@ static class EventGameStops
         play.Host.Run(4);
     }
 
-    static void Open(Play play, int group, float seconds = 6)
+    static void Open(Play play, int group, int bingos = 3)
     {
-        new EventGamePlayer(play, group).Open(bingos: 3);
-        play.Host.Run(seconds);
+        new EventGamePlayer(play, group).Open(bingos);
+        play.Host.Run(6);
     }
 }
