@@ -73,6 +73,6 @@ public abstract class ModalEventMinigameTrack : ModalEventMinigameBase
             .AppendInterval(ShowTime)
             .AppendSound(_pointsTweenSfx)
             .Append(_newPointsParent.ScaleTo(0, FadeTime)).Join(_newPointsParentCanvasGroup.FadeTo(0, 2 * FadeTime));
-        return ABAnimation.BurstArc(points, _newPoint, _newPointsParent, PointsTarget, Math.Min(amount, MostFlying), FlightTime, FlightInterval, radius: 120, offset: 15, onFirst: PointsLand);
+        return ABAnimation.BurstArc(points, _newPoint, _newPointsParent, PointsTarget, Math.Min(amount, MostFlying), FlightTime, FlightInterval, radius: 220, offset: 30, onFirst: PointsLand);
     }
 }
