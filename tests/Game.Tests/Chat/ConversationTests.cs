@@ -44,7 +44,6 @@ public class ConversationTests
         Assert.Equal(["Hello Ann!", "Yes?", "Will you play?", "Are you there?"], Messages());
         Assert.Equal(Messages(), ben.Get(static _ => Messages()));
         play.Host.Run(1);
-        play.Host.Save("/tmp/chat/d.png");
 
         play.Ask(done => _ = new Server.BlockUser(int.Parse(ben.Get(static _ => Game.Me!.id)), after: _ => done()));
         ben.Do(static ben => Write(ben, "Hello?"));
