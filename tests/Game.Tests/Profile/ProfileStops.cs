@@ -12,7 +12,7 @@ static class ProfileStops
             yield return tab.ToString();
             MonoModal.OpenModals[^1].Object.Destroy();
         }
-        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>("1000003"));
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>("1000005"));
         play.Host.Run(2);
         yield return "other";
     }
