@@ -3,8 +3,9 @@ namespace Ridar;
 /// <summary>The button beside a text field that opens the emoji, where the keyboard has none. It also keeps halves of characters out of the field.</summary>
 public sealed class EmojiPlacer : MonoStateMachine
 {
-    [Field] TextField _input;
     [Field] Button _button;
+
+    TextField _input = null!;
 
     public void tapEmoji()
     {
@@ -19,6 +20,7 @@ public sealed class EmojiPlacer : MonoStateMachine
             Object.Active = false;
             return;
         }
+        _input = Object.Parent!.GetBelow<TextField>()!;
         _input.Changed += Clean;
         toState<StateModalClosed>();
     }
