@@ -5,7 +5,8 @@ static class Gifts
 {
     const int Folder = 5, Most = 100, Month = 30 * 86400;
 
-    public static bool IsOpen(Row letter, int now) => letter.Int("att_opened") == 0 && letter.Text("attachment") is not ("" or "0" or "[]") && letter.Int("start_time") <= now && !IsOver(letter, now);
+    /// <summary>It has come, and nobody has opened it.</summary>
+    public static bool IsClosed(Row letter, int now) => letter.Int("att_opened") == 0 && letter.Int("start_time") <= now && !IsOver(letter, now);
 
     /// <summary>Throws away gifts of players that are opened, or too old to be.</summary>
     public static void Forget(GameObject box, int now)

@@ -5,9 +5,9 @@ sealed class MessagesOpenAttachment : Command
 {
     protected override void Run()
     {
-        List<object?> folders = Fields.ContainsKey("messageId") ? [] : Design.Setting("messages_available_folders")?["value"] as List<object?> ?? [];
-        List<Row> letters = [.. Me["messages"].Where(letter => Gifts.IsOpen(letter, Now) &&
-            (Fields.TryGetValue("messageId", out string? id) ? letter.Key == id : folders.Exists(folder => Values.IntOrZero(folder) == letter.Int("folder"))))];
+        List<object?> folders = Design.Setting("messages_available_folders")?["value"] as List<object?> ?? [];
+        List<Row> letters = [.. Me["messages"].Where(letter => Gifts.IsClosed(letter, Now) && (Fields.TryGetValue("messageId", out string? id) ? letter.Key == id
+            : letter.Text("attachment") is not ("" or "[]") && folders.Exists(folder => Values.IntOrZero(folder) == letter.Int("folder"))))];
         if (letters.Count == 0)
             Refuse("there is nothing in it, or not any more");
         List<object?> paid = [];
