@@ -131,6 +131,7 @@ public class ChatTests
     public void Features_add_to_what_players_say_and_hear_of_their_own_lines()
     {
         using var play = new Play(Design.With(("chat_rooms", """{"like": 1, "id": 9, "channel": "market", "name": "Market", "tools": "chat/TestTools"}""")));
+        Classes.Add(typeof(ChatTests).Assembly, "Ridar");
         play.MakeLayers();
         SharedChatContainer chat = SharedChatContainer.Instance;
         chat.openChat(-1);
@@ -157,23 +158,9 @@ public class ChatTests
         }
     }
 
-    sealed class TestHandler : SpecialChatHandler
-    {
-        public List<string> Heard { get; } = [];
-        public override int Kind => Constants.Chat.Messages.TeamRecruitment;
-
-        public override void messageReceived(SocketManager.Quote line) => Heard.Add($"{line.message}: {line.metaData}");
-    }
-
     static SocketManager.ChatRoom Room => SocketManager.ChatRooms.Values.Single();
 
     static bool IsIn() => SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected && SocketManager.ChatRooms.Count == 1;
 
     static string[] Said() => SocketManager.ChatRooms.Count == 0 ? [] : [.. Room.buffer.Select(static line => line.message)];
-}
-
-/// <summary>Makes another kind of whatever is said.</summary>
-sealed class TestTools : ChatRoomTools
-{
-    public override void Sending(Map line) => (line["message_id"], line["meta_data"]) = (Constants.Chat.Messages.TeamRecruitment, "7");
 }
