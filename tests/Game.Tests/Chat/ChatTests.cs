@@ -127,6 +127,37 @@ public class ChatTests
         Assert.Equal(2, list.Children.Count);
     }
 
+    [Fact]
+    public void Features_add_to_what_players_say_and_hear_of_their_own_lines()
+    {
+        using var play = new Play(Design.With(("chat_rooms", """{"like": 1, "id": 9, "channel": "market", "name": "Market", "tools": "chat/TestTools"}""")));
+        Classes.Add(typeof(ChatTests).Assembly, "Ridar");
+        play.MakeLayers();
+        SharedChatContainer chat = SharedChatContainer.Instance;
+        chat.openChat(-1);
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        play.Host.Run(1);
+        SceneObject connected = chat.Object.Find("sizer/SharedChat/paper/StateConnected")!, tabs = connected.Find("tabs")!;
+        Say("One");
+        play.Host.Tap(tabs.Children.Single(static tab => tab.Find("label")!.Get<Text>()!.Value == "Market"));
+        play.Host.Run(1);
+        Say("Two");
+        Assert.Equal(["Two: 7"], Features.Of<SpecialChatHandler>().OfType<TestHandler>().Single().Heard);
+
+        SocketManager.Close(); // the room that was open is open again
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        play.Host.Run(1);
+        Assert.Equal(["Two"], connected.GetAllBelow<VuzavoviChatMessage>().Select(static item => item.Object.Find("user/bubble/text")!.Get<Text>()!.Value));
+
+        void Say(string line)
+        {
+            play.Host.Tap(connected.Find("foot/write/field")!);
+            play.Host.Write(line);
+            play.Host.Tap(connected.Find("foot/write/send")!);
+            play.Await(() => SocketManager.ChatRooms.Values.Any(room => room.buffer.Any(said => said.message == line)));
+        }
+    }
+
     static SocketManager.ChatRoom Room => SocketManager.ChatRooms.Values.Single();
 
     static bool IsIn() => SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected && SocketManager.ChatRooms.Count == 1;
