@@ -17,7 +17,7 @@ static class EarnedLooks
                     call.Me[table][look.Id]["sent"] = 1;
                     Mailbox.Put(call.Me, GiftOfTheGame, "-1", call.Me.Id, Values.Text(Letter), call.World.Now)["attachment"] = Json.Write(new List<object?>
                     {
-                        new Map { ["type"] = "cell", ["rowSet"] = table, ["rowKey"] = Values.Text(look.Id), ["column"] = column, ["operator"] = "+=", ["target"] = 1 },
+                        new Map { ["type"] = "cell", ["rowSet"] = table, ["rowKey"] = Values.Text(look.Id), ["column"] = column, ["operator"] = "+=", ["target"] = 1, ["hideAmount"] = 1 },
                     });
                 }
     }
