@@ -55,8 +55,8 @@ public sealed class ModalConversation : MonoModalAnimated
         public override void enter(Map? parameters = null)
         {
             _m._avatar.make(Who);
-            _m._textTitle.Value = _m._who.name;
-            _m._isTyping.Value = new StringLocalized("{0} is typing…", _m._who.name).value;
+            _m._textTitle.Value = new StringLocalized("Conversation with {0}", _m._who.name).value;
+            _m._isTyping.Value = new StringLocalized("{0} is typing...", _m._who.name).value;
             _m._textInput.Submitted += Submitted;
             _m._textInput.Changed += Typed;
             Messages.OnFrameAfterChange += List;
