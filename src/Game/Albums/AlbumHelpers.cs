@@ -15,12 +15,21 @@ static class AlbumHelpers
         return (cards.Count(static card => Running.Copies(RuleWorld.Instance, card) > 0), cards.Count);
     }
 
+    /// <summary>The cards of the whole album.</summary>
+    public static (int Owned, int All) Count() => Sets.rootNodes.Select(Count).Aggregate((Owned: 0, All: 0), static (sum, set) => (sum.Owned + set.Owned, sum.All + set.All));
+
+    public static bool IsLocked(ExchangeNode set) => !set.getReq().canAfford();
+
     /// <summary>What a set has for the player now: its own reward, or those for a part of its cards.</summary>
     public static IEnumerable<ExchangeNode> Due(ExchangeNode set) => set.children.Append(set).Where(static node => node.isClaimable());
 
     /// <summary>What it pays when it is complete.</summary>
     public static VexmorMLNode PayoutOf(ExchangeNode set) =>
         Seasons.IsNewStyleSeason ? set.typeRow.getVXM(AlbumPayout.OfSet(set.typeRow, Seasons.SeasonsPRow.getInt("has_prestiged"))) : set.getPayout();
+
+    /// <summary>What the whole album pays.</summary>
+    public static VexmorMLNode WholePayout => Seasons.IsNewStyleSeason ? Seasons.SeasonsTheme!.getVXM(AlbumPayout.OfSeason(Seasons.SeasonsTheme, Seasons.SeasonsPRow.getInt("has_prestiged")))
+        : Exchanges.Get(Constants.ExchangeIds.EventHyperShopItems).getNode(SharedDuplicatePackIcon.AllCollections)!.getPayout();
 
     /// <summary>Takes all of that, and shows it. False when the server refuses.</summary>
     public static async Task<bool> Claim(ExchangeNode set)
@@ -40,15 +49,16 @@ static class AlbumHelpers
         return claims;
     }
 
-    /// <summary>The reward for the whole album, when it is due.</summary>
-    public static async Task CompleteSeason()
+    /// <summary>The reward for the whole album, when it is due. True when there was one.</summary>
+    public static async Task<bool> CompleteSeason()
     {
         if (!Seasons.IsNewStyleSeason || !Seasons.CanCompleteSeason)
-            return;
+            return false;
         string name = Seasons.SeasonsTheme!.getString("name");
         ServerRequest reply = await new Server.SeasonsCompleteReward();
         if (reply.wasSuccessful)
             await Show(Helpers.ServerRequestPayout(reply), name);
+        return reply.wasSuccessful;
     }
 
     /// <param name="complete">What of the album is complete.</param>

@@ -8,7 +8,7 @@ namespace Ridar;
 /// </summary>
 public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 {
-    const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, LargestCard = 1.35f, PromptTime = 0.25f;
+    const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, LargestCard = 1.35f, Patience = 12, PromptTime = 0.25f;
 
     [Field] Group _rootCanvas;
     [Field] Group _screenFlash;
@@ -33,6 +33,9 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     /// <summary>The next pack that the player can open.</summary>
     public static ExchangeNode? Next => Exchanges.Get(AlbumHelpers.Running.Packs)!.rootNodes.FirstOrDefault(static pack => pack.isClaimable());
+
+    /// <summary>Lets the player open packs that they got some time before.</summary>
+    public static Task OpenWaiting() => Next is { } pack ? ModalItemsReceived.Make(pack.getCost()) : Task.CompletedTask;
 
     public void initialize(VexmorML? payout, int dataId, Action onComplete) => (_onComplete, Object.Active) = (onComplete, false);
 
@@ -159,6 +162,11 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         if (_turned.Task.IsCompleted)
             return;
         _tapAllButton.Active = true;
+        Helpers.DelayedCallback(this, () =>
+        {
+            if (_tapAllButton.Active)
+                tapAll(); // nobody has to
+        }, Patience);
         _ = _tapCardTextTransform.ScaleTo(1, PromptTime).Ease(Ease.OutBack).Owner(this);
     }
 
