@@ -33,6 +33,7 @@ public sealed class VuzavoviSeasonsSet : MonoVuzavovi
         (int owned, int all) = AlbumHelpers.Count(node);
         _progressBar.fillAmount = all == 0 ? 0 : (float)owned / all;
         _progressText.Value = $"{owned}/{all}";
+        _progressBar.Object.Active = !AlbumHelpers.IsLocked(node);
         _image.Grey = 0;
         _wildCardConvertAlert.Active = owned < all && !AlbumHelpers.IsLocked(node) && SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId) > 0;
         if (node.claimed)
