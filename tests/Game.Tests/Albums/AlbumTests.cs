@@ -59,7 +59,7 @@ public class AlbumTests
         using Play play = new(Give.Allow());
         Begin(play, newStyle: true);
         PayoutsTimed daily = PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack);
-        ExchangeNode starPack = Exchanges.Get(Constants.ExchangeIds.SeasonsStarShop).getNode(2)!;
+        ExchangeNode starPack = Exchanges.Get(Constants.ExchangeIds.SeasonsStarShop).getNode(5)!;
         int full = 0;
         while (Left() > 2 * Day && Seasons.CurrentProgress < Cards)
         {
