@@ -10,8 +10,9 @@ static class PregameStops
     [Stop("modal_pregame_events")]
     static void Event(Play play)
     {
-        Game.Me!.getRowSet("event_bingo_groups").getOrCreate(1)["end_time"] = ServerTime.Now + 100000;
-        Open(play, Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(1)!);
+        Game.Me!.getRowSet("event_bingo_groups").getOrCreate(5)["end_time"] = ServerTime.Now + 100000;
+        Game.Me.getRowSet("event_bingo_groups").getOrCreate(5)["theme"] = 5;
+        Open(play, Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(5)!);
     }
 
     static void Open(Play play, ExchangeNode rooms)

@@ -157,7 +157,10 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
     void EnterRooms()
     {
         foreach (ModalPregame1 open in MonoModal.OpenModals.OfType<ModalPregame1>().ToArray())
-            open.closeNoAnimation();
+            if (open.bingoRoomParent == _eventExchangeNode)
+                return; // they are just coming in
+            else
+                open.closeNoAnimation();
         ModalPregame1.Make(_eventExchangeNode, initialization: static pregame => pregame.modalLobby = MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault());
     }
 
