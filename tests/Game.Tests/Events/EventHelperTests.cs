@@ -12,8 +12,6 @@ public class EventHelperTests
     static RoomPlayer Enter(int group)
     {
         var player = new RoomPlayer(EventRoundTests.Events(group)) { Skips = true, Claims = false };
-        if (group == EventBingoRoomGroups.Lunnet)
-            (TypeSelect.Select("event_themes", group)!.columns["modal_bingo_prefab"], TypeSelect.Select("event_themes", group)!.columns["minigame_prefab"]) = ("modal_bingo_market", "x");
         player.Enter(group, 1, ExchangeIds.EventBingoRooms);
         player.PlayTo<BingoState.StateGame>();
         return player;

@@ -10,8 +10,8 @@ static class PregameStops
     [Stop("modal_pregame_events")]
     static void Event(Play play)
     {
-        Game.Me!.getRowSet("event_bingo_groups").getOrCreate(5)["end_time"] = ServerTime.Now + 100000;
-        Game.Me.getRowSet("event_bingo_groups").getOrCreate(5)["theme"] = 5;
+        Give.Cell(play, "event_bingo_groups", 5, "end_time", ServerTime.Now + 100000);
+        Give.Cell(play, "event_bingo_groups", 5, "theme", 5);
         Open(play, Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(5)!);
     }
 
