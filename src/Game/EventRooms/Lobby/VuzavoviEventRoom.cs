@@ -164,7 +164,13 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
         ModalPregame1.Make(_eventExchangeNode, initialization: static pregame => pregame.modalLobby = MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault());
     }
 
-    public void tapPuzzle() => ModalEventPuzzleInfo.Make(_eventExchangeNode);
+    /// <summary>Where the rooms are open, they are seen behind it.</summary>
+    public void tapPuzzle()
+    {
+        if (state is StateOpenToAll)
+            EnterRooms();
+        ModalEventPuzzleInfo.Make(_eventExchangeNode);
+    }
 
     public async void tapGetPass()
     {
