@@ -1,9 +1,10 @@
 namespace Ridar;
 
-/// <summary>A player's picture in the frame that they wear, as it is when somebody asks for it. What is locked is grey.</summary>
+/// <summary>A player's picture in the frame that they wear, as it is when somebody asks for it. What is locked is pale.</summary>
 public sealed class SharedAvatarDisplay : Component
 {
-    const float Grey = 0.9f;
+    /// <summary>Enough colour is left to want it.</summary>
+    const float Grey = 0.55f;
 
     [Field] Image _avatarImage;
 
