@@ -26,16 +26,14 @@ sealed class TeamLife(Team team, Call call)
         int since = Life.Int("seen");
         if (since == Now && Life["week"] != null)
             return;
-        if (TeamCollection.Week(call) is { } week)
-        {
-            TeamCollection collection = new(team, call);
-            collection.Begin(week);
-            foreach ((Row member, DesignRow resident) in Members())
-                Play(member, resident, Math.Max(since, week.Start), week, collection);
-        }
+        Occasion? week = TeamCollection.Week(call);
+        if (week != null)
+            new TeamCollection(team, call).Begin(week);
+        foreach ((Row member, DesignRow resident) in Members())
+            Play(member, resident, since, week);
         Life["seen"] = Now;
         if (team.IsFounded)
-            Welcome();
+            Welcome(week);
         Give();
         if (since > 0)
             Ask(Math.Max(since, Now - RequestLasts));
@@ -44,9 +42,13 @@ sealed class TeamLife(Team team, Call call)
     List<(Row Member, DesignRow Resident)> Members() =>
         [.. from member in team.Members let resident = Residents.Find(Design, member.Key) where resident != null select (member, resident)];
 
-    void Play(Row member, DesignRow resident, int since, Occasion week, TeamCollection collection)
+    void Play(Row member, DesignRow resident, int since, Occasion? week)
     {
         member["last_active"] = Residents.LastSeen(resident, Now);
+        if (week == null)
+            return;
+        TeamCollection collection = new(team, call);
+        since = Math.Max(since, week.Start);
         for (int day = since / Day; day <= Now / Day; day++)
         {
             int from = Math.Max(since, day * Day), until = Math.Min(Now, (day + 1) * Day - 1);
@@ -58,7 +60,7 @@ sealed class TeamLife(Team team, Call call)
         }
     }
 
-    void Welcome()
+    void Welcome(Occasion? week)
     {
         foreach (Row invitation in team.Data["invited"].ToList())
             if (Residents.Find(Design, invitation.Key) is { } invited && !team.IsFull && Residents.Rounds(invited, invitation.Int("time"), Now) > 0 && IsFree(invited))
@@ -67,9 +69,11 @@ sealed class TeamLife(Team team, Call call)
         while (Life.Int("came") < due && team.JoinRule == Team.OpenToAll && !team.IsFull && Next() is { } next)
         {
             string id = Residents.Id(next);
+            int arrived = Life.Int("founded") + First + Life.Int("came") * Between;
             Team.Find(call.Get("user", id).Main.Text("alliance"), call)?.Remove(id);
             team.Add(Residents.Player(id, call)!);
             Life.Add("came", 1);
+            Play(team.Members[id], next, arrived, week);
         }
     }
 
