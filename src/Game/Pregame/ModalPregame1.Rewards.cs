@@ -43,7 +43,7 @@ public sealed partial class ModalPregame1
         ? IEventCardItems.IsOut(bingoRoomParent.typeId, item.id)
         : item.Rule("req_ml", RuleWorld.Instance).canAfford();
 
-    static int OpenShop => Helpers.RunningRow("event_shops")?.type?.id ?? 0;
+    static int OpenShop => EventShops.ActiveShopTypeRow?.id ?? 0;
 
     VuzavoviPregameRewards1 AddReward(TypeRow reward, BingoCardItemOverride? look = null)
     {

@@ -91,7 +91,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         _backgroundCanvas.Alpha = 0;
         showTexts();
         _buttonInfo.Active = Helpers.GetPrefabRow(Education) != null;
-        showPlace(bingoRoomParent.typeRow.hasColumn("background_sprite") ? bingoRoomParent.typeRow.getString("background_sprite") : bingoRoomParent.children[0].typeRow.getString("sprite_room_background"));
+        showPlace(Values.Text(Theme("background_sprite") ?? bingoRoomParent.typeRow.getRaw("background_sprite")));
         setupBingoRoom();
         setupPuzzle();
         setupEvent();

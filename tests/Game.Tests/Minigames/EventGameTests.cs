@@ -70,15 +70,16 @@ public class EventGameTests
         try
         {
             bool isLeft = true;
+            int leaves = group == Constants.EventBingoRoomGroups.Duvessa ? 1 : 3; // all of its bingos are one game, of a few throws
             for (int visits = 0; isLeft; visits++)
             {
                 Assert.True(visits < 10, "There are always plays left.");
                 using Play play = Begin(folder: folder);
                 var player = new EventGamePlayer(play, group);
                 player.Open(bingos: visits == 0 ? 8 : 0);
-                player.Play(taps: visits < 3 ? 2 : int.MaxValue);
+                player.Play(taps: visits < leaves ? 1 : int.MaxValue);
                 isLeft = player.HasPlays;
-                Assert.True(isLeft || visits >= 3);
+                Assert.True(isLeft || visits >= leaves);
             }
         }
         finally
@@ -93,6 +94,7 @@ public class EventGameTests
         using Play play = Begin();
         Give.Cell(play, "event_bingo_groups", group, "theme", group);
         Give.Cell(play, "event_bingo_groups", group, "end_time", ServerTime.Now + 1000);
+        Give.Cell(play, "event_bingo_groups", group, "education_seen", 1);
         Give.Cell(play, "feature_unlocks", 7, "claims", 1);
         _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
         play.Host.Run(3);

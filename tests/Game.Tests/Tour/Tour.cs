@@ -39,6 +39,7 @@ sealed class Tour : IDisposable
         Give.Cell(play, "stats", "first_missions", "c", 1);
         while (FeatureUnlocks.Next != null)
             play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        play.Ask(static done => _ = new Server.EventRoomsLobbyUnlockSeen(_ => done()));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         if (language != "en")

@@ -26,12 +26,12 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     /// <summary>The table of what there is to open, and the player's rows for it.</summary>
     protected abstract string Cells { get; }
 
-    protected ExchangeNode PullNode => Exchanges.Get(Pulls).getNode(1)!;
+    ExchangeNode PullNode => Exchanges.Get(Pulls).getNode(1)!;
 
     /// <summary>From 0 on.</summary>
     protected int Round => _milestones!.vexmorRow.getInt("claims");
 
-    protected int Picks => PullNode.getCost() is { tokens: [VexmorMLLeaf price, ..] } && price.target() is > 0 and var each ? (int)Math.Floor(price.progress() / each) : 0;
+    protected int Picks => EventPlays.Pulls(PullNode);
 
     public override async void initialize(bool canUserClose)
     {
