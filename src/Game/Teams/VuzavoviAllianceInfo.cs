@@ -125,16 +125,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         SocketManager.InjectChatMessage(SocketManager.Quote.MessageType.System, Constants.Chat.Rooms.Team, "", Constants.Chat.Messages.TeamRecruitmentJoined, team);
     }
 
-    void handleRemoved(VexmorRow row)
-    {
-        if (!IsMe)
-        {
-            Object.Destroy();
-            return;
-        }
-        MonoModal.CloseModalsOfType<ModalAllianceInfo>();
-        ModalMessage.Make(new("vuzavovi_alliance_member_user_kicked_message"));
-    }
+    void handleRemoved(VexmorRow row) => Object.Destroy();
 
     protected override void OnDestroy()
     {
@@ -146,7 +137,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         base.OnDestroy();
     }
 
-    sealed class StateMe : MonoState<VuzavoviAllianceInfo>;
+    public sealed class StateMe : MonoState<VuzavoviAllianceInfo>;
 
     sealed class StateOther : MonoState<VuzavoviAllianceInfo>;
 }

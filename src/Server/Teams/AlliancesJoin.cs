@@ -18,8 +18,9 @@ sealed class AlliancesJoin : Command
             Refuse("the team is full", Full);
         if (Me["payouts_milestones"][1].Int("claims") < team.Data.Main.Int("min_level"))
             Refuse("the player's level is too low", LevelTooLow);
-        Team.Find(Me.Main.Text("alliance"), Call)?.Remove(Me.Id);
+        Team.Find(Me.Main.Text("alliance"), Call)?.Leave(Me);
         team.Add(Me);
+        team.Announce("alliance_chat_member_join", words: Me.Main.Text("name"));
         team.Show();
     }
 }

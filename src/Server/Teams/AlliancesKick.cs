@@ -8,6 +8,6 @@ sealed class AlliancesKick : Command
         string who = Text("userid");
         if (who == Me.Id || team.Members.Find(who) is not { } member || member.Int("rank") > team.Right(Me.Id, "can_demote_at"))
             Refuse("the player's rank doesn't allow it, or there is no such member");
-        team.Remove(who);
+        team.Leave(Get("user", who));
     }
 }

@@ -8,6 +8,6 @@ sealed class AlliancesKickAuto : Command
         Team team = Team.Mine(Call);
         foreach (object? who in Json.ParseList(Text("userIds")) ?? [])
             if (team.Members.Find(Values.Text(who)) is { } member && team.IsIdle(member, "idle_kick"))
-                team.Remove(member.Key);
+                team.Leave(Get("user", member.Key));
     }
 }

@@ -2,5 +2,5 @@ namespace GameServer;
 
 sealed class AlliancesLeave : Command
 {
-    protected override void Run() => Team.Mine(Call).Remove(Me.Id);
+    protected override void Run() => Team.Mine(Call).Leave(Me);
 }

@@ -21,5 +21,6 @@ sealed class AlliancesSetRank : Command
         }
         team.SetRank(member, rank);
         team.FillRanks();
+        team.Tell(member.Key);
     }
 }

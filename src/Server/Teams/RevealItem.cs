@@ -16,7 +16,12 @@ sealed class RevealItem : ClaimEffect
 
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
     {
-        if (Values.Text(tree.Set.Value("type_table")) == Items && Team.Find(Me.Main.Text("alliance"), Call) is { } team)
-            new TeamCollection(team, Call).Reveal(Me.Id, Design[Items][node.Row.Id]!, node.Player.Int("claims") - times, times);
+        if (Values.Text(tree.Set.Value("type_table")) != Items || Team.Find(Me.Main.Text("alliance"), Call) is not { } team)
+            return;
+        int claims = node.Player.Int("claims");
+        long points = new TeamCollection(team, Call).Reveal(Me.Id, Design[Items][node.Row.Id]!, claims - times, times);
+        DesignRow? theme = Design["teams_collection_themes"][Math.Max(1, Me["teams_collection_weekly"][1].Int("theme"))];
+        string name = Values.Text(((theme?["data"] as Map)?.GetValueOrDefault(Values.Text(node.Row.Id)) as Map)?.GetValueOrDefault("name"));
+        team.Announce(claims > 1 ? "teams_chat_symbol_revealed_plural" : "teams_chat_symbol_revealed", words: [Me.Main.Text("name"), name, Values.Text(claims), Values.Text(points)]);
     }
 }

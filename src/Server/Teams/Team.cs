@@ -8,7 +8,7 @@ sealed class Team
 {
     public const int OpenToAll = 0, InviteOnly = 1, Closed = 2;
 
-    const int Newcomer = 2, FirstFounded = 2_000_000, Unlock = 16, LettersOfPassCode = 8;
+    const int ChatRoom = 2, Newcomer = 2, FirstFounded = 2_000_000, Unlock = 16, LettersOfPassCode = 8;
 
     /// <summary>What a member has done for the team. Whoever comes back finds it again.</summary>
     static readonly string[] _scores = ["team_points_all_time", "reveals_booster", "zobrik_drops_weekly"];
@@ -137,6 +137,17 @@ sealed class Team
             Data["invited"].Delete(invitation);
     }
 
+    /// <summary>Somebody goes, and the others read of it.</summary>
+    public void Leave(GameObject player)
+    {
+        Remove(player.Id);
+        Announce("alliance_chat_member_leave", words: player.Main.Text("name"));
+        if (player == _call.Me)
+            return;
+        _call.Afterwards.Add(() => _call.World.Chat.LeaveTeam(player.Id, ChatRoom));
+        Tell(player.Id);
+    }
+
     public void Remove(string player)
     {
         if (Members.Find(player) is not { } member)
@@ -181,6 +192,13 @@ sealed class Team
     public bool IsIdle(Row member, string rule) => Ranks[member.Int("rank")] is { } rank && rank.Int(rule) > 0 && _call.World.Now - member.Int("last_active") > rank.Int(rule);
 
     public DesignRow? RankAbove(Row member) => Ranks[member.Int("rank") + 1];
+
+    /// <summary>Lets somebody's game look at the team again, because another player did something for them or about them.</summary>
+    public void Tell(string player) => _call.Afterwards.Add(() => _call.World.Chat.Tell(player, "teamSync"));
+
+    /// <summary>Says something in the team's room. The words are put into the text's places.</summary>
+    public void Announce(string text, int kind = 1, string about = "", params List<string> words) =>
+        _call.Afterwards.Add(() => _call.World.Chat.Rooms.Announce(ChatRoom, Id, text, kind, about, words));
 
     /// <summary>Everything that the game shows of it, also what only members may see.</summary>
     public void Show()

@@ -26,10 +26,10 @@ sealed class TeamCollection(Team team, Call call)
     }
 
     /// <param name="before">How often the member had revealed it on that day. The first time brings the team least.</param>
-    public void Reveal(string member, DesignRow item, int before, int times = 1)
+    public long Reveal(string member, DesignRow item, int before, int times = 1)
     {
         if (times <= 0 || team.Members.Find(member) is not { } row)
-            return;
+            return 0;
         double boost = call.World.Design["teams_boosters"][Math.Max(1, team.Data.Main.Int("booster"))]!.Number("boost");
         long points = 0;
         for (int level = before; level < before + times; level++)
@@ -44,5 +44,6 @@ sealed class TeamCollection(Team team, Call call)
             day.Add("claims", 1);
         if (reveals > day.Int("leader_claims"))
             (day["leader_id"], day["leader_claims"]) = (int.Parse(member), reveals);
+        return points;
     }
 }
