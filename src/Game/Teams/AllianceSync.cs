@@ -10,12 +10,16 @@ public sealed class AllianceSync : Component
     int lastRequestTime, _lastAllianceId;
     bool _isAsking;
 
+    static AllianceSync() => Statics.OnReset(static () => Current = null!);
+
     static VexmorRowSet Members => Game.Me!.alliance!.getRowSet("members");
 
     static List<TypeRow> Ranks => [.. TypeSelect.Select("alliance_ranks")!.rows.OrderByDescending(static rank => rank.id)];
 
     /// <summary>The one of the present context.</summary>
-    public static AllianceSync Current => Game.Context!.Object.GetOrAdd<AllianceSync>();
+    public static AllianceSync Current { get; private set; } = null!;
+
+    protected override void OnCreate() => Current = this;
 
     protected override void Start()
     {

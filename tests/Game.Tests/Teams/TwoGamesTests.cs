@@ -22,13 +22,14 @@ public class TwoGamesTests
             ModalTeamsSearchAndCreate.Make(create: false);
             ben.Host.Until(static () => Game.Me!.alliance != null || Join() != null);
             SharedAllienceSearch search = MonoModal.OpenModals[^1].Object.GetBelow<SharedAllienceSearch>()!;
-            search.Object.GetBelow<TextField>()!.Value = "night";
+            search.Object.GetBelow<TextField>()!.Value = "night sh";
             search.tapSearch();
             ben.Host.Until(static () => Found() == 1);
+            ben.Host.Run(1);
             ben.Host.Tap(Join()!);
             ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Shift" && MonoModal.OpenModals.Count == 0);
         });
-        Until(() => Said().Any(static line => line.Contains("joined")));
+        Until(() => Said().Any(static line => line.Contains("joined")) && ben.Get(static _ => SocketManager.ChatRooms.Keys.Any(static room => room.StartsWith("team/"))));
 
         // He asks for a symbol, and Ann sends him one, which he sees without doing anything.
         ben.Do(static ben => ben.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(2, 1, after: _ => done())));
@@ -77,6 +78,7 @@ public class TwoGamesTests
     {
         TeamStops.Unlock(play);
         Give.Cell(play, "currencies", 1, "amount", 5000);
+        Scene.Add("context").Add<AllianceSync>();
         SocketManager.StartSingleton();
     }
 
