@@ -29,6 +29,8 @@ public sealed partial class ModalProfile : MonoModalAnimated
     [Field] Text _accountCreated;
 
     User _who = null!;
+
+    public User who => _who;
     ProfileTabs _startTab;
 
     bool IsMe => _who == Game.Me;

@@ -5,7 +5,8 @@ public sealed class ModalTeams : MonoModalAnimated
 {
     [Field] SharedTeamsDailyCollection _sharedDailyCollection;
     [Field] SharedTeamsBooster _sharedWeeklyBoost;
-    [Field] SceneObject _nextEventArea;
+    [Field] TeamsEducation _education;
+    [Field] SceneObject _nextEventArea, _pegBoard;
     [Field] Countdown _nextEventTimerText;
 
     TickingTimer? _timer;
@@ -19,6 +20,7 @@ public sealed class ModalTeams : MonoModalAnimated
     {
         base.make();
         _nextEventArea.Active = false;
+        _pegBoard.Active = Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik);
         ZEMBTeams.GetNextTeamsEventStartTime(ShowNextEvent);
         Action? pause = null;
         _sharedDailyCollection.onRequestPause += () => pause = interactabilityPause();
@@ -43,6 +45,8 @@ public sealed class ModalTeams : MonoModalAnimated
     public void tapTeamInfo() => ModalAllianceInfo.Make();
 
     public void tapWeek() => ModalTeamsWeeklyCollection.Make();
+
+    public void tapPegBoard() => ModalTeamsZobrik.Make();
 
     public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection");
 
@@ -188,7 +192,17 @@ public sealed class ModalTeams : MonoModalAnimated
         public override void enter(Map? parameters = null)
         {
             _m._sharedDailyCollection.updateCurrentCollectionItem();
-            _m.fireRollCall();
+            if (_m._education.IsDue)
+                _ = Teach(_m);
+            else
+                _m.fireRollCall();
+        }
+
+        static async Task Teach(ModalTeams modal)
+        {
+            await modal._education.Play();
+            if (!modal.IsClosed)
+                modal._sharedDailyCollection.updateSymbols();
         }
     }
 

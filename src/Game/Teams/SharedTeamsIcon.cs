@@ -13,8 +13,6 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
 
     static VexmorRow Tokens => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.TeamsZobrikToken);
 
-    static VexmorMLNode? TokenCost => Exchanges.Get(Constants.ExchangeIds.TeamsZobrikCurrencyConversion).getNode(1)?.getCost(Helpers.GetEconomyMultiplier("teams_zobrik_cost_multiplier"));
-
     public override SceneObject? alert => _redDotArea;
     public override int increaseCountAmount => _tokensEarned;
 
@@ -69,7 +67,7 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
         (_tokenBalenceBeforeGame, _tokenBalenceAfterGame) = (before.zobrikTokensBeforeGame, Tokens.getInt("amount"));
         _tokensEarned = _tokenBalenceAfterGame - _tokenBalenceBeforeGame;
         int points = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.TeamsZobrikConversionCurrency).getInt("amount") - before.zobrikCurrencyBeforeGame;
-        _unconfirmedPoints = points + _tokensEarned * (int)Math.Round(TokenCost?.target() ?? 0);
+        _unconfirmedPoints = points + _tokensEarned * (int)Math.Round(ZobrikBalances.TokenCost?.target() ?? 0);
         setBalanceCountText(_tokenBalenceBeforeGame);
         openTrayIfAble();
     }
@@ -78,7 +76,7 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
     {
         _startLevel = _tokenBalenceBeforeGame;
         _endLevel = _tokenBalenceAfterGame;
-        _endPercent = TokenCost?.progressPercent ?? 0;
+        _endPercent = ZobrikBalances.TokenCost?.progressPercent ?? 0;
         _endProgressAmount = (int)Math.Round(Math.Min(_endPercent * 100, 100));
         Sequence sequence = popCurrencyAnimation(_unconfirmedPoints, null);
         if (_iconsTray != null && _tokensEarned > 0)
