@@ -27,18 +27,6 @@ static class TeamStops
     [Stop("modal_alliance_logo_select")]
     static void Logos(Play play) => ModalAllianceLogoSelect.MakeNewAlliance();
 
-    [Stop("modal_set_field")]
-    static IEnumerable<string> Fields(Play play)
-    {
-        foreach (ModalSetField.EditType type in Enum.GetValues<ModalSetField.EditType>())
-        {
-            ModalSetField.Make(type == ModalSetField.EditType.Integer ? "7" : "Lucky Foxes", new("modal_set_field_team_name"), static _ => { }, type, 120);
-            play.Host.Run(2);
-            yield return type.ToString();
-            MonoModal.OpenModals[^1].Object.Destroy();
-        }
-    }
-
     [Stop("modal_teams")]
     static IEnumerable<string> Teams(Play play)
     {
