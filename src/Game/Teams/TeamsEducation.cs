@@ -6,7 +6,7 @@ public sealed class TeamsEducation : Component
     const string Key = Constants.Tutorial.Teams.Key;
 
     [Field] TutorialDimAndHighlight _light;
-    [Field] SceneObject _mascotAnchor, _dailyCollection, _booster;
+    [Field] SceneObject _mascotLeft, _mascotRight, _dailyCollection, _booster;
 
     bool _started;
 
@@ -17,7 +17,7 @@ public sealed class TeamsEducation : Component
         _started = true;
         if (!ZEMBTutorials.IsActive(Key) && !ZEMBTutorials.TutorialBegin(Key, logStart: false))
             return;
-        await Explain(_dailyCollection, Constants.Tutorial.Teams.StepShowDailyCollection, Constants.Tutorial.Teams.MascotDialog1);
+        await Explain(_dailyCollection, _mascotLeft, SharedMascot.Facing.Left, Constants.Tutorial.Teams.StepShowDailyCollection, Constants.Tutorial.Teams.MascotDialog1);
         ServerRequest reply = null!;
         await Await.Callback(done => ZEMBTutorials.LogSeen(Key, answer =>
         {
@@ -26,21 +26,21 @@ public sealed class TeamsEducation : Component
         }));
         if (Exists(this) && reply.wasSuccessful && Helpers.ServerRequestPayout(reply) is { tokens.Count: > 0 } paid)
             await ModalItemsReceived.Make(paid);
-        await Explain(_booster, Constants.Tutorial.Teams.StepShowTeamsBooster, Constants.Tutorial.Teams.MascotDialog2);
+        await Explain(_booster, _mascotRight, SharedMascot.Facing.Right, Constants.Tutorial.Teams.StepShowTeamsBooster, Constants.Tutorial.Teams.MascotDialog2);
         ZEMBTutorials.TutorialEnd(Key, logSeen: false);
     }
 
-    async Task Explain(SceneObject part, int step, string text)
+    async Task Explain(SceneObject part, SceneObject place, SharedMascot.Facing facing, int step, string text)
     {
         if (!Exists(this))
             return;
         ZEMBTutorials.LogStep(Key, step);
-        _light.dimAndHightlight(part);
+        _light.dimAndHightlight(part, null, growShrink: false, setCanvasLayerInstead: true).Interactable = false; // it is only looked at
         SharedMascot ridar = SharedMascot.GetInstance();
-        ridar.setData(new(_mascotAnchor, CanvasManager.Layer.TopMost));
-        ridar.animateOut(immediate: true);
+        ridar.setData(new(place, CanvasManager.Layer.TopMost, 1, facing));
+        _ = ridar.animateOut(immediate: true);
         await Await.Callback(done => ridar.animateIn(() => ridar.PlayLocalizationAbove(text, done)));
-        ridar.animateOut(ridar.resetMascot);
+        _ = ridar.animateOut(ridar.resetMascot);
         if (Exists(this))
             _light.cleanUpHighlight();
     }

@@ -30,15 +30,16 @@ static class TeamStops
     [Stop("modal_teams")]
     static IEnumerable<string> Teams(Play play)
     {
-        foreach (string who in (string[])["locked", "alone", "team"])
+        foreach (string who in (string[])["locked", "lesson", "alone", "team"])
         {
-            if (who == "alone")
+            Give.Cell(play, "tutorials", "ftue_teams", "seen", who == "lesson" ? 0 : 1);
+            if (who == "lesson")
                 Unlock(play);
             if (who == "team")
                 Join(play);
             Stock(play);
             ModalTeams.Make();
-            play.Host.Run(3);
+            play.Host.Run(4);
             yield return who;
             MonoModal.OpenModals[^1].Object.Destroy();
         }

@@ -114,6 +114,19 @@ public sealed class TeamTests : IDisposable
         int Create(string name) => Other("AlliancesCreate", ("name", name), ("joinRules", "0"), ("news", ""), ("description", ""), ("avatarId", "1"), ("minLevel", "1"));
     }
 
+    [Fact]
+    public void Ridar_explains_the_screen_once_and_gives_symbols()
+    {
+        play.MakeLayers();
+        Scene.Add("context").Add<AllianceSync>();
+        ModalTeams.Make();
+        play.Take();
+        play.Host.Until(static () => ZEMBTutorials.ActiveTutorial == null && !ZEMBTutorials.TutorialAvailable(Constants.Tutorial.Teams.Key));
+        Assert.All(Enumerable.Range(1, 5), static symbol => Assert.Equal(1, Game.Me!.getRowSet("teams_collection_symbols").get(symbol)!.getInt("amount")));
+        Assert.True(Mine(reply => new ServerBase.TutorialSeen2("", Constants.Tutorial.Teams.Key, reply)).wasSuccessful);
+        Assert.Equal(1, Game.Me!.getRowSet("teams_collection_symbols").get(1)!.getInt("amount"));
+    }
+
     /// <summary>Players who know nobody: a team of residents takes them in, plays on, asks and gives.</summary>
     [Fact]
     public void Residents_fill_a_team_and_live_in_it()
