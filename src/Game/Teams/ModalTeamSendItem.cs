@@ -35,7 +35,9 @@ public sealed class ModalTeamSendItem : MonoModalAnimated
         Action release = interactabilityPause();
         ServerRequest reply = await new Server.TeamsCollectionSendSymbol(who.id, _symbol, _week, 0);
         release();
-        if (!reply.wasSuccessful)
+        if (reply.wasSuccessful)
+            SocketManager.P2PSendMessage(who.id, "MSG_SYNC");
+        else
             ZEMBTeams.Say("generic_game_error_message");
         close();
     }

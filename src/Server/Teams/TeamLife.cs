@@ -105,12 +105,14 @@ sealed class TeamLife(Team team, Call call)
             if (request.Int("sent") != 0 || request.Int("expire_time") <= Now)
                 continue;
             string asks = request.Text("userid");
+            if (!Gifts.HasRoom(call.Get("user", asks)))
+                continue;
             int patience = Residents.Find(Design, asks) == null ? 1 : 3;
             Random habit = new(request.Int("time"));
             foreach ((Row member, DesignRow resident) in Members())
                 if (habit.Next(1, MostPatience) * patience <= Residents.Rounds(resident, request.Int("time"), Now) && member.Key != asks)
                 {
-                    new SymbolGifts(team, call).Answer(request, member.Key);
+                    new SymbolGifts(team, call).Answer(request, Residents.Player(member.Key, call)!);
                     break;
                 }
         }

@@ -38,7 +38,7 @@ public class TwoGamesTests
         ModalTeamSendItem.Make(2, 1);
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviTeamsSendItem>().Single().Object.Find("send")!);
-        Until(() => ben.Get(static _ => Game.Me!.getRowSet("teams_collection_symbols").get(2)!.getInt("amount")) == 1);
+        Until(() => ben.Get(static _ => Inbox.NewGifts) == 1);
 
         // She promotes him from the list of members, and then removes him while he looks at it.
         ModalAllianceInfo.Make();
