@@ -62,7 +62,7 @@ public sealed class TeamTests : IDisposable
         play.Host.Until(() => answers == 2);
         Assert.Equal((1, 1), (given, Game.Me.getRowSet("teams_collection_symbols").get(2)!.getInt("amount")));
         Assert.Contains("\"donated_by\":" + Game.Me.id, Json.Write(Run(() => other.Send("TeamsSyncRequests"))));
-        Assert.Single(Json.Write(Run(() => other.Send("GetMe"))).Split("\"attachment\":\"[{").Skip(1));
+        Assert.Single(Json.Write(Run(() => other.Send("GetMe"))).Split("\"folder\":5").Skip(1));
 
         // Ranks decide: a member can do nothing to the head, who can raise them, and give the lead away.
         Assert.NotEqual(1, Other("AlliancesKick", ("userid", Game.Me.id)));
@@ -141,7 +141,7 @@ public sealed class TeamTests : IDisposable
         Assert.True(Mine(reply => new Server.TeamsCollectionRequestSymbol(3, 1, after: reply)).wasSuccessful);
         play.Time.Advance(TimeSpan.FromHours(7));
         Mine(reply => new Server.TeamsSyncRequests(after: reply));
-        Assert.Single(Game.Me.getRowSet("messages"), static letter => letter.getString("attachment").Contains("teams_collection_symbols"));
+        Assert.Single(Game.Me.getRowSet("messages"), static letter => letter.getInt("folder") == Constants.Messages.Folders.TeamsCollectionItemGifting);
         bool asks = false;
         for (int hour = 0; hour < 72 && !asks; hour++)
         {
