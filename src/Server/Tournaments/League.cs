@@ -49,19 +49,21 @@ static class League
     {
         join[Settled] = 1;
         Standings standings = new(tournament, call);
-        List<object?> prize = [];
+        VexmorMLNode prize = new(new List<object?>(), call.Rules);
         if (Prize(standings, tournament.Type, call) is { } tier)
-            prize.AddRange(Payer.Fixed(new(tier["payout"], call.Rules)));
+            prize.merge(Fixed(new(tier["payout"], call.Rules)));
         foreach (int track in Tracks(tournament.Type, join.Int("league"), call))
             if (MilestoneClaim.IsOpen(call, track))
                 foreach ((int target, IDesignRow row) in MilestoneClaim.Due(call, track))
                 {
-                    prize.AddRange(Payer.Fixed(MilestoneClaim.PayoutOf(call.Rules, track, row)));
+                    prize.merge(Fixed(MilestoneClaim.PayoutOf(call.Rules, track, row)));
                     call.Me["payouts_milestones"][track]["last_claim_target"] = target;
                 }
-        Inbox.Leave(call, Results, new() { ["tournament_id"] = tournament.Id }, prize);
+        Inbox.Leave(call, Results, new() { ["tournament_id"] = tournament.Id }, Payer.Fixed(prize));
         if (standings.LeagueAfter(standings.Place) is { } next)
             call.Me.Main[Column(tournament.Type)] = call.World.Design["tournament_leagues"][next]!.Int("league_id");
+
+        VexmorMLNode Fixed(VexmorMLNode rule) => new(Payer.Fixed(rule), call.Rules);
     }
 
     static DesignRow? Prize(Standings standings, DesignRow type, Call call)
