@@ -5,7 +5,7 @@ abstract class MilestoneClaim : Command
 {
     protected void Claim(int id, int upTo)
     {
-        if (!IsOpen(Call, id))
+        if (!Rules.Row("payouts_milestones", id).Rule("req_ml", Rules).canAfford())
             Refuse("the track is not open to the player");
         (List<object?> paid, List<object?> claimed) = PayDue(Call, id, upTo, PayoutOf);
         if (claimed.Count == 0)
@@ -30,10 +30,6 @@ abstract class MilestoneClaim : Command
         return (paid, claimed);
     }
 
-    /// <summary>Some tracks are for those alone who have a pass.</summary>
-    public static bool IsOpen(Call call, int id) => call.Rules.Row("payouts_milestones", id) is var track && track.Rule("req_ml", call.Rules).canAfford() &&
-        (track.Int("needs_pass") != 1 || PassTrack.IsOwned(call.Rules.Player, call.World.Now));
-
     /// <summary>What the player has reached and not yet claimed.</summary>
     public static List<(int Target, IDesignRow Row)> Due(Call call, int id, int upTo = int.MaxValue)
     {
@@ -44,6 +40,6 @@ abstract class MilestoneClaim : Command
 
     private protected virtual VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => PayoutOf(Rules, Values.Int(track.Key), milestone);
 
-    internal static VexmorMLNode PayoutOf(RuleWorld rules, int track, IDesignRow milestone) =>
+    static VexmorMLNode PayoutOf(RuleWorld rules, int track, IDesignRow milestone) =>
         milestone.Rule("payout_ml", rules, EconomyLevel.Factor(rules, Values.Text(rules.Row("payouts_milestones", track).Value("economy_payout_func_column"))));
 }

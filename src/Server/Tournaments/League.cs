@@ -53,10 +53,10 @@ static class League
         if (Prize(standings, tournament.Type, call) is { } tier)
             prize.merge(Fixed(new(tier["payout"], call.Rules)));
         foreach (int track in Tracks(tournament.Type, join.Int("league"), call))
-            if (MilestoneClaim.IsOpen(call, track))
+            if (call.Rules.Row("payouts_milestones", track).Rule("req_ml", call.Rules).canAfford())
                 foreach ((int target, IDesignRow row) in MilestoneClaim.Due(call, track))
                 {
-                    prize.merge(Fixed(MilestoneClaim.PayoutOf(call.Rules, track, row)));
+                    prize.merge(Fixed(row.Rule("payout_ml", call.Rules, EconomyLevel.Factor(call.Rules, "tourney_milestones_multiplier"))));
                     call.Me["payouts_milestones"][track]["last_claim_target"] = target;
                 }
         Inbox.Leave(call, Results, new() { ["tournament_id"] = tournament.Id }, Payer.Fixed(prize));
