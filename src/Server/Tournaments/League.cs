@@ -50,7 +50,7 @@ static class League
         join[Settled] = 1;
         Standings standings = new(tournament, call);
         VexmorMLNode prize = new(new List<object?>(), call.Rules);
-        if (Prize(standings, tournament.Type, call) is { } tier)
+        if (standings.Prize() is { } tier)
             prize.merge(Fixed(new(tier["payout"], call.Rules)));
         foreach (int track in Tracks(tournament.Type, join.Int("league"), call))
             if (call.Rules.Row("payouts_milestones", track).Rule("req_ml", call.Rules).canAfford())
@@ -64,12 +64,6 @@ static class League
             call.Me.Main[Column(tournament.Type)] = call.World.Design["tournament_leagues"][next]!.Int("league_id");
 
         VexmorMLNode Fixed(VexmorMLNode rule) => new(Payer.Fixed(rule), call.Rules);
-    }
-
-    static DesignRow? Prize(Standings standings, DesignRow type, Call call)
-    {
-        int group = standings.LeagueRow?.Int("reward_id") is > 0 and var own ? own : type.Int("reward_id"), place = standings.Place;
-        return call.World.Design["tiered_rewards"].FirstOrDefault(row => row.Int("group_id") == group && row.Text("cohort_method") == "Rank" && row.Int("cohort_min") <= place && place <= row.Int("cohort_max"));
     }
 
     /// <summary>What is paid for on the way, to everybody and to those with a pass.</summary>

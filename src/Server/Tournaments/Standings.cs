@@ -5,6 +5,8 @@ sealed class Standings
 {
     sealed record Entry(string Id, string Name, string Picture, long Score, int Time, bool IsMine);
 
+    const int Vellicorn = 1;
+
     readonly Tournament _tournament;
     readonly Call _call;
     readonly List<Entry> _entries;
@@ -19,7 +21,7 @@ sealed class Standings
         IEnumerable<Entry> entries = Others();
         if (who != null && join != null)
             entries = entries.Append(new(who.Id, who.Main.Text("name"), who.Main.Text("image"), join.Long("score"), join.Int("score_time"), true));
-        _entries = [.. entries.OrderByDescending(static entry => entry.Score).ThenByDescending(static entry => entry.IsMine).ThenBy(static entry => entry.Time)];
+        _entries = [.. entries.OrderByDescending(static entry => entry.Score).ThenBy(static entry => entry.Time).ThenByDescending(static entry => entry.IsMine)];
         LeagueRow = call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == tournament.Type.Id && row.Int("league_id") == _league);
     }
 
@@ -28,6 +30,13 @@ sealed class Standings
 
     /// <summary>From 1; 0 for who doesn't take part.</summary>
     public int Place => _entries.FindIndex(static entry => entry.IsMine) + 1;
+
+    /// <summary>What the player's place wins; null when it wins nothing.</summary>
+    public DesignRow? Prize()
+    {
+        int group = LeagueRow?.Int("reward_id") is > 0 and var own ? own : _tournament.Type.Int("reward_id"), place = Place;
+        return _call.World.Design["tiered_rewards"].FirstOrDefault(row => row.Int("group_id") == group && row.Text("cohort_method") == "Rank" && row.Int("cohort_min") <= place && place <= row.Int("cohort_max"));
+    }
 
     /// <summary>The row id of the league that somebody at that place goes to; null when they stay.</summary>
     public int? LeagueAfter(int place)
@@ -86,10 +95,36 @@ sealed class Standings
         if (_tournament.IsForTeams)
             return design["resident_teams"].Select(team => new Entry(Residents.TeamId(team), team.Text("name"), team.Text("logo"),
                 all.Where(member => member.Int("team") == team.Id).Sum(Score), until, false));
+        if (Race.Cup(_tournament.Type, design) is { } cup)
+            return Racers(all, cup, until);
         all = League.Players(all, _tournament.Type, _league, design);
         new Random(_tournament.Id % 100_000 * 31 + _league).Shuffle(all);
         return all.Take(_tournament.Type.Int("room_size") - 1).Select(resident => new Entry(Residents.Id(resident), resident.Text("name"), resident.Text("avatar"), Score(resident), until, false));
 
         long Score(DesignRow resident) => (long)(Residents.Rounds(resident, from, until) * resident.Number("skill") * worth);
+    }
+
+    /// <summary>Residents who play about as much as the player. They start with them, and stop at the finish.</summary>
+    IEnumerable<Entry> Racers(DesignRow[] all, DesignRow cup, int until)
+    {
+        DesignTables design = _call.World.Design;
+        int start = _tournament.Join(_call)?.Int(Race.Joined) ?? _tournament.Start, finish = cup.Int("max_score");
+        double worth = _tournament.Type.Number("score_a_round");
+        if (design["tournaments"][Vellicorn] is { } league)
+            all = League.Players(all, league, League.Of(_call.Me, league), design);
+        new Random(_tournament.Id % 100_000 * 31 + cup.Id).Shuffle(all);
+        return all.Take(_tournament.Type.Int("room_size") - 1).Select(resident =>
+        {
+            long score = Score(resident, until);
+            int early = start, late = until; // since when they have it
+            while (early < late)
+                if (Score(resident, (early + late) / 2) >= score)
+                    late = (early + late) / 2;
+                else
+                    early = (early + late) / 2 + 1;
+            return new Entry(Residents.Id(resident), resident.Text("name"), resident.Text("avatar"), score, late, false);
+        });
+
+        long Score(DesignRow resident, int time) => Math.Min(finish, (long)(Residents.Rounds(resident, start, time) * resident.Number("skill") * worth));
     }
 }
