@@ -51,12 +51,12 @@ public sealed class ModalVellicornTournamentResults : MonoModalAnimated
         _isClaimed = true;
         Action release = interactabilityPause();
         int message = _message.getInt("id");
-        ServerRequest reply = await new ServerBase.MessagesOpenAttachment(message, after: null);
+        ServerRequest? reply = _message.getVXM("attachment").tokens.Count > 0 ? await new ServerBase.MessagesOpenAttachment(message, after: null) : null;
         release();
-        if (reply.wasSuccessful && Helpers.ServerRequestPayout(reply) is { tokens.Count: > 0 } paid)
-            await ModalItemsReceived.Make(paid, modal => modal.setTitleText(new("Your prize!")));
-        if (reply.wasSuccessful)
-            _ = new ServerBase.MessagesDelete(message);
+        if (reply?.wasSuccessful == true)
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setTitleText(new("Your prize!")));
+        if (reply?.wasSuccessful != false)
+            _ = new ServerBase.MessagesDelete(message); // what is still in it waits for the next visit
         if (!IsClosed)
             close();
     }

@@ -59,7 +59,8 @@ static class League
                     prize.merge(Fixed(row.Rule("payout_ml", call.Rules, EconomyLevel.Factor(call.Rules, "tourney_milestones_multiplier"))));
                     call.Me["payouts_milestones"][track]["last_claim_target"] = target;
                 }
-        Inbox.Leave(call, Results, new() { ["tournament_id"] = tournament.Id }, Payer.Fixed(prize));
+        Row result = Mailbox.Put(call.Me, Results, "-1", call.Me.Id, "", call.World.Now);
+        (result["metadata"], result["attachment"]) = (Json.Write(new Map { ["tournament_id"] = tournament.Id }), Json.Write(Payer.Fixed(prize)));
         if (standings.LeagueAfter(standings.Place) is { } next)
             call.Me.Main[Column(tournament.Type)] = call.World.Design["tournament_leagues"][next]!.Int("league_id");
 

@@ -8,6 +8,6 @@ sealed class MessagesOpenAttachment : Command
         if (Me["messages"].Find(Int("messageId")) is not { } message || message.Int("att_opened") != 0)
             throw new Refusal(ReplyCode.Refused, "there is no such message, or it was opened");
         message["att_opened"] = 1;
-        Reply["paid"] = Pay(Rule(message["attachment"]));
+        Reply["paid"] = Pay(Rule(Json.ParseList(message.Text("attachment"))));
     }
 }
