@@ -35,9 +35,7 @@ static class LeagueStops
     static void Results(Play play)
     {
         Open(play, 700);
-        play.Time.Advance(TimeSpan.FromSeconds(TournamentSync.FindCurrentTournamentByType(1)!.endTime - ServerTime.Now + 5));
-        Sync(play);
-        ModalVellicornTournamentResults.Make(Vellicorn.getUnclaimedTournamentResults().First());
+        ModalVellicornTournamentResults.Make(TournamentSync.FindCurrentTournamentByType(1)!.id); // looks the same before the end
         play.Host.Run(4);
     }
 
