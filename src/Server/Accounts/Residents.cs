@@ -24,8 +24,8 @@ static class Residents
     /// <summary>When one was there last, up to now.</summary>
     public static int LastSeen(DesignRow resident, int now)
     {
-        int day = now / Day * Day, first = resident.Int("first_hour") * 3600, end = first + Math.Min(LongestStay, Day - first);
-        return now < day + first ? day - Day + end : Math.Min(now, day + end);
+        int awake = now - resident.Int("first_hour") * 3600;
+        return now - Math.Max(0, awake % Day - Stay);
     }
 
     /// <summary>How many rounds one has played between two times. They are spread over the hours, also beyond midnight, so that there is always somebody who plays.</summary>
