@@ -15,6 +15,7 @@ sealed class TeamCollection(Team team, Call call)
         Row life = team.Data["life"][""];
         if (life.Int("week") == week.Id)
             return;
+        TeamWeeks.Begin(team, week, life.Int("week"));
         life["week"] = week.Id;
         team.Data.Main["booster"] = 1;
         team.Data["currencies"][TeamPoints]["amount"] = 0;
@@ -37,6 +38,7 @@ sealed class TeamCollection(Team team, Call call)
         team.Data["currencies"][TeamPoints].Add("amount", points);
         row.Add("team_points_all_time", points);
         row.Add("reveals_booster", times);
+        TeamWeeks.TakePart(team, member, call);
 
         Row day = team.Data["teams_collection_items"][item.Id];
         long reveals = team.Data["reveals"][member].Add(item.Key, times);
