@@ -45,6 +45,13 @@ static class TeamStops
         }
     }
 
+    [Stop("modal_team_news")]
+    static void News(Play play)
+    {
+        Join(play);
+        ModalTeamNews.Make();
+    }
+
     [Stop("modal_teams_send_symbol")]
     static void Send(Play play)
     {
