@@ -14,6 +14,22 @@ public sealed class DaysTests
     /// <summary>What says yes to a window, the likeliest first.</summary>
     static readonly string[] Yes = ["claim", "collect", "take", "spin", "pull", "open", "continue", "done", "ok", "get"];
 
+    /// <summary>What players do in windows that want more than a yes. A feature whose prizes need playing adds its own.</summary>
+    static readonly Dictionary<Type, Action<HeadlessHost, MonoModal>> Games = new()
+    {
+        [typeof(ModalPinataParty)] = Break,
+        [typeof(ModalPinataReward)] = Break,
+    };
+
+    static void Break(HeadlessHost host, MonoModal window)
+    {
+        for (int tap = 0; tap < 10 && Exists(window); tap++)
+        {
+            ((ModalPinata)window).tapThatPinata();
+            host.Run(0.3f, 0.1f);
+        }
+    }
+
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
 
@@ -121,7 +137,9 @@ public sealed class DaysTests
                 if (MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby && !SharedLoadingScreenController.hasOpenScreen)
                 {
                     seen[window] = seen.GetValueOrDefault(window) + 1;
-                    if (seen[window] < patience)
+                    if (seen[window] < patience && Games.TryGetValue(window.GetType(), out Action<HeadlessHost, MonoModal>? game))
+                        game(play.Host, window);
+                    else if (seen[window] < patience)
                         Agree(window);
                     else
                         play.Host.Press(Key.Escape);
@@ -169,14 +187,42 @@ public sealed class DaysTests
             if (Game.Me!.getRowSet("power_ups").FirstOrDefault(static owned => owned.getInt("amount") > 0) is { } powerUp)
                 play.Ask(done => _ = new Server.BingoPowerupUse(powerUp.getInt("type"), Constants.ExchangeIds.BingoRooms, false, after: _ => done()));
             play.Host.Step(90);
-            List<Map> results = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(card => new Map
+            List<Map> dealt = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(static card => (Map)card!);
+            List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]));
+            Shoot(room, bingos);
+            List<Map> results = [.. dealt.Zip(bingos, static (card, bingos) => new Map
             {
-                ["bingos"] = chance.Next(10) == 0 ? 0 : ((Map)card!)["bingos"],
-                ["items"] = (((Map)card!)["items"] as Map ?? []).ToDictionary(static item => item.Key, static item => ((Map)item.Value!)["amount"]),
-            });
+                ["bingos"] = bingos,
+                ["items"] = (card["items"] as Map ?? []).ToDictionary(static item => item.Key, static item => ((Map)item.Value!)["amount"]),
+            })];
             play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, room, results, 9 * cards, cards, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
             Rounds++;
             return true;
+        }
+
+        /// <summary>A lucky shot when half of the cards are still without a bingo, with the best ball that there is.</summary>
+        void Shoot(int room, List<int> bingos)
+        {
+            if (bingos.Count(static won => won == 0) * 2 < bingos.Count || bingos.TrueForAll(static won => won > 0))
+                return;
+            ServerRequest? shot = null;
+            void Shot(ServerRequest reply) => shot = reply;
+            bool hasBall(int type) => Game.Me!.getRowSet("expirables").Any(ball => ball.getInt("type") == type && ball.getInt("expiry") > ServerTime.Now);
+            int ball = hasBall(3) ? 3 : hasBall(2) ? 2 : 0;
+            play.Ask(done =>
+            {
+                void After(ServerRequest reply)
+                {
+                    Shot(reply);
+                    done();
+                }
+                _ = ball > 0 ? new Server.ExpirablesGolfBallExchange(ball, after: After)
+                    : BingoAdditionalDaubs.IsFree ? (ServerBase.ServerCommand)new Server.LogFreeLuckyShotUsed(after: After)
+                    : new Server.BingoGameAdditionalDaubs(room, 0, 1, after: After);
+            });
+            if (shot!.wasSuccessful && shot.parsed!["bingos"] is List<object?> won)
+                for (int card = 0; card < bingos.Count; card++)
+                    bingos[card] = Math.Max(bingos[card], Values.Int(won[card]));
         }
 
         public void Dispose() => play.Dispose();

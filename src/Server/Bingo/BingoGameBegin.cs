@@ -44,6 +44,7 @@ sealed class BingoGameBegin : RoundCommand
         Me.Personal[Round.PriceColumn] = Payer.Fixed(price);
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
+        Me.Personal["round_stake"] = RoundBoost.Of(room) * cards; // what is bought in the round costs by it
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;

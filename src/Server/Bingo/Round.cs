@@ -57,15 +57,15 @@ sealed class Round
     /// <summary>How many items of each kind there were to collect.</summary>
     public Dictionary<int, int> Items => (_row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
 
-    /// <summary>What a card can have won, of the most that the room allows.</summary>
-    public int MostBingos(int card, int most) =>
-        Items.ContainsKey(MoreBalls) ? most : Math.Min(most, Math.Max(Bingos[card] + Extra, Shots > 0 ? Numbers(_row["shot_bingos"])[card] : 0));
+    /// <summary>By card, with what lucky shots have added.</summary>
+    public List<int> Decided => Shots > 0 ? Numbers(_row["shot_bingos"]) : Bingos;
 
-    /// <param name="bingos">What it may bring each card.</param>
+    /// <summary>What a card can have won, of the most that the room allows.</summary>
+    public int MostBingos(int card, int most) => Items.ContainsKey(MoreBalls) ? most : Math.Min(most, Math.Max(Bingos[card] + Extra, Decided[card]));
+
+    /// <param name="bingos">What each card may have from now on.</param>
     public void Shot(List<int> bingos)
     {
-        if (Shots > 0)
-            bingos = [.. bingos.Zip(Numbers(_row["shot_bingos"]), Math.Max)];
         _row["shot_bingos"] = Listed(bingos);
         _row.Add("shots", 1);
     }
