@@ -9,26 +9,7 @@ namespace GameTests;
 /// </summary>
 public sealed class DaysTests
 {
-    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600;
-
-    /// <summary>What says yes to a window, the likeliest first.</summary>
-    static readonly string[] Yes = ["claim", "collect", "take", "spin", "pull", "open", "continue", "done", "ok", "get"];
-
-    /// <summary>What players do in windows that want more than a yes. A feature whose prizes need playing adds its own.</summary>
-    static readonly Dictionary<Type, Action<HeadlessHost, MonoModal>> Games = new()
-    {
-        [typeof(ModalPinataParty)] = Break,
-        [typeof(ModalPinataReward)] = Break,
-    };
-
-    static void Break(HeadlessHost host, MonoModal window)
-    {
-        for (int tap = 0; tap < 10 && Exists(window); tap++)
-        {
-            ((ModalPinata)window).tapThatPinata();
-            host.Run(0.3f, 0.1f);
-        }
-    }
+    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3;
 
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
@@ -110,7 +91,7 @@ public sealed class DaysTests
             foreach (SharedFeatureIconBase icon in MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>().Where(static icon => !icon.isIconLocked()).ToArray())
             {
                 icon.tapOpenModal();
-                GoOn(icon.Object.Name);
+                play.ToLobby(icon.Object.Name);
             }
         }
 
@@ -120,46 +101,7 @@ public sealed class DaysTests
         public void Arrive()
         {
             Game.loadContext(Constants.Contexts.Lobby);
-            GoOn("the arrival");
-        }
-
-        /// <summary>Until the lobby lies open again.</summary>
-        void GoOn(string from)
-        {
-            const int patience = 8;
-            Dictionary<MonoModal, int> seen = [];
-            for (int i = 0; ; i++)
-            {
-                play.Host.Run(0.5f, 0.1f);
-                if (MonoModal.OpenModals is [ModalLobby] && Context.Get<LobbyMainQueue>() is { completed: true })
-                    return;
-                Assert.True(i < 600, $"after {from} there is no way through {string.Join(", ", MonoModal.OpenModals)}, step {Context.Get<LobbyMainQueue>()?.currentStep}");
-                if (MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby && !SharedLoadingScreenController.hasOpenScreen)
-                {
-                    seen[window] = seen.GetValueOrDefault(window) + 1;
-                    if (seen[window] < patience && Games.TryGetValue(window.GetType(), out Action<HeadlessHost, MonoModal>? game))
-                        game(play.Host, window);
-                    else if (seen[window] < patience)
-                        Agree(window);
-                    else
-                        play.Host.Press(Key.Escape);
-                }
-            }
-        }
-
-        void Agree(MonoModal window)
-        {
-            IEnumerable<Control> buttons = window.Object.GetAllBelow<Control>().Where(static control => control.Interactable && control.Object.IsLive);
-            foreach (Control button in buttons.Where(static button => Yes.Contains(button.Object.Name)).OrderBy(static button => Array.IndexOf(Yes, button.Object.Name)).ToArray())
-                try
-                {
-                    play.Host.Tap(button.Object);
-                    return;
-                }
-                catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped"))
-                {
-                }
-            play.Host.Press(Key.Escape);
+            play.ToLobby("the arrival");
         }
 
         /// <summary>In the best room that leaves coins for some more rounds; false without coins for any.</summary>
@@ -176,13 +118,8 @@ public sealed class DaysTests
 
         bool Play(int room, int cards)
         {
-            ServerRequest? begin = null;
-            play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, room, cards, after: reply =>
-            {
-                begin = reply;
-                done();
-            }));
-            if (!begin!.wasSuccessful)
+            ServerRequest begin = Ask(reply => new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, room, cards, after: reply));
+            if (!begin.wasSuccessful)
                 return false;
             if (Game.Me!.getRowSet("power_ups").FirstOrDefault(static owned => owned.getInt("amount") > 0) is { } powerUp)
                 play.Ask(done => _ = new Server.BingoPowerupUse(powerUp.getInt("type"), Constants.ExchangeIds.BingoRooms, false, after: _ => done()));
@@ -203,26 +140,27 @@ public sealed class DaysTests
         /// <summary>A lucky shot when half of the cards are still without a bingo, with the best ball that there is.</summary>
         void Shoot(int room, List<int> bingos)
         {
-            if (bingos.Count(static won => won == 0) * 2 < bingos.Count || bingos.TrueForAll(static won => won > 0))
+            if (bingos.Count(static won => won == 0) * 2 < bingos.Count)
                 return;
-            ServerRequest? shot = null;
-            void Shot(ServerRequest reply) => shot = reply;
-            bool hasBall(int type) => Game.Me!.getRowSet("expirables").Any(ball => ball.getInt("type") == type && ball.getInt("expiry") > ServerTime.Now);
-            int ball = hasBall(3) ? 3 : hasBall(2) ? 2 : 0;
-            play.Ask(done =>
-            {
-                void After(ServerRequest reply)
-                {
-                    Shot(reply);
-                    done();
-                }
-                _ = ball > 0 ? new Server.ExpirablesGolfBallExchange(ball, after: After)
-                    : BingoAdditionalDaubs.IsFree ? (ServerBase.ServerCommand)new Server.LogFreeLuckyShotUsed(after: After)
-                    : new Server.BingoGameAdditionalDaubs(room, 0, 1, after: After);
-            });
-            if (shot!.wasSuccessful && shot.parsed!["bingos"] is List<object?> won)
+            static bool Has(int ball) => Game.Me!.getRowSet("expirables").Any(row => row.getInt("type") == ball && row.getInt("expiry") > ServerTime.Now);
+            int ball = Has(CosmicBall) ? CosmicBall : Has(MagnetBall) ? MagnetBall : 0;
+            ServerRequest shot = Ask(reply => ball > 0 ? new Server.ExpirablesGolfBallExchange(ball, after: reply)
+                : BingoAdditionalDaubs.IsFree ? new Server.LogFreeLuckyShotUsed(after: reply)
+                : new Server.BingoGameAdditionalDaubs(room, 0, 1, after: reply));
+            if (shot.wasSuccessful)
                 for (int card = 0; card < bingos.Count; card++)
-                    bingos[card] = Math.Max(bingos[card], Values.Int(won[card]));
+                    bingos[card] = Math.Max(bingos[card], Values.Int(((List<object?>)shot.parsed!["bingos"]!)[card]));
+        }
+
+        ServerRequest Ask(Func<Action<ServerRequest>, ServerBase.ServerCommand> command)
+        {
+            ServerRequest? reply = null;
+            play.Ask(done => command(request =>
+            {
+                reply = request;
+                done();
+            }));
+            return reply!;
         }
 
         public void Dispose() => play.Dispose();

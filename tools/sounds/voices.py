@@ -21,6 +21,12 @@ TENS = "twenty thirty forty fifty sixty seventy".split()
 # Speed, and where the pitch begins and ends: a letter leads on to its number, a number comes to its end, an exclamation soars.
 LEADS_ON, ENDS, SOARS = (0.8, 0.97, 1.12), (1.0, 1.1, 0.88), (1.0, 1.0, 1.22)
 
+# The English voice is duller than the other, and has to be heard above the effects as well.
+CLARITY = {"en": 2.4, "de": 0.35}
+
+# A faint crackle comes before many words: that is no speech yet.
+FLOOR = -36
+
 EXCLAMATIONS = {
     "en": {
         "bingo": "bingo!", "bingos": "more bingos!", "blackout": "blackout!", "jackpot": "jackpot!", "ready": "ready?", "go": "go!",
@@ -46,12 +52,12 @@ def speak(language, text, path):
         subprocess.run(["espeak-ng", "-v", f"{language}+f2", "-s", "150", "-w", path, text], check=True)
 
 
-def shape(sound):
+def shape(sound, clarity):
     """Warm below, clear above, as if he stood in the room."""
     sound = signal.sosfilt(signal.butter(2, 140, "high", fs=audio.RATE, output="sos"), sound)
     warm = signal.sosfilt(signal.butter(1, [250, 700], "band", fs=audio.RATE, output="sos"), sound)
-    clear = signal.sosfilt(signal.butter(1, [2500, 6000], "band", fs=audio.RATE, output="sos"), sound)
-    sound = sound + 0.2 * warm + 0.35 * clear
+    clear = signal.sosfilt(signal.butter(1, [2000, 7000], "band", fs=audio.RATE, output="sos"), sound)
+    sound = sound + 0.2 * warm + clarity * clear
     sound = np.tanh(1.2 * sound / np.abs(sound).max())
     sound = np.concatenate([sound, np.zeros(int(0.06 * audio.RATE))])
     room = sound.copy()
@@ -67,7 +73,7 @@ def make(job):
         word, fox = Path(folder, "word.wav"), Path(folder, "fox.wav")
         speak(language, text, word)
         subprocess.run(["praat", "--run", Path(__file__).with_name("fox.praat"), word, fox, "1.16", "315", "1.5", *map(str, tone)], check=True)
-        audio.write(f"voices/voices_new_{language}/{name}", audio.level(audio.trim(shape(audio.trim(audio.read(fox), before=0.03)), before=0.01), -19, 0.2), quality=3)
+        audio.write(f"voices/voices_new_{language}/{name}", audio.level(audio.trim(shape(audio.trim(audio.read(fox), FLOOR, before=0.03), CLARITY[language]), FLOOR, before=0.01), -19, 0.2, peak=0.7), quality=3)
 
 
 def main():

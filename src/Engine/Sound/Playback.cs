@@ -57,6 +57,9 @@ public sealed class Playback
     /// <summary>Not heard any more, because the same sound plays too often. Its time runs on.</summary>
     internal bool IsDrowned { get; private set; }
 
+    /// <summary>When it was last begun, by the engine's real time.</summary>
+    internal double Began { get; private set; }
+
     internal float WholePitch => Pitch * Group.WholePitch;
     internal float WholeVolume => Volume * Group.WholeVolume * (_fadeTakes > 0 ? _fadeLeft / _fadeTakes : 1);
 
@@ -69,7 +72,7 @@ public sealed class Playback
         _position = _fadeTakes = 0;
         IsPaused = IsDrowned = false;
         IsPlaying = true;
-        _startedIn = Clock.Frame;
+        (_startedIn, Began) = (Clock.Frame, Clock.Real);
         Sounds.Add(this);
     }
 

@@ -4,16 +4,23 @@ namespace Engine;
 static class Sounds
 {
     /// <summary>More of the same sound at once are only louder, so the oldest gives way.</summary>
-    const int MostAlike = 4;
+    const int MostAlike = 8;
+
+    /// <summary>Seconds within which the same sound isn't begun again: it would only be louder, and soon too loud.</summary>
+    const double Together = 0.05;
 
     static readonly List<Playback> _playing = [];
     static readonly List<Channel> _draining = [];
 
     static Sounds() => Statics.OnReset(Silence);
 
+    public static IReadOnlyList<Playback> Playing => _playing;
+
     public static void Add(Playback playback)
     {
         _playing.Remove(playback);
+        if (!playback.Loops && _playing.Exists(other => other.Sound == playback.Sound && other is { IsPlaying: true, IsDrowned: false } && Clock.Real - other.Began < Together))
+            playback.Drown();
         _playing.Add(playback);
         int alike = 0;
         for (int i = _playing.Count - 1; i >= 0; i--)

@@ -20,6 +20,9 @@ sealed class Lines(Text text, Letters letters)
     /// <summary>By how much that is more than asked for, or less.</summary>
     public float Growth => text.Size > 0 ? Size / text.Size : 1;
 
+    /// <summary>Whether letters are left out that had no room.</summary>
+    public bool IsCut { get; private set; }
+
     /// <summary>The rectangle around all lines.</summary>
     public SKRect Bounds
     {
@@ -183,7 +186,7 @@ sealed class Lines(Text text, Letters letters)
         if (text.Overflow != TextOverflow.Visible)
             while (keep > 1 && Height(keep) > room.Y + Slack)
                 keep--;
-        bool cuts = keep < _lines.Count;
+        bool cuts = IsCut = keep < _lines.Count;
         CollectionsMarshal.SetCount(_lines, keep);
         if (text.Overflow == TextOverflow.Ellipsis)
             foreach (ref Line line in CollectionsMarshal.AsSpan(_lines))
@@ -197,7 +200,7 @@ sealed class Lines(Text text, Letters letters)
         while (line.VisibleEnd > line.First && (line.Width + EllipsisWidth(line) > width + Slack || all[line.VisibleEnd - 1].Is(LetterKind.White)))
             line.Width -= all[--line.VisibleEnd].Width + text.LetterSpacing;
         line.Width += EllipsisWidth(line);
-        line.HasEllipsis = true;
+        line.HasEllipsis = IsCut = true;
     }
 
     float EllipsisWidth(in Line line)

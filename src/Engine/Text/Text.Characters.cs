@@ -94,6 +94,26 @@ public sealed partial class Text
         }
     }
 
+    /// <summary>The size in use, between the smallest and the largest that are allowed.</summary>
+    public float ShownSize
+    {
+        get
+        {
+            Arrange();
+            return _lines.Size;
+        }
+    }
+
+    /// <summary>Whether some of it had no room and is left out.</summary>
+    public bool IsCut
+    {
+        get
+        {
+            Arrange();
+            return _lines.IsCut;
+        }
+    }
+
     /// <summary>What may be changed of one character. That lasts until the string changes.</summary>
     public ref CharacterLook Look(int character)
     {

@@ -63,6 +63,8 @@ public sealed partial class ModalLobby
             text = TypeSelect.Select("bingo_episode_quips")?.where("episode_id", "=", episode.exchangeNode.typeId).where("text", "!=", _lastPlayedQuipKey).weightedRandom("weight")?.getString("text") ?? "";
         if (text.Length == 0)
             return;
+        if (_lastPlayedQuipKey.Length == 0)
+            RidarVoice.Say("hello");
         _lastPlayedQuipKey = text;
         _isTalking = true;
         MiniMascot.playAnimation("talk");

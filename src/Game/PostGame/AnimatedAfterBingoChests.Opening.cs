@@ -12,8 +12,10 @@ public sealed partial class AnimatedAfterBingoChests
         bool super = _activeChest!.IsSuperJackpot, later = _firstBurst;
         _firstBurst = true;
         Sequence sequence = new Sequence().Owner(this);
-        if (super || !later)
-            sequence.AppendSound(super ? _openSuperJackpotSfx : _chestOpenSfx);
+        if (super)
+            sequence.AppendSound(_openSuperJackpotSfx).Append(static () => RidarVoice.Say("jackpot"));
+        else if (!later)
+            sequence.Append(() => SoundPlayer.PlaySoundFromKey(Values.Text(Helpers.GetPrefabData(_activeChest.prefabKey)?.GetValueOrDefault("sound"))));
         sequence.Insert(0, () => _chest!.skeleton.Play(Tag(token, isForced, later)))
             .Insert(super ? _superJackpotChestPopInsertPoint : later ? _followUpPopInsertPoint : _newPopInsertPoint, pop);
         return sequence;

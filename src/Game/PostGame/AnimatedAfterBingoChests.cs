@@ -22,7 +22,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
     /// <summary>A place for each kind of thing.</summary>
     [Field] MonoTray2 _chestItemAnchors;
     [Field] Particles _specialRewardConfettiEffect;
-    [Field] Sound? _chestIntroSfx, _chestOpenSfx, _chestItemPop, _chestItemPlaced, _openSuperJackpotSfx;
+    [Field] Sound? _chestIntroSfx, _chestItemPop, _chestItemPlaced, _openSuperJackpotSfx;
     [Field] AnimationEase _scaleEase = AnimationEase.EaseOutElasticSoft;
 
     /// <summary>When a thing pops out of the first chest, out of later ones, and out of the one with the great prize.</summary>

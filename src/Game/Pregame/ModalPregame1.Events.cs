@@ -114,17 +114,6 @@ public sealed partial class ModalPregame1
             text.Value = new StringLocalized(Values.Text(Theme(column))).value;
     }
 
-    /// <summary>Other looks for what lies on the cards, by item: the event's own, and those of its shop.</summary>
-    Dictionary<int, BingoCardItemOverride> eventItemLooks()
-    {
-        Dictionary<int, BingoCardItemOverride> looks = [];
-        if (IsEvent)
-            foreach ((string id, object? look) in (_bingoRoomThemeTypeRow?.getJsonDictionary("card_item_overrides") ?? []).Concat(EventShops.GetActiveEventShopCardItemOverrides(bingoRoomParent.typeId)))
-                if (look is Map fields)
-                    looks[Values.Int(id)] = new(Values.Int(id), fields);
-        return looks;
-    }
-
     /// <summary>The key of pictured pages about the event, or about boosts.</summary>
     string Education => IsEvent ? Values.Text(Theme("education_prefab")) : "modal_education_boost";
 

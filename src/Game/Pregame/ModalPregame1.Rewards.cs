@@ -25,7 +25,7 @@ public sealed partial class ModalPregame1
         _rewardsTray.clear();
         _shop = OpenShop;
         List<object?> allowed = TypeSelect.Select("bingo_room_payouts", bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
-        Dictionary<int, BingoCardItemOverride> looks = eventItemLooks();
+        Dictionary<int, BingoCardItemOverride> looks = IsEvent ? IEventCardItems.LooksIn(bingoRoomParent.typeId, _bingoRoomThemeTypeRow) : [];
         foreach (object? id in data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
             if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item))
                 AddReward(item, looks.GetValueOrDefault(item.id));
@@ -40,7 +40,7 @@ public sealed partial class ModalPregame1
 
     /// <summary>What belongs to the shop of an event is there as long as that is open.</summary>
     bool IsOffered(TypeRow item) => item.hasColumn("item_type") && item.getString("item_type") == "EventShop"
-        ? EventShops.Sells(bingoRoomParent.typeId, item.id)
+        ? IEventCardItems.IsOut(bingoRoomParent.typeId, item.id)
         : item.Rule("req_ml", RuleWorld.Instance).canAfford();
 
     static int OpenShop => Helpers.RunningRow("event_shops")?.type?.id ?? 0;

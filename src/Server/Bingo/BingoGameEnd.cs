@@ -42,7 +42,7 @@ sealed class BingoGameEnd : RoundCommand
     /// <summary>The better chests may have a piece of the puzzle in them.</summary>
     VexmorMLNode? PieceIn(IDesignRow item, IDesignRow room, Round round)
     {
-        if (round.Exchange == EventRooms || Random.NextDouble() >= Values.Double(item.Value("piece_chance") ?? 0) || PuzzlePieces.Hidden(Me, Design, Random, room, round) is not { } piece)
+        if (round.Exchange == EventRooms || Random.NextDouble() >= Values.Double(item.Value("piece_chance") ?? 0) || PuzzlePieces.Hidden(Me, Design, Random, room, round.Pieces) is not { } piece)
             return null;
         Count("pieces");
         return Rule(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = "bingo_episode_items", ["rowKey"] = piece.Key, ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 } });

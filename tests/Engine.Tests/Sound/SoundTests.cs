@@ -94,17 +94,19 @@ public class SoundTests
     public void Of_many_equal_sounds_only_the_latest_are_heard_but_all_end()
     {
         using var host = new HeadlessHost();
-        Sound coin = Silence(0.2f);
+        Sound coin = Silence(1);
         int ends = 0;
-        Playback[] coins = new Playback[10];
+        Playback[] coins = new Playback[20];
         for (int i = 0; i < coins.Length; i++)
         {
             coins[i] = coin.Play();
             coins[i].Ended += () => ends++;
+            if (i % 2 == 1) // two at a time
+                host.Step(0.06f);
         }
-        Assert.Equal([6, 7, 8, 9], from i in Enumerable.Range(0, 10) where !coins[i].IsDrowned select i);
-        host.Run(0.5f);
-        Assert.Equal(10, ends);
+        Assert.Equal([4, 6, 8, 10, 12, 14, 16, 18], from i in Enumerable.Range(0, 20) where !coins[i].IsDrowned select i);
+        host.Run(1);
+        Assert.Equal(20, ends);
     }
 
     [Fact]

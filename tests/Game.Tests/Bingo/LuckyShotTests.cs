@@ -20,16 +20,21 @@ public sealed class LuckyShotTests
             ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}"""));
         var made = new RoomPlayer(options => change == null ? design(options) : change(design(options)));
         made.Enter(91, cards);
+        GoToTheLastBall(made);
+        return made;
+    }
+
+    internal static void GoToTheLastBall(RoomPlayer player)
+    {
         while (RoomPlayer.Round.state is not BingoState.StateAdditionalDaubs)
         {
-            made.Run(0.1f);
+            player.Run(0.1f);
             foreach (BingoCardCell cell in RoomPlayer.Cards.bingoCards.SelectMany(static card => card.cells).ToArray())
                 if (cell is { isMissedCell: true, isBlockingBingo: false })
                     cell.requestDaub(BingoCardCell.DaubReason.BallCalled);
         }
-        made.Host.Until(() => Fire() is { IsUsable: true } && Shots!.isInteractable, 20);
-        made.Run(1);
-        return made;
+        player.Host.Until(static () => Fire() is { IsUsable: true } && Shots!.isInteractable, 20);
+        player.Run(1);
     }
 
     static Button? Fire() => Shots?.Object.GetAllBelow<LuckyShotPanel>().Find(static panel => panel.Object.IsLive)?.fireButton;

@@ -11,7 +11,7 @@ public sealed class PiggyBankTests
     static string Says => Window.Object.Find("panel/goods/bar/text")!.Get<Text>()!.Value;
 
     /// <summary>A bank of that kind in the player's hands.</summary>
-    static void Has(Play play, int kind, PiggyBankPhase phase, int amount)
+    internal static void Has(Play play, int kind, PiggyBankPhase phase, int amount)
     {
         foreach ((string column, int value) in ((string, int)[])[("type", kind), ("phase", (int)phase), ("amount", amount), ("amount_max", 1500), ("end_time", ServerTime.Now + 9999), ("total_activations", 1)])
             Give.Cell(play, "piggy_banks", kind, column, value);

@@ -51,7 +51,7 @@ public sealed partial class BingoGameInfo
         _ = new Server.BingoGameEnd(bingoRoomExchange.exchange.exchangesId, bingoRoomExchange.typeId, [.. bingoCardResults.Select(static card => card.Serialize())],
             daubsEarned, cards.Sum(static card => card.getCurrentMissedDaubCount()), doubleXPClaimed, doubleCoinPayoutClaimed, doubleCardItemsPayoutClaimed, usedCosmicGB,
             bingosLuckyShots, luckyShotsUsed, closeToBingoPreLuckyShot, closeToBingoFirstLuckyShot, closeToBingoSecondLuckyShot, closeToBingoThirdLuckyShot, _grade,
-            isFTUEVantorelGame ? Vantorels.getFTUEVantorelMountainId() : 0, after: handleGameEnd);
+            _firstEventGame?.Board ?? 0, after: handleGameEnd);
     }
 
     void handleGameEnd(ServerRequest request)

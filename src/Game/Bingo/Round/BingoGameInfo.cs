@@ -24,8 +24,8 @@ public sealed partial class BingoGameInfo : Component
     readonly List<Map> _bingoCardDatas = [];
     readonly List<Bingo> _bingosClaimed = [];
     readonly Dictionary<BingoCard, List<BingoCardItems.CardItem>> _cardItemMap = [];
-    readonly Dictionary<int, BingoCardItemOverride> _cardItemOverrides = [];
     TypeRow _bingoRoomPayouts = null!;
+    IFirstEventGame? _firstEventGame;
     int _grade, _gameEndAmount;
     float _ballCallInterval;
 
@@ -48,7 +48,7 @@ public sealed partial class BingoGameInfo : Component
     public IReadOnlyList<Map> bingoCardDatas => _bingoCardDatas;
     public IReadOnlyList<string> otherPlayers { get; private set; } = [];
     public IReadOnlyList<int> availableCardItems => _availableCardItems;
-    public IReadOnlyDictionary<int, BingoCardItemOverride> cardItemOverrides => _cardItemOverrides;
+    public IReadOnlyDictionary<int, BingoCardItemOverride> cardItemOverrides { get; private set; } = new Dictionary<int, BingoCardItemOverride>();
     public string tileOverridePath { get; private set; } = "";
     public string backgroundOverridePath { get; private set; } = "";
     public string puzzleHolderSpriteOverridePath { get; private set; } = "";
@@ -61,7 +61,7 @@ public sealed partial class BingoGameInfo : Component
     public bool daubHighlightActive { get; private set; }
 
     /// <summary>The player's first round of the climbing game.</summary>
-    public bool isFTUEVantorelGame { get; private set; }
+    public bool isFTUEVantorelGame => _firstEventGame != null;
     public int daubTarget { get; private set; }
     public int maxNumberOfDaubablePowerUpChests { get; private set; }
     public int numOfPlacedDaubableChests { get; private set; }
@@ -121,7 +121,7 @@ public sealed partial class BingoGameInfo : Component
         Map reply = BeginReply;
         bingoRoomRules = Row("bingo_room_rules", room.typeRow.getInt("bingo_room_rules"));
         _bingoRoomPayouts = Row("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"));
-        isFTUEVantorelGame = Vantorels.isFTUEVantorelReady(true);
+        _firstEventGame = Features.Of<IFirstEventGame>().FirstOrDefault(static game => game.IsReady);
         otherPlayers = (reply.GetValueOrDefault("player_ids") as List<object?> ?? []).ConvertAll(Values.Text);
         if (_bingoRoomPayouts.hasColumn("bingo_card_items"))
             foreach (int id in (_bingoRoomPayouts.getJsonList("bingo_card_items") ?? []).ConvertAll(Values.Int))
@@ -156,9 +156,7 @@ public sealed partial class BingoGameInfo : Component
         themeTRow = TypeSelect.Select(group.typeRow.getString("theme_table"), Math.Max(1, group.vexmorRow.getInt("theme")));
         if (themeTRow == null)
             return;
-        foreach ((string id, object? given) in Cell("card_item_overrides").Concat(EventShops.GetActiveEventShopCardItemOverrides(group.typeId)))
-            if (given is Map data)
-                _cardItemOverrides[Values.Int(id)] = new(Values.Int(id), data); // the shop is the narrower of the two
+        cardItemOverrides = IEventCardItems.LooksIn(group.typeId, themeTRow);
         Map look = Cell("bingo_card_overrides");
         tileOverridePath = Values.Text(look.GetValueOrDefault("tile"));
         backgroundOverridePath = Values.Text(look.GetValueOrDefault("bg"));

@@ -26,7 +26,14 @@ public sealed class ModalPregameMilestones : MonoModalAnimated, ILocalized
             _tray.scrollToVuzavovi(next.Object, scrollToVuzavoviDuration: 0);
         updateLanguage();
         _timeLeftTicker = new(1, showTimes, startDelayed: false);
-        new RollCallLocation(Constants.RollCallLocations.PregameMilestones, interactabilityPause()).fire();
+        ShowOffers();
+    }
+
+    async void ShowOffers()
+    {
+        Action release = interactabilityPause();
+        await IPlaceReached.Tell(Constants.RollCallLocations.PregameMilestones);
+        release();
     }
 
     public void updateLanguage()

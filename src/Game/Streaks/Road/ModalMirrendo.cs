@@ -259,6 +259,7 @@ public sealed class ModalMirrendo : MonoModal
         if (falls)
         {
             _animatedPlayerFall = true;
+            RidarVoice.Say("oh-no");
             all.InsertSound(0, _avatarFallSfx).Insert(0, _playerAvatar.animateFall());
             at = _avatarFallInterval;
         }

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Ridar speaks, one line after the other, while all else is quieter.</summary>
 public static class RidarVoice
 {
-    const float Fade = 0.15f;
+    const float Fade = 0.05f;
 
     /// <summary>Who can't keep up leaves out what would be long past when it is said.</summary>
     const int MostWaiting = 4;
@@ -40,7 +40,7 @@ public static class RidarVoice
             return;
         }
         _speaks = false;
-        VoicePlayer.UnDuckAudio(Fade * 2);
+        VoicePlayer.UnDuckAudio(Fade * 6);
     }
 
     /// <summary>The player's, if he speaks it.</summary>

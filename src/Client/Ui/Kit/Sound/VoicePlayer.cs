@@ -9,6 +9,13 @@ public sealed class VoicePlayer : AudioSourcePool<VoicePlayer>
 
     protected override string MutePreference => "voicesMuted";
 
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (Singleton == this)
+            _normalAudio.Enter();
+    }
+
     public string soundFileLocation { get => _audioFileLocation; set => _audioFileLocation = value; }
 
     public static void PlayVoice(string path, float volume = 1, float pitch = 1, bool forcePlay = false, Action? callback = null)

@@ -86,6 +86,7 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
         if (IsClosed)
             return;
         TurnOnHighlights();
+        RidarVoice.Say("lucky-shot");
         if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.LuckyShot.Key))
             playFtueDialog1();
         else

@@ -64,7 +64,9 @@ public sealed partial class ModalBingo
                 sequence.Insert(Counted, () => view.particleTrails!.animateBingoRoomTrail(_endGameTransform, offset: true));
         }
         GuideClaimed();
-        RidarVoice.Say("bingo");
+        RidarVoice.Say(bingos[0].bingoType is BingoGameInfo.BingoTypesAllowed.Blackout ? "blackout" : bingos.Count > 1 ? "bingos" : "bingo");
+        if (!EndsByBalls && bingos.Any(static bingo => bingo.endConditionProgress == 0))
+            SoundPlayer.PlaySoundFromKey("first_place");
         _host.Cheer();
         checkForExpiredItems();
     }
@@ -81,14 +83,15 @@ public sealed partial class ModalBingo
         amountRemaining = Math.Max(0, amountRemaining);
         if (!IsMainFtue && amountRemaining <= Helpers.settingInt("bingo_low_bingo_count", 5))
         {
-            if (!_lowBingoMusicStarted)
+            bool isFirst = !_lowBingoMusicStarted;
+            if (isFirst)
                 StartLastOnes();
             Text count = _endGameRemainingText.textMesh!;
             Tweens.Kill(count);
             Haptics.Vibrate(CountHaptic);
             Sequence flash = new Sequence().Owner(this).Append(count.ColorTo(_bingosRemainingEndColor, Flash)).Join(_endGameHighlight.FadeTo(1, Flash))
                 .Append(count.ColorTo(Color.White, 0.5f)).Join(_endGameHighlight.FadeTo(0, 0.3f));
-            if (amountRemaining > 0 && amountRemaining <= _bingosRunningOutSFXs.Count)
+            if (!isFirst && amountRemaining > 0 && amountRemaining <= _bingosRunningOutSFXs.Count)
                 flash.InsertSound(0, _bingosRunningOutSFXs[amountRemaining - 1]);
         }
         _endGameRemainingText.setValue(amountRemaining);

@@ -170,7 +170,7 @@ public sealed partial class ModalBingo
         new Sequence().Owner(this).AppendInterval(DimTime).Append(playPregameReadyGo);
     }
 
-    void playPregameReadyGo() => new Sequence().Owner(this).AppendInterval(0.25f).Append(toggleCards()).Append(() =>
+    void playPregameReadyGo() => new Sequence().Owner(this).AppendInterval(0.25f).Append(static () => RidarVoice.Say("ready")).Append(toggleCards()).Append(() =>
     {
         (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.endTransitionAudio(_transitionFadeOutDuration);
         if ((IsMainFtue ? _ftueBingoMusic : _roomMusic) is { } music)

@@ -25,11 +25,11 @@ static class PuzzlePieces
         return cards;
     }
 
-    /// <summary>One that the player still lacks, and that doesn't lie on the round's cards; null when there is none.</summary>
-    public static DesignRow? Hidden(GameObject player, DesignTables design, Random random, IDesignRow room, Round round)
+    /// <summary>One that the player still lacks, and that doesn't lie on the cards, whose pieces are given; null when there is none.</summary>
+    public static DesignRow? Hidden(GameObject player, DesignTables design, Random random, IDesignRow room, IReadOnlyList<List<int>> cards)
     {
         DesignRow[] left = [.. design["bingo_episode_items"].Where(piece => piece.Int("episode") == room.Int("parent_node") && player["bingo_episode_items"][piece.Key].Int("amount") == 0 &&
-            !round.Pieces.Exists(card => card.Contains(piece.Id)))];
+            !cards.Any(card => card.Contains(piece.Id)))];
         return left.Length == 0 ? null : left[random.Next(left.Length)];
     }
 }

@@ -1,0 +1,6 @@
+namespace Ridar;
+
+sealed class RollCallsAtPlaces : IPlaceReached
+{
+    public Task Reached(int place) => RollCallLocation.Fire(place);
+}

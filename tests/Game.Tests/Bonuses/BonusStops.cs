@@ -1,0 +1,34 @@
+using GameServer;
+
+namespace GameTests;
+
+static class BonusStops
+{
+    [Stop("modal_piggy_bank")]
+    static IEnumerable<string> Piggy(Play play)
+    {
+        foreach (PiggyBankPhase phase in (PiggyBankPhase[])[PiggyBankPhase.Filling, PiggyBankPhase.Full, PiggyBankPhase.Bonus])
+        {
+            PiggyBankTests.Has(play, 1, phase, 800);
+            ModalPiggyBank.Make();
+            play.Host.Run(4);
+            yield return phase.ToString();
+            MonoModal.OpenModals[^1].Object.Destroy();
+        }
+    }
+
+    [Stop("modal_lucky_shot_pull")]
+    static void Gumballs(Play play)
+    {
+        Give.Cell(play, "currencies", 54, "amount", 1);
+        ModalLuckyShotPull.Make();
+    }
+
+    [Stop("modal_pinata_reward")]
+    [Stop("modal_pinata_reward_mirrendo")]
+    static void Pinata(Play play, string key)
+    {
+        Give.Cell(play, "pinatas", TypeSelect.Select("pinatas")!.rows.First(static row => !row.getBool("is_daily_pinata")).id, "amount", 1);
+        ModalPinataReward.Make(null, key);
+    }
+}

@@ -1,0 +1,16 @@
+namespace GameTests;
+
+static class ProfileStops
+{
+    [Stop("modal_profile")]
+    static IEnumerable<string> Tabs(Play play)
+    {
+        foreach (ModalProfile.ProfileTabs tab in Enum.GetValues<ModalProfile.ProfileTabs>())
+        {
+            ModalProfile.Make(tab);
+            play.Host.Run(2);
+            yield return tab.ToString();
+            MonoModal.OpenModals[^1].Object.Destroy();
+        }
+    }
+}

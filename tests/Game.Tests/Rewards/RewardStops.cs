@@ -1,0 +1,30 @@
+namespace GameTests;
+
+static class RewardStops
+{
+    /// <summary>Rows of the currencies, with how much of each.</summary>
+    static VexmorMLNode Payout(params (int Currency, int Amount)[] things) => VexmorML.Make($"[{string.Join(',', things.Select(static thing =>
+        $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "{{thing.Currency}}", "column": "amount", "operator": "+=", "target": {{thing.Amount}}}"""))}]");
+
+    [Stop("modal_items_received")]
+    static IEnumerable<string> Received(Play play)
+    {
+        foreach (VexmorMLNode payout in (VexmorMLNode[])[Payout((1, 500), (27, 5)), Payout((1, 12500), (27, 50), (6, 3600), (21, 20), (54, 2), (55, 1), (72, 30))])
+        {
+            ModalItemsReceived.Make(payout);
+            play.Host.Run(3);
+            yield return payout.tokens.Count > 2 ? "many" : "few";
+            MonoModal.OpenModals[^1].Object.Destroy();
+        }
+    }
+
+    [Stop("modal_super_items_received")]
+    [Stop("modal_items_received_mirrendo")]
+    static void Received(string key) => ModalItemsReceived.Make(Payout((1, 2500), (27, 5), (6, 3600)), prefabKey: key);
+
+    [Stop("modal_items_received_generic")]
+    static void Thing() => ModalItemsReceivedGeneric.Make("kit/trophy", new("A trophy for your collection!"), static () => { }, static () => { });
+
+    [Stop("modal_giftbox_open")]
+    static void Box() => ModalGiftboxOpen.Make(Payout((1, 500)), null);
+}

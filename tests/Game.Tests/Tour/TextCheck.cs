@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace GameTests;
+
+/// <summary>Finds texts that players can't read well: too small, cut, sticking out of their place, or on top of each other.</summary>
+sealed class TextCheck
+{
+    /// <summary>In units: 14 pixels in a window of 1280×720.</summary>
+    const float Smallest = 21;
+
+    /// <summary>What is fainter is on its way, or the shade of something.</summary>
+    const float Faint = 0.35f;
+
+    /// <summary>Letters don't fill their line: so much of its height may lie in another one.</summary>
+    const float Air = 0.25f;
+
+    const float Slack = 3;
+
+    readonly List<(SceneObject Object, Rect Letters, Rect Ink, string What)> seen = [];
+    readonly List<string> faults = [];
+
+    /// <summary>One line for each fault in what is shown below an object.</summary>
+    public static IReadOnlyList<string> Of(SceneObject shown)
+    {
+        var check = new TextCheck();
+        foreach (Text text in shown.GetAllBelow<Text>())
+            check.Add(text, shown);
+        return check.faults;
+    }
+
+    void Add(Text text, SceneObject root)
+    {
+        SceneObject o = text.Object;
+        if (!o.IsLive || text.VisibleCharacters == 0 || text.Plain.IsWhiteSpace() || Alpha(text) < Faint)
+            return;
+        Rect all = InWorld(o, text.Bounds), ink = all;
+        bool scrolls = false;
+        for (SceneObject? above = o.Parent; above != null; above = above.Parent)
+            if (above.Get<Mask>() is { IsRunning: true })
+            {
+                ink = Common(ink, above.WorldRect);
+                scrolls |= above.GetAbove<ScrollView>() != null;
+            }
+        Rect screen = new(Screen.Size / -2, Screen.Size);
+        if (ink.Width <= Slack || ink.Height <= Slack || !screen.Overlaps(ink))
+            return;
+
+        string what = $"\"{text.Plain.ToString().ReplaceLineEndings(" ")}\" at {o.Path[(root.Path.Length - root.Name.Length)..]}";
+        float size = text.ShownSize * o.WorldScale.Y;
+        if (size < Smallest - 0.25f)
+            faults.Add($"{size * 2 / 3:0.0} px: {what}");
+        if (text.IsCut && text.Tags)
+            faults.Add($"cut: {what}");
+        if (text.Bounds.Width > o.Size.X + Slack && o.Size.X > 0)
+            faults.Add($"wider than its place: {what}");
+        if (!scrolls && (ink != all || Common(all, screen) != all))
+            faults.Add($"partly out of sight: {what}");
+
+        Rect letters = text.Bounds;
+        Vector2 air = new(Slack, MathF.Min(text.ShownSize, letters.Height) * Air);
+        letters = new(letters.Min + air, Vector2.Max(Vector2.Zero, letters.Size - air * 2));
+        foreach ((SceneObject other, Rect there, Rect shown, string said) in seen)
+            if (shown.Overlaps(ink) && Touches(o, letters, other, there) && Touches(other, there, o, letters))
+                faults.Add($"on top of each other: {said} and {what}");
+        seen.Add((o, letters, ink, what));
+    }
+
+    /// <summary>Whether they meet as the first one sees it, which may be turned.</summary>
+    static bool Touches(SceneObject a, Rect here, SceneObject b, Rect there) => here.Overlaps(Rect.Around([.. Corners(there).Select(corner => a.ToLocal(b.ToWorld(corner)))]));
+
+    static float Alpha(Text text)
+    {
+        float alpha = text.Color.A;
+        for (SceneObject? o = text.Object; o != null; o = o.Parent)
+            if (o.Get<Group>() is { IsRunning: true } group)
+                alpha *= group.Alpha * group.Color.A;
+        return alpha;
+    }
+
+    static Vector2[] Corners(Rect rect) => [rect.Min, rect.Max, new(rect.Left, rect.Top), new(rect.Right, rect.Bottom)];
+
+    static Rect InWorld(SceneObject o, Rect local) => Rect.Around([.. Corners(local).Select(o.ToWorld)]);
+
+    static Rect Common(Rect a, Rect b)
+    {
+        Vector2 min = Vector2.Max(a.Min, b.Min);
+        return new(min, Vector2.Max(Vector2.Zero, Vector2.Min(a.Max, b.Max) - min));
+    }
+}

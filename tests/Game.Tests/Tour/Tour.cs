@@ -1,0 +1,135 @@
+using System.Reflection;
+using SkiaSharp;
+
+namespace GameTests;
+
+/// <summary>
+/// Leads a player through the windows of the game and looks at their texts. It finds them in the table "prefabs", and opens each as its
+/// class does, with sample values for simple parameters; what needs more has a <see cref="StopAttribute"/>.
+/// </summary>
+sealed class Tour : IDisposable
+{
+    /// <summary>Until a window has come in.</summary>
+    const float Intro = 2.5f;
+
+    /// <summary>Somebody who has played for some weeks.</summary>
+    static readonly (string, string) _player = ("new_player", string.Join('\n',
+        Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""),
+        Design.Row(903, "currencies", "2", """{"amount": 1300}"""),
+        Design.Row(904, "currencies", "1", """{"amount": 9260}"""),
+        Design.Row(905, "currencies", "27", """{"amount": 163}"""),
+        Design.Row(906, "bingo_streaks", "5", """{"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1, "current_streak": 1}""")));
+
+    static readonly Dictionary<string, MethodInfo> _stops = typeof(Tour).Assembly.GetTypes()
+        .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        .SelectMany(static method => method.GetCustomAttributes<StopAttribute>(), static (method, stop) => (stop.Window, method))
+        .ToDictionary(static stop => stop.Window, static stop => stop.method);
+
+    readonly Play play = new(Give.Allow(Design.With(_player, Design.FourCards)));
+    readonly Action<string, SKImage>? show;
+    string? window;
+
+    /// <param name="show">Is given each picture with its name. Without it none are drawn, which is much faster.</param>
+    public Tour(string language, int width, int height, Action<string, SKImage>? show = null)
+    {
+        this.show = show;
+        Screen.Resize(width, height);
+        foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
+            Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        if (language != "en")
+            play.Ask(done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", language)!.id, done));
+        GoToLobby();
+    }
+
+    /// <summary>The keys of all windows.</summary>
+    public static IEnumerable<string> Windows => TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key"))
+        .Where(static key => key.StartsWith("modal_", StringComparison.Ordinal) && key != "modal_hat");
+
+    public List<string> Faults { get; } = [];
+
+    public HeadlessHost Host => play.Host;
+
+    public void Dispose() => play.Dispose();
+
+    public void Visit(string key)
+    {
+        window = key;
+        try
+        {
+            if (Open(key) is IEnumerable<string> sides)
+                foreach (string side in sides)
+                    Look($"{key}.{side}");
+            else
+            {
+                Host.Run(Intro, 0.1f);
+                Look(key);
+            }
+        }
+        catch (Exception error) when (error is InvalidOperationException or TimeoutException or TargetInvocationException)
+        {
+            Faults.Add($"{key}: {(error.InnerException ?? error).Message}");
+            Host.TakeErrors();
+        }
+        GoToLobby();
+    }
+
+    void Look(string name)
+    {
+        if (show != null)
+        {
+            using SKImage picture = Host.Picture();
+            show(name, picture);
+        }
+        MonoModal? shown = MonoModal.OpenModals.LastOrDefault();
+        if (shown == null || shown is ModalLobby != (window == "modal_lobby"))
+            Faults.Add($"{name}: nothing opens. Does it need something that this player doesn't have? A static method [Stop(\"{window}\")] can give it.");
+        else
+            Faults.AddRange(TextCheck.Of(shown.Object).CountBy(static fault => fault).Select(fault => $"{name}: {fault.Key}{(fault.Value > 1 ? $", {fault.Value} times" : "")}"));
+    }
+
+    object? Open(string key)
+    {
+        if (_stops.TryGetValue(key, out MethodInfo? stop))
+            return stop.Invoke(null, [.. stop.GetParameters().Select(parameter => parameter.ParameterType == typeof(Play) ? play : (object)key)]);
+        if (Template.Create(TypeSelect.Select("prefabs")!.firstWith("key", key)!.getString("path")).Get<MonoModal>() is not { } window)
+            throw new InvalidOperationException("Its template is no window.");
+        Open(window.GetType(), key);
+        return null;
+    }
+
+    /// <summary>As its class does, or like any window when that has no way of its own.</summary>
+    static void Open(Type window, string key)
+    {
+        MethodInfo[] ways = [.. window.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(static method => method.Name == "Make")];
+        foreach (MethodInfo way in ways)
+        {
+            object?[] values = [.. way.GetParameters().Select(parameter => Sample(parameter, key))];
+            if (values.Contains(Missing.Value) || !values.Contains(key))
+                continue;
+            way.Invoke(null, values);
+            return;
+        }
+        if (ways.Length > 0)
+            throw new InvalidOperationException($"To open a {window.Name} takes data. Write a static method [Stop(\"{key}\")] beside the feature's tests that does it.");
+        MonoModal.Make(null, key);
+    }
+
+    static object? Sample(ParameterInfo parameter, string key) =>
+        parameter.Name!.Contains("key", StringComparison.OrdinalIgnoreCase) ? key :
+        parameter.HasDefaultValue || parameter.ParameterType.IsAssignableTo(typeof(Delegate)) ? null :
+        parameter.ParameterType == typeof(int) ? 1 :
+        parameter.ParameterType == typeof(bool) ? false :
+        parameter.ParameterType.IsEnum ? Enum.GetValues(parameter.ParameterType).GetValue(0) :
+        Missing.Value;
+
+    void GoToLobby()
+    {
+        foreach (MonoModal open in MonoModal.OpenModals.Where(static open => open is not ModalLobby).ToArray())
+            open.Object.Destroy(); // closing might ask, or lead elsewhere
+        if (Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby))
+            Game.loadContext(Constants.Contexts.Lobby);
+        play.ToLobby(window ?? "the start");
+    }
+}

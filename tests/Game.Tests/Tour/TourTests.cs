@@ -1,0 +1,53 @@
+namespace GameTests;
+
+public sealed class TourTests
+{
+    /// <summary>
+    /// What is asked for besides the plain run, with pictures: window keys, languages and sizes, such as "modal_vip de 960x720", in any
+    /// order. Without a key it is all windows, without a language English and German, without a size all three shapes.
+    /// </summary>
+    static readonly string[] _asked = (Environment.GetEnvironmentVariable("RIDAR_TOUR") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+
+    static readonly string _folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Path.GetTempPath(), "tour");
+
+    /// <summary>They take a while.</summary>
+    static readonly string[] _rounds = ["modal_bingo", "modal_additional_daubs", "modal_post_game"];
+
+    /// <summary>Windows that still have such faults. Nothing new may come here, and what is mended goes.</summary>
+    static readonly string[] _unmended =
+    [
+        "modal_kesh_buck_conversion", "modal_lucky_shot_pull", "modal_education_boost", "modal_super_items_received", "modal_shop_backstage_pass", "modal_shop_backstage_pass_multi",
+        "modal_roll_call_carousel", "modal_shop_bogx_template", "modal_not_enough", "modal_shop_packages", "modal_shop",
+    ];
+
+    [Theory]
+    [InlineData("en", 1680, 720)]
+    [InlineData("de", 960, 720)]
+    public void Texts_can_be_read_in_every_window(string language, int width, int height)
+    {
+        using var tour = new Tour(language, width, height);
+        foreach (string window in Tour.Windows.Except(_rounds).Except(_unmended))
+            tour.Visit(window);
+        Assert.True(tour.Faults.Count == 0, string.Join('\n', tour.Faults));
+    }
+
+    [Fact]
+    public void The_tour_that_was_asked_for_finds_no_fault()
+    {
+        Assert.SkipWhen(_asked.Length == 0, "RIDAR_TOUR asks for none.");
+        string[] sizes = [.. _asked.Where(static word => char.IsDigit(word[0]))], languages = [.. _asked.Where(static word => word.Length == 2)];
+        string[] windows = [.. _asked.Except(sizes).Except(languages).Where(static word => word != "all")];
+        List<string> faults = [];
+        foreach (string language in languages.Length > 0 ? languages : ["en", "de"])
+            foreach (string size in sizes.Length > 0 ? sizes : ["1280x720", "960x720", "1680x720"])
+            {
+                int[] sides = [.. size.Split('x').Select(int.Parse)];
+                using var album = new Album(Path.Combine(_folder, $"{language}-{size}"));
+                using var tour = new Tour(language, sides[0], sides[1], album.Add);
+                foreach (string window in windows.Length > 0 ? windows : Tour.Windows)
+                    tour.Visit(window);
+                faults.AddRange(tour.Faults.Select(fault => $"{language} {size} {fault}"));
+            }
+        Assert.True(faults.Count == 0, $"Pictures are in {_folder}.\n{string.Join('\n', faults)}");
+    }
+}
