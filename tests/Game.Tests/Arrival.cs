@@ -40,6 +40,8 @@ static class Arrival
     {
         if (_games.TryGetValue(window.GetType(), out Action<Play, MonoModal>? game))
             game(play, window);
+        if (!Exists(window) || MonoModal.OpenModals[^1] != window)
+            return;
         IEnumerable<Control> buttons = window.Object.GetAllBelow<Control>().Where(static control => control.Interactable && control.Object.IsLive);
         foreach (Control button in buttons.Where(static button => _yes.Contains(button.Object.Name)).OrderBy(static button => Array.IndexOf(_yes, button.Object.Name)).ToArray())
             try

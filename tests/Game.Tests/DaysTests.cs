@@ -9,7 +9,7 @@ namespace GameTests;
 /// </summary>
 public sealed class DaysTests
 {
-    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3;
+    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20;
 
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
@@ -133,6 +133,7 @@ public sealed class DaysTests
                 ["items"] = (card["items"] as Map ?? []).ToDictionary(static item => item.Key, static item => ((Map)item.Value!)["amount"]),
             })];
             play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, room, results, 9 * cards, cards, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            _ = Ask(reply => new Server.PregameMilestonesClaim(Amount(Collected), after: reply));
             Rounds++;
             return true;
         }
