@@ -65,7 +65,8 @@ public static class Preview
         return errors.Count == 0 ? 0 : 1;
     }
 
-    static void Show(SceneObject shown, HashSet<string> states)
+    /// <summary>Lets a template stand still in the first of its states, or in one of those named.</summary>
+    public static void Show(SceneObject shown, IReadOnlySet<string> states)
     {
         foreach (MonoStateMachine machine in shown.GetAllBelow<MonoStateMachine>(inactiveToo: true))
         {

@@ -18,7 +18,7 @@ try
     LocalServer? local = null;
     using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () =>
     {
-        local = remote == null ? new(Path.Combine(UserFolder.Path, "server"), time) : null;
+        local = remote == null ? new(Path.Combine(UserFolder.Path, "server"), time, Arguments.Value(args, "--developers")) : null;
         AllFeatures.Know();
         _ = HeadStart.Take();
     });

@@ -23,7 +23,7 @@ ServerOptions options = new()
     Port = int.TryParse(Setting("port"), out int port) ? port : 8420,
     Host = Setting("host") is { } host ? IPAddress.Parse(host) : IPAddress.Loopback,
     PublicAddress = Setting("address") is { } address ? new(address) : null,
-    Developers = Setting("developers") == "1",
+    IsDeveloper = ServerOptions.Accounts(Setting("developers")),
     Time = time,
 };
 if (Setting("design") is { } design)

@@ -36,8 +36,11 @@ public sealed record ServerOptions
     /// <summary>The texts that requests are signed with, shared with the client.</summary>
     public Signature Signature { get; init; } = Signature.Default;
 
-    /// <summary>Whether players see the tools of developers.</summary>
-    public bool Developers { get; init; }
+    /// <summary>Whose accounts have the tools of developers, by the player's number.</summary>
+    public Func<string, bool> IsDeveloper { get; init; } = static _ => false;
+
+    /// <summary>The accounts of a list such as "1001, 1002".</summary>
+    public static Func<string, bool> Accounts(string? list) => (list ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).ToHashSet().Contains;
 
     /// <summary>The longest request that is read.</summary>
     public int MostBytes { get; init; } = 8 << 20;
@@ -47,4 +50,7 @@ public sealed record ServerOptions
     /// null cuts the connection.
     /// </summary>
     public Func<string, string, string?>? AlterReply { get; init; }
+
+    /// <summary>For tests: called with a command's name before it is done. It is refused when this says so.</summary>
+    public Func<string, bool>? Refuses { get; init; }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace AppTests;
@@ -19,6 +20,65 @@ public class ContentTests
         }
         errors.AddRange(host.TakeErrors());
         Assert.True(errors.Count == 0, string.Join('\n', errors.Distinct()));
+    }
+
+    /// <summary>Pictures catch taps. One that lies over a button, and is none itself, swallows them.</summary>
+    [Fact]
+    public void No_button_lies_under_a_picture()
+    {
+        const int side = 5, most = 2;
+        using var host = new HeadlessHost();
+        Ridar.AllFeatures.Begin();
+        List<string> covered = [];
+        foreach (string name in Assets.Names<Template>())
+        {
+            SceneObject screen = Scene.Add("screen"), shown = Assets.Get<Template>(name).CreateSample();
+            screen.Stretch();
+            App.Preview.Show(shown, new HashSet<string>());
+            shown.SetParent(screen);
+            Step(host);
+            foreach (SceneObject other in Scene.Root.Children)
+                other.Active = other == screen;
+            foreach (Button button in screen.GetAllBelow<Button>().Where(static button => Above<Group>(button.Object).All(static group => group.TakesTaps)))
+            {
+                SceneObject o = button.Object;
+                List<string> over = [];
+                for (int i = 0; i < side * side; i++)
+                {
+                    Vector2 place = o.ToWorld(o.Rect.Min + o.Size * new Vector2(i % side + 0.5f, i / side + 0.5f) / side);
+                    if (Above<Mask>(o).All(mask => mask.Object.WorldRect.Contains(place)) && Input.ObjectAt(place) is { } hit && !hit.IsWithin(o) && hit.GetAbove<Control>() == null && !IsOnPurpose(hit))
+                        over.Add(hit.Path);
+                }
+                if (over.Count > most)
+                    covered.Add($"{name}: '{o.Path}' lies under {string.Join(", ", over.Distinct())}. Give that catchesPointer=\"false\", or a <Group takesTaps=\"false\"/>.");
+            }
+            screen.Destroy();
+            Step(host);
+        }
+        Assert.True(covered.Count == 0, string.Join('\n', covered));
+
+        static IEnumerable<T> Above<T>(SceneObject? o) where T : Component
+        {
+            for (; o != null; o = o.Parent)
+                if (o.Get<T>() is { } found)
+                    yield return found;
+        }
+
+        // What is locked or under way can't be used.
+        static bool IsOnPurpose(SceneObject? o)
+        {
+            for (; o != null; o = o.Parent)
+                if (o.Name is "StateLocked" or "StateLoading")
+                    return true;
+            return false;
+        }
+
+        // Some parts miss the game around them.
+        static void Step(HeadlessHost host)
+        {
+            try { host.Step(); }
+            catch (InvalidOperationException) { }
+        }
     }
 
     [Fact]

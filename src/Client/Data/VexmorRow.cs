@@ -50,6 +50,9 @@ public sealed partial class VexmorRow
     /// <summary>The key under which the row set holds the row.</summary>
     public string? storedKey { get; internal set; }
 
+    /// <summary>Still in its row set.</summary>
+    public bool isStored => storedKey != null && rowSet.rows.GetValueOrDefault(storedKey) == this;
+
     /// <summary>The design row behind this one.</summary>
     public TypeRow? type
     {

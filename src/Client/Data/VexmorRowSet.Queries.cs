@@ -105,7 +105,7 @@ public sealed partial class VexmorRowSet
     {
         if (_rows.Count == 0)
             return null;
-        int at = row.storedKey is { } key && _rows.GetValueOrDefault(key) == row ? _rows.IndexOf(key) : step > 0 ? -1 : 0;
+        int at = row.isStored ? _rows.IndexOf(row.storedKey!) : step > 0 ? -1 : 0;
         return _rows.GetAt((at + step + _rows.Count) % _rows.Count).Value;
     }
 }

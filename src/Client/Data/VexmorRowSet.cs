@@ -93,11 +93,11 @@ public sealed partial class VexmorRowSet : IEnumerable<VexmorRow>
 
     public void delete(VexmorRow row)
     {
-        if (row.storedKey is not { } key || _rows.GetValueOrDefault(key) != row)
+        if (!row.isStored)
             return;
         Tell(onBeforeDelete, row);
         row.willBeDeleted();
-        _rows.Remove(key);
+        _rows.Remove(row.storedKey!);
         deviceAuthorityBecomeDirty();
         Tell(onDelete, row);
         watchers?.Invoke();

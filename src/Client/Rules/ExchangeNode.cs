@@ -3,15 +3,21 @@ namespace Ridar;
 /// <summary>Something that can be claimed, with its cost, payout and requirement, and its place in the tree.</summary>
 public sealed class ExchangeNode : ClaimNode<ExchangeNode>
 {
-    internal ExchangeNode(Exchanges exchange, TypeRow? exchangeTypeRow, VexmorRow? exchangeVexmorRow) : base(exchange.typeRow, exchangeTypeRow, exchangeVexmorRow) =>
-        (this.exchange, typeRow, vexmorRow) = (exchange, exchangeTypeRow!, exchangeVexmorRow!);
+    readonly VexmorRowSet? _playerRows;
+
+    internal ExchangeNode(Exchanges exchange, TypeRow? exchangeTypeRow, VexmorRowSet? playerRows) : base(exchange.typeRow, exchangeTypeRow) =>
+        (this.exchange, typeRow, _playerRows) = (exchange, exchangeTypeRow!, playerRows);
 
     /// <summary>The node that a design row became.</summary>
     public static ExchangeNode? Get(TypeRow typeRow) => Exchanges.Get(typeRow.table.name)?.getNode(typeRow.id);
 
     public Exchanges exchange { get; }
     public TypeRow typeRow { get; }
-    public VexmorRow vexmorRow { get; }
+
+    /// <summary>The player's row of it. The server may have taken it away since, and given another.</summary>
+    public VexmorRow vexmorRow => field is { isStored: true } ? field : field = _playerRows!.getOrCreate(typeId);
+
+    protected override IRuleRow? playerRow => _playerRows == null ? null : vexmorRow;
 
     public int typeId => typeRow.id;
     public string name => typeRow.getString("name");

@@ -21,7 +21,7 @@ public sealed class Exchanges
         string table = typeRow?.getString("type_table") ?? "";
         if (TypeSelect.Exists(table) && Game.Me![table] is { } playerRows)
             foreach (TypeRow row in RuleWorld.Instance.ActiveRows(table))
-                _nodeMap[row.id] = new(this, row, playerRows.getOrCreate(row.id));
+                _nodeMap[row.id] = new(this, row, playerRows);
         ExchangeNode.Hang(_nodeMap.Values, id => id == 0 ? rootNodesParent ??= new(this, null, null) : (parent ?? this).getNode(id));
         if (typeRow?.getInt("child_exchanges") is > 0 and var childId)
             child = Get(childId, this);

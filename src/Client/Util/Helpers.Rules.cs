@@ -53,14 +53,14 @@ public static partial class Helpers
             if (token is VexmorMLLeafRow { data: var data } && data.GetValueOrDefault("rowSet") is "expirables" && data.GetValueOrDefault("data") is Map inserted)
             {
                 int type = inserted.GetValueForKey("type", 0);
-                counts[type] = counts.GetValueOrDefault(type) + 1;
+                counts[type] = counts.GetValueOrDefault(type) + (int)token.target();
             }
             else
                 tokens.Add(token.asArray());
         foreach ((int type, int count) in counts)
             tokens.Add(new Map
             {
-                ["type"] = "row", ["rowSet"] = "expirables", ["operation"] = "insert", ["key"] = new Map(), ["amount_override"] = count,
+                ["type"] = "row", ["rowSet"] = "expirables", ["operation"] = "insert", ["key"] = new Map(), ["amount"] = count, ["amount_override"] = count,
                 ["data"] = new Map { ["type"] = type, ["expiry"] = new Map { ["type"] = "time", ["offset"] = Day } },
             });
         VexmorMLNode shown = VexmorML.Make(tokens, rule.funcLevel, rule.who as VexmorObject, rule.vars);

@@ -5,10 +5,12 @@ namespace Common;
 /// as for the server. It has the design rows of its set and its own, and the player's; a node that only holds the top ones
 /// together has none.
 /// </summary>
-public abstract class ClaimNode<T>(IDesignRow? set, IDesignRow? row, IRuleRow? player) where T : ClaimNode<T>
+public abstract class ClaimNode<T>(IDesignRow? set, IDesignRow? row) where T : ClaimNode<T>
 {
     readonly List<T> _children = [];
     readonly int _maxExchanges = row?.Int("max_exchanges") ?? 0;
+
+    protected abstract IRuleRow? playerRow { get; }
 
     public T? parent { get; private set; }
     public IReadOnlyList<T> children => _children;
@@ -18,7 +20,7 @@ public abstract class ClaimNode<T>(IDesignRow? set, IDesignRow? row, IRuleRow? p
 
     public int parentNode => row?.Int("parent_node") ?? 0;
     public int sequenceNumber => row?.Int("node_sequence") ?? 0;
-    public int claims => Values.IntOrZero(player?.Value("claims"));
+    public int claims => Values.IntOrZero(playerRow?.Value("claims"));
     public bool claimed => claims > 0;
 
     public bool allChildrenClaimed() => _children.TrueForAll(static child => child.claimed);

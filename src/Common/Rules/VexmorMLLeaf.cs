@@ -75,6 +75,9 @@ public abstract class VexmorMLLeaf : VexmorML
         };
     }
 
+    /// <summary>What can be counted is whole, whatever factors were applied to it. Texts round the same way.</summary>
+    public static double Whole(double amount) => Math.Round(amount, MidpointRounding.AwayFromZero);
+
     double RawTarget => Values.Double(getSpecial(data.GetValueOrDefault("target")));
 
     public override bool canAfford() => Comparison.Test(progress(), data.GetValueOrDefault("operator") as string, target());

@@ -25,8 +25,8 @@ public sealed class VexmorMLLeafCell(VexmorMLNode node, Map data) : VexmorMLLeaf
         int whole = (int)target();
         switch (Text("operator"))
         {
-            case ">" or ">=" or "+" or "+=": row.Set(column, progress() + target()); break;
-            case "<" or "<=" or "-" or "-=": row.Set(column, progress() - target()); break;
+            case ">" or ">=" or "+" or "+=": row.Set(column, progress() + Whole(target())); break;
+            case "<" or "<=" or "-" or "-=": row.Set(column, progress() - Whole(target())); break;
             case "=": row.Set(column, whole); break;
             case "time_extend": Extend(World.Now, whole); break;
             case "day_extend": Extend((World.Now + Int("offset")) / 86400, whole); break;

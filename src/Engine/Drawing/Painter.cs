@@ -14,6 +14,7 @@ public sealed class Painter
     SKMatrix _matrix;
     Coloring _uncolored;
     bool _isPlaced, _isStill, _isTexture;
+    int _single, _sheets;
 
     /// <summary>Counted from the rectangle's top left corner, with y pointing down.</summary>
     public SKCanvas Canvas
@@ -22,7 +23,10 @@ public sealed class Painter
         {
             Flush();
             if (!_isPlaced)
+            {
                 _canvas.SetMatrix(_matrix);
+                _single++;
+            }
             _isPlaced = true;
             return _canvas;
         }
@@ -50,6 +54,14 @@ public sealed class Painter
     internal bool IsScaling => !_isStill && !_isTexture && !IsEven(_matrix.ScaleX * _matrix.ScaleX + _matrix.SkewY * _matrix.SkewY, PixelScale * PixelScale);
 
     internal void Begin(SKCanvas canvas) => this._canvas = canvas;
+
+    /// <summary>Since it was asked last.</summary>
+    internal DrawingCounts Count(int draws)
+    {
+        var counts = new DrawingCounts(draws, _single + _sheets, _sheets);
+        _single = _sheets = 0;
+        return counts;
+    }
 
     /// <summary>For drawing into a new texture, on which other textures cannot be copied.</summary>
     internal void BeginTexture(SKCanvas canvas, Vector2 size, Color color)
@@ -110,6 +122,7 @@ public sealed class Painter
             return;
         _canvas.ResetMatrix();
         _isPlaced = false;
+        _sheets++;
         _sprites.Flush(_canvas);
     }
 

@@ -9,12 +9,17 @@ public static class Renderer
     const float Invisible = 0.5f / 255;
 
     static readonly Painter _painter = new();
+    static int _draws;
 
     /// <summary>The window's drawing context, for hosts that draw through one. Set it anew when it was lost.</summary>
     public static GRContext? Context { get => Textures.Context; set => Textures.Context = value; }
 
+    /// <summary>What the last picture took.</summary>
+    public static DrawingCounts Counts { get; private set; }
+
     public static void Draw(SKCanvas canvas)
     {
+        _draws = 0;
         canvas.Clear(SKColors.Black);
         Textures.Share();
         _painter.Begin(canvas);
@@ -24,6 +29,7 @@ public static class Renderer
                 Draw(layer.Top, ShadeAbove(layer.Top), window, isLayer: true);
         _painter.Flush();
         canvas.ResetMatrix();
+        Counts = _painter.Count(_draws);
     }
 
     /// <summary>A picture of what the window shows now.</summary>
@@ -84,6 +90,7 @@ public static class Renderer
                 {
                     _painter.Place(matrix, o.Size, shade, graphic.Color, !o.IsMoving);
                     graphic.Draw(_painter);
+                    _draws++;
                 }
 
         if (o.ChildSpan.Length > 0)

@@ -113,7 +113,7 @@ sealed unsafe class WindowEvents(SDL_Window* window)
                 SDL_SetWindowFullscreen(window, !SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
             return;
         }
-        if (key is Key.None || again && key is Key.Escape or Key.Enter) // a key held down must not close one window after another
+        if (key is Key.None || again && key is Key.Escape or Key.Enter or Key.BackQuote) // a key held down must not close one window after another
             return;
         const SDL_Keymod control = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI;
         Input.Press(key, (press.mod & control) != 0, (press.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
@@ -140,6 +140,7 @@ sealed unsafe class WindowEvents(SDL_Window* window)
         SDL_Keycode.SDLK_V => Key.V,
         SDL_Keycode.SDLK_X => Key.X,
         SDL_Keycode.SDLK_Z => Key.Z,
+        SDL_Keycode.SDLK_GRAVE => Key.BackQuote,
         >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(key - SDL_Keycode.SDLK_F1),
         _ => Key.None,
     };

@@ -15,6 +15,7 @@ public sealed class ModalSettings : MonoModalAnimated
 
     /// <summary>Lines that a desktop has no use for: it gets no push messages, and nothing in it shakes.</summary>
     [Field] SceneObject _notifsArea, _vibeArea;
+    [Field] SceneObject? _devToolsArea;
 
     public static Task Make(Action<ModalSettings>? initialization = null, string prefabKey = "modal_settings") => Make<ModalSettings>(initialization, prefabKey);
 
@@ -26,6 +27,7 @@ public sealed class ModalSettings : MonoModalAnimated
         _userIdText.apply(Game.Me!.id);
         _versionText.apply(Helpers.FullVersion, Config.Build);
         _languagesButton.Object.Active = Game.Me.isDev() || Helpers.settingBool("enable_multilingual_support");
+        _devToolsArea?.Active = Game.Me.isDev();
         _notifsArea.Active = Helpers.PlatformSupportsPushPrompt;
         _vibeArea.Active = Config.HardwarePlatform is PublishingEngine.HardwarePlatform.iOS or PublishingEngine.HardwarePlatform.Android;
 
@@ -83,6 +85,8 @@ public sealed class ModalSettings : MonoModalAnimated
     }
 
     public void tapLinkAccounts() => ModalLinkAccounts.Make();
+
+    public void tapDevTools() => Make<MonoModal>(null, "modal_dev_tools");
 
     public void tapLanguage() => ModalLanguageSelect.Make();
 

@@ -64,7 +64,7 @@ public sealed class ModalLevelUp : ModalBadgeUp
         }).Insert(Burst / 2, _levelText.FadeTo(0, 0.25f));
         foreach (VuzavoviMLToken item in Rewards)
             show.Insert(Burst, item.animateHopIn(HopTime, AnimationEase.EaseOut)).Insert(Burst, item.canvasGroup.FadeTo(1, 0.15f));
-        show.Append(Invite());
+        show.Insert(Burst + HopTime, Invite());
     }
 
     protected override Sequence Leave()

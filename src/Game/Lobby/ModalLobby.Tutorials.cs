@@ -1,7 +1,7 @@
 namespace Ridar;
 
 // What players are shown here once.
-public sealed partial class ModalLobby : ITeachesWildPieces
+public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
 {
     const float LookAround = 3, Dim = 0.7f;
 

@@ -1,8 +1,147 @@
 namespace Ridar;
 
-/// <summary>The minigames that events bring. There is none yet, so the round goes on at once.</summary>
-public static class ModalEventMinigameBase
+/// <summary>
+/// The small game of an event, which the bingos in its rooms pay for. The server has drawn what a play brings before the player
+/// chooses, and keeps what was not played: a game that was left goes on where it was.
+/// </summary>
+public abstract class ModalEventMinigameBase : MonoModal
 {
-    /// <summary>Opens the minigame of that key for what a round brought.</summary>
-    public static void Make(string key, PayoutsMilestones? milestones, ExchangeNode group, int amount, Action closed) => closed();
+    /// <summary>There when the player may leave: before a round, and after something went wrong.</summary>
+    [Field] SceneObject _closeButton;
+
+    /// <summary>The event's track of prizes; null for events without one.</summary>
+    protected PayoutsMilestones? _milestones;
+
+    /// <summary>The event; null in the first lesson.</summary>
+    protected ExchangeNode? _bingoRoomExchangeNode;
+
+    /// <summary>The plays that this opening is about, and how far the track was before them.</summary>
+    protected int _currencyGained, _currencyBefore;
+
+    protected bool _userCanClose;
+
+    Action _numbers = static () => { };
+
+    /// <summary>Opens the game of that key. Ends when it is closed, and at once when there is none.</summary>
+    public static Task Make(Action<ModalEventMinigameBase>? initialization, string prefabKey) => Make<ModalEventMinigameBase>(initialization, prefabKey);
+
+    /// <summary>The same with all that a game is handed, in its order.</summary>
+    public static Task Make(string prefabKey, PayoutsMilestones? milestones, ExchangeNode? bingoRoomExchangeNode, int currencyGained, bool canUserClose,
+        Action<ModalEventMinigameBase>? initialization = null) => Make(game =>
+    {
+        game.setMilestone(milestones);
+        game.setBingoGameInfo(bingoRoomExchangeNode, currencyGained);
+        initialization?.Invoke(game);
+        game.initialize(canUserClose);
+    }, prefabKey);
+
+    public void setMilestone(PayoutsMilestones? milestones) => _milestones = milestones;
+
+    /// <summary>The track is to be set before.</summary>
+    public void setBingoGameInfo(ExchangeNode? bingoRoomExchangeNode, int currencyGained)
+    {
+        (_bingoRoomExchangeNode, _currencyGained) = (bingoRoomExchangeNode, currencyGained);
+        if (_milestones != null)
+            _currencyBefore = _milestones.progress - currencyGained;
+    }
+
+    /// <summary>For games whose prizes depend on the room that the player is about to choose.</summary>
+    public virtual void setUpPregameVariables(int boostLevel, int cardCount) { }
+
+    /// <summary>Games set up their board here, before the window is on the screen.</summary>
+    /// <param name="canUserClose">The player only looks at it before a round.</param>
+    public virtual void initialize(bool canUserClose)
+    {
+        _userCanClose = canUserClose;
+        _closeButton.Active = canUserClose;
+        if (Game.CurrentContext == Constants.Contexts.Bingo)
+            SharedMascot.GetInstance().animateOut();
+    }
+
+    protected override void processInput()
+    {
+        if (_userCanClose)
+            close();
+    }
+
+    public void tapEducation() => MonoModal.Make(null, Values.Text(data!["modal_education_key"]));
+
+    /// <summary>All plays are used up: what the track counted so far are none anymore.</summary>
+    public virtual void cacheConfirmedAmount() => _ = new Server.EventRoomsAmountLog(_bingoRoomExchangeNode!.typeId);
+
+    /// <summary>After a round, counters wait for what its results are still to show.</summary>
+    public virtual void updateInventoriesMinusPostGame(VexmorML currentPayout)
+    {
+        if (Context.Get<BingoGameInfo>() is not { } round)
+            return;
+        VexmorMLNode waiting = round.totalPostGamePayout();
+        waiting.merge(currentPayout);
+        InventoryBar.GetInstance().updateMinus(waiting);
+    }
+
+    /// <summary>
+    /// Asks the server until it has done it. When it refuses, the player tries again or leaves; nothing is lost by that. Null when the
+    /// window is closed.
+    /// </summary>
+    protected async Task<ServerRequest?> Ask(Func<ServerBase.ServerCommand> command)
+    {
+        while (!IsClosed)
+        {
+            ServerRequest reply = await command();
+            if (reply.wasSuccessful)
+                return IsClosed ? null : reply;
+            if (!IsClosed && !await WantsToRetry())
+                close();
+        }
+        return null;
+    }
+
+    static async Task<bool> WantsToRetry()
+    {
+        bool retries = false;
+        await ModalConfirm.Make(new("That didn't work. Nothing is lost: try again now, or play on another time."), () => retries = true, null,
+            static modal => modal.setButtonText(new("Try again"), new("Leave")));
+        return retries;
+    }
+
+    /// <summary>Claims the prize that the track has reached. The numbers on the screen wait for <see cref="Present"/>. Null when the player leaves without it.</summary>
+    protected async Task<VexmorMLNode?> ClaimPrize() => await Ask(() => _milestones!.claim(request =>
+    {
+        if (request.wasSuccessful)
+            _numbers = MonoShared.PauseUpdates(120);
+    })) is { } reply ? Helpers.ServerRequestPayout(reply) : null;
+
+    /// <summary>Lets the player take what was won. Ends when all of it has landed.</summary>
+    protected Task Present(VexmorML paid)
+    {
+        updateInventoriesMinusPostGame(paid);
+        return ModalItemsReceived.Make(paid, _numbers, static modal => modal.setRetainWithNoTokens(true));
+    }
+
+    protected override void OnDestroy()
+    {
+        _numbers();
+        base.OnDestroy();
+    }
+
+    public static bool payoutHasPack(VexmorML payout) => payout.tokens.Any(IsPack);
+
+    /// <summary>The packs of cards of a payout, or all the rest of it.</summary>
+    public static VexmorMLNode stripHyperBoxFromPayout(VexmorML payout, bool onlyHyperBox)
+    {
+        VexmorMLNode stripped = VexmorML.Make("[]");
+        foreach (VexmorML token in payout.tokens)
+            if (IsPack(token) == onlyHyperBox)
+                stripped.merge(token);
+        return stripped;
+    }
+
+    /// <summary>Lets the player open packs of cards.</summary>
+    public static Task checkPackCollection(VexmorML payout, Action? callback = null) => ModalItemsReceived.Make(payout, modal =>
+    {
+        modal.setRetainWithNoTokens(true);
+        modal.onClose += callback;
+    });
+
+    static bool IsPack(VexmorML token) => (token as VexmorMLLeaf)?.data.GetValueOrDefault("rowSet") is "event_hyper_boxes" or "seasons_boxes";
 }

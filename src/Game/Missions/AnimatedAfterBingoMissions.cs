@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
 {
     const int MaxMissionShow = 4;
-    const float Rise = 100, Fall = 200, SlideTime = 0.5f, FadeOutTime = 0.25f;
+    const float Rise = 100, Fall = 200, SlideTime = 0.5f, FadeOutTime = 0.25f, LookTime = 0.3f, ReadingTime = 0.5f;
 
     [Field] PlayerMissionsDisplay _missionsDisplay;
     [Field] Group _rootCanvas;
@@ -74,7 +74,7 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
             item.Object.Offset = item.Object.Offset with { Y = place + Rise };
             sequence.Insert(i * _animateInInterval, () => item.fadeIn(SlideTime)).Insert(i * _animateInInterval, item.Object.OffsetYTo(place, SlideTime).Ease(_tweenEase));
         }
-        sequence.AppendInterval(1).AppendSound(_missionsProgressFillSfx);
+        sequence.AppendInterval(LookTime).AppendSound(_missionsProgressFillSfx);
         Sequence fills = new(), ends = new(), leaves = new();
         foreach (VuzavoviPlayerMissions item in _missionVuzavovis)
         {
@@ -83,6 +83,6 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
                 ends.Join(item.playComplete());
             leaves.Insert(0, () => item.doFade(FadeOutTime)).Insert(0, item.Object.OffsetYTo(-Fall, SlideTime).Relative());
         }
-        return sequence.Append(fills).Append(ends).AppendInterval(1).Append(leaves);
+        return sequence.Append(fills).Append(ends).AppendInterval(ReadingTime).Append(leaves);
     }
 }

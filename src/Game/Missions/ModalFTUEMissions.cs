@@ -24,7 +24,7 @@ public sealed class ModalFTUEMissions : MissionWindow
             checkFinalMission(); // the server may have been away at the end
     }
 
-    public void tapEducation() => MonoModal.Make(null, FTUEMissionsEducationPrefabKey);
+    public void tapEducation() => ModalEducationPanels.Make(prefabkey: FTUEMissionsEducationPrefabKey);
 
     protected override void ShowClaim(VuzavoviPlayerMissions mission, Action toBottom) => _ = new Sequence().Owner(this).Append(mission.animateClaim()).Append(() =>
     {

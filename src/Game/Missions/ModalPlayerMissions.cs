@@ -65,7 +65,7 @@ public sealed class ModalPlayerMissions : MissionWindow
 
     public void tabWeeklyMissions() => Show(daily: false);
 
-    public void tapEducation() => MonoModal.Make(null, PlayerMissionsEducationPrefabKey);
+    public void tapEducation() => ModalEducationPanels.Make(prefabkey: PlayerMissionsEducationPrefabKey);
 
     void Show(bool daily)
     {

@@ -12,7 +12,7 @@ public sealed partial class AnimatedAfterBingoChests
     [Field] MonoTray2 _puzzlesTray;
     [Field] PolishingTextTween _puzzlesText;
     [Field] Sound? _chestRewardTween;
-    [Field] float _radiusBurst = 25, _currenciesUpdatedInterval = 0.5f;
+    [Field] float _radiusBurst = 25, _currenciesUpdatedInterval = 0.3f;
 
     VexmorMLNode _elsewhere = null!;
     int _totalTokensGained, _totalPowerupsGained;
@@ -64,12 +64,12 @@ public sealed partial class AnimatedAfterBingoChests
         InventoryBar bar = InventoryBar.GetInstance();
         InventoryBarUpdateRequest counters = bar.initialize(_elsewhere);
         _chest!.skeleton.Play(OpenExit);
-        await Seen(new Sequence().Owner(this).Append(_scenery.FadeTo(0, BarTime)).Join(bar.animateOnScreen(BarTime)));
+        _ = _scenery.FadeTo(0, BarTime);
+        await Seen(new Sequence().Owner(this).Append(bar.animateOnScreen(BarTime)));
         SoundPlayer.PlaySoundClip(_chestRewardTween);
-        Sequence flights = new Sequence().Owner(this);
         foreach (VuzavoviMLToken item in _mlTokensPopped)
-            _ = flights.Insert(0, item.atob(duration: FlightTime, disableOrigin: true, maxIcons: MostIcons, radius: _radiusBurst, offset: FlightOffset, interval: FlightInterval));
-        await Seen(flights.Insert(1.5f * FlightTime, () =>
+            _ = new Sequence().Owner(this).Append(item.atob(duration: FlightTime, disableOrigin: true, maxIcons: MostIcons, radius: _radiusBurst, offset: FlightOffset, interval: FlightInterval));
+        await Seen(new Sequence().Owner(this).AppendInterval(1.5f * FlightTime).Append(() => // the first have landed
         {
             _modalPostGame.addTokensEarned(_totalTokensGained);
             _modalPostGame.addPowerupsEarned(_totalPowerupsGained);

@@ -7,10 +7,10 @@ namespace Ridar;
 public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
 {
     const string Intro = "intro", OpenExit = "open_exit";
-    const float Dim = 0.5f, FadeTime = 0.25f, AfterIntro = 0.1f, AfterPop = 0.2f, MoveTime = 0.25f, AfterLanding = 0.25f, LandedScale = 0.7f, MergedScale = 0.15f;
+    const float Dim = 0.5f, FadeTime = 0.25f, AfterPop = 0.1f, MoveTime = 0.25f, AfterLanding = 0.1f, LandedScale = 0.7f, MergedScale = 0.15f;
 
-    /// <summary>So many things are shown at their own pace; the more there are, the faster they come.</summary>
-    const float Calm = 4;
+    /// <summary>How much faster than life chests open, and how many things may come at that pace; the more there are, the faster they come.</summary>
+    const float Pace = 1.4f, Calm = 2;
 
     [Field] SceneObject _chestParent;
     [Field] Text _chestsRemainingText;
@@ -55,7 +55,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
             return;
         _modalPostGame.dim(Dim);
         _ = _scenery.FadeTo(1, BarTime);
-        _slowDown = TweenSpeed.Set(Tweens.Speed * MathF.Max(1, _queue.Sum(static chest => chest.itemPayouts.Count) / Calm));
+        _slowDown = TweenSpeed.Set(Tweens.Speed * Pace * MathF.Max(1, _queue.Sum(static chest => chest.itemPayouts.Count) / Calm));
         while (_queue.TryDequeue(out ChestAnimation? chest))
             await Open(chest);
         _slowDown();
@@ -115,7 +115,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
         Sequence sequence = new Sequence().Owner(this).AppendSound(_chestIntroSfx).Append(_chest.play(Intro));
         if (_chestPopped > 0)
             _ = sequence.Join(_chestsRemainingText.FadeTo(1, FadeTime));
-        await Seen(sequence.AppendInterval(AfterIntro));
+        await Seen(sequence);
     }
 
     void CountDown()

@@ -9,11 +9,7 @@ public sealed partial class AnimatedAfterBingoGameStats
 
     /// <summary>What flies to the level.</summary>
     [Field] Image _xpImage;
-    [Field] Particles _levelUpParticleSystemSparkle;
-    [Field] Group _levelUpTextCanvas, _levelUpBurstCanvas;
-    [Field] Sound? _iconBurstSfx, _iconTweenSfx, _levelUpBarFillSfx, _levelUpBurstSfx;
-    [Field] float _levelUpTextStartX = -50, _levelUpTextEndX = 500, _levelUpTweenOnDuration = 0.5f, _levelUpTweenOffDuration = 0.5f, _levelUpFadeInDuration = 0.5f, _levelUpFadeOffDuration = 0.5f,
-        _levelUpTweenOffInteval = 0.15f;
+    [Field] Sound? _iconBurstSfx, _iconTweenSfx, _levelUpBarFillSfx;
 
     PayoutsMilestones _levels = null!;
 
@@ -41,13 +37,18 @@ public sealed partial class AnimatedAfterBingoGameStats
         SoundPlayer.PlaySoundClip(_levelUpBarFillSfx);
         await Await.Callback(landed => animateCurrencies(_xpImage, _xpImage, LevelIcon, Math.Min(_xpWithBooster, MostXpIcons), _iconBurstSfx, _iconTweenSfx, OnFirstAction: landed));
         Pop();
+        RaiseLevels(); // in the corner, while the next step is shown
+    }
+
+    async void RaiseLevels()
+    {
         for (float haste = 1; Reached is { } milestone; haste *= 1.3f) // many levels at once come faster and faster
         {
             await Seen(RaiseLevel(milestone).AppendInterval(NextLevel).Speed(haste));
             _levelIndex++;
         }
         if (_levelIndex < _levels.milestones.Count)
-            await Seen(new Sequence().Owner(this).Append(Level.setProgressCustom(_currentLevel, _levels.milestones[_levelIndex].progressPercent)));
+            _ = new Sequence().Owner(this).Append(Level.setProgressCustom(_currentLevel, _levels.milestones[_levelIndex].progressPercent));
     }
 
     PayoutsMilestones.PayoutsMilestone? Reached => _levelIndex < _levels.milestones.Count && _levels.milestones[_levelIndex] is { claimable: true } reached ? reached : null;
@@ -57,22 +58,9 @@ public sealed partial class AnimatedAfterBingoGameStats
     Sequence RaiseLevel(PayoutsMilestones.PayoutsMilestone milestone)
     {
         _currentLevel++;
-        return new Sequence().Owner(this).Append(Level.setProgressCustom(_currentLevel, 1)).Join(Level.flashBarWhite()).Append(ShowLevelUp)
-            .Append(LevelIcon.Object.ScaleTo(Swell, SwellTime)).Join(_levelUpBurstCanvas.FadeTo(1, SwellTime))
-            .Append(LevelIcon.DOFlashWhite(0.5f)).Join(_levelUpBurstCanvas.FadeTo(0, 0.5f))
+        return new Sequence().Owner(this).Append(Level.setProgressCustom(_currentLevel, 1)).Join(Level.flashBarWhite())
+            .Append(LevelIcon.Object.ScaleTo(Swell, SwellTime))
+            .Append(LevelIcon.DOFlashWhite(0.5f))
             .Append(LevelIcon.Object.ScaleTo(1, SwellTime));
-    }
-
-    /// <summary>"Level 5!" crosses the screen.</summary>
-    void ShowLevelUp()
-    {
-        SoundPlayer.PlaySoundClip(_levelUpBurstSfx);
-        _levelUpParticleSystemSparkle.Restart();
-        SceneObject text = _levelUpTextCanvas.Object;
-        text.GetBelow<Text>()!.Value = new StringLocalized("Level {0}!", _currentLevel).value;
-        text.Offset = new(_levelUpTextStartX, text.Offset.Y);
-        _ = new Sequence().Owner(this)
-            .Append(_levelUpTextCanvas.FadeTo(1, _levelUpFadeInDuration)).Join(text.OffsetXTo(0, _levelUpTweenOnDuration).Ease(Ease.OutBack)).AppendInterval(_levelUpTweenOffInteval)
-            .Append(text.OffsetXTo(_levelUpTextEndX, _levelUpTweenOffDuration).Ease(Ease.InBack)).Join(_levelUpTextCanvas.FadeTo(0, _levelUpFadeOffDuration));
     }
 }

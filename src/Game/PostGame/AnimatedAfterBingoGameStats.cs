@@ -2,7 +2,7 @@ namespace Ridar;
 
 /// <summary>
 /// The daubs of the round gather in an orb and become experience, which doublers double. Then it flies to the player's level and fills
-/// its bar. The levels themselves are paid in the lobby.
+/// its bar. New levels are celebrated and paid in a window of their own.
 /// </summary>
 public sealed partial class AnimatedAfterBingoGameStats : AnimatedAfterBingo
 {
@@ -35,7 +35,7 @@ public sealed partial class AnimatedAfterBingoGameStats : AnimatedAfterBingo
     protected override void OnCreate()
     {
         _glowOuter.Scale = _doublerXpIcon.Object.Scale = _doublerBoostIcon.Object.Scale = default;
-        _totalXpCanvas.Alpha = _totalDaubsParents.Alpha = _doublerDim.Alpha = _levelUpTextCanvas.Alpha = _levelUpBurstCanvas.Alpha = 0;
+        _totalXpCanvas.Alpha = _totalDaubsParents.Alpha = _doublerDim.Alpha = 0;
     }
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)

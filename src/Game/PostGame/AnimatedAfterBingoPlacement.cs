@@ -8,7 +8,7 @@ namespace Ridar;
 /// </summary>
 public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
 {
-    const float FadeTime = 0.5f, ReadingTime = 0.5f, PieceTime = 1, Step = 124, BurstTime = 0.5f, BurstInterval = 0.1f, BurstRadius = 5, BurstOffset = 15;
+    const float FadeTime = 0.25f, ReadingTime = 0.4f, Step = 124, BurstTime = 0.5f, BurstInterval = 0.1f, BurstRadius = 5, BurstOffset = 15;
 
     [Field] Group _canvasGroup;
     [Field] MonoTray2 _bingoPayoutTray;
@@ -45,18 +45,11 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
         if (_bingoVuzavovis.Count == 0)
             return;
         PlaceAtCards();
-        await Seen(AnimateIn());
         if (_puzzleVuzavovis.Count > 0)
-            await playPuzzleAnimation();
-        if (!IsMainFtue)
-        {
-            Sequence bonuses = new Sequence().Owner(this);
-            foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
-                _ = bonuses.Join(item.animateFireCardBonus());
-            await Seen(bonuses);
-            await Seen(animateTokensEarned());
-        }
-        await Seen(new Sequence().Owner(this).Append(_canvasGroup.FadeTo(0, FadeTime / 2)));
+            showPuzzlePieces();
+        await Seen(AnimateIn());
+        await Task.WhenAll(playPuzzleAnimation(), CountCoins());
+        await Seen(new Sequence().Owner(this).Append(_canvasGroup.FadeTo(0, FadeTime)));
     }
 
     /// <summary>They stay with their cards, also when the window changes.</summary>
@@ -85,14 +78,25 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
     {
         Sequence sequence = new Sequence().Owner(this).Append(_canvasGroup.FadeTo(1, FadeTime));
         if (IsMainFtue)
-            return sequence;
+            return sequence.AppendInterval(ReadingTime);
         sequence.InsertSound(0, _rankingPopSfx);
         foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
             sequence.Insert(0, item.animateIn());
         return sequence.AppendInterval(ReadingTime);
     }
 
-    async Task playPuzzleAnimation()
+    async Task CountCoins()
+    {
+        if (IsMainFtue)
+            return;
+        Sequence bonuses = new Sequence().Owner(this);
+        foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+            _ = bonuses.Join(item.animateFireCardBonus());
+        await Seen(bonuses);
+        await animateTokensEarned();
+    }
+
+    void showPuzzlePieces()
     {
         foreach (VuzavoviPuzzlePiece piece in _puzzleVuzavovis)
             piece.setNewFlag(_puzzlePieces.Count(other => other.id == piece.puzzlePiece.id) == _modalPostGame.puzzleDisplay.getNumPieces(piece.puzzlePiece.id));
@@ -100,35 +104,41 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
         foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
             if (item.bingo.puzzlePieces is { Count: > 0 })
                 _ = item.animatePuzzlePieceIn();
-        await Seen(new Sequence().Owner(this).AppendInterval(PieceTime));
+    }
+
+    async Task playPuzzleAnimation()
+    {
+        if (_puzzleVuzavovis.Count == 0)
+            return;
         await Await.Callback(done => _modalPostGame.animateAddPiecesToPuzzle(_puzzleVuzavovis, done));
         if (_modalPostGame.playerBalance.Of<PuzzleBalances>().isPuzzleComplete())
             await Seen(_modalPostGame.puzzleDisplay.animateCompleted(null));
     }
 
-    /// <summary>What was won is counted when the first coin gets there.</summary>
-    Sequence animateTokensEarned()
+    /// <summary>What was won is counted when the first coin gets there. Nobody has to wait for the others.</summary>
+    Task animateTokensEarned()
     {
         int coins = _bingoVuzavovis.Sum(static item => item.coins), race = _bingoVuzavovis.Sum(static item => item.skelpin);
-        bool counted = false;
-        Sequence sequence = new Sequence().Owner(this).AppendSound(_rewardTweenSfx);
-        foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+        return Await.Callback(done =>
         {
-            sequence.Insert(0, Burst(item.tokenIcon, _modalPostGame.tokenTweenTarget, item.coins));
-            if (item.skelpin > 0)
-                sequence.Insert(0, Burst(item.skelpinTokenIcon, _modalPostGame.skelpinTweenTarget, item.skelpin));
-            sequence.Insert(0, item.animatePayoutOut());
-        }
-        return sequence;
-
-        Sequence Burst(Image icon, SceneObject target, int amount) => ABAnimation.BurstArc(new(), icon.Picture, icon, target, Math.Min(amount, _minBurstAmount), BurstTime, BurstInterval, 1, BurstRadius, BurstOffset,
-            onDestroy: ABAnimation.Ringing(), onFirst: () =>
+            Action count = Release.Once(() =>
             {
-                if (counted)
-                    return;
-                counted = true;
                 _modalPostGame.addSkelpinCurrencyEarned(race);
                 _modalPostGame.addTokensEarned(coins);
+                done();
             });
+            Sequence sequence = new Sequence().Owner(this).AppendSound(_rewardTweenSfx);
+            foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
+            {
+                sequence.Insert(0, Burst(item.tokenIcon, _modalPostGame.tokenTweenTarget, item.coins, count));
+                if (item.skelpin > 0)
+                    sequence.Insert(0, Burst(item.skelpinTokenIcon, _modalPostGame.skelpinTweenTarget, item.skelpin, count));
+                sequence.Insert(0, item.animatePayoutOut());
+            }
+            sequence.Append(count); // also when none flies
+        });
+
+        Sequence Burst(Image icon, SceneObject target, int amount, Action landed) => ABAnimation.BurstArc(new(), icon.Picture, icon, target, Math.Min(amount, _minBurstAmount), BurstTime, BurstInterval, 1, BurstRadius, BurstOffset,
+            onDestroy: ABAnimation.Ringing(), onFirst: landed);
     }
 }

@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>The first step: what results fly to comes in from the edges, and Ridar leaves.</summary>
 public sealed class AnimatedAfterBingoSetUp : AnimatedAfterBingo
 {
-    const float ComeInTime = 1;
+    const float ComeInTime = 0.5f;
 
     [Field] AnimationEase _postgameElementsTweenEase = AnimationEase.EaseOutElasticSoft;
     [Field] SceneObject _puzzleFrameTransform, _progressBarTransform, _inventoryTransform;

@@ -84,7 +84,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
                 addPostGameStep(Find(step.GetType()));
         if (IsMainFtue)
             _queue.Enqueue(new(SayGoodbye));
-        else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress)
+        else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress && _playerBalance.Of<PuzzleBalances>().puzzleProgress < HintProgress)
             _queue.Enqueue(new(HintAtPuzzle));
         doNext();
     }

@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>One bingo of the round: when it came, what it paid, and the pieces that it won.</summary>
 public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
 {
-    const float PopTime = 0.75f, OutTime = 0.15f, LeaveTime = 0.25f, GlowTime = 0.75f, TagTime = 0.35f;
+    const float PopTime = 0.5f, OutTime = 0.15f, LeaveTime = 0.25f, GlowTime = 0.75f, TagTime = 0.35f;
     const int LastFeltPlace = 10, PlaceHaptic = 6;
 
     [Field] SceneObject _iconContent;
@@ -126,7 +126,7 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
     }
 
     public Sequence animatePayoutOut() => new Sequence().Owner(this).Append(_payoutDisplay.Object.ScaleTo(0, OutTime)).Join(_payoutDisplaySkelpin.Object.ScaleTo(0, OutTime)).Append(_payoutAnimParticleBurst.Restart)
-        .Append(_iconContent.ScaleTo(0, LeaveTime).Ease(Ease.InBack)).Join(_puzzlePieceParent.ScaleTo(0, LeaveTime));
+        .Append(_iconContent.ScaleTo(0, LeaveTime).Ease(Ease.InBack));
 
     /// <summary>The card burned: its coins grow before the player's eyes.</summary>
     public Sequence animateFireCardBonus()

@@ -5,5 +5,6 @@ public interface IShowsEventGame
 {
     /// <param name="key">Of its window.</param>
     /// <param name="track">The event's track, if it has one.</param>
-    void Show(string key, PayoutsMilestones? track, ExchangeNode group);
+    /// <param name="room">What is chosen now, as the number of cards is.</param>
+    void Show(string key, PayoutsMilestones? track, ExchangeNode room, int cards);
 }

@@ -117,19 +117,13 @@ public sealed partial class ModalPregame1
     /// <summary>The key of pictured pages about the event, or about boosts.</summary>
     string Education => IsEvent ? Values.Text(Theme("education_prefab")) : "modal_education_boost";
 
-    public void tapInfo()
-    {
-        if (IsEvent)
-            Make(null, Education);
-        else
-            ModalEducationBoost.Make(Rooms);
-    }
+    public void tapInfo() => ModalEducationPanels.Make(pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, bingoRoomParent), Education);
 
     public void tapEventOpen()
     {
         if (Theme("minigame_prefab") is { } key)
             foreach (IShowsEventGame game in Features.Of<IShowsEventGame>())
-                game.Show(Values.Text(key), _eventTrack, bingoRoomParent);
+                game.Show(Values.Text(key), _eventTrack, bingoRoom, cardCount);
     }
 
     void cleanUpEvent()

@@ -6,7 +6,7 @@ namespace Ridar;
 /// Between the lobby and a round: an episode or an event with its rooms, which are its boost levels, the number of cards, what that
 /// costs and what can be won. It opens in front of the lobby, or by itself after a round.
 /// </summary>
-public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeachesWildPieces
+public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeachesWildPieces, IShowsCardSettings
 {
     const float SlideDistance = 2000, FadeTime = 0.75f, LobbyTime = 0.25f;
 

@@ -88,6 +88,8 @@ public sealed class ResolveML
         AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
         if (outcome.Reply == null)
         {
+            if (outcome.WhyNot.Length > 0)
+                await ModalMessage.Make(new(outcome.WhyNot));
             _fail?.Invoke();
             return;
         }

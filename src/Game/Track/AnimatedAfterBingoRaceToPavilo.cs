@@ -1,26 +1,24 @@
 namespace Ridar;
 
-/// <summary>The round has brought the player on along the level road: the bar of the next prize fills, and its lock opens when they have come there.</summary>
+/// <summary>With a new level the next prize of the level road is nearer: its bar fills. Prizes that were reached have the road itself to tell of them.</summary>
 public sealed class AnimatedAfterBingoRaceToPavilo : AnimatedAfterBingo
 {
-    const float PopTime = 0.5f, FocusTime = 0.5f, FillTime = 0.5f, RestTime = 0.5f, LeaveTime = 0.25f;
+    const float PopTime = 0.5f, FillTime = 0.5f, RestTime = 0.5f, LeaveTime = 0.25f;
 
     [Field] SceneObject _contentParent;
     [Field] ScrollView _road;
     [Field] Template _prizePrefab;
     [Field] Sound _itemPreviewSfx;
 
-    readonly List<VuzavoviRaceToPavilo> _chicklets = [];
     VuzavoviRaceToPavilo _availableNodeVuzavovi = null!;
 
     public override string After => nameof(AnimatedAfterBingoGameStats);
 
     static TrackBalances Before => BingoGameInfo.playerBalancesBeforeGameEnd!.Of<TrackBalances>();
 
-    /// <summary>Not for a step that nobody would see.</summary>
     public override bool IsDue(BingoGameInfo round) =>
         Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c") >= Helpers.settingInt("start_showing_post_game_pavilo", 3) &&
-        round.daubsEarned > 0 && Before.availableNode is { } next && LevelRoad.Percent(next, LevelRoad.Experience) > LevelRoad.Percent(next, Before.availableNodeProgress);
+        LevelRoad.LevelWith(LevelRoad.Experience) > LevelRoad.LevelWith(Before.availableNodeProgress) && Before.availableNode is { } next && LevelRoad.Progress(next, LevelRoad.Experience) < 1;
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
@@ -30,31 +28,18 @@ public sealed class AnimatedAfterBingoRaceToPavilo : AnimatedAfterBingo
             VuzavoviRaceToPavilo item = _prizePrefab.Create(_road.Content).Get<VuzavoviRaceToPavilo>()!;
             item.setExchangeNode(prize);
             item.updateXpProgressBar(Before.availableNodeProgress);
-            _chicklets.Add(item);
+            item.showDetails(prize == Before.availableNode, 0);
+            if (prize == Before.availableNode)
+                _availableNodeVuzavovi = item;
         }
-        Focus(_chicklets.Find(static item => item.exchangeNode == Before.availableNode)!, 0);
+        _ = _road.ScrollTo(_availableNodeVuzavovi.Object, seconds: 0);
         _contentParent.Scale = default;
     }
 
     protected override async Task Show()
     {
         await Seen(new Sequence().Owner(this).AppendSound(_itemPreviewSfx).Append(_contentParent.ScaleTo(1, PopTime).Ease(AnimationEase.EaseOutElasticSoft)));
-        while (_availableNodeVuzavovi.updateXpProgressBar(LevelRoad.Experience, tween: true))
-        {
-            await Seen(new Sequence().Owner(this).AppendInterval(FillTime).Append(_availableNodeVuzavovi.playUnlockAnimation()));
-            if (_availableNodeVuzavovi.exchangeNode!.siblingNext == null)
-                break;
-            Focus(_chicklets[_chicklets.IndexOf(_availableNodeVuzavovi) + 1], FocusTime);
-            await Seen(new Sequence().Owner(this).AppendInterval(FocusTime));
-        }
+        _availableNodeVuzavovi.updateXpProgressBar(LevelRoad.Experience, tween: true);
         await Seen(new Sequence().Owner(this).AppendInterval(FillTime + RestTime).Append(_contentParent.ScaleTo(0, LeaveTime)));
-    }
-
-    void Focus(VuzavoviRaceToPavilo item, float seconds)
-    {
-        _availableNodeVuzavovi = item;
-        foreach (VuzavoviRaceToPavilo other in _chicklets)
-            other.showDetails(other == item, seconds);
-        _ = _road.ScrollTo(item.Object, seconds: seconds);
     }
 }

@@ -44,7 +44,7 @@ public sealed class ModalVIP : MonoModalAnimated
             tapInfo();
     }
 
-    public void tapInfo() => MonoModal.Make<MonoModal>(null, Education);
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: Education);
 
     /// <summary>From the player's tier to the next one.</summary>
     void ShowProgress(IDesignRow next)

@@ -34,7 +34,8 @@ sealed class BingoGameBegin : RoundCommand
             daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard });
         }
-        List<List<int>> pieces = exchange == EventRooms ? bingos.ConvertAll(static List<int> (_) => []) : PuzzlePieces.Deal(Me, Design, Random, room, payouts, odds, bingos);
+        // Nobody needs pieces of a picture that was paid for.
+        List<List<int>> pieces = exchange == EventRooms || node.parent?.Player.Int("claims") > 0 ? bingos.ConvertAll(static List<int> (_) => []) : PuzzlePieces.Deal(Me, Design, Random, room, payouts, odds, bingos);
         for (int card = 0; card < cards; card++)
             ((Map)data[card]!)["episode_items"] = pieces[card];
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));

@@ -12,7 +12,7 @@ sealed class BingoGameEnd : RoundCommand
             Refuse("the player is in another room");
         ExchangeNode node = Exchange(round.Exchange)[round.Room];
         IDesignRow rules = Of(node.Row, "bingo_room_rules");
-        if (Now < round.Begun + Shortest(rules) && Me.Main.Int("dev") != 1) // developers have fast rounds
+        if (Now < round.Begun + Shortest(rules) && !IsDeveloper) // developers have fast rounds
             Refuse("no round is over so soon");
 
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];

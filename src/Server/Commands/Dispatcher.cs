@@ -109,6 +109,8 @@ sealed class Dispatcher(World world)
             Command command = world.Features.Command(name);
             if (command.NeedsPlayer && player == null)
                 throw new Refusal(ReplyCode.NoSession, "the session key is none, or has been replaced");
+            if (world.Options.Refuses?.Invoke(name) == true)
+                throw new Refusal(ReplyCode.Refused, "a test wants it so");
             if (player is { } known)
                 _days.Begin(known, () => new(world, player, post, changes));
             command.Run(call);

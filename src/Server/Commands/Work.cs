@@ -20,6 +20,9 @@ abstract class Work
     /// <summary>What the reply says beside the code and the changed rows.</summary>
     protected Map Reply => Call.Reply;
 
+    /// <summary>Whether the player's account has the tools of developers. Only the server's options say so.</summary>
+    protected bool IsDeveloper => Call.World.Options.IsDeveloper(Me.Id);
+
     /// <summary>Another player ("user") or a team ("alliance").</summary>
     protected GameObject Get(string type, string id) => Call.Get(type, id);
 
@@ -40,9 +43,11 @@ abstract class Work
     /// <summary>Sends a set of rows whole, after the command.</summary>
     protected void Resync(RowSet rowSet) => Call.Resynced.Add(rowSet);
 
-    /// <summary>Sends what everybody may see of a player or a team.</summary>
+    /// <summary>Sends what everybody may see of a player or a team. The players' own game has theirs already.</summary>
     protected void Show(GameObject who)
     {
+        if (who == Me)
+            return;
         foreach (string rowSet in World.RowSets.OpenOf(who.Type))
             Resync(who[rowSet]);
     }

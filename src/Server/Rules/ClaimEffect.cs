@@ -4,10 +4,8 @@ namespace GameServer;
 abstract class ClaimEffect : Work
 {
     /// <summary>What it pays, where that isn't just what stands in its row.</summary>
-    public virtual VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node) => null;
-
-    /// <summary>What comes on top of that.</summary>
-    public virtual VexmorMLNode? Bonus(ExchangeNode node) => null;
+    /// <param name="said">What the game said beside the node, such as what the player has chosen.</param>
+    public virtual VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node, Map said) => null;
 
     public virtual void Apply(ExchangeTree tree, ExchangeNode node, int times) { }
 }

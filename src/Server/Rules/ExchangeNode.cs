@@ -6,8 +6,8 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     readonly IDesignRow _set;
     readonly Call _call;
 
-    public ExchangeNode(IDesignRow set, IDesignRow? row, Row? player, Call call) : base(set, row, player == null ? null : call.Rules.Wrap(player)) =>
-        (_set, Row, Player, _call) = (set, row!, player!, call);
+    public ExchangeNode(IDesignRow set, IDesignRow? row, Row? player, Call call) : base(set, row) =>
+        (_set, Row, Player, _call, playerRow) = (set, row!, player!, call, player == null ? null : call.Rules.Wrap(player));
 
     public IDesignRow Row { get; }
 
@@ -16,6 +16,13 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
 
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
+
+    protected override IRuleRow? playerRow { get; }
+
+    /// <summary>The product that is its price; 0 when it costs no money.</summary>
+    public int Product => Cost.tokens is [VexmorMLLeafIAP bought] ? bought.typeId : 0;
+
+    public VexmorMLNode Cost => Row.Rule("cost_ml", _call.Rules);
 
     public bool IsOpen => _set.Rule("req_ml", _call.Rules).canAfford() && Row.Rule("req_ml", _call.Rules).canAfford() && LockedBy() == null;
 }

@@ -42,33 +42,44 @@ sealed class ExchangeTree
         call.Rules.Table("exchanges")!.FirstOrDefault(set => Values.Text(set.Value("type_table")) == table) is { } found ? Of(found.Id, call) : null;
 
     /// <summary>
-    /// Takes the price of a node, gives its payout, and counts: up to so many times. Null when it is locked or can't be paid for.
+    /// Takes the price of a node, gives its payout, and counts: up to so many times. Null when it is locked or can't be paid for. What
+    /// was bought for money comes as it was promised with the order, also when it is locked by now.
     /// </summary>
-    /// <param name="wasOpen">It may be locked by now.</param>
-    public List<object?>? Claim(int id, int most = 1, bool wasOpen = false)
+    /// <param name="said">What the game said beside the node.</param>
+    public List<object?>? Claim(int id, int most = 1, Map? said = null)
     {
         ExchangeNode node = this[id];
-        float level = Set.Value("economy_payout_func_column") is string factor ? EconomyLevel.Factor(_call.Rules, factor) : 1;
-        ClaimEffect[] features = [.. _call.World.Features.Each<ClaimEffect>(_call)];
         List<object?> paid = [];
         int claims = 0;
-        while (claims < most && (wasOpen || node.IsOpen) && node.Row.Rule("cost_ml", _call.Rules) is var cost && cost.canAfford())
+        while (claims < most && Sell(node, said ?? []) is { } payout)
         {
-            cost.charge();
-            paid.AddRange(Payer.Pay(features.Select(feature => feature.Payout(this, node)).FirstOrDefault(static payout => payout != null) ?? node.Row.Rule("payout_ml", _call.Rules, level), _call));
-            foreach (ClaimEffect feature in features)
-                if (feature.Bonus(node) is { } bonus)
-                    paid.AddRange(Payer.Pay(bonus, _call));
+            paid.AddRange(Payer.Pay(payout, _call));
             node.Player.Add("claims", 1);
             claims++;
-            if (cost.tokens.Count == 0 && node.Row.Int("max_exchanges") == -1)
+            if (node.Row.Int("max_exchanges") == -1 && node.Cost.tokens.Count == 0)
                 break; // free and without end: once is all
         }
         if (claims == 0)
             return null;
         _call.Me["exchanges"][Set.Id]["last_claimed"] = id;
-        foreach (ClaimEffect feature in features)
+        foreach (ClaimEffect feature in _call.World.Features.Each<ClaimEffect>(_call))
             feature.Apply(this, node, claims);
         return paid;
+    }
+
+    /// <summary>What a node gives now.</summary>
+    public VexmorMLNode Payout(ExchangeNode node, Map said) =>
+        _call.World.Features.Each<ClaimEffect>(_call).Select(feature => feature.Payout(this, node, said)).FirstOrDefault(static payout => payout != null) ??
+        node.Row.Rule("payout_ml", _call.Rules, Set.Value("economy_payout_func_column") is string factor ? EconomyLevel.Factor(_call.Rules, factor) : 1);
+
+    VexmorMLNode? Sell(ExchangeNode node, Map said)
+    {
+        if (node.Product > 0)
+            return Order.Paid($"{Set.Value("type_table")}.{node.Row.Id}", _call)?.Take();
+        VexmorMLNode cost = node.Cost;
+        if (!node.IsOpen || !cost.canAfford())
+            return null;
+        cost.charge();
+        return Payout(node, said);
     }
 }

@@ -15,7 +15,7 @@ static class Payer
             switch (token)
             {
                 case VexmorMLLeafPayoutsRandom random:
-                    for (int left = (int)Math.Round(random.target()); left > 0; left--)
+                    for (int left = (int)VexmorMLLeaf.Whole(random.target()); left > 0; left--)
                         paid.AddRange(Draw(random.payoutRandomId, payout.funcLevel, call));
                     break;
                 case VexmorMLLeafRow row:
@@ -25,7 +25,7 @@ static class Payer
                 case VexmorMLLeafAbstract { MLAbstractInterface: null } unknown:
                     throw new InvalidOperationException($"Nobody can pay '{Values.Text(unknown.data.GetValueOrDefault("class"))}'.");
                 case VexmorMLLeaf leaf:
-                    double target = leaf.target();
+                    double target = VexmorMLLeaf.Whole(leaf.target());
                     leaf.pay();
                     paid.Add(new Map(leaf.data) { ["target"] = target });
                     break;
@@ -34,8 +34,12 @@ static class Payer
     }
 
     /// <summary>A rule as it stands now, with its amounts worked out.</summary>
-    public static List<object?> Fixed(VexmorMLNode rule) =>
-        rule.tokens.OfType<VexmorMLLeaf>().Select(static token => (object?)new Map(token.data) { ["target"] = token.target() }).ToList();
+    public static List<object?> Fixed(VexmorMLNode rule) => rule.tokens.OfType<VexmorMLLeaf>().Select(static token =>
+    {
+        Map now = new(token.data) { ["target"] = VexmorMLLeaf.Whole(token.target()) };
+        now.Remove("req"); // it is met
+        return (object?)now;
+    }).ToList();
 
     /// <summary>One row of the table that the random payout names, by weight, of those that the player can still get.</summary>
     /// <param name="level">Of the payout that draws; what is drawn can depend on it.</param>

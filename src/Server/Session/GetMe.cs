@@ -7,7 +7,7 @@ sealed class GetMe : Command
     {
         if (World.Maintenance)
             Reply["maintenance"] = 1;
-        int developer = World.Options.Developers ? 1 : 0;
+        int developer = IsDeveloper ? 1 : 0;
         if (Me.Main.Int("dev") != developer)
             Me.Main["dev"] = developer;
         Changes.Define();

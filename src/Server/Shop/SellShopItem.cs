@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Gives what the shop had promised on the offer's tile.</summary>
 sealed class SellShopItem : ClaimEffect
 {
-    public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node) => tree.Set.Id == ShopPayout.ShopItems ? ShopPayout.Of(Rules, node.Row) : null;
+    public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node, Map said) => tree.Set.Id == ShopPayout.ShopItems ? ShopPayout.Of(Rules, node.Row) : null;
 
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
     {

@@ -31,6 +31,8 @@ sealed class Database : IDisposable
     static readonly string[] _upgrades =
     [
         "update rows set key = '7', data = json_set(data, '$.type', 7) where row_set = 'payouts_timed' and key = '1'", // the prize wheel has made room for the daily login
+        "update rows set data = json_set(data, '$.given', 1) where row_set = 'orders' and json_extract(data, '$.credited') is not null", // orders say when they were given
+        "update rows set data = json_set(data, '$.amount', cast(round(json_extract(data, '$.amount')) as integer)) where row_set in ('currencies', 'power_ups') and json_type(data, '$.amount') = 'real'", // what can be counted is whole
     ];
 
     readonly string _file;

@@ -5,7 +5,7 @@ sealed class DoublePrize : ClaimEffect
 {
     const int Road = 47;
 
-    public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node)
+    public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node, Map said)
     {
         if (tree.Set.Id != Road || node.Row.Value("doubler_req") == null || !node.Row.Rule("doubler_req", Rules).canAfford())
             return null;

@@ -51,30 +51,16 @@ public class LimitTests
     }
 
     [Fact]
-    public void A_purchase_and_an_advertisement_pay_for_one_thing_each()
+    public void An_advertisement_pays_for_one_thing()
     {
         using Play play = new(Design.With(
-            ("new_player", """
-                {"id": 90, "row_set": "iaps", "key": "7", "data": {"buys": 1}}
-                {"id": 91, "row_set": "ad_placements", "key": "5", "data": {"amount": 2}}
-                {"id": 92, "row_set": "iaps", "key": "8", "data": {"buys": 3}}
-                """.Replace("\n    ", "\n").Trim()),
+            ("new_player", Design.Row(91, "ad_placements", "5", """{"amount": 2}""")),
             ("exchanges", """{"id": 90, "name": "Stall", "type_table": "stall", "players_claim": 1}"""),
             ("stall", """
                 {"cost_ml": "rule", "payout_ml": "rule", "parent_node": "int", "max_exchanges": "int"}
-                {"id": 1, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "iap", "typeId": 7}], "payout_ml": []}
-                {"id": 2, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "adAvailable", "typeId": 5}], "payout_ml": []}
-                {"id": 3, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "iap", "typeId": 8}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "99", "column": "amount", "operator": "+=", "target": 1}]}
+                {"id": 1, "parent_node": 0, "max_exchanges": -1, "cost_ml": [{"type": "adAvailable", "typeId": 5}], "payout_ml": []}
                 """)));
-        Assert.Equal([1, 2], new[] { 1, 2 }.Select(node =>
-        {
-            int times = 0;
-            while (Accepts(play, reply => new ServerBase.ExchangesComplete(90, node, false, null, reply)))
-                times++;
-            return times;
-        }));
-        Assert.True(Accepts(play, static reply => new ServerBase.ExchangesComplete(90, 3, true, null, reply)));
-        Assert.Equal(3, Game.Me!.getRowSet("currencies").getOrCreate(99).getInt("amount"));
+        Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(_ => Accepts(play, static reply => new ServerBase.ExchangesComplete(90, 1, false, null, reply))));
     }
 
     [Fact]

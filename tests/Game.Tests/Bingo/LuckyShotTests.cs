@@ -59,6 +59,7 @@ public sealed class LuckyShotTests
         int coins = Coins, balls = steps < 2 ? BingoAdditionalDaubs.Balance(ball) : 0;
         player.Host.Tap(Fire()!.Object);
         player.Host.Tap(Shots!.Object.Find("container")!); // a second tap shoots no second ball
+        player.Host.Tap(Shots!.Object.Find("container/panel/left")!); // and it is too late for another one
         player.Run(2);
         Assert.InRange(Daubed, 2, 48);
         if (steps < 2)
@@ -68,6 +69,25 @@ public sealed class LuckyShotTests
         player.Run(3);
         if (steps == 0)
             Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.cells.All(static cell => cell.daubed) && card.bingosClaimed > 0));
+        player.PlayOut();
+    }
+
+    /// <summary>The first card has its bingo. Of the balls only the cosmic one still goes there.</summary>
+    [Fact]
+    public void Only_cells_shine_that_the_ball_can_reach()
+    {
+        using RoomPlayer player = AtTheLastBall();
+        BingoCard won = RoomPlayer.Cards.bingoCards[0];
+        RoomPlayer.Cards.grantShotBingos([2, 1]);
+        won.requestInstantBingo(won.cells.First(static cell => cell.daubed));
+        player.Run(3);
+        Assert.NotEmpty(won.blockingBingoCells);
+        foreach (bool isCosmic in (bool[])[false, true])
+        {
+            player.Host.Tap(Shots!.Object.Find($"container/panel/{(isCosmic ? "right" : "left")}")!);
+            player.Run(0.4f);
+            Assert.Equal([isCosmic, true], player.Room.animatedBingoCards.Select(static card => card.Object.GetAllBelow<AnimatedBingoCardCell>().Exists(static cell => cell.Object.Find("CellReady") != null)));
+        }
         player.PlayOut();
     }
 

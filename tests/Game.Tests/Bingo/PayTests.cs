@@ -36,4 +36,17 @@ public class PayTests
         Assert.Equal([paid, undoubled, unlit], new[] { payouts[0].payout, payouts[0].preDoublePayout, payouts[0].preFireCardPayout }.Select(static rule => (int)rule.target()));
         Assert.Equal(other, (int)payouts[1].payout.target());
     }
+
+    /// <summary>Once the picture was paid for, nobody could do anything with them.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Pieces_lie_on_the_cards_of_an_unfinished_episode(int claims, bool lie)
+    {
+        using Play play = new(Design.With(("new_player", Design.Row(90, "bingo_episodes", "1", $$"""{"claims": {{claims}}}""")),
+            ("bingo_room_payouts", """{"like": 1, "id": 90, "puzzle_pieces_available": "1"}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_payouts": 90}""")));
+        ServerRequest? begun = null;
+        play.Ask(done => _ = new Server.BingoGameBegin(2, 91, 2, after: reply => { begun = reply; done(); }));
+        Assert.Equal(lie, Json.ParseList(Values.Text(begun!.parsed!["data"]))!.Cast<Map>().Any(static card => card["episode_items"] is List<object?> { Count: > 0 }));
+    }
 }

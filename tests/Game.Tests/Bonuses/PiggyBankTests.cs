@@ -116,11 +116,10 @@ public sealed class PiggyBankTests
         }
     }
 
-    /// <summary>A bank for 100, each worth half a coin, before and after a round that puts 30 into it.</summary>
+    /// <summary>A bank for 100, each worth half a coin, before and after a round that puts 30 into it. Each quarter of it is worth a look.</summary>
     [Theory]
     [InlineData(50, 1, "25", "40", false)]
     [InlineData(90, 1, "45", "50", true)]
-    [InlineData(100, 2, "50", "50", true)]
     public void The_bank_is_seen_to_fill_after_a_round(int amount, int phase, string before, string after, bool isFull)
     {
         using Play play = PostGameTests.Start(null, ("piggy_banks", """

@@ -19,7 +19,7 @@ public sealed class LevelUpTests
         play.Host.Until(() => (window = MonoModal.OpenModals.OfType<ModalLevelUp>().FirstOrDefault()) != null);
         string coins = Counter("content/coins/body/amount");
         Assert.Equal("1", Badge(window!));
-        play.Host.Run(2);
+        play.Host.Run(1.5f);
         window!.processBackInput(); // not before all was seen
         play.Host.Run(1);
         Assert.Equal(("3", "130", coins), (Badge(window), window.Object.GetBelow<VuzavoviMLToken>()!.amountText.Value, Counter("content/coins/body/amount")));

@@ -17,7 +17,7 @@ public sealed class PostGameTests
 
     internal static Play Start(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, params (string, string)[] tables)
     {
-        Play play = new(options => Design.With([Fast, Design.FourCards, .. tables])(change?.Invoke(options) ?? options) with { Developers = true });
+        Play play = new(options => Design.With([Fast, Design.FourCards, .. tables])(change?.Invoke(options) ?? options) with { IsDeveloper = static _ => true });
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Contexts.Lobby);
@@ -193,5 +193,17 @@ public sealed class PostGameTests
         Assert.Equal(coins, Coins);
         play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
         Assert.Equal(coins, Coins);
+    }
+
+    /// <summary>A round without a new level, a finished mission or anything else that is rare.</summary>
+    [Fact]
+    public void Results_of_an_ordinary_round_take_no_longer_than_ten_seconds()
+    {
+        using Play play = Start(null, ("new_player", Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")), ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100, 0, 0], "items": {"1": {"amount": 1, "forced": 1}}}"""), ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
+        Round(play, 90, cards: 2);
+        double begun = Clock.Now;
+        play.Host.Until(static () => MonoModal.OpenModals is [ModalPregame1 next] && next.Object.Find("content/deck/play") is { IsLive: true } button && button.GetBelow<Control>()!.IsUsable, within: 60);
+        Assert.InRange(Clock.Now - begun, 4, 10);
     }
 }

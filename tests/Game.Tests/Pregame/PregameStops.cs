@@ -15,5 +15,5 @@ static class PregameStops
     }
 
     [Stop("modal_education_boost")]
-    static void Boosts() => ModalEducationBoost.Make(Episode.children.Where(static room => room is { sequenceNumber: not 0, typeId: not Constants.Tutorial.MainFtue.FTUEBingoGameId }));
+    static void Boosts() => ModalEducationPanels.Make(static pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, Episode), "modal_education_boost");
 }

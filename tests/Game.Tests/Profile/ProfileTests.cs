@@ -51,6 +51,23 @@ public class ProfileTests
         Assert.False(alert.Active || Window!.Object.Find($"{Loaded}/tabs/achievements/dot")!.Active);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_claimed_after_a_look_at_the_own_profile_counts(bool anew)
+    {
+        using var play = new Play(Give.Allow());
+        ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
+        int heard = 0;
+        episode.vexmorRow.OnFrameAfterChange += _ => heard++;
+        play.Ask(done => _ = (ServerBase.ServerCommand)(anew ? new ServerBase.GetMe(_ => done()) : new Server.ProfileQuickView(Game.Me!.id, after: _ => done())));
+        Give.Cell(play, "bingo_episodes", $"{episode.typeId}", "claims", 1);
+        play.Host.Run(0.1f);
+        Assert.True(episode.claimed);
+        if (!anew)
+            Assert.Equal(1, heard);
+    }
+
     [Fact]
     public void What_the_server_refuses_is_not_paid()
     {

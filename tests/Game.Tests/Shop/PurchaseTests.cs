@@ -104,6 +104,62 @@ public sealed class PurchaseTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The store opens only for what costs just that product, and what the player may have now.</summary>
+    [Theory]
+    [InlineData(13, "iap_exchange_key", "shop_items.3", true)]
+    [InlineData(11, "iap_exchange_key", "shop_items.3", false)]
+    [InlineData(13, "iap_exchange_key", "shop_items.61", false)]
+    [InlineData(13, "iap_exchange_key", "shop_chain_items.2", false)]
+    [InlineData(102, "iap_exchange_key", "shop_items.501", false)]
+    [InlineData(13, "", "", false)]
+    [InlineData(2, "", "", true)]
+    [InlineData(1, "shopItemId", "602", true)]
+    [InlineData(2, "shopItemId", "602", false)]
+    [InlineData(121, "salePackageId", "100001", false)]
+    public void An_order_is_for_an_offer_that_is_sold_for_it(int product, string key, string offer, bool accepted)
+    {
+        using Play play = new();
+        int? code = null;
+        _ = new ServerBase.IAPInitiate(product, new() { [key] = offer }, reply => code = reply.code);
+        play.Host.Until(() => code != null);
+        Assert.Equal(accepted ? ReplyCode.Success : ReplyCode.Refused, code);
+    }
+
+    /// <summary>The payment comes when the sale, or the game itself, is long over.</summary>
+    [Theory]
+    [InlineData(13, "shop_items.3", "", 3750, 0)]
+    [InlineData(138, "shop_diy_items.1", "[11, 11, 12]", 2900, 30)]
+    public void What_was_promised_comes_when_it_is_paid(int product, string offer, string choices, int coins, int gems)
+    {
+        string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
+        (int, int) before;
+        ManualTime time = new();
+        using (Play play = new(Design.With(("new_player", Design.Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{time.GetUtcNow().ToUnixTimeSeconds() + 60}}}""")),
+            ("new_player", Design.Row(92, "shop_items", "3", """{"first_purchase_last_claim": 2000000000}"""))), folder, time))
+        {
+            play.MakeLayers();
+            before = Owned();
+            PublishingIAP.Purchase(product, new Buyer(), processData: new() { ["iap_exchange_key"] = offer, ["choices"] = choices });
+            Choose(play, "more/second");
+            play.Host.Run(1);
+        }
+        time.Advance(TimeSpan.FromDays(1));
+        using (Play play = new(folder: folder, time: time))
+        {
+            VexmorMLNode? shown = null;
+            play.Ask(done => PublishingIAP.Unfinished().ContinueWith(given =>
+            {
+                shown = given.Result;
+                done();
+            }, TaskContinuationOptions.ExecuteSynchronously));
+            Assert.Equal((before.Item1 + coins, before.Item2 + gems), Owned());
+            Assert.Equal(coins, shown!.tokens.OfType<VexmorMLLeafCell>().Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target()));
+        }
+        Directory.Delete(folder, recursive: true);
+
+        static (int, int) Owned() => (Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"), Gems);
+    }
+
     [Fact]
     public void A_purchase_pays_for_one_thing_also_when_all_is_claimed_at_once()
     {

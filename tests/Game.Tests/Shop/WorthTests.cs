@@ -15,7 +15,7 @@ public sealed class WorthTests
             VexmorMLLeafCell { rowSet: "currencies", rowKey: Highlighter } => gem * Price(81) / 3600 * token.target(),
             VexmorMLLeafCell { rowSet: "power_ups" } cell => coin * TypeSelect.Select("power_ups", cell.rowKey)!.getVXM("cost_buy_in_game_ml").target() * token.target(),
             VexmorMLLeafCell { rowSet: "pinatas" } => coin * 80 * token.target(),
-            VexmorMLLeafRow ball => gem * (ball.data["data"] is Map { } thing && thing.GetValueForKey("type", 0) == 2 ? Price(32) : Price(71)) / 5,
+            VexmorMLLeafRow ball => gem * (ball.data["data"] is Map { } thing && thing.GetValueForKey("type", 0) == 2 ? Price(32) : Price(71)) / 5 * ball.target(),
             _ => 0,
         };
 

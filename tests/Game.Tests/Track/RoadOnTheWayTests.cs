@@ -45,22 +45,17 @@ public sealed class RoadOnTheWayTests
     static string TutorialsSeen => string.Join('\n', ((string[])["ftue_second_game", "ftue_four_card_unlock", "boost_unlock_super", "ftue_pinata_party", "ftue_missions", "ftue_bingo_streaks", "ftue_pregame_milestones"])
         .Select(static (key, i) => Design.Row(991 + i, "tutorials", key, """{"seen": 1}""")));
 
-    /// <summary>The round leads beyond the second prize. Far from the next one, nobody would see how much nearer it has come.</summary>
+    /// <summary>The first round leads to the second prize, which the road itself hands over before the next one. That one only leads nearer to the third.</summary>
     [Fact]
-    public void A_round_shows_how_far_it_has_led()
+    public void A_new_level_leads_to_a_prize_or_nearer_to_the_next()
     {
         using Play play = PostGameTests.Start(Give.Allow(), ("new_player", string.Join('\n',
             Design.Row(981, "payouts_milestones", "1", """{"claims": 4, "last_claim_target": 150}"""), Design.Row(982, "currencies", "2", """{"amount": 200}"""),
             TutorialsSeen, Design.Row(983, "stats", "games_completed", """{"c": 3}"""), Design.Row(984, "race_to_pavilo", "1", """{"claims": 1}"""))));
         ModalPostGame results = PostGameTests.Round(play);
-        play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>() != null);
-        List<VuzavoviRaceToPavilo> prizes = results.Object.GetAllBelow<VuzavoviRaceToPavilo>();
-        Assert.Equal((1, 0.79f, 0), (Filled(0), MathF.Round(Filled(1), 2), Filled(2)));
-        play.Host.Until(() => Filled(2) > 0, within: 60);
-        Assert.Equal(1, Filled(1));
+        Assert.Null(results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>(inactiveToo: true));
         play.Host.Until(() => Game.CurrentContext != Constants.Contexts.Bingo, within: 120);
-
-        Assert.False(IsTaken()); // that is up to the road itself, which comes before the next round
+        Assert.False(IsTaken());
         for (int half = 0; !IsTaken() || MonoModal.OpenModals is not [ModalPregame1 { isInteractable: true }]; half++)
         {
             Assert.True(half < 100, "the next round can't begin");
@@ -69,11 +64,13 @@ public sealed class RoadOnTheWayTests
                 window.processBackInput();
         }
 
-        Give.Cell(play, "currencies", 2, "amount", 7645);
-        Give.Cell(play, "payouts_milestones", 1, "claims", 30);
+        Give.Cell(play, "currencies", 2, "amount", 320);
         results = PostGameTests.Round(play, cards: 1);
-        play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoGameStats>() != null);
-        Assert.Null(results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>(inactiveToo: true));
+        play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>() != null);
+        List<VuzavoviRaceToPavilo> prizes = results.Object.GetAllBelow<VuzavoviRaceToPavilo>();
+        Assert.Equal((1, 0.44f, 0), (Filled(1), MathF.Round(Filled(2), 2), Filled(3)));
+        play.Host.Until(() => Filled(2) > 0.45f, within: 60);
+        Assert.InRange(Filled(2), 0.45f, 0.99f);
 
         static bool IsTaken() => Game.Me!.getRowSet("race_to_pavilo").getOrCreate(2).getInt("claims") == 1;
         float Filled(int prize) => prizes[prize].Object.Find("details/Level/bar/fill")!.Get<Image>()!.Filled;

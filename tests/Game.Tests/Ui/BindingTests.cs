@@ -40,6 +40,8 @@ public sealed class BindingTests : IDisposable
     /// <summary>What a receiver makes of a value, by its steps.</summary>
     [Theory]
     [InlineData("", 12, "12")]
+    [InlineData("", 12500, "12,500")]
+    [InlineData("<add _operation='DataSourceValue' _prop1='it'/><add _operation='Wrap' _prop1='x'/>", 12500.5, "x12,500.5")]
     [InlineData("<add _operation='DataSourceValue' _prop1='it'/><add _operation='Wrap' _prop1='x' _prop2='!'/>", 12, "x12!")]
     [InlineData("<add _operation='DataSourceValue' _prop1='it'/><add _operation='IntConditional' _prop1='5' _prop2='yes' _prop3='no' _oper1='GreaterThanOrEqual'/>", 7, "yes")]
     [InlineData("<add _operation='DataSourceValue' _prop1='it'/><add _operation='MultiplyBy' _prop1='1.5'/>", "2.5", "3.75")]

@@ -101,6 +101,26 @@ public class MusicTests
     }
 
     [Fact]
+    public void The_music_of_a_window_comes_back_when_those_over_it_have_gone()
+    {
+        Scene.Add("context").Add<ContextMusic>().updatePlaylist(_lobby);
+        Scene.Add("Game").Add<CanvasManager>();
+        MonoModal Open(string music) => Template.Load("templates/test.xml", new MemoryStream(Encoding.UTF8.GetBytes($"""<template><object name="window"><MonoModal _music="{music}"/></object></template>"""))).Create(Scene.Root).Get<MonoModal>()!;
+        MonoModal[] windows = [Open("music/room"), Open("music/map"), Open("music/room")];
+        foreach (MonoModal window in windows)
+            window.make();
+        windows[1].close();
+        _host.Step();
+        Assert.Same(_room, Player.currentPlaylist);
+        windows[2].close();
+        _host.Step();
+        Assert.Same(_room, Player.currentPlaylist);
+        Player.adjustMusicVolume(0.5f);
+        _host.Run(2);
+        Assert.Equal(_room[0].volume / 2, Source.Volume, 0.01f);
+    }
+
+    [Fact]
     public void Music_is_low_until_the_last_window_that_wants_it_so_has_gone()
     {
         Player.play(_lobby);

@@ -133,6 +133,11 @@ public sealed class TrayTests : IDisposable
         Fill(0, 4);
         host.Run(0.5f);
         Assert.Equal(("1 2 3 4", "0"), (Seen(tray.chicklets), told[^1]));
+
+        tray.clear();
+        Fill(1, 3);
+        host.Run(0.5f);
+        Assert.Equal("1 2 3", Seen(tray.chicklets));
     }
 
     [Fact]
@@ -237,5 +242,15 @@ public sealed class TrayTests : IDisposable
         Assert.Equal((mine.Object, 13), (tray.Object.Children[0], mine.Number));
         Assert.Equal("LanguageItem", tray.addDefaultVuzavovi<VuzavoviLanguageSelect>().Object.Name);
         Assert.Equal(1, list.Get<ScrollView>()!.Progress.Y, 0.2);
+    }
+
+    [Fact]
+    public void Items_that_code_fills_learn_that_they_were_added()
+    {
+        MonoTray2 tray = Read("""<template><object><MonoTray2/></object></template>""").Create(CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<MonoTray2>()!;
+        tray.setVuzavoviPrefabDefault(Read("""<template><object name="item"><MonoVuzavovi/></object></template>"""));
+        int added = 0;
+        tray.fillWith<MonoVuzavovi, int>([1, 2], (item, _) => item.onAddedToTray += () => added++);
+        Assert.Equal(2, added);
     }
 }

@@ -34,7 +34,7 @@ public sealed class VipTests
         using Play play = new(Vip(tier, before));
         play.MakeLayers();
         play.Ask(done => PublishingIAP.Initialize(done));
-        Task<PublishingIAP.Outcome> buying = PublishingIAP.Buy(what == "shop" ? 13 : 2);
+        Task<PublishingIAP.Outcome> buying = PublishingIAP.Buy(what == "shop" ? 13 : 2, processData: what == "shop" ? new() { ["iap_exchange_key"] = "shop_items.3" } : null);
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
@@ -80,7 +80,7 @@ public sealed class VipTests
         play.MakeLayers();
         ModalVIP.Make();
         play.Host.Run(1);
-        Assert.IsType<ModalLesson>(MonoModal.OpenModals[^1]); // the first time
+        Assert.IsType<ModalEducationPanels>(MonoModal.OpenModals[^1]); // the first time
         MonoModal.OpenModals[^1].close();
         play.Host.Run(1);
         SceneObject shown = ((ModalVIP)MonoModal.OpenModals.Single()).stateGameObject!;

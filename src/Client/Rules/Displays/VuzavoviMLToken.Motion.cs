@@ -2,7 +2,9 @@ namespace Ridar;
 
 public sealed partial class VuzavoviMLToken
 {
-    const float HopHeight = 60, FlashTime = 0.2f;
+    const float HopHeight = 60, FlashTime = 0.2f, LeaveTime = 0.15f;
+
+    bool _hasLeft;
 
     /// <summary>
     /// Copies of the icon fly to where the thing is counted. What is under way ends with this object.
@@ -29,7 +31,10 @@ public sealed partial class VuzavoviMLToken
                 receiver.animate();
         });
         if (disableOrigin)
-            Leave();
+        {
+            atobed = true;
+            flight.Prepend(Leave);
+        }
         return flight.Append(skipAnimation ? null : flowCompletedCallback);
     }
 
@@ -40,7 +45,10 @@ public sealed partial class VuzavoviMLToken
         Sequence rising = ABAnimationZEMB.oneUp(_icon.Object, token.data.GetValueForKey("hideAmount", false) ? null : _amountText.Object, xOffset, yOffset, duration, parent,
             whiteOutImage, onComplete).Owner(this);
         if (disableOrigin)
+        {
+            atobed = true;
             rising.Prepend(Leave);
+        }
         return rising;
     }
 
@@ -78,8 +86,19 @@ public sealed partial class VuzavoviMLToken
 
     void Leave()
     {
-        atobed = true;
+        _hasLeft = true;
         _icon.Object.Active = false;
-        canvasGroup.FadeTo(0, 0.15f);
+        canvasGroup.FadeTo(0, LeaveTime).Owner(this);
+    }
+
+    /// <summary>What has flown away once can show another thing.</summary>
+    void Return()
+    {
+        if (!_hasLeft)
+            return;
+        _hasLeft = false;
+        Tweens.Kill(this);
+        _icon.Object.Active = true;
+        canvasGroup.Alpha = 1;
     }
 }

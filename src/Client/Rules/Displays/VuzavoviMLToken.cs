@@ -48,6 +48,7 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
         amount = token.target();
         atobed = false;
         _override = null;
+        Return();
         ShowPicture();
         (_textContainer ?? _amountText.Object).Active = !token.data.GetValueForKey("hideAmount", false);
         ShowTexts();

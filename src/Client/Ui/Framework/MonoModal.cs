@@ -135,7 +135,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
             Enlist();
         if (scaleMode == ScaleMode.Scale75 && Helpers.IsBigScreen)
             Object.Scale = new(0.75f, 0.75f, 1);
-        Helpers.MusicStartNew(_music);
+        WindowMusic.Lay(this, _music);
     }
 
     public virtual void close() => Vanish();
@@ -144,6 +144,9 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     {
         if (IsClosed)
             return;
+        SharedMascot.LeaveWith(Object);
+        if (IsClosed)
+            return; // by somebody who had waited for him
         Object.Destroy();
         onClose?.Invoke();
     }
@@ -206,8 +209,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        if (_music != null)
-            Helpers.MusicRestartMain();
+        WindowMusic.Lift(this);
         bool wasListed = Delist();
         if (wasListed || _addToOpenModals)
             OnModalClose?.Invoke(this);

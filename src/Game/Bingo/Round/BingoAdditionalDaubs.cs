@@ -49,7 +49,7 @@ public sealed class BingoAdditionalDaubs : Component
         Info.cardsBingoedBeforeLuckyShot = Info.cardsBingoedAfterLuckyShot = Info.cardsWithClaimedAndPendingBingos;
         Info.closeToBingoPreLuckyShot = Info.getCellsCloseToBingoCount();
         bool offered = VexmorML.Make(Helpers.settingString("additional_daubs_req_ml") ?? "[]").canAfford() && !Cards.allBingoedOrPending &&
-            Cards.bingoCards.Sum(static card => card.blockingBingoCells.Count) >= Helpers.settingInt("lucky_shot_highlight_limit");
+            Info.closeToBingoPreLuckyShot >= Helpers.settingInt("lucky_shot_highlight_limit");
         if (!offered || Open == null)
         {
             Get<BingoAnimator>()?.modal?.concealUI();

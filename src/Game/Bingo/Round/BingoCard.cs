@@ -86,6 +86,8 @@ public sealed partial class BingoCard : ICarriesPuzzlePieces
     public bool hasPendingBingos => _bingosPending.Count > 0;
     public bool hasPendingBingosDaubbed => _bingosPending.Exists(static bingo => bingo.bingoCells.All(static cell => cell.daubed));
     public bool canEarnBingos => totalBingoCount < bingosMax;
+    /// <summary>Whether a basic or magnet shot daubs anything on it.</summary>
+    public bool takesShots => bingosClaimed == 0;
     public bool canClaimBingos => active && bingosClaimed < bingosMax;
 
     /// <summary>Has all the bingos it may have, in a room that then locks it.</summary>

@@ -46,7 +46,7 @@ public sealed class BingoCards : Component
     public void grantShotBingos(IReadOnlyList<object?> bingos)
     {
         for (int i = 0; i < Math.Min(bingos.Count, _bingoCards.Count); i++)
-            if (_bingoCards[i].bingosClaimed == 0)
+            if (_bingoCards[i].takesShots)
                 _bingoCards[i].bingosMax = Values.Int(bingos[i]);
     }
 
@@ -56,7 +56,7 @@ public sealed class BingoCards : Component
         TypeRow rules = Get<BingoGameInfo>()!.bingoRoomRules;
         List<int> range = (rules.getJsonList(golfBallType == MagnetShot ? "magnet_daub_range" : "additional_daub_range") ?? []).ConvertAll(Values.Int);
         foreach (BingoCard card in _bingoCards)
-            if (card.bingosClaimed == 0 && range is [var least, var most])
+            if (card.takesShots && range is [var least, var most])
                 for (int left = Rng.Int(least, Math.Max(least, most) + 1); left > 0; left--)
                     card.requestFreeDaub(BingoCardCell.DaubReason.AdditionalDaubs, true, false);
     }

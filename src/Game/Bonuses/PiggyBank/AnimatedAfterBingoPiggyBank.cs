@@ -23,7 +23,18 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
     bool HasBonus => Phase == PiggyBankPhase.Bonus;
     PiggyBankPhase Phase => PiggyBank.Phase(_piggyBankRow!);
 
-    public override bool IsDue(BingoGameInfo round) => ModalPiggyBank.GetLastActiveRow() is { } bank && PiggyBank.Phase(bank) != PiggyBankPhase.Broken && bank.getInt("end_time") >= ServerTime.Now;
+    /// <summary>Not after each round: when another quarter of it is full.</summary>
+    public override bool IsDue(BingoGameInfo round)
+    {
+        if (ModalPiggyBank.GetLastActiveRow() is not { } bank || PiggyBank.Phase(bank) == PiggyBankPhase.Broken || bank.getInt("end_time") < ServerTime.Now)
+            return false;
+        int before = BingoGameInfo.playerBalancesBeforeGameEnd!.Of<PiggyBankBalances>().piggyBankBalence;
+        return Quarters(before + Deposit(round)) > Quarters(before);
+
+        int Quarters(int amount) => 4 * Math.Min(PiggyBank.Worth(bank, amount), PiggyBank.Capacity(bank)) / Math.Max(1, PiggyBank.Capacity(bank));
+    }
+
+    static int Deposit(BingoGameInfo round) => Values.IntOrZero(round.bingoGameEndResult?.parsed?.GetValueOrDefault("piggy_bank_deposit"));
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
@@ -32,8 +43,8 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
         if ((_piggyBankRow = ModalPiggyBank.GetLastActiveRow()) is not { } bank)
             return;
         ModalPiggyBank.Dress(_pig.skeleton, _icon, bank);
-        int before = modalPostGame.playerBalance.Of<PiggyBankBalances>().piggyBankBalence, deposit = Values.IntOrZero(bingoGameInfo.bingoGameEndResult?.parsed?.GetValueOrDefault("piggy_bank_deposit"));
-        (_amountBefore, _amountTotal) = (PiggyBank.Worth(bank, before), PiggyBank.Worth(bank, before + deposit));
+        int before = modalPostGame.playerBalance.Of<PiggyBankBalances>().piggyBankBalence;
+        (_amountBefore, _amountTotal) = (PiggyBank.Worth(bank, before), PiggyBank.Worth(bank, before + Deposit(bingoGameInfo)));
         _maxAmount = PiggyBank.Capacity(bank);
         _startingAmount = PiggyBank.Worth(bank, Helpers.GetEconomyMultiplier("piggy_bank_multiplier") * bank.getInt("amount_starting"));
         _fullBanner.Scale = new(IsFullBefore ? 1 : 0);

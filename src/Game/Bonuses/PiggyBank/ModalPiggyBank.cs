@@ -93,7 +93,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
             text.Value = $"{Helpers.Number(PiggyBank.Prize(_row))} / {Helpers.Number(most)}";
     }
 
-    public void tapEducation() => MonoModal.Make<MonoModal>(null, "modal_education_piggy_bank");
+    public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_piggy_bank");
 
     /// <summary>Buys the bank and breaks it.</summary>
     public async void tapSmash()

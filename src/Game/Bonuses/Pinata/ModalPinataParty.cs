@@ -61,7 +61,7 @@ public sealed class ModalPinataParty : ModalPinata
     public void updateEndTime() =>
         _timeLeft.Value = Helpers.TimeToHuman(Game.Me!.getRowSet("pinatas").getOrCreate(_pinataId).getInt("expire_time") - Helpers.settingInt("daily_pinata_grace_period") - ServerTime.Now);
 
-    public void tapEducation() => ModalMessage.Make(new("Every bingo card that you play fills the piñata. When it is full, tap it until it breaks!"));
+    public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_pinata");
 
     /// <summary>Hangs up the next one of the day.</summary>
     protected override async Task Meanwhile()

@@ -15,7 +15,7 @@ public sealed class SharedInventoryExpirables : SharedInventoryVexmorRowSet
         foreach (VexmorML token in Tokens(ml))
             if (token is VexmorMLLeafRow row && row.data.GetValueOrDefault("rowSet") is "expirables" && row.data.GetValueOrDefault("data") is Map given &&
                 given.GetValueForKey("type", 0) == _expirableTypeId)
-                tokenValue += row.data.GetValueForKey("amount_override", 1);
+                tokenValue += (long)row.target();
         return tokenValue > 0;
     }
 }

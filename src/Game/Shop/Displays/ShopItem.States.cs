@@ -122,7 +122,7 @@ public sealed partial class ShopItem
         {
             PublishingIAP.Outcome outcome = await PublishingIAP.Buy(_iap!.id, data, Helpers.ServerAdditionalParameters(convertItems));
             if (outcome.Reply == null)
-                return No(outcome.IsPaid ? "You have paid for it, and get it at the next start." : "");
+                return No(outcome.WhyNot);
             AnalyticsManager.LogEvent("transaction", new() { ["iapTypeID"] = _iap.id, ["shopItemID"] = _m.id, ["productInfo"] = outcome.Record, ["usd_cost"] = _iap.getString("price_usd") });
             return (outcome.Reply, "");
         }

@@ -92,14 +92,18 @@ public partial class VuzavoviShopItem
         });
     }
 
-    void afterProcess(ServerRequest request)
+    async void afterProcess(ServerRequest request)
     {
         if (!Exists(this))
             return;
         determineState();
         afterBuyServerCommand?.Invoke();
-        if (!request.wasSuccessful)
-            onPurchaseComplete?.Invoke(this, false);
+        if (request.wasSuccessful)
+            return;
+        // What was paid for before, perhaps for another offer, comes now.
+        if (isIAPPurchase && await PublishingIAP.Unfinished() is { tokens.Count: > 0 } earlier)
+            await ModalItemsReceived.Make(earlier);
+        onPurchaseComplete?.Invoke(this, false);
     }
 
     async void afterMIR()

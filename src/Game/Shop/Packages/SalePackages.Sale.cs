@@ -115,7 +115,7 @@ public sealed partial class SalePackages
             Map data = new(purchaseData ?? []) { ["salePackageId"] = id };
             PublishingIAP.Outcome outcome = await PublishingIAP.Buy(costId, data, processData);
             if (outcome.Reply == null)
-                return (null, Refusal.Failed);
+                return (null, outcome.IsOver ? Refusal.Expired : Refusal.Failed);
             AnalyticsManager.LogEvent("transaction", new() { ["iapTypeID"] = costId, ["salePackageID"] = id, ["productInfo"] = outcome.Record, ["usd_cost"] = price });
             return (outcome.Reply, Refusal.None);
         }

@@ -26,7 +26,7 @@ public sealed class ModalBingoStreaks : MonoModalAnimated
             _ = new Server.BingoStreaksSeen();
     }
 
-    public void tapInfo() => MonoModal.Make<MonoModal>(null, "modal_education_bingo_streaks");
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: "modal_education_bingo_streaks");
 
     public void enableButtons(bool enabled)
     {

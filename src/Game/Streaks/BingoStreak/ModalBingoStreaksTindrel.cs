@@ -28,7 +28,7 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
             _timeRemainingTimer = new(1, updateTimer);
     }
 
-    public void tapInfo() => MonoModal.Make<MonoModal>(null, "modal_education_bingo_streaks");
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: "modal_education_bingo_streaks");
 
     public override void close()
     {

@@ -89,7 +89,7 @@ public sealed class VuzavoviLuckyShotPostgameProgressBingoStreak : AbstractLucky
     }
 
     /// <summary>What the next round would begin with.</summary>
-    public void tapTooltip()
+    public override void tapTooltip()
     {
         VexmorML bonuses = BingoStreaks.getStreakStartBonusesAsML((int)getGameProgress());
         TooltipFactory.CreateTooltipTitleML(new StringLocalized(bonuses.tokens.Count > 0 ? "tooltip_bingo_streak_progress_bonuses" : "tooltip_bingo_streak_progress_bonuses_none").value,

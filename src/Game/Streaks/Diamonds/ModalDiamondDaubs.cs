@@ -73,7 +73,7 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
         }
     }
 
-    public void tapInfo() => MonoModal.Make<MonoModal>(null, "modal_education_diamond_daubs");
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: "modal_education_diamond_daubs");
 
     public async void tapContinue()
     {

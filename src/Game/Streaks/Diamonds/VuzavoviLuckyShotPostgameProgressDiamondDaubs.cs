@@ -27,6 +27,9 @@ public sealed class VuzavoviLuckyShotPostgameProgressDiamondDaubs : AbstractLuck
 
     public override TooltipBase? Warn(SceneObject mouth) => Say("diamond_daub_lost_op", mouth, "tooltip_prefab_diamond_daubs_lost_opportunity");
 
+    public override void tapTooltip() => TooltipFactory.CreateTooltipText(ProgressStreaks.isBonusActive() ? new StringLocalized("diamond_daub_lost_op").value
+        : new StringLocalized("modal_diamond_daubs_description_1", ProgressStreaks.getProgressStreakGoal()).value, TooltipAnchor, _tooltipOrientation);
+
     protected override float getGameProgress() => Share(_bingoGameInfo!.bingosClaimed.Count > 0 ? 1 : 0);
 
     static float Share(int more) => (ProgressStreaks.getProgressStreak() + more) / (float)Math.Max(1, ProgressStreaks.getProgressStreakGoal());

@@ -79,7 +79,7 @@ public sealed class ModalMirrendo : MonoModal
         Walk();
     }
 
-    public void tapEducation() => MonoModal.Make<MonoModal>(null, "modal_education_mirrendo");
+    public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_mirrendo");
 
     protected override void OnDestroy()
     {

@@ -50,6 +50,6 @@ public sealed class VuzavoviLuckyShotPostgameProgressMirrendo : AbstractLuckySho
         return Fill(progress);
     }
 
-    public void tapTooltip() => TooltipFactory.CreateTooltipTitleML(new StringLocalized("tooltip_mirrendo_progress_grand_prize").value, Mirrendo.GetMirrendoGrandPrize(),
+    public override void tapTooltip() => TooltipFactory.CreateTooltipTitleML(new StringLocalized("tooltip_mirrendo_progress_grand_prize").value, Mirrendo.GetMirrendoGrandPrize(),
         TooltipAnchor, _tooltipOrientation);
 }

@@ -94,4 +94,38 @@ public sealed class MascotTests : KitTest
         host.Run(1);
         Assert.Equal("high:Hello again!", Bubbles);
     }
+
+    [Fact]
+    public void What_he_says_stands_as_long_as_it_takes_to_read()
+    {
+        float Stands(string line)
+        {
+            bool done = false;
+            ridar.playLocalizationHigh(line, () => done = true, playTypingAnim: false);
+            double begin = Clock.Now;
+            host.Until(() => done);
+            return (float)(Clock.Now - begin);
+        }
+        ridar.animateIn();
+        host.Run(0.5f);
+        Assert.InRange(Stands("Every few lucky shots bring a prize, and the last of them a token for the gumball machine!") - Stands("Well done!"), 2, 4);
+    }
+
+    [Fact]
+    public void He_survives_the_window_that_he_stands_in_and_nobody_waits_for_him()
+    {
+        SceneObject window = Make("""<object name="window"><MonoModal/><object name="anchor" rect="center 420 509"/></object>""");
+        ridar.setData(new(window.Find("anchor")));
+        ridar.animateIn();
+        host.Run(0.5f);
+        ridar.playLocalizationHigh("Hello, and welcome!", Tell("first"));
+        ridar.playLocalizationHigh("This is a window.", Tell("second"));
+        host.Run(0.5f);
+        ridar.animateOut(Tell("out"));
+        window.Get<MonoModal>()!.close();
+        host.Run(0.5f);
+        Assert.Equal(["first", "out", "second"], told.Order());
+        Assert.Same(ridar, SharedMascot.GetInstance());
+        Assert.False(ridar.Object.Active);
+    }
 }

@@ -25,6 +25,25 @@ public sealed class TransitionTests : KitTest
         Assert.Equal((2, 40f, 40f), (told, panel.Children[0].Offset.X, panel.Children[3].Offset.X));
     }
 
+    [Theory]
+    [InlineData("SlideIn SlideIn")]
+    [InlineData("SlideOut SlideIn")]
+    [InlineData("SlideIn SlideOut SlideIn")]
+    [InlineData("PopIn PopOut PopIn")]
+    public void Players_in_a_hurry_find_everything_in_its_place(string names)
+    {
+        SceneObject panel = Make("""<object name="p"><PolishingTransition autoPlay="false"/><object name="o" rect="center 10 10 40 0" copies="4"/></object>""");
+        int told = 0;
+        foreach (string name in names.Split())
+        {
+            panel.Get<PolishingTransition>()!.playByName(name, () => told++);
+            host.Run(0.2f);
+        }
+        host.Run(2);
+        Assert.Equal((names.Split().Length, "1 1 1 1"), (told, Sizes(panel)));
+        Assert.All(panel.Children, static o => Assert.Equal(40, o.Offset.X));
+    }
+
     [Fact]
     public void New_items_of_a_list_pop_in_while_the_others_stay()
     {

@@ -24,7 +24,7 @@ public sealed class TypingTests : KitTest
     {
         Typewriter line = Make<Typewriter>(Line);
         line.typeOutText();
-        Assert.Equal("23334566666666" + "66!999", Seen(line, 19));
+        Assert.Equal("23334566666666" + "6666!9", Seen(line, 19));
     }
 
     [Fact]

@@ -104,7 +104,7 @@ public sealed partial class TieInReceiver : Component, ILocalized
     {
         switch (_applyTo)
         {
-            case ApplyTo.Text: Own<Text>().Value = Values.Text(value); break;
+            case ApplyTo.Text: Own<Text>().Value = Shown(value); break;
             case ApplyTo.TextColor: Own<Text>().Color = (Color)value; break;
             case ApplyTo.ImageSource: Helpers.SetContent(Own<Image>(), value); break;
             case ApplyTo.ImageFill: Own<Image>().Filled = Values.Float(value); break;
@@ -115,8 +115,8 @@ public sealed partial class TieInReceiver : Component, ILocalized
             case ApplyTo.ButtonInteractable: Own<Control>().Interactable = Flag(value); break;
             case ApplyTo.GroupAlpha: Own<Group>().Alpha = Values.Float(value); break;
             case ApplyTo.TrayFill: FillTray(Own<MonoTray>(), value); break;
-            case ApplyTo.Teletype: Own<Teletype>().play(Values.Text(value)); break;
-            case ApplyTo.RichText: Own<Text>().SetTextProperties(value is VexmorML rule ? $"x{Helpers.Number(rule.tokens.Sum(static token => token.target()))}" : value); break;
+            case ApplyTo.Teletype: Own<Teletype>().play(Shown(value)); break;
+            case ApplyTo.RichText: Own<Text>().SetTextProperties(value is VexmorML rule ? $"x{Helpers.Number(rule.tokens.Sum(static token => token.target()))}" : value is Map ? value : Shown(value)); break;
             case ApplyTo.PrefabChild: PutChild(value); break;
             case ApplyTo.Toggle: Own<Toggle>().IsOn = (bool)value; break;
             case ApplyTo.PolishingTextTween: Own<PolishingTextTween>().setValue(Values.Float(value)); break;
@@ -188,6 +188,14 @@ public sealed partial class TieInReceiver : Component, ILocalized
         element.MinHeight = map.GetValueForKey("height_min", element.MinHeight);
         element.MinWidth = map.GetValueForKey("width_min", element.MinWidth);
     }
+
+    /// <summary>As players read it: words in their language, numbers with separators.</summary>
+    static string Shown(object? value) => value switch
+    {
+        string text => new StringLocalized(text).value,
+        int or long or float or double or decimal => Values.Double(value).ToString("#,0.##", Localizations2.Numbers),
+        _ => Values.Text(value),
+    };
 
     /// <summary>A flag, a number that is not 0, or the words "true" and "false"; anything else throws.</summary>
     static bool Flag(object? value) => value is string text ? bool.Parse(text) : Values.Double(value) != 0;

@@ -130,6 +130,7 @@ public partial class MonoTray : Component
             for (int i = chicklets.Children.Count - 1; i >= 0; i--)
                 MonoPooler.Return(chicklets.Children[i]);
         chicklets.DestroyChildren();
+        _vuzavoviCache.Clear();
         OnChange?.Invoke();
         Game.WaitOneFrame(updateMessages);
     }

@@ -30,6 +30,7 @@ public sealed partial class MonoTray2 : Component
         else if (parentOverrideToTray)
             c.Object.SetParent(Object);
         initialization?.Invoke(c, d);
+        c.wasAddedToTray();
         return c;
     }
 

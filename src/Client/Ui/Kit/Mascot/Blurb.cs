@@ -57,6 +57,9 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
         AnimateOut(callback);
     }
 
+    /// <summary>Lets nobody wait for what is not said any more.</summary>
+    public void Abandon() => Complete();
+
     /// <summary>The same at once.</summary>
     public void End()
     {
@@ -90,14 +93,14 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
         if (Types)
             Typewriter.typeOutText();
         else
-            _motion = new Sequence().Owner(mascot).AppendInterval(_interval).Append(GoOn);
+            _motion = new Sequence().Owner(mascot).AppendInterval(_interval + Typewriter.lengthTime).Append(GoOn);
     }
 
     void TextRevealed()
     {
         // Who has tapped to see the rest still wants to read it before the bubble goes.
         if (Typewriter.wasSkipped && _texts.Count == 0 && !StaysOnScreen)
-            _motion = new Sequence().Owner(mascot).AppendInterval(Typewriter.autoSkipTime).Append(GoOn);
+            _motion = new Sequence().Owner(mascot).AppendInterval(Typewriter.readingTime).Append(GoOn);
         else
             GoOn();
     }

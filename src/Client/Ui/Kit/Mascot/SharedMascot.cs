@@ -55,6 +55,18 @@ public sealed partial class SharedMascot : MonoStateMachine
         Object.Active = false;
     }
 
+    /// <summary>Brings him to safety from what is about to go, with those who wait for him.</summary>
+    internal static void LeaveWith(SceneObject going)
+    {
+        foreach (SharedMascot? mascot in (ReadOnlySpan<SharedMascot?>)[_Instance, _InstanceMini])
+            if (Exists(mascot) && mascot.Object.IsWithin(going))
+            {
+                mascot.Object.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy);
+                mascot.Object.Active = false;
+                mascot.Abandon();
+            }
+    }
+
     public void setData(MascotData data)
     {
         if (data.facing != (currentData?.facing ?? Facing.Left))
@@ -155,6 +167,16 @@ public sealed partial class SharedMascot : MonoStateMachine
         });
     }
 
+    /// <summary>All who wait for a line or for his way go on.</summary>
+    void Abandon()
+    {
+        disableAllblurbs();
+        while (_blurbs.TryDequeue(out Blurb? blurb))
+            blurb.Abandon();
+        _way.Kill();
+        Arrive();
+    }
+
     void Arrive()
     {
         Action? arrived = _arrived;
@@ -172,6 +194,7 @@ public sealed partial class SharedMascot : MonoStateMachine
     protected override void OnDestroy()
     {
         Game.OnBeforeSceneReload -= storeMascot;
+        Abandon();
         base.OnDestroy();
     }
 }

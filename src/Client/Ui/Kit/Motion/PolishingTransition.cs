@@ -28,11 +28,13 @@ public sealed class PolishingTransition : Component
     [Field] ExitAnimations exitTransition;
     [Field] string exitVariant = "";
 
-    /// <summary>Where those that slid out belong.</summary>
+    /// <summary>Where those belong that are on their way, or slid out.</summary>
     readonly Dictionary<SceneObject, float> _places = [];
     readonly List<SceneObject> _added = [];
     readonly List<ScrollView> _scrollRects = [];
     MonoTray? _tray;
+    Sequence _playing;
+    Action? _waiting;
 
     /// <summary>What moves, in this order.</summary>
     public IReadOnlyList<SceneObject> renderTargetList => targettingScenario switch
@@ -61,10 +63,21 @@ public sealed class PolishingTransition : Component
         playByName($"{exitTransition}", callback, delay, exitVariant);
     }
 
+    /// <summary>What plays already gives way; who waits for that is called with the others.</summary>
     /// <param name="name">One of both kinds of animations.</param>
-    public void playByName(string name, Action? callback = null, float delay = 0, string variant = "") => Play(renderTargetList, name, callback, delay, variant);
+    public void playByName(string name, Action? callback = null, float delay = 0, string variant = "")
+    {
+        _playing.Kill();
+        _waiting += callback;
+        _playing = Play(renderTargetList, name, () =>
+        {
+            Action? waiting = _waiting;
+            _waiting = null;
+            waiting?.Invoke();
+        }, delay, variant);
+    }
 
-    void Play(IReadOnlyList<SceneObject> all, string name, Action? callback, float delay, string variant)
+    Sequence Play(IReadOnlyList<SceneObject> all, string name, Action? callback, float delay, string variant)
     {
         var sequence = new Sequence().Owner(this);
         float interval = variant == AllAtOnce ? 0 : MathF.Min(Interval, LongestWait / Math.Max(1, all.Count));
@@ -72,7 +85,7 @@ public sealed class PolishingTransition : Component
             sequence.Insert(delay + i * interval, Move(all[i], name));
         if (all.Count == 0)
             sequence.AppendInterval(delay);
-        sequence.Append(callback);
+        return sequence.Append(callback);
     }
 
     Tween Move(SceneObject o, string name)
@@ -85,9 +98,9 @@ public sealed class PolishingTransition : Component
             case nameof(ExitAnimations.PopOut):
                 return o.ScaleTo(0, Time).Ease(Ease.InBack);
             case nameof(EnterAnimations.SlideIn):
-                float place = _places.Remove(o, out float left) ? left : o.Offset.X;
+                _places.TryAdd(o, o.Offset.X);
                 o.Offset = o.Offset with { X = Far };
-                return o.OffsetXTo(place, Time).Ease(Ease.OutCirc);
+                return o.OffsetXTo(_places[o], Time).Ease(Ease.OutCirc).OnComplete(() => _places.Remove(o));
             case nameof(ExitAnimations.SlideOut):
                 _places.TryAdd(o, o.Offset.X);
                 return o.OffsetXTo(-Far, Time).Ease(Ease.InCirc);

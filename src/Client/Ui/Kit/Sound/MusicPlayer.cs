@@ -15,6 +15,9 @@ public sealed class MusicPlayer : Component
 
     SoundSource _audioSource = null!;
     int _currentTrack;
+
+    /// <summary>How much of its own volume a piece has.</summary>
+    float _level = 1;
     bool _adPause, _musicStopped;
     Sequence _volumeChange;
 
@@ -51,7 +54,18 @@ public sealed class MusicPlayer : Component
     public static bool IsPlaying => SingletonExists && Singleton.isPlaying;
 
     public MusicPlayListDefinition? currentPlaylist { get; private set; }
-    public float musicVolume => _audioSource.Volume;
+
+    /// <summary>From 0 to 1, the volume that each piece has of its own.</summary>
+    public float musicVolume
+    {
+        get => _level;
+        private set
+        {
+            _level = value;
+            _audioSource.Volume = value * (Track?.volume ?? 1);
+        }
+    }
+
     public bool isPlaying => _audioSource.IsPlaying;
 
     public bool muted
@@ -202,7 +216,7 @@ public sealed class MusicPlayer : Component
             return;
         mixerGroup.Pitch = track.pitchPercent;
         _audioSource.Loops = currentPlaylist!.trackCount == 1 || track.loop && !currentPlaylist.shuffle; // so that no gap is heard
-        _audioSource.Volume = track.volume;
+        _audioSource.Volume = track.volume * _level;
         _audioSource.Play();
     }
 
@@ -224,7 +238,7 @@ public sealed class MusicPlayer : Component
     {
         Sequence sequence = new Sequence().Owner(this);
         return seconds > 0
-            ? sequence.Append(Tween.To(_audioSource, static s => s.Volume, static (s, to) => s.Volume = to, volume, seconds))
-            : sequence.Append(() => _audioSource.Volume = volume);
+            ? sequence.Append(Tween.To(this, static player => player.musicVolume, static (player, to) => player.musicVolume = to, volume, seconds))
+            : sequence.Append(() => musicVolume = volume);
     }
 }

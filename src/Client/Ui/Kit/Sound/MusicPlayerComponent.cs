@@ -13,14 +13,10 @@ public sealed class MusicPlayerComponent : Component
         if (_playlist == null)
             return;
         if (_playlistBehaviour is Behaviour.PlayDuringLifetime)
-            MusicPlayer.Singleton.play(_playlist);
+            WindowMusic.Lay(this, _playlist);
         else
             Context.Get<MusicPlayList>()?.updatePlaylist(_playlist);
     }
 
-    protected override void OnDestroy()
-    {
-        if (_playlist != null && _playlistBehaviour is Behaviour.PlayDuringLifetime)
-            Helpers.MusicRestartMain();
-    }
+    protected override void OnDestroy() => WindowMusic.Lift(this);
 }

@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed class Typewriter : Component
 {
     const string Punctuation = "!,-.:;?";
+    const float ToReadLetter = 0.03f;
 
     [Field] Text _textBox;
     [Field] float _charactersPerSecond = 50;
@@ -32,8 +33,14 @@ public sealed class Typewriter : Component
     /// <summary>Players have tapped it to its end.</summary>
     public bool wasSkipped { get; private set; }
 
-    /// <summary>Seconds for which the whole text stands before it counts as read.</summary>
+    /// <summary>Seconds for which a whole text stands before it counts as read, without those that its length takes.</summary>
     public static float autoSkipTime => Helpers.settingFloat("typewriter_auto_skip", 1);
+
+    /// <summary>Seconds that this text needs to be read once it stands.</summary>
+    public float readingTime => autoSkipTime + lengthTime;
+
+    /// <summary>The longer a text, the longer it takes.</summary>
+    public float lengthTime => _textBox.CharacterCount * ToReadLetter;
 
     /// <summary>Types what the text says now, from its first letter.</summary>
     public void typeOutText()
@@ -113,7 +120,7 @@ public sealed class Typewriter : Component
         if (index >= last)
         {
             StopSound();
-            _left += autoSkipTime;
+            _left += readingTime;
         }
         else if (EndsPart(index))
         {

@@ -12,14 +12,22 @@ public sealed class AnimatedHallomere : Component
     [Field] Curve _tweenInCurve;
     [Field] float _tweenInDuration = 0.4f, _tweenOutDuration = 0.6f, _tweenOutDelay = 0.4f, _glowFadeInDuration = 0.3f, _glowFadeOutDuration = 1;
 
-    protected override void OnCreate() => resetAnimation();
+    protected override void OnCreate()
+    {
+        resetAnimation();
+        ShowWords(false);
+    }
 
     public void resetAnimation()
     {
+        ShowWords(true);
         _leftWordImage.WorldPosition = _leftStartAnchor.WorldPosition;
         _rightWordImage.WorldPosition = _rightStartAnchor.WorldPosition;
         _glowImage.Color = _glowImage.Color.WithAlpha(0);
     }
+
+    /// <summary>Beside the room they would come to light when the window grows wider.</summary>
+    void ShowWords(bool on) => _leftWordImage.Active = _rightWordImage.Active = on;
 
     public Sequence animateHallomere() => new Sequence()
         .Append(resetAnimation)
@@ -28,7 +36,7 @@ public sealed class AnimatedHallomere : Component
         .Append(_glowImage.FadeTo(0, _glowFadeOutDuration))
         .Join(Slide(_leftWordImage, _leftEndAnchor, _tweenOutDuration).Ease(Ease.InCubic).Delay(_tweenOutDelay))
         .Join(Slide(_rightWordImage, _rightEndAnchor, _tweenOutDuration).Ease(Ease.InCubic))
-        .Insert(_tweenInDuration * 0.5f, _sparkleBurst.Restart).Owner(this);
+        .Insert(_tweenInDuration * 0.5f, _sparkleBurst.Restart).Append(() => ShowWords(false)).Owner(this);
 
     /// <summary>The window may have changed since the template was made.</summary>
     static Tween Slide(SceneObject word, SceneObject anchor, float duration) => word.FlyTo(anchor.WorldPosition, duration);

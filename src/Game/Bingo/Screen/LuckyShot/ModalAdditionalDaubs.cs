@@ -151,7 +151,11 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
 
     void Choose(int step)
     {
+        if (!_offered)
+            return; // a ball is on its way
         ToState((GolfBalls)(((int)CurrentBall - step + _panels.Count) % _panels.Count));
+        TurnOffHighlights();
+        TurnOnHighlights();
         startCountdown(0);
     }
 
@@ -165,10 +169,13 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
         }
     }
 
+    /// <summary>The cosmic ball goes to all cards, the others to those without a bingo.</summary>
+    IEnumerable<AnimatedBingoCard> CardsInReach => Cards.Where(card => CurrentBall == GolfBalls.Cosmic || card.bingoCard.takesShots);
+
     /// <summary>Cells that would win a bingo shine.</summary>
     void TurnOnHighlights()
     {
-        foreach (AnimatedBingoCard card in Cards)
+        foreach (AnimatedBingoCard card in CardsInReach)
             card.turnOnAllBlockingCells();
         EachLastCell(static cell => cell.animateBingoReady(CanvasManager.Layer.Modal));
     }
@@ -187,7 +194,7 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
         const int few = 3;
         if (_bingoGameInfo.bingoTypesAllowed != BingoGameInfo.BingoTypesAllowed.Blackout)
             return;
-        foreach (AnimatedBingoCard card in Cards)
+        foreach (AnimatedBingoCard card in CardsInReach)
             if (card.bingoCard.freeCellsCopy is { Count: <= few } left)
                 foreach (BingoCardCell cell in left)
                     action(card.getAnimatedCell(cell));

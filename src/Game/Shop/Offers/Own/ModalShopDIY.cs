@@ -83,9 +83,12 @@ public sealed class ModalShopDIY : AbstractModalLTO
             return;
         Action release = interactabilityPause(0);
         bool isPaid = _parentNode.getCost().canAfford();
+        List<int> chosen = _selectedList.ConvertAll(static place => place.item.typeId);
+        Dictionary<string, string> order = Helpers.CreatePurchaseLogData(type!.getString("key"), _parentNode);
+        order["choices"] = Json.Write(chosen.ConvertAll(static id => (object?)id));
         if (!isPaid)
-            await Await.Callback(done => _ = new ResolveML(_parentNode.getCost(), () => { isPaid = true; done(); }, done, Helpers.CreatePurchaseLogData(type!.getString("key"), _parentNode)));
-        ServerRequest? reply = isPaid ? await new Server.ShopDIYClaim(_parentNode.typeId, _selectedList.ConvertAll(static place => place.item.typeId)) : null;
+            await Await.Callback(done => _ = new ResolveML(_parentNode.getCost(), () => { isPaid = true; done(); }, done, order));
+        ServerRequest? reply = isPaid ? await new Server.ShopDIYClaim(_parentNode.typeId, chosen) : null;
         release();
         if (reply is not { wasSuccessful: true })
             return;

@@ -47,6 +47,9 @@ public abstract class AbstractVuzavoviLuckyShotPostgameProgress : MonoVuzavovi
         return new Sequence().Owner(this).Append(_displayContent.OffsetYTo(0, _introDuration).Ease(Ease.OutBack));
     }
 
+    /// <summary>Says what it is about.</summary>
+    public abstract void tapTooltip();
+
     public abstract Sequence playProgressInitial();
 
     public abstract Sequence playProgressAfter();

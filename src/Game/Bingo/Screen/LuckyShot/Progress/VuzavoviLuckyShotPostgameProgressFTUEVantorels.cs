@@ -16,6 +16,8 @@ public sealed class VuzavoviLuckyShotPostgameProgressFTUEVantorels : AbstractVuz
 
     public override TooltipBase? Warn(SceneObject mouth) => Say(Constants.Tutorial.Vantorels.LostOp, mouth, "tooltip_prefab_text");
 
+    public override void tapTooltip() => TooltipFactory.CreateTooltipText(new StringLocalized(Constants.Tutorial.Vantorels.LostOp).value, TooltipAnchor, _tooltipOrientation);
+
     protected override float getGameProgress() => _bingoGameInfo!.bingosClaimed.Count;
 
     protected override void Begin()

@@ -35,7 +35,7 @@ public sealed class VuzavoviLuckyShotPostgameProgressKrandel : AbstractVuzavoviL
         return new();
     }
 
-    public void tapTooltip()
+    public override void tapTooltip()
     {
         VexmorMLNode payout = TypeSelect.Select("krandel_rewards", Reward)?.getVXM("payout_ml") ?? VexmorML.Make("[]");
         if (_bingoGameInfo!.bingoRoomExchange.typeTableName == "event_bingo_rooms" &&

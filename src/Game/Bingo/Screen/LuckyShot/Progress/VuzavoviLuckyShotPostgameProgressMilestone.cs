@@ -124,5 +124,5 @@ public sealed class VuzavoviLuckyShotPostgameProgressMilestone : AbstractLuckySh
     }
 
     /// <summary>Shows the whole way to the next token.</summary>
-    public void tapTooltip() => ModalLuckyShotMilestonePostGame.Make();
+    public override void tapTooltip() => ModalLuckyShotMilestonePostGame.Make();
 }

@@ -89,7 +89,7 @@ public sealed class SharedLuckyShotMilestone : MonoVuzavovi
 
     void updateTimer() => _timerText.Value = LuckyShotTrack.TimeLeft is >= 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
 
-    public void tapEducation() => MonoModal.Make<MonoModal>(null, "modal_lucky_shot_milestone_education");
+    public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_lucky_shot_milestone_education");
 
     protected override void OnDestroy()
     {

@@ -1,0 +1,30 @@
+using static Ridar.Constants;
+
+namespace Ridar;
+
+/// <summary>What players have to play with in the small games of events.</summary>
+public static class EventPlays
+{
+    public static PayoutsMilestones? TrackOf(ExchangeNode group) =>
+        group.typeRow.hasColumn("payouts_milestones_id") && group.typeRow.getInt("payouts_milestones_id") is > 0 and var id ? PayoutsMilestones.Get(id) : null;
+
+    /// <summary>Each bingo of the last rounds is one; all others are bought with what the rounds bring.</summary>
+    public static bool ArePaidByRounds(ExchangeNode group) => group.typeId is EventBingoRoomGroups.Vantorels or EventBingoRoomGroups.Corvadi or EventBingoRoomGroups.Duvessa;
+
+    /// <summary>What the player has to play with.</summary>
+    public static int Waiting(ExchangeNode group, PayoutsMilestones? track)
+    {
+        return group.typeId switch
+        {
+            EventBingoRoomGroups.Quaddle => Pull(ExchangeIds.EventQuaddlePulls),
+            EventBingoRoomGroups.Oskerin => Pull(ExchangeIds.EventOskerinPulls),
+            EventBingoRoomGroups.Brimlet => Pull(ExchangeIds.EventBrimletPulls),
+            EventBingoRoomGroups.Lunnet => Pull(ExchangeIds.EventLunnetPulls),
+            EventBingoRoomGroups.Fennowtap => Pull(ExchangeIds.EventFennowPulls),
+            _ when ArePaidByRounds(group) => Math.Min(1, group.vexmorRow.getInt("plays")),
+            _ => track == null ? 0 : track.progress - group.vexmorRow.getInt("amount_confirmed"),
+        };
+
+        static int Pull(int exchange) => Exchanges.Get(exchange).getNode(1)?.isClaimable() == true ? 1 : 0;
+    }
+}

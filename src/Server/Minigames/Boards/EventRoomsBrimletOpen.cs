@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class EventRoomsBrimletOpen() : BoardPick(PrizeBoard.Envelopes, "pocketId");

@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class EventRoomsBrimletSetPattern() : BoardPattern(PrizeBoard.Envelopes, "event_brimlet_layouts", "brimlet_layout");

@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class EventRoomsFennowtapPunch() : BoardPick(PrizeBoard.Flowers, "slotId");

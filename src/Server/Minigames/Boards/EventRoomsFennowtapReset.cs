@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class EventRoomsFennowtapReset() : BoardReset(PrizeBoard.Flowers);

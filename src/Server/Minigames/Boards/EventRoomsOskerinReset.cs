@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class EventRoomsOskerinReset() : BoardReset(PrizeBoard.Locks);

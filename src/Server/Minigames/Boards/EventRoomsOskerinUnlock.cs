@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class EventRoomsOskerinUnlock() : BoardPick(PrizeBoard.Locks, "lockRowId");

@@ -1,0 +1,19 @@
+namespace GameServer;
+
+/// <summary>Something that can be claimed, and whose price is a product.</summary>
+sealed class OfferedNode(string name, ExchangeTree tree, int node, Call call) : StoreOffer(name)
+{
+    public override int Product => tree[node].Product;
+    public override bool IsOpen => tree[node].IsOpen;
+    public override bool IsClaimed => true;
+
+    public override VexmorMLNode Payout(Map said) => tree.Payout(tree[node], said);
+
+    public override List<object?> Give(Order order)
+    {
+        List<object?> paid = tree.Claim(node) ?? [];
+        if (call.Reply.Remove("bonusPayout", out object? bonus))
+            paid.AddRange((List<object?>)bonus!); // the game shows it apart only for a claim
+        return paid;
+    }
+}

@@ -1,0 +1,78 @@
+namespace GameServer;
+
+/// <summary>
+/// What a player buys for money, from before the store is asked until they have it. An order is for one offer, and keeps what that
+/// promised: it comes once, when it is paid for, whatever has changed or ended meanwhile.
+/// </summary>
+sealed class Order
+{
+    const string Orders = "orders";
+
+    /// <summary>Unpaid ones beyond that are old, and were never meant to be paid. Given ones are kept to know their receipts again.</summary>
+    const int MostOpen = 50, MostGiven = 100;
+
+    readonly Row _row;
+    readonly Call _call;
+
+    Order(Row row, Call call) => (_row, _call) = (row, call);
+
+    public int Number => Values.Int(_row.Key);
+    public int Product => _row.Int("product");
+    public bool IsCredited => _row["credited"] != null;
+    public bool IsGiven => _row["given"] != null;
+
+    Row Credits => _call.Me["iaps"][Product];
+
+    /// <param name="said">What the game said beside the offer's name, such as what the player has chosen.</param>
+    public static Order Open(StoreOffer offer, Map said, Call call)
+    {
+        VexmorMLNode payout = offer.Payout(said);
+        Row row = call.Me[Orders].Add();
+        (row["product"], row["offer"], row["level"]) = (offer.Product, offer.Name, payout.funcLevel);
+        row["payout"] = Payer.Fixed(payout).Concat(Payer.Fixed(ShopPayout.VipPoints(call.Rules, call.Rules.Row("iaps", offer.Product)))).ToList();
+        Order opened = new(row, call);
+        Forget(call, MostOpen, static order => !order.IsCredited);
+        return opened;
+    }
+
+    public static Order? Find(int number, Call call) => call.Me[Orders].Find(number) is { } row ? new(row, call) : null;
+
+    /// <summary>What was paid for and not given yet, the oldest first.</summary>
+    public static IEnumerable<Order> Paid(Call call) => call.Me[Orders].Select(row => new Order(row, call)).Where(static order => order.IsCredited && !order.IsGiven);
+
+    /// <summary>The same of one offer.</summary>
+    public static Order? Paid(string offer, Call call) => Paid(call).FirstOrDefault(order => order._row.Text("offer") == offer);
+
+    /// <summary>Null when that is no longer there. What it promised is given all the same.</summary>
+    StoreOffer? Offer => StoreOffer.Of(_row.Text("offer"), _call);
+
+    public bool IsClaimed => Offer is { IsClaimed: true };
+
+    public List<object?> Give() => Offer?.Give(this) ?? Payer.Pay(Take(), _call);
+
+    public void Cancel() => _call.Me[Orders].Delete(_row);
+
+    /// <summary>The store has been paid. Until the order is given, the game can see that the product pays for something.</summary>
+    public void Credit()
+    {
+        _row["credited"] = _call.World.Now;
+        Credits.Add("buys", 1);
+    }
+
+    /// <summary>What was promised, for who gives it now.</summary>
+    public VexmorMLNode Take()
+    {
+        VexmorMLNode payout = new(_row["payout"], _call.Rules, Values.Float(_row["level"]));
+        _row["given"] = _call.World.Now;
+        _row.Remove("payout");
+        Credits.Add("uses", 1);
+        Forget(_call, MostGiven, static order => order.IsGiven);
+        return payout;
+    }
+
+    static void Forget(Call call, int most, Func<Order, bool> which)
+    {
+        foreach (Order old in call.Me[Orders].Select(row => new Order(row, call)).Where(which).OrderByDescending(static order => order.Number).Skip(most).ToList())
+            old.Cancel();
+    }
+}

@@ -1,0 +1,67 @@
+namespace GameTests;
+
+/// <summary>The tools of developers, which nobody else ever sees or reaches.</summary>
+public sealed class DeveloperTests
+{
+    static DeveloperOverlayController? Overlay => Scene.Root.GetAllBelow<DeveloperOverlayController>(inactiveToo: true).SingleOrDefault();
+
+    static RoomPlayer Arrive(bool isDeveloper) => new(options => options with { IsDeveloper = _ => isDeveloper });
+
+    [Fact]
+    public void The_menu_opens_by_key_and_by_four_fingers_and_its_tools_work()
+    {
+        using RoomPlayer player = Arrive(isDeveloper: true);
+        SceneObject menu = Overlay!.Object.Find("menu")!;
+        Assert.False(menu.IsLive);
+        Input.Press(Key.BackQuote);
+        player.Run(0.2f);
+        Assert.True(menu.IsLive);
+        Assert.Equal(Game.Me!.id, menu.GetBelow<VuzavoviZEMBConsoleGameInfo>()!.Object.Find("userId")!.Get<Text>()!.Value);
+
+        player.Host.Tap(menu.Find("figures/toggle")!);
+        player.Run(1);
+        Assert.StartsWith("Total Used Memory: ", Overlay!.Object.Find("stats/lines/used")!.Get<Text>()!.Value);
+
+        void Touch(PointerPhase phase)
+        {
+            for (int finger = 1; finger <= 4; finger++)
+                Input.Pointer(finger, phase, new(1000 + 20 * finger, 700));
+            player.Run(0.3f);
+        }
+
+        Touch(PointerPhase.Down);
+        Assert.False(menu.IsLive);
+        player.Run(1);
+        Assert.False(menu.IsLive);
+        Touch(PointerPhase.Up);
+
+        // Another arrival makes no second one.
+        LobbyMainQueue before = Context.Get<LobbyMainQueue>()!;
+        Game.loadContext(Constants.Contexts.Lobby);
+        player.Host.Until(() => Context.Get<LobbyMainQueue>() is { completed: true } queue && queue != before);
+        Assert.NotNull(Overlay);
+
+        ModalDevTools.Make();
+        player.Run(1);
+        VuzavoviDevEpisodePiece piece = RoomPlayer.Open<ModalDevTools>()!.Object.GetBelow<VuzavoviDevEpisodePiece>()!;
+        piece.tapGivePuzzlePiece();
+        player.Host.Until(() => piece.Object.Find("amount")!.Get<Text>()!.Value == "x1");
+    }
+
+    [Fact]
+    public void Others_have_none_of_it_whatever_their_game_sends()
+    {
+        using RoomPlayer player = Arrive(isDeveloper: false);
+        Assert.Null(Overlay);
+        Input.Press(Key.BackQuote);
+        player.Run(0.2f);
+        ServerRequest? refused = null;
+        _ = new Ridar.Server.BingoDevEpisodePiece(101, after: reply => refused = reply);
+        player.Host.Until(() => refused != null);
+        Assert.False(refused!.wasSuccessful);
+        Assert.Equal(0, Game.Me!.getRowSet("bingo_episode_items").getOrCreate(101).getInt("amount"));
+        ModalSettings.Make();
+        player.Run(0.5f);
+        Assert.False(RoomPlayer.Open<ModalSettings>()!.Object.Find("panel/paper/dev")!.Active);
+    }
+}

@@ -1,0 +1,75 @@
+namespace GameTests;
+
+/// <summary>
+/// Plays the small game of an event through its screen: taps whatever can be tapped there, takes what is given, and tries again
+/// whatever went wrong. Works for every game of this kind.
+/// </summary>
+sealed class EventGamePlayer(Play play, int group, int seed = 1)
+{
+    static readonly string[] _noPlay = ["close", "education"];
+
+    readonly Random chance = new(seed);
+
+    ExchangeNode Group => Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!;
+
+    public PayoutsMilestones? Track => EventPlays.TrackOf(Group);
+
+    /// <summary>Whether there is something to play with.</summary>
+    public bool HasPlays => EventPlays.Waiting(Group, Track) > 0;
+
+    public static ModalEventMinigameBase? Game => MonoModal.OpenModals.OfType<ModalEventMinigameBase>().FirstOrDefault();
+
+    /// <summary>As after a round that won so many bingos, or as before one.</summary>
+    public void Open(int bingos, bool looks = false)
+    {
+        Give.Cell(play, "event_bingo_groups", group, "theme", group); // as the calendar does
+        if (bingos > 0)
+            EarnPlaysNow.Send(play, group, bingos);
+        _ = ModalEventMinigameBase.Make(Helpers.EventTheme(Group.typeRow)!.getString("minigame_prefab"), Track, Group, EventPlays.Waiting(Group, Track), canUserClose: looks);
+        play.Host.Run(0.1f);
+        Assert.NotNull(Game);
+    }
+
+    /// <summary>Plays until the window closes by itself, or for so many taps.</summary>
+    public void Play(int taps = int.MaxValue)
+    {
+        for (int idle = 0; Game is { } game && taps > 0; idle++)
+        {
+            Assert.True(idle < 120, $"{game.Object.Name} neither lets the player do anything nor closes.");
+            if (Answer() || Tap(game) && taps-- > 0)
+                idle = 0;
+            play.Host.Run(0.25f);
+        }
+    }
+
+    /// <summary>Whatever lies over the game.</summary>
+    bool Answer()
+    {
+        if (GameTests.Play.Retry is { } retry)
+            play.Host.Tap(retry);
+        else if (MonoModal.OpenModals.OfType<ModalConfirm>().LastOrDefault() is { } question)
+            question.tapYes();
+        else if (MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault() is { } received)
+            received.tapClaim();
+        else
+            return false;
+        return true;
+    }
+
+    bool Tap(ModalEventMinigameBase game)
+    {
+        Control[] usable = [.. game.Object.GetAllBelow<Control>().Where(static control =>
+            control.IsUsable && !_noPlay.Contains(control.Object.Name) && control.Get<VuzavoviMLToken>() == null)];
+        if (!game.isInteractable || usable.Length == 0)
+            return false;
+        try
+        {
+            play.Host.Tap(usable[chance.Next(usable.Length)].Object);
+            return true;
+        }
+        catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped"))
+        {
+            return false;
+        }
+    }
+}
