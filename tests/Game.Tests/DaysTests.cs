@@ -9,7 +9,10 @@ namespace GameTests;
 /// </summary>
 public sealed class DaysTests
 {
-    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20;
+    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20, MostCards = 4;
+
+    /// <summary>Rounds that the player has coins for before they buy power-ups.</summary>
+    const int Plenty = 12;
 
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
@@ -29,6 +32,7 @@ public sealed class DaysTests
             {
                 life.Arrive();
                 life.LookAround();
+                life.Shop();
                 for (int i = 0; i < rounds && life.PlayRound(cards); i++)
                     if (i % 5 == 4)
                         life.Arrive();
@@ -48,17 +52,23 @@ public sealed class DaysTests
         readonly Play play = new();
         readonly SortedDictionary<string, int> income = [];
         readonly Random chance = new(5);
-        int before;
 
         public Life()
         {
             Scene.Load("Game");
             play.Host.Until(static () => BootStrap.Complete);
             play.Host.Step(Evening);
-            before = Amount(Coins);
-            Game.Me!.getRowSet("currencies").getOrCreate(Coins).onUpdate += row =>
+            Follow(Coins, "");
+            Follow(Gems, " gems");
+        }
+
+        /// <summary>Notes what brings and takes of it.</summary>
+        void Follow(int currency, string unit)
+        {
+            int before = Amount(currency);
+            Game.Me!.getRowSet("currencies").getOrCreate(currency).onUpdate += row =>
             {
-                string why = MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby ? window.GetType().Name : Last;
+                string why = (MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby ? window.GetType().Name : Last) + unit;
                 income[why] = income.GetValueOrDefault(why) + row.getInt("amount") - before;
                 before = row.getInt("amount");
             };
@@ -104,28 +114,32 @@ public sealed class DaysTests
             play.ToLobby("the arrival");
         }
 
-        /// <summary>In the best room that leaves coins for some more rounds; false without coins for any.</summary>
+        /// <summary>In the best room that leaves coins for some more rounds, and with more cards than usual when there is plenty; false without coins for any.</summary>
         public bool PlayRound(int cards)
         {
             ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static node => !node.claimed) ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
             ExchangeNode[] rooms = [.. episode.children.Where(static room => room.sequenceNumber > 0).OrderByDescending(static room => room.sequenceNumber)];
-            for (int count = cards; count > 0; count--)
+            for (int count = MostCards; count > 0; count--)
                 foreach (ExchangeNode room in rooms)
-                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * room.sequenceNumber * (room == rooms[^1] ? 2 : 8)) && Play(room.typeId, count))
+                {
+                    int reserve = count > cards ? 2 * Plenty : room == rooms[^1] ? 2 : 8;
+                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * room.sequenceNumber * reserve) && Play(room.typeId, count))
                         return true;
+                }
             return false;
         }
 
         bool Play(int room, int cards)
         {
+            int price = Amount(Coins);
             ServerRequest begin = Ask(reply => new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, room, cards, after: reply));
             if (!begin.wasSuccessful)
                 return false;
-            if (Game.Me!.getRowSet("power_ups").FirstOrDefault(static owned => owned.getInt("amount") > 0) is { } powerUp)
-                play.Ask(done => _ = new Server.BingoPowerupUse(powerUp.getInt("type"), Constants.ExchangeIds.BingoRooms, false, after: _ => done()));
+            price -= Amount(Coins);
             play.Host.Step(90);
             List<Map> dealt = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(static card => (Map)card!);
             List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]));
+            UsePowerups(bingos, isRich: Amount(Coins) > Plenty * price);
             Shoot(room, bingos);
             List<Map> results = [.. dealt.Zip(bingos, static (card, bingos) => new Map
             {
@@ -136,6 +150,35 @@ public sealed class DaysTests
             _ = Ask(reply => new Server.PregameMilestonesClaim(Amount(Collected), after: reply));
             Rounds++;
             return true;
+        }
+
+        /// <summary>
+        /// The round offers some, of those that the player has, or else for coins, which only the rich pay. Some bring a card another bingo, as
+        /// often as they do in rounds that are really played.
+        /// </summary>
+        void UsePowerups(List<int> bingos, bool isRich)
+        {
+            const int daub = 3, most = 3;
+            for (int i = 0; i <= bingos.Count; i++)
+            {
+                VexmorRow? owned = Game.Me!.getRowSet("power_ups").FirstOrDefault(static row => row.getInt("amount") > 0);
+                if (owned == null && !isRich)
+                    return;
+                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? daub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(60) < bingos.Count * bingos.Count)
+                {
+                    int card = chance.Next(bingos.Count);
+                    bingos[card] = Math.Min(most, bingos[card] + 1);
+                }
+            }
+        }
+
+        /// <summary>Gems buy balls for lucky shots, as long as some gems are left.</summary>
+        public void Shop()
+        {
+            const int cosmicBalls = 71, reserve = 30;
+            VexmorMLNode price = TypeSelect.Select("shop_items", cosmicBalls)!.getVXM("cost_ml");
+            if (Amount(Gems) >= price.target() + reserve)
+                Assert.True(Ask(reply => Exchanges.Get(ShopPayout.ShopItems).getNode(cosmicBalls)!.claim(onAfterProcess: new(reply))).wasSuccessful);
         }
 
         /// <summary>A lucky shot when half of the cards are still without a bingo, with the best ball that there is.</summary>

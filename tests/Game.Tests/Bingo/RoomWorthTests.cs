@@ -26,50 +26,82 @@ public class RoomWorthTests
 
     /// <summary>Everything open, coins without end, and nothing in stock.</summary>
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> Rich = Design.With(Design.FourCards, ("new_player", string.Join('\n',
-        Enumerable.Range(1, 5).Select(static episode => Design.Row(900 + episode, "bingo_episodes", $"{episode}", """{"claims": 1}""")).Concat([
-            Design.Row(910, "payouts_milestones", "1", """{"claims": 4}"""),
-            Design.Row(911, "currencies", "1", """{"amount": 100000000}"""),
-            Design.Row(912, "stats", "lucky_shot_used", """{"c": 1}"""),
-            .. new[] { 2, 3, 4, 5, 6, 7, 8, 9 }.Select(static id => Design.Row(920 + id, "power_ups", $"{id}", """{"amount": 0}"""))]))));
+    [
+        .. Enumerable.Range(1, 5).Select(static episode => Design.Row(900 + episode, "bingo_episodes", $"{episode}", """{"claims": 1}""")),
+        .. Enumerable.Range(2, 8).Select(static powerup => Design.Row(920 + powerup, "power_ups", $"{powerup}", """{"amount": 0}""")),
+        Design.Row(910, "payouts_milestones", "1", """{"claims": 4}"""),
+        Design.Row(911, "currencies", "1", """{"amount": 100000000}"""),
+        Design.Row(912, "stats", "lucky_shot_used", """{"c": 1}"""),
+    ])));
+
+    /// <summary>A room of each episode, and of each boost.</summary>
+    static readonly int[] Rooms = [1, 12, 23, 34, 45, 56];
+
+    /// <summary>Rounds in each room in a plain run of the tests. Ask for more after changes to odds and prices: RIDAR_ROUNDS=300, with RIDAR_REPORT=FILE for the figures.</summary>
+    static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "24", CultureInfo.InvariantCulture);
 
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
-    record struct Worth(int Rounds, double Spent, double Won, double ShotPrice, double ShotWon, int Shots);
+    /// <summary>Coins spent and won, with what lucky shots cost and brought apart from the rest.</summary>
+    record struct Worth(double Price, double Won, double ShotPrice = 0, double ShotWon = 0)
+    {
+        public readonly double Return => Won / Price;
+        public readonly double OfShots => ShotWon / ShotPrice;
 
-    [Fact]
-    public void Measure()
+        public static Worth operator +(Worth one, Worth other) => new(one.Price + other.Price, one.Won + other.Won, one.ShotPrice + other.ShotPrice, one.ShotWon + other.ShotWon);
+    }
+
+    /// <summary>The game, played by code to the end of each round. In all rooms together it must come close; in each it may have luck.</summary>
+    [Theory]
+    [InlineData(1, false, 0.75, 1.05)]
+    [InlineData(4, false, 0.8, 1)]
+    [InlineData(2, true, 0.4, 1)]
+    [InlineData(4, true, 0.6, 1.2)]
+    public void Rooms_return_a_little_less_than_they_cost(int cards, bool powerups, double least, double most)
     {
         StringBuilder report = new();
-        int rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "50", CultureInfo.InvariantCulture);
-        foreach (string way in Environment.GetEnvironmentVariable("WAYS")!.Split(","))
-            foreach (int room in new[] { 1, 21 })
-                foreach (int cards in new[] { 1, 4 })
-                {
-                    using Play play = new(Rich);
-                    double spent = 0, won = 0, bingos = 0, shots = 0, open = 0, blocking = 0;
-                    for (int i = 0; i < rounds; i++)
-                    {
-                        int before = Coins;
-                        ServerRequest? begin = null;
-                        play.Ask(done => _ = new Server.BingoGameBegin(2, room, cards, after: reply => { begin = reply; done(); }));
-                        Assert.True(begin!.wasSuccessful);
-                        int price = before - Coins;
-                        using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, begin) { Shots = way == "shot" ? 1 : way == "shots" ? 3 : 0, UsesPowerups = way == "powerups" };
-                        player.State.onStateChanged += (state, _) =>
-                        {
-                            if (state is not BingoState.StateAdditionalDaubs) return;
-                            open += player.Cards.bingoCards.Count(static card => card.totalBingoCount == 0);
-                            blocking += player.Cards.bingoCards.Count(static card => card.totalBingoCount == 0 && card.blockingBingoCells.Count > 0);
-                        };
-                        player.Run();
-                        double paid = player.Info.totalPostGamePayout().tokens.Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
-                        won += paid;
-                        spent += before + paid - Coins;
-                        shots += player.Info.luckyShotsUsed;
-                        bingos += player.Info.bingoPayouts.Sum(static card => card.payout.target());
-                    }
-                    report.Append(CultureInfo.InvariantCulture, $"{way,-9} room {room,2} cards {cards}: price {60 * cards,4} spent {spent / rounds:0} won {won / rounds:0} = {won / spent:0.00}, shots {shots / rounds:0.00}, bingos {bingos / rounds:0}, open {open / rounds:0.00}, near {blocking / rounds:0.00}\n");
-                }
-        File.WriteAllText(Environment.GetEnvironmentVariable("OUT")!, report.ToString());
+        Worth all = default;
+        foreach (int room in Rooms)
+        {
+            using Play play = new(options => Rich(options) with { Seed = room });
+            Worth here = default;
+            for (int i = 0; i < Rounds; i++)
+                here += PlayRound(play, room, cards, powerups);
+            string shots = powerups ? "" : $", a shot {here.OfShots:0.00}";
+            report.Append(CultureInfo.InvariantCulture, $"room {room,2}, {cards} cards{(powerups ? " and power-ups" : "")}: {here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
+            Assert.True(here.Return < 1.8 && (powerups || here.OfShots < 2), report.ToString());
+            all += here with { Price = here.Price / Price(room), Won = here.Won / Price(room), ShotPrice = here.ShotPrice / Price(room), ShotWon = here.ShotWon / Price(room) };
+        }
+        report.Append(CultureInfo.InvariantCulture, $"all rooms: {all.Return:0.00}, a shot {all.OfShots:0.00}\n\n");
+        if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
+            File.AppendAllText(file, report.ToString());
+        Assert.True(all.Return >= least && all.Return <= most, report.ToString());
+        Assert.True(powerups || all.OfShots is > 0.6 and < 1.2, report.ToString());
+    }
+
+    /// <summary>Of one card.</summary>
+    static double Price(int room) => RoundCost.Of(RuleWorld.Instance, "bingo_rooms", room, 1, 1).target();
+
+    static Worth PlayRound(Play play, int room, int cards, bool powerups)
+    {
+        int before = Coins;
+        ServerRequest? begin = null;
+        play.Ask(done => _ = new Server.BingoGameBegin(2, room, cards, after: reply =>
+        {
+            begin = reply;
+            done();
+        }));
+        using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, begin!) { Shots = powerups ? 0 : 1, UsesPowerups = powerups };
+        List<BingoCard> open = [];
+        player.State.onStateChanged += (state, _) =>
+        {
+            if (state is BingoState.StateAdditionalDaubs)
+                open.AddRange(player.Cards.bingoCards.Where(static card => card.totalBingoCount == 0));
+        };
+        player.Run();
+        double won = player.Info.totalPostGamePayout().tokens.Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
+        double shotWon = player.Info.bingosClaimed.Where(bingo => open.Contains(bingo.bingoCard)).Sum(player.Info.getCoinsOfBingo);
+        double shotPrice = player.Info.luckyShotsUsed * player.Info.additionalDaubsCost(0).target();
+        return new(before + won - Coins - shotPrice, won - shotWon, shotPrice, shotWon);
     }
 }

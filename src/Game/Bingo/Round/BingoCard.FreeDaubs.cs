@@ -29,8 +29,8 @@ public sealed partial class BingoCard
                 !shouldChooseWhiteCell && _cellsBallWillBeCalled.Count > 0 ? _cellsBallWillBeCalled :
                 _totalWhiteCells.Count > 0 ? _totalWhiteCells : _cellsBallWillBeCalled;
 
-        return (candidates.FirstOrDefault(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, true)))
-            ?.requestDaub(reason, force);
+        return (candidates.Concat(_freeCells).FirstOrDefault(cell => IsOpen(cell, false) && !(reason == DaubReason.Free && ExceedsPlan(cell))) ??
+            _freeCells.Find(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, true)))?.requestDaub(reason, force);
 
         bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) && !cell.IsLeftOpen;
     }
@@ -39,6 +39,9 @@ public sealed partial class BingoCard
     List<BingoCardCell> NearestLine() => bingoGameInfo.bingoTypesAllowed != BingoGameInfo.BingoTypesAllowed.Default ? [] :
         BingoPatterns.Lines.Select(line => line.Select(at => _cellMap[at.Column, at.Row]).Where(static cell => !cell.daubed).ToList())
             .Where(missing => missing.Count > 0 && missing.TrueForAll(cell => isAvailableForFreeDaub(cell, allowInstantBingo: false))).MinBy(static missing => missing.Count) ?? [];
+
+    /// <summary>Whether a daub would win more than was planned for the card.</summary>
+    bool ExceedsPlan(BingoCardCell cell) => totalBingoCount >= desiredBingoTotal && blockingBingoCells.Contains(cell);
 
     /// <summary>How likely a lucky shot completes a pattern, by the grade of the round and the number of the shot.</summary>
     float ForcedBingoChance()
