@@ -153,18 +153,18 @@ public sealed class DaysTests
         }
 
         /// <summary>
-        /// The round offers some, of those that the player has, or else for coins, which only the rich pay. Some bring a card another bingo, as
-        /// often as they do in rounds that are really played.
+        /// The round offers some, of those that the player has, or else for coins, which only the rich pay. Some may bring a card another bingo,
+        /// if the server believes it.
         /// </summary>
         void UsePowerups(List<int> bingos, bool isRich)
         {
-            const int daub = 3, most = 3;
+            const int wildDaub = 5, most = 3;
             for (int i = 0; i <= bingos.Count; i++)
             {
                 VexmorRow? owned = Game.Me!.getRowSet("power_ups").FirstOrDefault(static row => row.getInt("amount") > 0);
                 if (owned == null && !isRich)
                     return;
-                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? daub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(60) < bingos.Count * bingos.Count)
+                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(2) == 0)
                 {
                     int card = chance.Next(bingos.Count);
                     bingos[card] = Math.Min(most, bingos[card] + 1);

@@ -75,6 +75,15 @@ public sealed class HeadlessHost : IDisposable
         }
     }
 
+    /// <summary>Does what closing the window does, all but the end of the program.</summary>
+    public void Close()
+    {
+        Device.Quit();
+        Device.TellQuitting();
+        Step();
+        Settle();
+    }
+
     /// <summary>Lets work outside the frame loop end, without moving the clock.</summary>
     void Settle()
     {

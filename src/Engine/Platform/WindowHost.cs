@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -13,6 +14,8 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
 {
     const float Narrowest = 4 / 3f, Widest = 21 / 9f;
     const int UsualWidth = 1280, UsualHeight = 720;
+    static readonly TimeSpan _lastWords = TimeSpan.FromSeconds(1);
+
     const SDL_WindowFlags Remembered = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
 
     readonly OnlyWindow _only;
@@ -133,6 +136,10 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         while (!Device.IsQuitting)
             RunFrame();
         Device.TellQuitting();
+        long closed = Stopwatch.GetTimestamp();
+        do
+            RunFrame(); // what was said last goes out
+        while (Pending.Count > 0 && Stopwatch.GetElapsedTime(closed) < _lastWords);
         Scene.Load(static () => { });
         Scene.EndFrame();
         Preferences.Save();

@@ -4,14 +4,12 @@ namespace Ridar;
 public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
 {
     const int MaxMissionShow = 4;
-    const float Rise = 100, Fall = 200, SlideTime = 0.5f, FadeOutTime = 0.25f, LookTime = 0.3f, ReadingTime = 0.5f;
+    const float FadeTime = 0.3f;
 
     [Field] PlayerMissionsDisplay _missionsDisplay;
-    [Field] Group _rootCanvas;
     [Field] Template _dayMissionVuzavovi, _weekMissionVuzavovi, _ftueMissionVuzavovi;
     [Field] Sound? _missionsSlideInSfx, _missionsProgressFillSfx;
     [Field] float _animateInInterval = 0.5f;
-    [Field] AnimationEase _tweenEase = AnimationEase.EaseOutElasticSoft;
 
     readonly List<VuzavoviPlayerMissions> _missionVuzavovis = [];
     List<VexmorRow> _updatedMissions = [];
@@ -24,8 +22,6 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
     public override bool IsDue(BingoGameInfo round) => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Missions) ||
         Helpers.settingBool("ftue_missions") && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions);
 
-    protected override void OnCreate() => _rootCanvas.Alpha = 0;
-
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
         base.init(modalPostGame, bingoGameInfo);
@@ -34,6 +30,7 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
         if (IsFirstTime)
             missions = missions.Concat(Game.Me.getRowSet(PlayerMissions.FTUEMissionsTableName));
         _updatedMissions = [.. missions.Where(mission => mission.getInt("active") == 1 && !PlayerMissions.IsPassLocked(mission) && Gain(mission) > 0).OrderByDescending(Gain).Take(MaxMissionShow)];
+        Object.Active = _updatedMissions.Count > 0;
     }
 
     protected override Task Show()
@@ -65,24 +62,20 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
 
     Sequence Play()
     {
-        Sequence sequence = new Sequence().Owner(this).Append(() => _rootCanvas.Alpha = 1).AppendSound(_missionsSlideInSfx);
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_missionsSlideInSfx);
         for (int i = 0; i < _missionVuzavovis.Count; i++)
         {
             VuzavoviPlayerMissions item = _missionVuzavovis[i];
-            item.Object.GetOrAdd<LayoutElement>().Ignore = true;
-            float place = item.Object.Offset.Y;
-            item.Object.Offset = item.Object.Offset with { Y = place + Rise };
-            sequence.Insert(i * _animateInInterval, () => item.fadeIn(SlideTime)).Insert(i * _animateInInterval, item.Object.OffsetYTo(place, SlideTime).Ease(_tweenEase));
+            sequence.Insert(i * _animateInInterval, () => item.fadeIn(FadeTime)).Insert(i * _animateInInterval, item.Object.ScaleTo(0.9f, FadeTime).From().Ease(Ease.OutBack));
         }
-        sequence.AppendInterval(LookTime).AppendSound(_missionsProgressFillSfx);
-        Sequence fills = new(), ends = new(), leaves = new();
+        sequence.AppendSound(_missionsProgressFillSfx);
+        Sequence fills = new(), ends = new();
         foreach (VuzavoviPlayerMissions item in _missionVuzavovis)
         {
             fills.Join(item.animateProgressNew());
             if (item.missionTypeRow.getVXM("req_ml").canAfford())
                 ends.Join(item.playComplete());
-            leaves.Insert(0, () => item.doFade(FadeOutTime)).Insert(0, item.Object.OffsetYTo(-Fall, SlideTime).Relative());
         }
-        return sequence.Append(fills).Append(ends).AppendInterval(ReadingTime).Append(leaves);
+        return sequence.Append(fills).Append(ends);
     }
 }

@@ -1,8 +1,8 @@
 namespace Ridar;
 
 /// <summary>
-/// One kind of result that is shown after a round, in the folder of its feature. It has a template that is called like its class, and
-/// a place in the order of <see cref="ModalPostGame"/>; one that isn't named there says whom it follows.
+/// One kind of result that is shown after a round, in the folder of its feature. It has a template that is called like its class, a line
+/// of the board that stays when it is filled, and a place in the order of <see cref="ModalPostGame"/>; one that isn't named there says whom it follows.
 /// </summary>
 public abstract class AnimatedAfterBingo : Component, IInTurn
 {
@@ -30,6 +30,7 @@ public abstract class AnimatedAfterBingo : Component, IInTurn
     {
         try
         {
+            _modalPostGame.Reveal(this);
             await Show();
         }
         catch (Exception error)

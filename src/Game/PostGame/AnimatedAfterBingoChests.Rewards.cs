@@ -6,8 +6,6 @@ public sealed partial class AnimatedAfterBingoChests
     const int MostIcons = 10;
     const float FlightTime = 0.6f, FlightInterval = 0.1f, FlightOffset = 20, BarTime = 0.5f;
 
-    /// <summary>Goes with the chest.</summary>
-    [Field] Group _scenery;
     [Field] Group _puzzlesCanvas;
     [Field] MonoTray2 _puzzlesTray;
     [Field] PolishingTextTween _puzzlesText;
@@ -58,17 +56,15 @@ public sealed partial class AnimatedAfterBingoChests
         }
     }
 
-    /// <summary>The chest leaves, and everything flies to where it is counted.</summary>
+    /// <summary>Everything flies to where it is counted.</summary>
     async Task FlyOut()
     {
         InventoryBar bar = InventoryBar.GetInstance();
         InventoryBarUpdateRequest counters = bar.initialize(_elsewhere);
-        _chest!.skeleton.Play(OpenExit);
-        _ = _scenery.FadeTo(0, BarTime);
         await Seen(new Sequence().Owner(this).Append(bar.animateOnScreen(BarTime)));
         SoundPlayer.PlaySoundClip(_chestRewardTween);
         foreach (VuzavoviMLToken item in _mlTokensPopped)
-            _ = new Sequence().Owner(this).Append(item.atob(duration: FlightTime, disableOrigin: true, maxIcons: MostIcons, radius: _radiusBurst, offset: FlightOffset, interval: FlightInterval));
+            _ = new Sequence().Owner(this).Append(item.atob(duration: FlightTime, maxIcons: MostIcons, radius: _radiusBurst, offset: FlightOffset, interval: FlightInterval));
         await Seen(new Sequence().Owner(this).AppendInterval(1.5f * FlightTime).Append(() => // the first have landed
         {
             _modalPostGame.addTokensEarned(_totalTokensGained);

@@ -6,8 +6,8 @@ namespace Ridar;
 /// </summary>
 public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
 {
-    const string Intro = "intro", OpenExit = "open_exit";
-    const float Dim = 0.5f, FadeTime = 0.25f, AfterPop = 0.1f, MoveTime = 0.25f, AfterLanding = 0.1f, LandedScale = 0.7f, MergedScale = 0.15f;
+    const string Intro = "intro";
+    const float FadeTime = 0.25f, AfterPop = 0.1f, MoveTime = 0.25f, AfterLanding = 0.1f, LandedScale = 1, MergedScale = 0.15f;
 
     /// <summary>How much faster than life chests open, and how many things may come at that pace; the more there are, the faster they come.</summary>
     const float Pace = 1.4f, Calm = 2;
@@ -43,7 +43,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
 
     protected override void OnCreate()
     {
-        _scenery.Alpha = _puzzlesCanvas.Alpha = 0;
+        _puzzlesCanvas.Alpha = 0;
         _puzzlesCanvas.Object.Active = false;
         _chestsRemainingText.Color = _chestsRemainingText.Color.WithAlpha(0);
     }
@@ -53,13 +53,10 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
         FillQueue();
         if (_queue.Count == 0)
             return;
-        _modalPostGame.dim(Dim);
-        _ = _scenery.FadeTo(1, BarTime);
         _slowDown = TweenSpeed.Set(Tweens.Speed * Pace * MathF.Max(1, _queue.Sum(static chest => chest.itemPayouts.Count) / Calm));
         while (_queue.TryDequeue(out ChestAnimation? chest))
             await Open(chest);
         _slowDown();
-        _modalPostGame.dim(0);
         await FlyOut();
     }
 

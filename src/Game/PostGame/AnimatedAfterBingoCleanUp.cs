@@ -6,8 +6,9 @@ public sealed class AnimatedAfterBingoCleanUp : AnimatedAfterBingo
     const float CountTime = 0.5f, Rest = 0.4f, TitleTime = 0.35f;
     const int MostIcons = 8;
 
-    /// <summary>How it went, in a word.</summary>
+    /// <summary>How it went, in a word, in place of the board's headline.</summary>
     [Field] SceneObject _title;
+    [Field] Text _headline;
     [Field] Text _titleText;
     [Field] Template _confetti;
     [Field] Image _tokens;
@@ -34,6 +35,7 @@ public sealed class AnimatedAfterBingoCleanUp : AnimatedAfterBingo
     {
         int bingos = _bingoGameInfo.bingosClaimed.Count;
         _titleText.Value = new StringLocalized(bingos switch { 0 => "So close!", 1 => "Well played!", < 4 => "Great round!", _ => "Fantastic!" }).value;
+        _headline.FadeTo(0, TitleTime / 2);
         _title.ScaleTo(1, TitleTime).Ease(Ease.OutBack);
         if (bingos == 0)
             return;

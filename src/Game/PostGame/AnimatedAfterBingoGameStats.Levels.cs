@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Ridar;
 
 public sealed partial class AnimatedAfterBingoGameStats
@@ -31,9 +29,6 @@ public sealed partial class AnimatedAfterBingoGameStats
 
     async Task FillLevels()
     {
-        _orb.skeleton.Play(XpOut);
-        _ = _totalXpCanvas.FadeTo(0, FadeTime);
-        _ = _glowOuter.ScaleTo(0, 0.1f);
         SoundPlayer.PlaySoundClip(_levelUpBarFillSfx);
         await Await.Callback(landed => animateCurrencies(_xpImage, _xpImage, LevelIcon, Math.Min(_xpWithBooster, MostXpIcons), _iconBurstSfx, _iconTweenSfx, OnFirstAction: landed));
         Pop();

@@ -1,16 +1,13 @@
-using System.Numerics;
-
 namespace Ridar;
 
 /// <summary>
-/// Honours each bingo of the round at its card: when it came, and what it paid. Then the pieces that they won fly into the puzzle, and
+/// Honours each bingo of the round: when it came, and what it paid. Then the pieces that they won fly into the puzzle, and
 /// the coins to where they are counted.
 /// </summary>
 public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
 {
-    const float FadeTime = 0.25f, ReadingTime = 0.4f, Step = 124, BurstTime = 0.5f, BurstInterval = 0.1f, BurstRadius = 5, BurstOffset = 15;
+    const float Interval = 0.08f, ReadingTime = 0.4f, BurstTime = 0.5f, BurstInterval = 0.1f, BurstRadius = 5, BurstOffset = 15;
 
-    [Field] Group _canvasGroup;
     [Field] MonoTray2 _bingoPayoutTray;
 
     /// <summary>No bingo lets more coins fly.</summary>
@@ -37,51 +34,26 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
             _puzzleVuzavovis.AddRange(item.puzzlePiecesDisplay.puzzleVuzavovis);
         });
         modalPostGame.playerBalance.Of<PuzzleBalances>().addAqcuiredPuzzlePieces(_puzzlePieces);
-        _canvasGroup.Alpha = 0;
     }
 
     protected override async Task Show()
     {
         if (_bingoVuzavovis.Count == 0)
             return;
-        PlaceAtCards();
         if (_puzzleVuzavovis.Count > 0)
             showPuzzlePieces();
         await Seen(AnimateIn());
         await Task.WhenAll(playPuzzleAnimation(), CountCoins());
-        await Seen(new Sequence().Owner(this).Append(_canvasGroup.FadeTo(0, FadeTime)));
-    }
-
-    /// <summary>They stay with their cards, also when the window changes.</summary>
-    protected override void Update() => PlaceAtCards();
-
-    void PlaceAtCards()
-    {
-        for (int i = 0; i < _bingoVuzavovis.Count; i++)
-        {
-            BingoCard card = _bingoVuzavovis[i].bingo.bingoCard;
-            int before = 0, all = 0;
-            for (int other = 0; other < _bingoVuzavovis.Count; other++)
-                if (_bingoVuzavovis[other].bingo.bingoCard == card)
-                {
-                    all++;
-                    before += other < i ? 1 : 0;
-                }
-            SceneObject anchor = _modalPostGame.modalBingo.animatedBingoCardMap[card].bingoPlacementStartAnchor!, item = _bingoVuzavovis[i].Object;
-            float scale = anchor.WorldScale.X / item.Parent!.WorldScale.X;
-            item.Scale = new(scale, scale, 1);
-            item.WorldPosition = anchor.WorldPosition + new Vector3(0, ((all - 1) / 2f - before) * Step * anchor.WorldScale.Y, 0);
-        }
     }
 
     Sequence AnimateIn()
     {
-        Sequence sequence = new Sequence().Owner(this).Append(_canvasGroup.FadeTo(1, FadeTime));
+        Sequence sequence = new Sequence().Owner(this);
         if (IsMainFtue)
             return sequence.AppendInterval(ReadingTime);
         sequence.InsertSound(0, _rankingPopSfx);
-        foreach (VuzavoviBingoSummaryDisplay item in _bingoVuzavovis)
-            sequence.Insert(0, item.animateIn());
+        for (int i = 0; i < _bingoVuzavovis.Count; i++)
+            sequence.Insert(i * Interval, _bingoVuzavovis[i].animateIn());
         return sequence.AppendInterval(ReadingTime);
     }
 
@@ -133,7 +105,7 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
                 sequence.Insert(0, Burst(item.tokenIcon, _modalPostGame.tokenTweenTarget, item.coins, count));
                 if (item.skelpin > 0)
                     sequence.Insert(0, Burst(item.skelpinTokenIcon, _modalPostGame.skelpinTweenTarget, item.skelpin, count));
-                sequence.Insert(0, item.animatePayoutOut());
+                sequence.Insert(0, item.animatePayout());
             }
             sequence.Append(count); // also when none flies
         });

@@ -18,9 +18,6 @@ public sealed partial class ModalPostGame
     [Field] public SceneObject powerupTweenTarget { get; private set; }
     [Field] public SceneObject skelpinTweenTarget { get; private set; }
 
-    /// <summary>Darkens what lies behind the steps.</summary>
-    [Field] TutorialDimAndHighlight _tutorialDimHighlight;
-
     float _totalTokensEarned, _totalPowerupsEarned, _totalSkelpinCurrencyEarned;
 
     public float totalTokensEarned => _totalTokensEarned;
@@ -37,8 +34,6 @@ public sealed partial class ModalPostGame
         Count(_skelpinInventoryItem, _totalSkelpinCurrencyEarned += amount, callback, animationMode);
 
     static void Count(PolishingTextTween counter, float total, Action? callback, PolishingTextTween.AnimationMode mode) => counter.setValue(total, mode, callback, CountTime);
-
-    public void dim(float alpha) => _tutorialDimHighlight.dim(alpha, false);
 
     /// <summary>Counts in what no step has shown. What else a round may bring has a window of its own.</summary>
     public void Settle()

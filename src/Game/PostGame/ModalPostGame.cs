@@ -9,7 +9,7 @@ namespace Ridar;
 /// </summary>
 public sealed partial class ModalPostGame : MonoModal, IResultsScreen
 {
-    const float BackgroundTime = 0.5f, CurtainTime = 1;
+    const float BackgroundTime = 0.5f, CurtainTime = 1, LineTime = 0.3f;
 
     [Field] Group _mainContentCanvas, _background;
     [Field] SharedPlayerLevel _playerLevel;
@@ -17,8 +17,8 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     /// <summary>Where the level stands, for what flies there.</summary>
     [Field] Image _levelIcon;
 
-    /// <summary>Where steps hang that don't belong to this template.</summary>
-    [Field] SceneObject _steps;
+    /// <summary>The board. Each step is a line of it.</summary>
+    [Field] ScrollView _steps;
     [Field] MusicPlayListDefinition? _postGameMusic;
 
     readonly Queue<Turn> _queue = [];
@@ -99,13 +99,26 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
 
     /// <summary>Those that are about this window stand in its template.</summary>
     AnimatedAfterBingo Find(Type step) => Object.GetAllBelow<AnimatedAfterBingo>(inactiveToo: true).FirstOrDefault(here => here.GetType() == step) ??
-        Template.Create(Assets.Names<Template>().First(name => name.EndsWith($"/{step.Name}")), _steps).Get<AnimatedAfterBingo>()!;
+        Template.Create(Assets.Names<Template>().First(name => name.EndsWith($"/{step.Name}")), _steps.Content).Get<AnimatedAfterBingo>()!;
 
     public void addPostGameStep(AnimatedAfterBingo step)
     {
         step.Object.Active = true;
         step.init(this, _bingoGameInfo);
+        if (step.Object.Parent == _steps.Content)
+            step.Object.GetOrAdd<Group>().Alpha = 0;
         _queue.Enqueue(new(step.play, step));
+    }
+
+    /// <summary>A line comes up in its place.</summary>
+    public void Reveal(AnimatedAfterBingo step)
+    {
+        SceneObject line = step.Object;
+        if (line.Parent != _steps.Content)
+            return;
+        _ = _steps.ScrollTo(line, ScrollPlace.End, LineTime);
+        _ = line.GetOrAdd<Group>().FadeTo(1, LineTime / 2);
+        _ = line.ScaleTo(0.9f, LineTime).From().Ease(Ease.OutBack);
     }
 
     public void doNext()

@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>One bingo of the round: when it came, what it paid, and the pieces that it won.</summary>
 public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
 {
-    const float PopTime = 0.5f, OutTime = 0.15f, LeaveTime = 0.25f, GlowTime = 0.75f, TagTime = 0.35f;
+    const float PopTime = 0.5f, PayTime = 0.25f, GlowTime = 0.75f, TagTime = 0.35f;
     const int LastFeltPlace = 10, PlaceHaptic = 6;
 
     [Field] SceneObject _iconContent;
@@ -125,8 +125,7 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
         return skelpin > 0 ? sequence.Join(_payoutDisplaySkelpin.Object.ScaleTo(1, PopTime).Ease(Ease.OutBack)) : sequence;
     }
 
-    public Sequence animatePayoutOut() => new Sequence().Owner(this).Append(_payoutDisplay.Object.ScaleTo(0, OutTime)).Join(_payoutDisplaySkelpin.Object.ScaleTo(0, OutTime)).Append(_payoutAnimParticleBurst.Restart)
-        .Append(_iconContent.ScaleTo(0, LeaveTime).Ease(Ease.InBack));
+    public Sequence animatePayout() => new Sequence().Owner(this).Append(_payoutAnimParticleBurst.Restart).Append(_payoutDisplay.Object.PunchScale(new(0.2f), PayTime));
 
     /// <summary>The card burned: its coins grow before the player's eyes.</summary>
     public Sequence animateFireCardBonus()

@@ -38,11 +38,13 @@ sealed class BingoGameBegin : RoundCommand
         List<List<int>> pieces = exchange == EventRooms || node.parent?.Player.Int("claims") > 0 ? bingos.ConvertAll(static List<int> (_) => []) : PuzzlePieces.Deal(Me, Design, Random, room, payouts, odds, bingos);
         for (int card = 0; card < cards; card++)
             ((Map)data[card]!)["episode_items"] = pieces[card];
+        if (Round.IsOn(Me))
+            BingoGameQuit.Leave(Round.Of(Me), Call);
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
             Round.Of(Me).Use(powerup);
-        Me.Personal[Round.PriceColumn] = Payer.Fixed(price);
+        Me.Personal[Round.PriceColumn] = Round.MayComeBack(Me, Now) ? Payer.Fixed(price) : [];
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         Me.Personal["round_stake"] = RoundBoost.Of(room) * cards; // what is bought in the round costs by it

@@ -12,11 +12,11 @@ sealed class BingoGameEnd : RoundCommand
             Refuse("the player is in another room");
         ExchangeNode node = Exchange(round.Exchange)[round.Room];
         IDesignRow rules = Of(node.Row, "bingo_room_rules");
-        if (Now < round.Begun + Shortest(rules) && !IsDeveloper) // developers have fast rounds
+        if (Now - round.Begun is >= 0 and var took && took < Shortest(rules) && !IsDeveloper) // a clock may be set back, and developers have fast rounds
             Refuse("no round is over so soon");
 
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
-        List<int> bingos = [.. cards.Select((card, number) => Math.Clamp(Values.IntOrZero(card.GetValueOrDefault("bingos")), 0, round.MostBingos(number, rules.Int("max_bingos_per_card"))))];
+        List<int> bingos = round.Believed(cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos"))), rules.Int("max_bingos_per_card"));
         int daubs = Math.Clamp(Int("daubs"), 0, Cells * round.Cards);
         RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node.Row, round));
         Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, cards.FindIndex(static card => card.GetValueOrDefault("is_fire_card") is true));

@@ -7,9 +7,12 @@ sealed class BingoPowerupUse : RoundCommand
     {
         Round round = Round.Of(Me);
         IDesignRow powerup = Rules.Row("power_ups", Int("powerUpsType"));
-        if (!round.Use(powerup, DiamondDaubs.AreOn(Rules)))
+        VexmorMLNode cost = powerup.Rule(Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml", Rules);
+        if (cost.tokens.Count == 0)
+            Refuse("it has no price: only streaks give it");
+        if (!round.Use(powerup))
             Refuse("the round has had as many of it as there may be");
-        Charge(powerup.Rule(Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml", Rules));
+        Charge(cost);
         Count("power_ups");
         Me["power_ups"][powerup.Id].Add("uses_lifetime", 1);
     }

@@ -6,10 +6,15 @@ namespace GameServer;
 /// </summary>
 sealed class Round
 {
-    const int MoreBalls = 4, DoubleXp = 5, LinesOfACell = 4;
+    /// <summary>A cell that the player chooses can complete two lines that cross there.</summary>
+    const int LinesOfACell = 2;
+
+    const int MoreBalls = 4, DoubleXp = 5;
 
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
-    public const string PriceColumn = "game_reimbursement_ml";
+    public const string PriceColumn = "game_reimbursement_ml", LastReturnColumn = "last_reimbursement";
+
+    const int BetweenReturns = 86400;
 
     readonly GameObject _player;
     readonly Row _row;
@@ -33,6 +38,9 @@ sealed class Round
         row["pieces"] = pieces.ConvertAll(object? (card) => Listed(card));
     }
 
+    /// <summary>Whether the price of a round that begins now would come back.</summary>
+    public static bool MayComeBack(GameObject player, int now) => now - player.Personal.Int(LastReturnColumn) is >= BetweenReturns or < 0;
+
     public int Exchange => _row.Int("exchange");
     public int Room => _row.Int("room");
 
@@ -50,7 +58,7 @@ sealed class Round
     /// <summary>Lucky shots taken.</summary>
     public int Shots => _row.Int("shots");
 
-    /// <summary>Bingos that power-ups can have added to each card.</summary>
+    /// <summary>Bingos that power-ups can have added to what was decided.</summary>
     public int Extra => _row.Int("extra");
     public bool DoublesXp => _row.Int("double_xp") == 1 || Items.ContainsKey(DoubleXp);
 
@@ -60,8 +68,19 @@ sealed class Round
     /// <summary>By card, with what lucky shots have added.</summary>
     public List<int> Decided => Shots > 0 ? Numbers(_row["shot_bingos"]) : Bingos;
 
-    /// <summary>What a card can have won, of the most that the room allows.</summary>
-    public int MostBingos(int card, int most) => Items.ContainsKey(MoreBalls) ? most : Math.Min(most, Math.Max(Bingos[card] + Extra, Decided[card]));
+    /// <summary>What each card can have won of what the game reports. What power-ups add may be on any card.</summary>
+    /// <param name="most">That a card may have in the room.</param>
+    public List<int> Believed(IEnumerable<int> reported, int most)
+    {
+        List<int> all = Decided;
+        int extra = Items.ContainsKey(MoreBalls) ? most * Cards : Extra;
+        return [.. reported.Select((bingos, card) =>
+        {
+            int decided = Math.Min(most, all[card]), added = Math.Clamp(Math.Min(bingos, most) - decided, 0, extra);
+            extra -= added;
+            return Math.Clamp(bingos, 0, decided + added);
+        })];
+    }
 
     /// <param name="bingos">What each card may have from now on.</param>
     public void Shot(List<int> bingos)
@@ -71,8 +90,7 @@ sealed class Round
     }
 
     /// <summary>Counts a power-up; false when the round has had as many of it as there may be.</summary>
-    /// <param name="diamonds">Free daubs daub one cell more.</param>
-    public bool Use(IDesignRow powerup, bool diamonds = false)
+    public bool Use(IDesignRow powerup)
     {
         Map uses = new(_row["uses"] as Map ?? []);
         string id = Values.Text(powerup.Id);
@@ -81,7 +99,12 @@ sealed class Round
             return false;
         uses[id] = used + 1;
         _row["uses"] = uses;
-        _row.Add("extra", powerup.Int("extra_bingos") + (diamonds && powerup.Value("type") is "FreeDaub" ? LinesOfACell : 0));
+        _row.Add("extra", powerup.Value("type") switch
+        {
+            "WildDaub" => LinesOfACell,
+            "GenerateInstantBingos" or "GenerateStreakBomb" => Cards,
+            _ => 0, // free daubs keep to what was decided
+        });
         if (powerup.Value("type") is "DoubleXP")
             _row["double_xp"] = 1;
         if (powerup.Value("data") is not Map data || !data.TryGetValue("item", out object? given))

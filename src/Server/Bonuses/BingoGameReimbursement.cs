@@ -1,11 +1,16 @@
 namespace GameServer;
 
-/// <summary>Gives back the price of a round that was neither finished nor left. It can't be won any more.</summary>
+/// <summary>
+/// Gives back the price of a round that was neither finished nor left, as when the computer failed. Nobody can tell that from a game that
+/// was ended in time: apart from the price, which comes back once a day, it is as if the player had left.
+/// </summary>
 sealed class BingoGameReimbursement : Command
 {
     protected override void Run()
     {
+        Round round = Round.Of(Me);
         Reply["paid"] = Pay(Rule(Me.Personal[Round.PriceColumn]));
-        Round.Of(Me).End();
+        Me.Personal[Round.LastReturnColumn] = Now;
+        BingoGameQuit.Leave(round, Call);
     }
 }

@@ -12,6 +12,9 @@ sealed class ChatServer(World world) : IDisposable
     /// <summary>A chat key is good for six hours. The client renews it in time; its clock may be a little off.</summary>
     const int KeyLife = 21600 + 60;
 
+    /// <summary>What one player can do to the others' server: rooms to be in, letters of a room's name and of a line, and lines that are kept.</summary>
+    const int MostRooms = 24, LongestName = 64, LongestLine = 4000, MostLines = 200;
+
     static readonly Map Expired = new() { ["cmd"] = "sessionExpired" };
 
     readonly Lock _gate = new();
@@ -105,12 +108,12 @@ sealed class ChatServer(World world) : IDisposable
 
     void Join(ChatConnection who, int kind, string channel)
     {
-        if (Room(who, kind, channel) is not { } name)
+        if (channel.Length > LongestName || Room(who, kind, channel) is not { } name)
             return;
         int size = world.Design["chat_rooms"][kind]!.Int("max_size");
         lock (_gate)
         {
-            if (who.Rooms.Exists(room => room == name || room.StartsWith($"{name}#")))
+            if (who.Rooms.Count >= MostRooms || who.Rooms.Exists(room => room == name || room.StartsWith($"{name}#")))
                 return;
             string free = name;
             for (int number = 2; size > 0 && _connections.Count(other => other.Rooms.Contains(free)) >= size; number++)
@@ -149,7 +152,9 @@ sealed class ChatServer(World world) : IDisposable
         line.Remove("body");
         if (!MayAnnounce(from, room, line))
             line.Remove("send_type");
-        Keep(room, line);
+        if (Json.Write(line) is not { Length: <= LongestLine } text)
+            return;
+        Keep(from.Player, room, text);
         Send(there, "said", line);
     }
 
@@ -172,12 +177,13 @@ sealed class ChatServer(World world) : IDisposable
         }
     }
 
-    void Keep(string room, Map line)
+    void Keep(string player, string room, string line)
     {
         lock (world.Gate)
             world.Database.Whole(() =>
             {
-                world.Database.Run("insert into chat (room, line) values (?1, ?2)", room, Json.Write(line));
+                world.Database.Run("insert into chat (room, line) values (?1, ?2)", room, line);
+                world.Database.Run("delete from chat where n in (select n from chat where json_extract(line, '$.user_id') = ?1 order by n desc limit -1 offset ?2)", player, MostLines);
                 return world.Database.Run("delete from chat where room = ?1 and n not in (select n from chat where room = ?1 order by n desc limit ?2)", room, Most);
             });
     }

@@ -9,6 +9,9 @@ sealed class Dispatcher(World world)
     /// <summary>How long a reply is kept for a client that never heard it.</summary>
     const int KeptFor = 86400;
 
+    /// <summary>How many of them a player has at most, and how long the id of a command is.</summary>
+    const int MostKept = 1000, LongestId = 64;
+
     readonly Days _days = new(world);
 
     public string Answer(Post post)
@@ -73,6 +76,8 @@ sealed class Dispatcher(World world)
     {
         Changes changes = new(world, Values.Text(player));
         string id = post[Envelope.CommandId];
+        if (id.Length > LongestId)
+            throw new Refusal(ReplyCode.BadRequest, $"its id has {id.Length} letters");
         if (player != null && id.Length > 0 && world.Database.Value("select reply from replies where player = ?1 and command = ?2", player, id) is string stored)
             return Json.Write(changes.Again(stored, new Call(world, player, post, changes).Get));
 
@@ -80,7 +85,7 @@ sealed class Dispatcher(World world)
         changes.WriteTo(reply);
         if (player != null && id.Length > 0 && changes.Any)
         {
-            world.Database.Run("delete from replies where player = ?1 and at < ?2", player, world.Now - KeptFor);
+            world.Database.Run("delete from replies where player = ?1 and at < max(?2, ifnull((select at from replies where player = ?1 order by at desc limit 1 offset ?3), 0))", player, world.Now - KeptFor, MostKept);
             world.Database.Run("insert into replies values (?1, ?2, ?3, ?4)", player, id, world.Now, Changes.Stored(reply));
         }
         return Json.Write(reply);

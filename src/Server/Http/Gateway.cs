@@ -7,6 +7,12 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
+    /// <summary>Bytes of a form that anybody may send at any time. Of longer ones only a few are read at once, and each only for so long.</summary>
+    const int Short = 256 << 10, MostLong = 4;
+
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
+
+    readonly SemaphoreSlim _long = new(MostLong);
     readonly Dispatcher _dispatcher = new(world);
     readonly Downloads _downloads = new(world.Options.ContentFolder);
 
@@ -58,14 +64,39 @@ sealed class Gateway(World world)
     async Task<Post> Read(HttpContext context)
     {
         using MemoryStream body = new();
-        byte[] part = new byte[16384];
-        long length = 0;
-        while (await context.Request.Body.ReadAsync(part, context.RequestAborted) is > 0 and var count)
-            if ((length += count) <= world.Options.MostBytes)
-                body.Write(part, 0, count);
-        if (length > world.Options.MostBytes)
-            throw new Refusal(ReplyCode.TooLarge, $"it is longer than {world.Options.MostBytes} bytes");
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        bool isLong = false;
+        try
+        {
+            byte[] part = new byte[16384];
+            long length = 0;
+            while (await context.Request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
+            {
+                if ((length += count) <= world.Options.MostBytes)
+                    body.Write(part, 0, count);
+                if (isLong || length <= Short)
+                    continue;
+                await _long.WaitAsync(patience.Token);
+                isLong = true;
+                patience.CancelAfter(_patience);
+            }
+            if (length > world.Options.MostBytes)
+                throw new Refusal(ReplyCode.TooLarge, $"it is longer than {world.Options.MostBytes} bytes");
+            return await Read(context, body);
+        }
+        catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            throw new Refusal(ReplyCode.TooLarge, "it takes too long");
+        }
+        finally
+        {
+            if (isLong)
+                _long.Release();
+        }
+    }
 
+    async Task<Post> Read(HttpContext context, MemoryStream body)
+    {
         body.Position = 0;
         context.Request.Body = body;
         IFormCollection form = await Form(context.Request);

@@ -24,6 +24,7 @@ sealed class Database : IDisposable
         create index if not exists old_replies on replies (player, at);
         create table if not exists chat (n integer primary key, room text not null, line text not null);
         create index if not exists chat_rooms on chat (room, n);
+        create index if not exists chat_players on chat (json_extract(line, '$.user_id'), n);
         create table if not exists secrets (name text primary key, value blob not null) without rowid;
         """;
 

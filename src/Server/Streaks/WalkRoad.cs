@@ -10,8 +10,13 @@ sealed class WalkRoad : StreakEffect
         int steps = road.Int("current_streak");
         if (isWon)
             road.Set("current_streak", steps + 1);
-        else if (road.Int("streak_confirmed") > 0) // nobody falls who was never seen on the road
+        else if (steps > 0)
         {
+            if (road.Int("streak_confirmed") == 0) // would mean that the fall was seen, so the first step is taken for the player
+            {
+                MirrendoClaim.Pay(road, 1, Call);
+                road.Set("streak_confirmed", 1);
+            }
             road.Set("previous_streak", steps);
             road.Set("current_streak", 0);
         }

@@ -37,17 +37,31 @@ public class LimitTests
         using Play play = new(Design.With(
             ("power_ups", """{"like": 4, "id": 90, "max_per_game": 1}"""),
             ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}"""),
-            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [0, 0, 100], "items": {}}"""),
-            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""")));
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [0, 0, 100], "items": {}}""" + '\n' + """{"like": 1, "id": 92, "bingos": [100], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""" + '\n' + """{"like": 1, "id": 92, "bingo_room_odds": 92}""")));
         Assert.True(Begins(play, 2, 91));
         Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, after: reply)));
         play.Host.Run(20);
         Assert.True(Ends(play, 2, 91, 3));
         Assert.Equal(2, Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"));
 
+        foreach ((int powerup, int more) in (ReadOnlySpan<(int, int)>)[(2, 0), (5, 2)]) // free daubs keep to what was decided; where a wild one goes, the player says
+        {
+            int before = Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
+            Assert.True(Begins(play, 2, 92));
+            Assert.True(Accepts(play, reply => new Server.BingoPowerupUse(powerup, 2, true, after: reply)));
+            play.Host.Run(20);
+            Assert.True(Ends(play, 2, 92, 3));
+            Assert.Equal(before + more, Game.Me.getRowSet("stats").getOrCreate("bingos").getInt("c"));
+        }
+
         Assert.True(Begins(play, 2, 91));
         Assert.True(Accepts(play, static reply => new Server.BingoPowerupUse(90, 2, true, after: reply)));
         Assert.False(Accepts(play, static reply => new Server.BingoPowerupUse(90, 2, true, after: reply)));
+        Assert.All([20, 21, 22, 23, 24], streaks => Assert.False(Accepts(play, reply => new Server.BingoPowerupUse(streaks, 2, false, after: reply))));
+
+        play.Time.Advance(TimeSpan.FromDays(-1));
+        Assert.True(Ends(play, 2, 91, 0)); // a clock that is set right costs nobody a round
     }
 
     [Fact]

@@ -31,6 +31,17 @@ public sealed class RoomWaysTests
         player.PlayTo<BingoState.StateAdditionalDaubs>();
     }
 
+    /// <summary>It would be a way to keep streaks and coins in a round that goes badly.</summary>
+    [Fact]
+    public void Closing_the_window_is_leaving()
+    {
+        using RoomPlayer player = Begin(cards: 2);
+        player.PlayFor(5);
+        player.Host.Close();
+        Assert.Contains("BingoGameQuit", player.Play.Posts);
+        Assert.Equal("[]", Game.Me!.personal.getString("game_reimbursement_ml"));
+    }
+
     [Fact]
     public void The_question_whether_to_leave_goes_with_the_round()
     {

@@ -145,12 +145,12 @@ public class RoundTests
     [Fact]
     public void One_daub_of_a_power_up_can_bring_two_bingos()
     {
-        const int extraDaub = 4;
+        const int wildDaub = 5;
         using Play play = new(Design.With(
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "rigged_game": 0}"""),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""")));
         Assert.Equal([0], Granted(Begin(play, 2, 91, 1)));
-        play.Ask(done => _ = new Server.BingoPowerupUse(extraDaub, 2, true, after: _ => done()));
+        play.Ask(done => _ = new Server.BingoPowerupUse(wildDaub, 2, true, after: _ => done()));
         Assert.False(End().wasSuccessful); // nobody can be through yet
         play.Host.Run(15);
         Assert.True(End().wasSuccessful);
@@ -191,7 +191,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void Every_bingo_that_a_lucky_shot_brings_is_paid()
+    public void Every_bingo_that_power_ups_and_lucky_shots_bring_is_paid()
     {
         using Play play = new(Design.With(Design.FourCards,
             ("bingo_rooms", $"{Kind(91, 1)}\n{Kind(92, 2)}\n{Kind(93, 3)}"),
@@ -199,7 +199,7 @@ public class RoundTests
         for (int i = 0; i < Count / 2; i++)
         {
             int room = 91 + i % 3, before = Bingos();
-            using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, Begin(play, 2, room, 1 + i % 4)) { Misses = 0.3, Shots = 1 + i % 3 };
+            using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, Begin(play, 2, room, 1 + i % 4)) { Misses = 0.3 * (i % 2), Shots = i % 3, UsesPowerups = i % 4 < 2 };
             player.Run();
             Assert.Equal(player.Cards.bingoCards.Sum(static card => card.bingosClaimed), Bingos() - before);
         }

@@ -35,6 +35,12 @@ public class ReimbursementTests
                 Assert.False(reply.wasSuccessful);
                 answered();
             }));
+            foreach (bool comesBack in (ReadOnlySpan<bool>)[false, true]) // nobody's computer fails in every round that goes badly
+            {
+                play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 1, null, _ => done()));
+                Assert.Equal(comesBack, step.IsDue);
+                play.Time.Advance(TimeSpan.FromDays(1));
+            }
         }
         Directory.Delete(folder, recursive: true);
     }

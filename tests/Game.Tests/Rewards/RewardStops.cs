@@ -9,7 +9,7 @@ static class RewardStops
     [Stop("modal_items_received")]
     static IEnumerable<string> Received(Play play)
     {
-        foreach (VexmorMLNode payout in (VexmorMLNode[])[Payout((1, 500), (27, 5)), Payout((1, 12500), (27, 50), (6, 3600), (21, 20), (54, 2), (55, 1), (72, 30))])
+        foreach (VexmorMLNode payout in (VexmorMLNode[])[Payout((1, 500), (27, 5)), Payout((1, 12500), (27, 50), (6, 3600), (21, 20), (54, 2), (55, 1))])
         {
             ModalItemsReceived.Make(payout);
             play.Host.Run(3);

@@ -26,49 +26,51 @@ public sealed class NothingForNothingTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>What the player has more after the command, and didn't pay for.</summary>
-    List<string> Gain(string command, Dictionary<string, string> fields)
+    /// <summary>What the player has more after the command, and didn't pay for. It is stored.</summary>
+    static List<string> Gain(Call call)
     {
-        Call call = new(world, player, new(fields), new(world, Values.Text(player)));
-        world.Features.Command(command).Run(call);
-        GameObject before = new(world.Database, "user", call.Me.Id);
+        GameObject before = new(call.World.Database, "user", call.Me.Id);
         (string What, long More)[] changes = [.. from set in call.Me.Read.ToList() from row in set select ($"{set.Name} {row.Key}", row.Long("amount") - (before[set.Name].Find(row.Key)?.Long("amount") ?? 0))];
         call.Save();
         return changes.Any(static one => one.More < 0) ? [] : [.. changes.Where(static one => one.More > 0).Select(static one => $"{one.What} +{one.More}")];
     }
 
-    /// <summary>
-    /// Sends a command until it gives nothing more, so many times at most. Fields that it asks for are filled as they come.
-    /// Nothing of it lasts.
-    /// </summary>
-    string? Take(string command, Dictionary<string, string> fields, Func<string>? fill = null, int times = 1)
+    /// <summary>Runs a command, so many times, and looks at what it did each time. Fields that it asks for are filled as they come. Nothing of it lasts.</summary>
+    void Try(string command, Dictionary<string, string> fields, Action<Call> look, Func<string>? fill = null, int times = 1)
     {
         world.Database.Run("begin");
         try
         {
-            List<string> gain = [];
             while (times > 0)
                 try
                 {
-                    gain = Gain(command, fields);
-                    if (gain.Count == 0)
-                        return null;
+                    Call call = new(world, player, new(fields), new(world, Values.Text(player)));
+                    world.Features.Command(command).Run(call);
+                    look(call);
                     times--;
                 }
                 catch (Refusal refusal) when (fill != null && refusal.Message.Split('\'') is ["the field ", var missing, " is missing"])
                 {
                     fields[missing] = fill();
                 }
-            return $"{command} {string.Join(" ", fields)}: {string.Join(", ", gain)}";
         }
         catch (Exception error) when (error is not Microsoft.Data.Sqlite.SqliteException)
         {
-            return null; // refused, or failed: the server keeps nothing of either
+            // refused, or failed: the server keeps nothing of either
         }
         finally
         {
             world.Database.Run("rollback");
         }
+    }
+
+    /// <summary>What a command gives, if it gives something each time.</summary>
+    string? Take(string command, Dictionary<string, string> fields, Func<string>? fill = null, int times = 1)
+    {
+        List<string> last = [];
+        int given = 0;
+        Try(command, fields, call => given += (last = Gain(call)).Count > 0 ? 1 : 0, fill, times);
+        return given == times ? $"{command} {string.Join(" ", fields)}: {string.Join(", ", last)}" : null;
     }
 
     static void Nothing(string?[] given) => Assert.True(given.All(static one => one == null), string.Join('\n', given.OfType<string>().Distinct()));
@@ -80,13 +82,14 @@ public sealed class NothingForNothingTests : IDisposable
         Nothing(given);
     }
 
+    static IEnumerable<string> Commands() => typeof(Command).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Command)) && !type.IsAbstract).Select(static type => type.Name);
+
     void Commands(int times)
     {
         string[] texts = ["", "[]", "{}", "[1, 2, 3]", """[{"bingos": 4}]""", .. world.Design["exchanges"].Select(static set => set.Text("type_table"))];
         var chance = new Random(1);
         string Fill() => chance.Next(4) == 0 ? texts[chance.Next(texts.Length)] : Values.Text(chance.Next(chance.Next(2) == 0 ? 4 : 60));
-        IEnumerable<string> commands = typeof(Command).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Command)) && !type.IsAbstract).Select(static type => type.Name);
-        string?[] given = [.. from command in commands.Except(times == 1 ? _everybodys : []) from _ in Enumerable.Range(0, 200) select Take(command, [], Fill, times)];
+        string?[] given = [.. from command in Commands().Except(times == 1 ? _everybodys : []) from _ in Enumerable.Range(0, 200) select Take(command, [], Fill, times)];
         Nothing(given);
     }
 
@@ -112,5 +115,25 @@ public sealed class NothingForNothingTests : IDisposable
         });
         Claims(times: 30);
         Commands(times: 30);
+    }
+
+    /// <summary>Numbers that belong to nothing, and endless texts, would fill the server's disk.</summary>
+    [Fact]
+    public void What_a_game_makes_up_is_not_kept()
+    {
+        const string number = "7654321";
+        string text = new('w', 3000);
+        SortedSet<string> kept = [];
+        string[] all = ["1", number, text, $"[{number}]", $$"""{"{{number}}": "{{text}}"}"""];
+        var chance = new Random(1);
+        foreach (string command in Commands())
+            for (int i = 0; i < 40; i++)
+                Try(command, [], call =>
+                {
+                    call.Save();
+                    if (world.Database.Value("select row_set || ' ' || substr(key, 1, 20) || ' ' || substr(data, 1, 80) from rows where key = ?1 or key || data like ?2", number, $"%{text}%") is string row)
+                        kept.Add($"{command}: {row}");
+                }, () => all[chance.Next(all.Length)]);
+        Assert.True(kept.Count == 0, string.Join('\n', kept));
     }
 }

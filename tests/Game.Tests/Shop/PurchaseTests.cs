@@ -67,31 +67,51 @@ public sealed class PurchaseTests
             {"id": 2, "max_exchanges": -1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}
             """));
 
+    /// <summary>What the game says that it buys, what it sends to claim that, and the coins and gems that come of it.</summary>
+    static (int Product, Dictionary<string, string> Said, Func<Action, object>? Claim, (int, int) Gain) Kind(string what) => what switch
+    {
+        "offer" => (Purse, new() { ["iap_exchange_key"] = "offers.1" }, static done => new ServerBase.ExchangesComplete(93, 1, false, null, _ => done()), (0, 50)),
+        "bundle" => (138, new() { ["iap_exchange_key"] = "shop_diy_items.1", ["choices"] = "[12, 11, 11]" }, static done => new Server.ShopDIYClaim(1, [12, 11, 11], after: _ => done()), (2900, 30)),
+        "package" => (121, new() { ["salePackageId"] = $"{SalePackage}" }, null, (260, 0)),
+        _ => (Purse, [], null, (0, 100)),
+    };
+
+    /// <summary>A week of coins, as it is sold now.</summary>
+    static int SalePackage { get; set; }
+
+    static (int Coins, int Gems) Owned => (Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"), Gems);
+
+    public static TheoryData<string, string> Kills => new(from what in new[] { "offer", "bundle", "package", "product" }
+        from last in new[] { "IAPInitiate", "TrialStoreBuy", "IAPCredit", "TrialStoreFinish", "ExchangesComplete", "ShopDIYClaim", "nothing" }
+        where last switch { "ExchangesComplete" => what == "offer", "ShopDIYClaim" => what == "bundle", _ => true }
+        select (what, last));
+
     /// <summary>The game ends when the server has done the named command, before it hears of that.</summary>
     [Theory]
-    [InlineData("IAPInitiate", 0)]
-    [InlineData("TrialStoreBuy", 50)]
-    [InlineData("IAPCredit", 50)]
-    [InlineData("TrialStoreFinish", 50)]
-    [InlineData("ExchangesComplete", 50)]
-    [InlineData("nothing", 50)]
-    public void What_was_paid_for_comes_once_wherever_the_game_was_killed(string last, int gems)
+    [MemberData(nameof(Kills))]
+    public void What_was_paid_for_comes_once_wherever_the_game_was_killed(string what, string last)
     {
         string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
         bool killed = false;
-        int before;
+        (int Coins, int Gems) before, gain;
         using (Play play = new(options => _offer(options) with { AlterReply = (command, reply) => (killed |= command == last) ? null : reply }, folder))
         {
             play.MakeLayers();
-            before = Gems;
+            play.Ask(static done => _ = new ServerBase.SalePackagesGet(reply =>
+            {
+                SalePackage = ((List<object?>)reply.parsed!["sales"]!).Cast<Map>().First(static sale => sale["name"] is "A week of coins").GetValueForKey("id", 0);
+                done();
+            }));
+            before = Owned;
+            (int product, Dictionary<string, string> said, Func<Action, object>? claim, gain) = Kind(what);
             Buyer buyer = new();
-            bool claimed = false;
-            PublishingIAP.Purchase(Purse, buyer, processData: new() { ["iap_exchange_key"] = "offers.1" });
+            bool claimed = claim == null;
+            PublishingIAP.Purchase(product, buyer, processData: said);
             if (last != "IAPInitiate")
                 Choose(play, "first");
             play.Host.Until(() => killed || buyer.Heard.Contains("credited"));
-            if (!killed)
-                _ = new ServerBase.ExchangesComplete(93, 1, false, null, _ => claimed = true);
+            if (!killed && claim != null)
+                _ = claim(() => claimed = true);
             play.Host.Until(() => killed || claimed);
         }
         using (Play play = new(folder: folder, change: options => options with { DesignFolder = Path.Combine(folder, "design") }))
@@ -99,7 +119,9 @@ public sealed class PurchaseTests
             play.MakeLayers();
             for (int start = 0; start < 2; start++)
                 play.Ask(static done => PublishingIAP.Unfinished().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-            Assert.Equal((before + gems, 0), (Gems, Unused));
+            if (last == "IAPInitiate")
+                gain = default;
+            Assert.Equal((before.Coins + gain.Coins, before.Gems + gain.Gems, 0), (Owned.Coins, Owned.Gems, Unused));
         }
         Directory.Delete(folder, recursive: true);
     }
@@ -132,13 +154,13 @@ public sealed class PurchaseTests
     public void What_was_promised_comes_when_it_is_paid(int product, string offer, string choices, int coins, int gems)
     {
         string folder = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName());
-        (int, int) before;
+        (int Coins, int Gems) before;
         ManualTime time = new();
         using (Play play = new(Design.With(("new_player", Design.Row(91, "sales", "1", $$"""{"start_time": 1, "end_time": {{time.GetUtcNow().ToUnixTimeSeconds() + 60}}}""")),
             ("new_player", Design.Row(92, "shop_items", "3", """{"first_purchase_last_claim": 2000000000}"""))), folder, time))
         {
             play.MakeLayers();
-            before = Owned();
+            before = Owned;
             PublishingIAP.Purchase(product, new Buyer(), processData: new() { ["iap_exchange_key"] = offer, ["choices"] = choices });
             Choose(play, "more/second");
             play.Host.Run(1);
@@ -152,12 +174,10 @@ public sealed class PurchaseTests
                 shown = given.Result;
                 done();
             }, TaskContinuationOptions.ExecuteSynchronously));
-            Assert.Equal((before.Item1 + coins, before.Item2 + gems), Owned());
+            Assert.Equal((before.Coins + coins, before.Gems + gems), Owned);
             Assert.Equal(coins, shown!.tokens.OfType<VexmorMLLeafCell>().Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target()));
         }
         Directory.Delete(folder, recursive: true);
-
-        static (int, int) Owned() => (Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"), Gems);
     }
 
     [Fact]

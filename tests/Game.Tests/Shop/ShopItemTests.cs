@@ -33,7 +33,7 @@ public class ShopItemTests
                 Design.Row(92, "shop_items", "3", $$"""{"first_purchase_last_claim": {{(known ? 1 : 0)}}}""")))));
         VuzavoviShopItem item = Place(play);
         Assert.Equal(coins, int.Parse(Text(item, sale ? "tile/payout/StatePayoutDisplaySale/amount" : "tile/payout/StatePayoutDisplayText/amount").Replace(",", "")));
-        Assert.Equal((sale, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
+        Assert.Equal((sale && gems == 0, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
         (int coinsBefore, int gemsBefore, int ends) = (Amount(1), Amount(27), 0);
         item.onPurchaseComplete += (_, success) => ends += success ? 1 : 100;
         play.Host.Tap(item.Object.Find("tile/buy")!);
@@ -53,6 +53,22 @@ public class ShopItemTests
             Assert.False(reply.wasSuccessful); // the purchase is used up
             done();
         }));
+    }
+
+    [Fact]
+    public void An_offer_that_is_over_says_so_and_the_store_never_opens()
+    {
+        using Play play = new(static options => options with { Refuses = static command => command == "IAPInitiate" });
+        VuzavoviShopItem item = Place(play);
+        bool? ended = null;
+        item.onPurchaseComplete += (_, success) => ended = success;
+        play.Host.Tap(item.Object.Find("tile/buy")!);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalMessage>().Any());
+        play.Host.Run(1);
+        Assert.Equal("This offer is over.", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/message")!.Get<Text>()!.Value);
+        MonoModal.OpenModals[^1].close();
+        play.Host.Until(() => ended != null);
+        Assert.Equal((false, 0), (ended, MonoModal.OpenModals.OfType<ModalInPlaceOf>().Count()));
     }
 
     [Fact]

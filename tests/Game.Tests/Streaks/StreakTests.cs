@@ -176,6 +176,20 @@ public class StreakTests
     }
 
     [Fact]
+    public void Who_never_looks_at_the_road_falls_all_the_same()
+    {
+        using Play play = Begin("mirrendo");
+        Round(play, isWon: true);
+        Round(play, isWon: true);
+        Round(play, isWon: false);
+        Round(play, isWon: true);
+        Assert.Equal((0, 2), (Road.getInt("current_streak"), Road.getInt("previous_streak")));
+        Confirm(play);
+        Assert.True(Claim(play, 2).wasSuccessful);
+        Assert.Null(Mirrendo.GetActiveMirrendo(skipCompleted: false));
+    }
+
+    [Fact]
     public void A_road_that_ends_pays_what_the_player_has_not_fetched()
     {
         using Play play = Begin("mirrendo");

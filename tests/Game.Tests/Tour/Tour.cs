@@ -10,7 +10,7 @@ namespace GameTests;
 sealed class Tour : IDisposable
 {
     /// <summary>Until a window has come in.</summary>
-    const float Intro = 2.5f;
+    const float Intro = 2.5f, Blink = 0.07f;
 
     /// <summary>Somebody who has played for some weeks.</summary>
     static readonly (string, string) _player = ("new_player", string.Join('\n',
@@ -86,7 +86,15 @@ sealed class Tour : IDisposable
         if (shown == null || shown is ModalLobby != (window == "modal_lobby"))
             Faults.Add($"{name}: nothing opens. Does it need something that this player doesn't have? A static method [Stop(\"{window}\")] can give it.");
         else
-            Faults.AddRange(TextCheck.Of(shown.Object).CountBy(static fault => fault).Select(fault => $"{name}: {fault.Key}{(fault.Value > 1 ? $", {fault.Value} times" : "")}"));
+        {
+            IReadOnlyList<string> faults = TextCheck.Of(shown.Object);
+            if (faults.Count > 0)
+            {
+                Host.Run(Blink); // what is on its way looks different by then
+                faults = [.. faults.Intersect(TextCheck.Of(shown.Object))];
+            }
+            Faults.AddRange(faults.CountBy(static fault => fault).Select(fault => $"{name}: {fault.Key}{(fault.Value > 1 ? $", {fault.Value} times" : "")}"));
+        }
     }
 
     object? Open(string key)

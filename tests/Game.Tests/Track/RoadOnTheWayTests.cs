@@ -67,12 +67,11 @@ public sealed class RoadOnTheWayTests
         Give.Cell(play, "currencies", 2, "amount", 320);
         results = PostGameTests.Round(play, cards: 1);
         play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>() != null);
-        List<VuzavoviRaceToPavilo> prizes = results.Object.GetAllBelow<VuzavoviRaceToPavilo>();
-        Assert.Equal((1, 0.44f, 0), (Filled(1), MathF.Round(Filled(2), 2), Filled(3)));
-        play.Host.Until(() => Filled(2) > 0.45f, within: 60);
-        Assert.InRange(Filled(2), 0.45f, 0.99f);
+        Image bar = results.Object.GetBelow<VuzavoviRaceToPavilo>()!.Object.Find("Level/bar/fill")!.Get<Image>()!;
+        Assert.Equal(0.44, bar.Filled, 0.01);
+        play.Host.Until(() => bar.Filled > 0.45f, within: 60);
+        Assert.InRange(bar.Filled, 0.45f, 0.99f);
 
         static bool IsTaken() => Game.Me!.getRowSet("race_to_pavilo").getOrCreate(2).getInt("claims") == 1;
-        float Filled(int prize) => prizes[prize].Object.Find("details/Level/bar/fill")!.Get<Image>()!.Filled;
     }
 }

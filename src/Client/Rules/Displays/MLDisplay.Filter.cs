@@ -67,6 +67,14 @@ public sealed partial class MLDisplay
         bool atobed { get; }
         SceneObject sceneObject { get; }
 
+        /// <summary>How high the room is that its name takes; 0 where it shows none.</summary>
+        float nameRoom => 0;
+
+        /// <summary>The size of its name's letters.</summary>
+        float nameSize => 0;
+
+        void showName(bool shows) { }
+
         Sequence atob(SceneObject? parent = null, Action<float>? onFirstIconHit = null, Action? flowCompletedCallback = null, bool skipAnimation = false, float duration = 0.6f,
             bool disableOrigin = false, int maxIcons = 5, float radius = 85, float offset = 5, float interval = 0.1f, string atobOverride = "",
             IReadOnlyList<AtoBReceiverAnimator>? atobReceiverList = null);

@@ -8,6 +8,9 @@ namespace Ridar;
 /// </summary>
 public sealed partial class MLDisplay : MLDisplayBase
 {
+    /// <summary>In units: 14 pixels in a window of 1280×720.</summary>
+    const float ReadableSize = 21;
+
     [Field] Template _vuzavoviPrefab;
 
     /// <summary>There while it shows nothing.</summary>
@@ -19,11 +22,14 @@ public sealed partial class MLDisplay : MLDisplayBase
     /// <summary>The first that takes a token decides about it.</summary>
     [Field] List<Filter> _filters = [];
 
-    /// <summary>Gets smaller when it has more than fits into what it hangs in. A grid takes as many columns as keep it largest.</summary>
+    /// <summary>
+    /// Gets smaller when it has more than fits into what it hangs in. A grid takes as many columns as keep it largest, and leaves out names
+    /// that nobody could read.
+    /// </summary>
     [Field] bool _fits;
 
     readonly List<SceneObject> _chicklets = [];
-    Vector2 _room, _needed;
+    Vector2 _room, _needed, _cell;
 
     public Template VuzavoviPrefabDefault { get => _vuzavoviPrefab; set => _vuzavoviPrefab = value; }
     public bool disableSpriteOverrides { get => _disableSpriteOverrides; set => _disableSpriteOverrides = value; }
@@ -157,13 +163,33 @@ public sealed partial class MLDisplay : MLDisplayBase
     {
         _room = Object.Parent!.Size;
         if (Get<GridLayout>() is { } grid)
-            ChooseColumns(grid);
+        {
+            if (_cell == default)
+                _cell = grid.Cell;
+            ShowNames(grid, true);
+            if (_chicklets.Exists(item => item.Get<IMLDisplayVuzavovi>()!.nameSize is > 0 and var size && size * ChooseColumns(grid) < ReadableSize))
+                ShowNames(grid, false);
+        }
         Layout.Now();
         _needed = Object.Size;
         Object.Scale = new(Scale(_needed));
     }
 
-    void ChooseColumns(GridLayout grid)
+    void ShowNames(GridLayout grid, bool show)
+    {
+        float room = 0;
+        foreach (SceneObject item in _chicklets)
+        {
+            IMLDisplayVuzavovi thing = item.Get<IMLDisplayVuzavovi>()!;
+            thing.showName(show);
+            room = thing.nameRoom;
+        }
+        grid.Cell = show ? _cell : _cell - new Vector2(0, room);
+        ChooseColumns(grid);
+    }
+
+    /// <summary>Gives how large things can be.</summary>
+    float ChooseColumns(GridLayout grid)
     {
         float largest = 0;
         for (int columns = 1; columns <= _chicklets.Count; columns++)
@@ -172,6 +198,7 @@ public sealed partial class MLDisplay : MLDisplayBase
             if (Scale(new Vector2(columns, rows) * (grid.Cell + grid.Spacing)) is var scale && scale > largest)
                 (grid.Columns, largest) = (columns, scale);
         }
+        return largest;
     }
 
     float Scale(Vector2 size) => Vector2.Min(_room / Vector2.Max(size, Vector2.One), Vector2.One) is var share ? MathF.Min(share.X, share.Y) : 1;

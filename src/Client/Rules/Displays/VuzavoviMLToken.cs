@@ -40,6 +40,11 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
     public double target => 0;
     public SceneObject sceneObject => Object;
 
+    public float nameRoom => _nameText?.Object.Size.Y ?? 0;
+    public float nameSize => _nameText?.ShownSize ?? 0;
+
+    public void showName(bool shows) => _nameText?.Object.Active = shows;
+
     public void setToken(VexmorMLLeaf token)
     {
         this.token = token;

@@ -29,10 +29,11 @@ public sealed partial class BingoCard
                 !shouldChooseWhiteCell && _cellsBallWillBeCalled.Count > 0 ? _cellsBallWillBeCalled :
                 _totalWhiteCells.Count > 0 ? _totalWhiteCells : _cellsBallWillBeCalled;
 
-        return (candidates.Concat(_freeCells).FirstOrDefault(cell => IsOpen(cell, false) && !(reason == DaubReason.Free && ExceedsPlan(cell))) ??
-            _freeCells.Find(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, true)))?.requestDaub(reason, force);
+        return (candidates.FirstOrDefault(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, false)) ?? _freeCells.Find(cell => IsOpen(cell, true)))
+            ?.requestDaub(reason, force);
 
-        bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) && !cell.IsLeftOpen;
+        // A lucky shot completes nothing more on a card that has all that the shot may bring.
+        bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) && !cell.IsLeftOpen && (reason == DaubReason.AdditionalDaubs || KeepsPlan(cell));
     }
 
     /// <summary>What is missing of the line that lacks the fewest cells, of those that free daubs can complete.</summary>
@@ -40,8 +41,9 @@ public sealed partial class BingoCard
         BingoPatterns.Lines.Select(line => line.Select(at => _cellMap[at.Column, at.Row]).Where(static cell => !cell.daubed).ToList())
             .Where(missing => missing.Count > 0 && missing.TrueForAll(cell => isAvailableForFreeDaub(cell, allowInstantBingo: false))).MinBy(static missing => missing.Count) ?? [];
 
-    /// <summary>Whether a daub would win more than was planned for the card.</summary>
-    bool ExceedsPlan(BingoCardCell cell) => totalBingoCount >= desiredBingoTotal && blockingBingoCells.Contains(cell);
+    /// <summary>Whether all lines that are to stay open have another cell for that.</summary>
+    bool KeepsPlan(BingoCardCell cell) => !isCellBlacklisted(cell) || bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Default &&
+        BingoPatterns.Through(cell.column, cell.row).All(line => _completed.Contains(line) || BingoPatterns.Lines[line].Any(at => _cellMap[at.Column, at.Row] is var other && other != cell && isCellBlacklisted(other)));
 
     /// <summary>How likely a lucky shot completes a pattern, by the grade of the round and the number of the shot.</summary>
     float ForcedBingoChance()
@@ -89,6 +91,7 @@ public sealed partial class BingoCard
     /// </summary>
     internal bool KeepsPlan(int itemId, BingoCardCell cell) => itemId switch
     {
+        3 => KeepsPlan(cell),
         14 or 34 => isCellBlacklisted(cell) || !cell.adjacentCells.Any(isCellBlacklisted),
         18 => !_cells.Exists(other => (other.column == cell.column || other.row == cell.row) && isCellBlacklisted(other)),
         _ => true,

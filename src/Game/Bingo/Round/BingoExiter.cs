@@ -8,13 +8,27 @@ public sealed class BingoExiter : Component
     /// <summary>The level from which the lobby has event rooms to show.</summary>
     const int EventRoomsMilestone = 19;
 
-    protected override void OnCreate() => Get<BingoState>()!.onSetStateThreads += Follow;
+    protected override void OnCreate()
+    {
+        Get<BingoState>()!.onSetStateThreads += Follow;
+        Device.Quitting += Close;
+    }
 
     protected override void OnDestroy()
     {
+        Device.Quitting -= Close;
         if (Get<BingoState>() is { } round)
             round.onSetStateThreads -= Follow;
     }
+
+    /// <summary>Closing the window in a round is leaving it.</summary>
+    void Close()
+    {
+        if (Get<BingoState>()!.state is BingoState.StatePregame or BingoState.StateGame or BingoState.StateAdditionalDaubs)
+            Leave();
+    }
+
+    void Leave() => _ = new Server.BingoGameQuit(Get<BingoGameInfo>()!.bingoRoomExchange.typeId);
 
     void Follow()
     {
@@ -26,7 +40,7 @@ public sealed class BingoExiter : Component
                 break;
             case BingoState.StateQuit state:
                 state.addThread();
-                _ = new Server.BingoGameQuit(Get<BingoGameInfo>()!.bingoRoomExchange.typeId);
+                Leave();
                 SessionExpireController.onSessionExpire(() => Exit(quit: true));
                 break;
         }

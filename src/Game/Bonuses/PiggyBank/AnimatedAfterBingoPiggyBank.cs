@@ -4,13 +4,12 @@ namespace Ridar;
 public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
 {
     const string Stuck = "_stuck";
-    const float PopTime = 0.25f, Rest = 0.5f;
+    const float PopTime = 0.25f;
 
     [Field] AnimationSequenceSkeleton _pig;
     [Field] SceneObject _amountParent, _fullBanner;
     [Field] Image _icon;
     [Field] PolishingTextTween _amountTextTween;
-    [Field] Group _contentCanvas;
     [Field] Sound _piggyBankSfx, _piggyBankFastSfx, _piggyBankFullSfx, _piggyBankFullFastSfx;
 
     VexmorRow? _piggyBankRow;
@@ -39,7 +38,6 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
         base.init(modalPostGame, bingoGameInfo);
-        _contentCanvas.Alpha = 0;
         if ((_piggyBankRow = ModalPiggyBank.GetLastActiveRow()) is not { } bank)
             return;
         ModalPiggyBank.Dress(_pig.skeleton, _icon, bank);
@@ -52,7 +50,6 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
 
     protected override async Task Show()
     {
-        _contentCanvas.Alpha = 1;
         _amountParent.Scale = default;
         _ = _amountTextTween.setValue(Math.Min(_amountBefore, _maxAmount), PolishingTextTween.AnimationMode.Never);
         bool fast = _modalPostGame.fastForwardEnabled, full = IsFullBefore || IsFullAfter;
@@ -62,12 +59,9 @@ public sealed class AnimatedAfterBingoPiggyBank : AnimatedAfterBingo
             .Join(new Sequence().Append(() => _amountTextTween.setValue(Math.Min(_amountTotal, _maxAmount), PolishingTextTween.AnimationMode.Always)));
         if (IsFullAfter)
             _ = all.Join(_fullBanner.ScaleTo(1, PopTime).Ease(Ease.OutBack));
-        _ = all.AppendInterval(Rest).Append(_pig.play("exit" + Look(IsFullAfter, _amountTotal))).Join(_amountParent.ScaleTo(0, Rest));
-        if (IsFullAfter)
-            _ = all.Join(_fullBanner.ScaleTo(0, PopTime).Ease(Ease.OutBack));
-        await Seen(all.Append(() => _contentCanvas.Alpha = 0));
+        await Seen(all);
     }
 
-    /// <summary>How the pig comes and goes with so much in it.</summary>
+    /// <summary>How the pig comes with so much in it.</summary>
     string Look(bool isFull, int amount) => isFull ? (HasBonus ? "_bonus" : "_full") + Stuck : HasBonus ? "_bonus" : _startingAmount < amount ? "_full" : "_empty";
 }

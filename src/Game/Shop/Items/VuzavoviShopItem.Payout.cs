@@ -15,7 +15,8 @@ public partial class VuzavoviShopItem
     bool _firstPurchaseSwitch;
     TickingTimer? _firstPurchaseSwitcher;
 
-    VexmorMLNode Regular => ShopPayout.Regular(RuleWorld.Instance, Offer);
+    /// <summary>Ten balls are one thing.</summary>
+    VexmorMLNode Regular => Helpers.ParseExpirableTokens(ShopPayout.Regular(RuleWorld.Instance, Offer));
 
     void ShowPayout()
     {

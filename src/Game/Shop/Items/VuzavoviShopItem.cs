@@ -63,7 +63,7 @@ public partial class VuzavoviShopItem : MonoVuzavovi
         shopItemExchange = ExchangeNode.Get(shopItem) ?? throw new ArgumentException($"Nothing of '{shopItem.table.name}' can be claimed.");
         _saleShopItemType = shopItemExchange.exchange.exchangesId == ShopPayout.ShopItems ? (TypeRow?)ShopPayout.Sale(RuleWorld.Instance, shopItem.id) : null;
         ShowPrice(shopItemExchange.getCost());
-        _shopItemPayoutDisplay?.init(_saleShopItemType, shopItemExchange);
+        _shopItemPayoutDisplay?.init(_saleShopItemType, shopItemExchange, hasFirstPurchaseBanner());
         ShowPayout();
         if (shopItem.hasColumn("sprite"))
             setIcon(shopItem.getString("sprite"));

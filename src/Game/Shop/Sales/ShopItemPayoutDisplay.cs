@@ -9,11 +9,13 @@ public sealed class ShopItemPayoutDisplay : MonoStateMachine
     TypeRow? _saleShopItem;
     ExchangeNode _shopItem = null!;
     TickingTimer? _saleTimer;
+    bool _hasTag;
 
     /// <param name="saleShopItem">The sale that the offer is in, if it is in one.</param>
-    public void init(TypeRow? saleShopItem, ExchangeNode shopItem)
+    /// <param name="hasTag">The tile has another tag already; more than one would be too many.</param>
+    public void init(TypeRow? saleShopItem, ExchangeNode shopItem, bool hasTag = false)
     {
-        (_saleShopItem, _shopItem) = (saleShopItem, shopItem);
+        (_saleShopItem, _shopItem, _hasTag) = (saleShopItem, shopItem, hasTag);
         _saleTagArea?.Active = false;
     }
 
@@ -27,7 +29,7 @@ public sealed class ShopItemPayoutDisplay : MonoStateMachine
     {
         string tag = _saleShopItem!.getString("sale_tag_text");
         _saleTagText?.Value = new StringLocalized(tag).value;
-        _saleTagArea?.Active = tag.Length > 0;
+        _saleTagArea?.Active = tag.Length > 0 && !_hasTag;
         _saleTimer?.dispose();
         _saleTimer = new(1, saleTimerTick);
     }

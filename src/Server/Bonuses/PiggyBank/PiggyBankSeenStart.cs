@@ -2,5 +2,5 @@ namespace GameServer;
 
 sealed class PiggyBankSeenStart : Command
 {
-    protected override void Run() => Me[PiggyBank.RowSet][Int("piggyBankTypeId")]["seen_start"] = 1;
+    protected override void Run() => (Me[PiggyBank.RowSet].Find(Int("piggyBankTypeId")) ?? throw new Refusal(ReplyCode.Refused, "the player has no such bank"))["seen_start"] = 1;
 }

@@ -8,6 +8,10 @@ sealed class TrialStoreBuy : Command
 {
     protected override void Run()
     {
+        if (Order.Find(Int("order"), Call) == null)
+            Refuse("there is no such order");
+        foreach (Row old in Me["trial_store"].Where(sale => Order.Find(Values.Int(sale.Key), Call) == null).ToList())
+            Me["trial_store"].Delete(old);
         Row sale = Me["trial_store"][Int("order")];
         sale["product"] = Int("typeId");
         if (!Flag("later"))

@@ -6,9 +6,6 @@ public sealed partial class AnimatedBingoCard
 {
     const float GlideTime = 0.45f;
 
-    /// <summary>Where the results show its bingos.</summary>
-    [Field] public SceneObject? bingoPlacementStartAnchor { get; private set; }
-
     /// <summary>Comes up from below.</summary>
     public Sequence animateIn(float seconds) => new Sequence().Owner(this)
         .Append(Object.OffsetTo(new(0, -Screen.Size.Y / Object.WorldScale.Y), seconds).From().Ease(Ease.OutBack, 1.1f));

@@ -1,6 +1,7 @@
 namespace Ridar;
 
-sealed class EventLoadingScreens : IChoosesLoadingScreen
+/// <summary>Ways to the mountain have their own.</summary>
+sealed class VantorelsLoadingScreen : IChoosesLoadingScreen
 {
     public string? LoadingScreen(ExchangeNode? node)
     {

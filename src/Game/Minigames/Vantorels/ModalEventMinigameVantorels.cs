@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>
+/// The long way up. Each bingo is a throw of the die; the player stays where it leads to, from round to round and from event to event.
+/// Who reaches the summit often enough wins the round, and the next one is longer. Who is thrown past it falls back to the checkpoint.
+/// </summary>
+public sealed partial class ModalEventMinigameVantorels : ModalClimb
+{
+    const int Event = Constants.EventBingoRoomGroups.Vantorels;
+
+    [Field] SceneObject _track;
+    [Field] Template _position;
+    [Field] Text _tokensText, _roundText, _summitText;
+    [Field] SharedProgressBar _progressBar;
+    [Field] MLDisplay _roundReward, _finalReward;
+
+    readonly List<VuzavoviVantorelPosition> _positions = [];
+    SummitRound _round = null!;
+    int _lastPosition, _cachedRoll, _roundsPlayed;
+
+    static VexmorRow Mine => Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event);
+
+    static float Multiplier => Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier");
+
+    /// <summary>What makes throws of the bingos.</summary>
+    static ExchangeNode Pulls => Exchanges.Get(Constants.ExchangeIds.EventVantorelsPulls).getNode(1)!;
+
+    static bool CanPay => TypeSelect.Select("event_bingo_groups", Event)!.getVXM("cost_ml").canAfford();
+
+    public override void make()
+    {
+        base.make();
+        toState<StateLoading>();
+    }
+
+    /// <summary>Asks for all that the game needs, and shows the round that the player is in.</summary>
+    async void Load()
+    {
+        Action release = interactabilityPause(0);
+        ReadData();
+        SetUpIntro();
+        if (Pulls.isClaimable() && await Ask(static () => Pulls.claim(true, null, null)) == null || await Ask(static () => new Server.EventRoomsVantorelStart(Event)) == null)
+            return;
+        release();
+        ReadData(); // a player's first round begins now
+        toState<StateIntro>();
+    }
+
+    void ReadData()
+    {
+        _lastPosition = Mine.getInt("last_position");
+        _cachedRoll = Mine.getInt("last_rolled");
+        ShowTokens(0);
+        if (_round is { } known && known.sequence == Mine.getInt("current_round"))
+            return;
+        _round = SummitRound.Of(RuleWorld.Instance, Mine.getInt("current_round"));
+        BuildTrack();
+    }
+
+    void BuildTrack()
+    {
+        foreach (VuzavoviVantorelPosition old in _positions)
+            old.Object.Destroy();
+        _positions.Clear();
+        foreach (IDesignRow row in _round.positions)
+        {
+            VuzavoviVantorelPosition made = _position.Create(_track).Get<VuzavoviVantorelPosition>()!;
+            made.initialize((TypeRow)row, _positions.Count, _positions.Count == 0 ? default : _positions[^1].Object.Offset, isFinal: _positions.Count == _round.positions.Count - 1, Multiplier);
+            _positions.Add(made);
+        }
+        PlaceMountain();
+        ShowRound();
+    }
+
+    void ShowTokens(int taken) => _tokensText.Value = Helpers.Number(Mine.getInt("tokens") - taken);
+
+    void ShowRound()
+    {
+        IReadOnlyList<IDesignRow> all = SummitRound.All(RuleWorld.Instance);
+        _roundText.Value = new StringLocalized("Round {0} of {1}", _round.sequence, all.Count).value;
+        _roundReward.fillDisplay(_round.row.Rule("round_complete_ml", RuleWorld.Instance, Multiplier));
+        bool isLast = _round.sequence == all[^1].Int("sequence");
+        _finalReward.Object.Parent!.Active = !isLast;
+        if (!isLast)
+            _finalReward.fillDisplay(all[^1].Rule("round_complete_ml", RuleWorld.Instance, Multiplier));
+        ShowSummits(Mine.getInt("current_round_summit"), 0);
+    }
+
+    Tween ShowSummits(int reached, float seconds)
+    {
+        _summitText.Value = new StringLocalized("Summits: {0} of {1}", reached, _round.summits).value;
+        return _progressBar.DOFillAmount((float)reached / _round.summits, seconds);
+    }
+
+    public override void tryPlay()
+    {
+        if (state is StateReady && CanPay)
+            toState<StatePlaying>();
+    }
+
+    /// <summary>One throw. The server has it already; the player sees it while the server counts it.</summary>
+    async void Play()
+    {
+        _roundsPlayed++;
+        Action release = interactabilityPause(0), numbers = static () => { };
+        ShowTokens(taken: 1);
+        Task<ServerRequest?> asked = Ask(() => new Server.EventRoomsVantorelEnd(Event, request =>
+        {
+            if (request.wasSuccessful)
+                numbers = MonoShared.PauseUpdates(120);
+        }));
+        int roll = _cachedRoll, target = Math.Min(_lastPosition + roll, _positions.Count);
+        bool isBust = _round.isBust(_lastPosition, roll);
+        // What the die says is known when the server has said yes: a throw that it refuses is none.
+        if (await asked is not { parsed: { } reply })
+        {
+            numbers();
+            return;
+        }
+        await Climb(roll, target, isBust);
+        VexmorMLNode paid = reply.GetVXM("paid") ?? VexmorML.Make("[]");
+        if (!IsClosed && isBust)
+        {
+            await _climber.Teeter();
+            await _climber.Fall();
+            if (!IsClosed)
+                await Bust();
+        }
+        if (!IsClosed && reply.ContainsKey("got_jackpot"))
+            await CelebrateSummit(reply.ContainsKey("round_updated"));
+        else if (!IsClosed && !isBust && !payoutHasPack(paid))
+            await _positions[target - 1].rewardDisplay.oneUp(yOffset: 100, duration: 0.5f);
+        if (!IsClosed && (reply.ContainsKey("round_updated") || payoutHasPack(paid)))
+        {
+            updateInventoriesMinusPostGame(paid);
+            await ModalItemsReceived.Make(paid, numbers, static window => window.setRetainWithNoTokens(true), reply.ContainsKey("round_updated") ? "modal_super_items_received" : "modal_items_received");
+        }
+        else
+            numbers();
+        if (IsClosed)
+            return;
+        await GoOn(reply.ContainsKey("round_updated"), isBust);
+        release();
+        if (!IsClosed)
+            toState<StateReady>();
+    }
+}

@@ -1,0 +1,159 @@
+using GameServer;
+
+namespace GameTests;
+
+/// <summary>The mountain that the bingos of a round lead up.</summary>
+public class ClimbTests
+{
+    static (string, string) Waiting(int bingos) => ("new_player",
+        Design.Row(280900, "event_bingo_groups", "4", $$"""{"theme": 4, "plays": {{bingos}}, "price": 340, "boost": 1}""") + '\n' + Design.Row(280901, "currencies", "27", """{"amount": 100}"""));
+
+    static VexmorRow Coins => Game.Me!.getRowSet("currencies").getOrCreate(1);
+
+    static ModalEventMinigameVantorels1 Open()
+    {
+        _ = ModalEventMinigameBase.Make("modal_event_minigame_vantorels", null, null, 1, canUserClose: true);
+        return MonoModal.OpenModals.OfType<ModalEventMinigameVantorels1>().Last();
+    }
+
+    /// <summary>Taps what there is to tap until the window is closed: retries what failed, buys what is sold, takes what was won.</summary>
+    static void PlayToEnd(Play play, ModalEventMinigameVantorels1 climb) => play.Host.Until(() =>
+    {
+        if (climb.Object.IsDestroyed)
+            return true;
+        switch (MonoModal.OpenModals[^1])
+        {
+            case ModalConfirm question: question.tapYes(); break;
+            case ModalItemsReceived won: won.tapClaim(); break;
+            case ModalEventMinigameVantorels1 { isInteractable: true }: climb.tapDice(); break;
+        }
+        return false;
+    }, within: 200);
+
+    [Theory]
+    [InlineData(3, new[] { 4, 5 }, new[] { 4, 9 }, false)]
+    [InlineData(3, new[] { 6, 5, 1 }, new[] { 6, 11 }, true)]
+    [InlineData(1, new[] { 6, 5, 4 }, new[] { 6, 11 }, false)]
+    [InlineData(1, new[] { 6, 5, 4, 1 }, new[] { 6, 11, 12 }, true)]
+    [InlineData(4, new[] { 6, 6, 6 }, new[] { 6, 12 }, true)]
+    public void Throws_past_the_summit_count_for_nothing_and_a_jackpot_ends_the_climb(int bingos, int[] dice, int[] landings, bool jackpot)
+    {
+        Climb climb = new Climb(12, bingos).Throw(dice);
+        Assert.Equal(landings, climb.landings);
+        Assert.Equal(jackpot, climb.isJackpot);
+    }
+
+    /// <summary>Every command is refused once and its reply lost once. Who leaves does so after the first throw, and finds the same dice.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    [InlineData(4, true)]
+    public void A_climb_is_paid_once_whatever_goes_wrong(int bingos, bool leaves)
+    {
+        HashSet<string> refused = [], lost = [];
+        List<List<int>> dice = [];
+        int bought = 0;
+        static bool IsOfClimb(string command) => command.StartsWith("Vantorels", StringComparison.Ordinal);
+        using var play = new Play(options => Design.With(Waiting(bingos))(options) with
+        {
+            Refuses = command => IsOfClimb(command) && refused.Add(command),
+            AlterReply = (command, reply) =>
+            {
+                Map told = Json.ParseMap(reply)!;
+                if (!IsOfClimb(command) || told.GetValueForKey("code", 0) != ReplyCode.Success)
+                    return reply;
+                if (told.ContainsKey("dice_rolls"))
+                    dice.Add(told.GetList<int>("dice_rolls"));
+                bought = told.GetValueForKey("vantorels_gem_dice_roll", bought);
+                return lost.Add(command) ? null : reply;
+            },
+        });
+        play.MakeLayers();
+        int before = Coins.getInt("amount");
+        ModalEventMinigameVantorels1 climb = Open();
+        if (leaves)
+        {
+            play.Host.Until(() =>
+            {
+                (MonoModal.OpenModals[^1] as ModalConfirm)?.tapYes();
+                return dice.Count > 1 && climb.isInteractable;
+            });
+            play.Host.Run(5);
+            climb.tapDice();
+            play.Host.Run(1);
+            climb.close();
+            Assert.True(ModalEventMinigameVantorels1.isWaiting);
+            climb = Open();
+        }
+        PlayToEnd(play, climb);
+        Assert.All(dice, thrown => Assert.Equal(dice[0], thrown));
+        Climb way = new Climb(12, bingos).Throw(dice[0]);
+        Assert.Equal(!way.isJackpot, bought > 0);
+        if (bought > 0)
+            way.Throw(bought);
+        Assert.Equal(way.landings.Sum(step => Coin(Summit, step, bingos, 340)), Coins.getInt("amount") - before);
+        Assert.False(ModalEventMinigameVantorels1.isWaiting);
+        Assert.Superset(new HashSet<string> { "VantorelsStart", "VantorelsEnd" }, lost);
+    }
+
+    static Mountain Summit => Mountain.Of(Ridar.RuleWorld.Instance, 1, 1)!;
+
+    /// <summary>The coins that a step pays.</summary>
+    static double Coin(Mountain mountain, int step, int bingos, double price) =>
+        mountain.Payout(step, bingos, price).tokens.OfType<VexmorMLLeafCell>().Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
+
+    [Fact]
+    public void Before_a_round_the_mountain_can_be_looked_at_and_closed()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        _ = ModalEventMinigameBase.Make("modal_event_minigame_vantorels", null, null, 0, canUserClose: true, static game => game.setUpPregameVariables(1, 4));
+        var climb = (ModalEventMinigameVantorels1)MonoModal.OpenModals.Single();
+        play.Host.Run(3);
+        climb.tapDice();
+        play.Host.Run(1);
+        play.Host.Tap(climb.Object.Find("close")!);
+        play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
+        Assert.DoesNotContain("VantorelsStart", play.Posts);
+    }
+
+    /// <summary>By the number of cards: what the mountain pays of what a round in its rooms costs. Figures go to the test's output.</summary>
+    [Theory]
+    [InlineData(1, 0.1, 0.3)]
+    [InlineData(4, 0.18, 0.32)]
+    public void The_mountain_gives_back_a_part_of_the_price(int cards, double least, double most)
+    {
+        using var play = new Play();
+        var design = new DesignTables(Path.Combine(AppContext.BaseDirectory, "content", "design"));
+        DesignRow room = design["event_bingo_rooms"].First(static row => row.Int("parent_node") == 4);
+        List<int> odds = ((List<object?>)design["bingo_room_odds"][room.Int("bingo_room_odds")]!["bingos"]!).ConvertAll(Values.Int);
+        double price = RoundCost.Of(Ridar.RuleWorld.Instance, RoundCost.EventRooms, room.Id, cards, 1).target(), paid = 0;
+        Mountain mountain = Summit;
+        var chance = new Random(7);
+        const int rounds = 20_000;
+        double[,] worth = new double[Mountain.MostBingos + 1, mountain.steps.Count + 1];
+        for (int bingos = 1; bingos <= Mountain.MostBingos; bingos++)
+            for (int step = 1; step <= mountain.steps.Count; step++)
+                worth[bingos, step] = Coin(mountain, step, bingos, price);
+        int jackpots = 0, summits = 0;
+        for (int round = 0; round < rounds; round++)
+        {
+            int bingos = 0;
+            for (int card = 0; card < cards; card++)
+            {
+                int at = chance.Next(odds.Sum());
+                for (int count = 0; (at -= odds[count]) >= 0;)
+                    bingos += ++count > 0 ? 1 : 0;
+            }
+            if (bingos == 0)
+                continue;
+            bingos = Math.Min(bingos, Mountain.MostBingos);
+            Climb climb = new Climb(mountain.steps.Count, bingos).Throw(Enumerable.Range(0, Helpers.settingInt("vantorels_free_rolls")).Select(_ => chance.Next(1, 7)).ToList());
+            paid += climb.landings.Sum(step => worth[bingos, step]);
+            jackpots += climb.isJackpot ? 1 : 0;
+            summits += climb.isJackpot && bingos == Mountain.MostBingos && climb.position == mountain.steps.Count ? 1 : 0;
+        }
+        TestContext.Current.SendDiagnosticMessage($"{cards} cards for {price}: {paid / rounds / price:P1} back, a jackpot every {(double)rounds / jackpots:0.0} rounds, the ultra one every {(double)rounds / Math.Max(1, summits):0}");
+        Assert.InRange(paid / rounds / price, least, most);
+    }
+}

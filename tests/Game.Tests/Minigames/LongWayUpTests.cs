@@ -1,0 +1,76 @@
+namespace GameTests;
+
+/// <summary>The climb with rounds, which goes on from event to event.</summary>
+public class LongWayUpTests
+{
+    const string Key = "modal_event_minigame_vantorels_rounds";
+
+    [Theory]
+    [InlineData(12, 12, 0)]
+    [InlineData(5, 20, 0)]
+    [InlineData(8, 20, 2)]
+    [InlineData(14, 20, 8)]
+    [InlineData(20, 20, 8)]
+    public void The_mountain_moves_only_where_it_is_higher_than_the_screen(int position, int positions, int scrolled) =>
+        Assert.Equal(scrolled, ModalEventMinigameVantorels.ScrollAt(position, positions));
+
+    /// <summary>From the first throw to the prize of the first round and beyond. Every command is refused once and its reply lost once.</summary>
+    [Fact]
+    public void Each_bingo_is_a_throw_and_every_throw_is_paid()
+    {
+        const int bingos = 40;
+        HashSet<string> refused = [], lost = [];
+        int throws = 0, falls = 0;
+        double paid = 0;
+        using var play = new Play(options => Design.With(("new_player", Design.Row(280900, "event_bingo_groups", "4", $$"""{"theme": 4, "plays": {{bingos}}}""")))(options) with
+        {
+            Refuses = command => (command.StartsWith("EventRoomsVantorel", StringComparison.Ordinal) || command == "ExchangesComplete") && refused.Add(command),
+            AlterReply = (command, reply) =>
+            {
+                if (command != "EventRoomsVantorelEnd" || Json.ParseMap(reply) is not { } told || told.GetValueForKey("code", 0) != ReplyCode.Success)
+                    return reply;
+                if (lost.Add(command))
+                    return null;
+                throws++;
+                falls += told.ContainsKey("got_bust") ? 1 : 0;
+                paid += ((List<object?>)told["paid"]!).OfType<Map>().Where(static token => token.GetValueOrDefault("rowSet") is "currencies" && Values.Text(token.GetValueOrDefault("rowKey")) == "1")
+                    .Sum(static token => Values.Double(token["target"]));
+                return reply;
+            },
+        });
+        play.MakeLayers();
+        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1), mine = Game.Me.getRowSet("event_bingo_groups").getOrCreate(4);
+        int before = coins.getInt("amount");
+        Open(canClose: true);
+        play.Host.Until(() => throws >= 5 && MonoModal.OpenModals is [ModalEventMinigameVantorels { isInteractable: true } game] && Done(game.close) || Tap());
+        play.Host.Run(1);
+        int left = mine.getInt("tokens");
+        Assert.Equal(bingos, left + throws);
+        Open(canClose: false);
+        play.Host.Until(() => MonoModal.OpenModals.Count == 0 || Tap(), within: 900);
+
+        Assert.Equal((0, bingos, 0), (mine.getInt("plays"), throws, mine.getInt("tokens")));
+        Assert.Equal(paid, coins.getInt("amount") - before);
+        Assert.True(falls > 0 && mine.getInt("current_round") > 1);
+        Assert.Superset(new HashSet<string> { "EventRoomsVantorelStart", "EventRoomsVantorelEnd", "ExchangesComplete" }, refused);
+
+        static void Open(bool canClose) => ModalEventMinigameBase.Make(Key, null, null, 1, canClose);
+
+        static bool Done(Action action)
+        {
+            action();
+            return true;
+        }
+
+        static bool Tap()
+        {
+            switch (MonoModal.OpenModals.LastOrDefault())
+            {
+                case ModalConfirm question: question.tapYes(); break;
+                case ModalItemsReceived won: won.tapClaim(); break;
+                case ModalEventMinigameVantorels { isInteractable: true } game: game.tapDice(); break;
+            }
+            return false;
+        }
+    }
+}
