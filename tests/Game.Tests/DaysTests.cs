@@ -164,7 +164,7 @@ public sealed class DaysTests
                 VexmorRow? owned = Game.Me!.getRowSet("power_ups").FirstOrDefault(static row => row.getInt("amount") > 0);
                 if (owned == null && !isRich)
                     return;
-                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(2) == 0)
+                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(5) == 0)
                 {
                     int card = chance.Next(bingos.Count);
                     bingos[card] = Math.Min(most, bingos[card] + 1);

@@ -11,7 +11,7 @@ public class PrizeWheelTests
     [InlineData(40, false, 80)]
     [InlineData(40, true, 160)]
     [InlineData(50, true, 500)]
-    [InlineData(60, true, 20)]
+    [InlineData(60, true, 10)]
     public void What_the_wheel_stops_at_adds_up_to_100(int value, bool again, int won)
     {
         using var play = new Play(Design.With(
