@@ -11,7 +11,7 @@ public sealed class ChestsAndBingos : RoomProgressIcon
 
     public override bool IsDue(BingoGameInfo round) => Counts;
 
-    public override bool Takes(CardItem item) => ModalBingo.isChest(item);
+    public override bool Takes(CardItem item) => RoomFinds.isChest(item);
 
     public override void itemCollected(CardItem item) => Chests++;
 

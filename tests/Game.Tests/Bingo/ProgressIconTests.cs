@@ -14,7 +14,7 @@ public sealed class ProgressIconTests
         Assert.True(icon.Object.IsLive);
         player.PlayTo<BingoState.StateAdditionalDaubs>();
         player.Run(1);
-        int chests = RoomPlayer.Cards.bingoCards.Sum(static card => card.bingoCardItems.collectedItemMap.Where(cell => cell.Key.card == card).Sum(static cell => cell.Value.Count(ModalBingo.isChest)));
+        int chests = RoomPlayer.Cards.bingoCards.Sum(static card => card.bingoCardItems.collectedItemMap.Where(cell => cell.Key.card == card).Sum(static cell => cell.Value.Count(RoomFinds.isChest)));
         Assert.Equal(chests, icon.Chests);
         Assert.InRange(icon.Bingos, 1, RoomPlayer.Cards.bingoCards.Sum(static card => card.bingosClaimed));
         ChestsAndBingos.Counts = false;

@@ -45,7 +45,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>No pause holds back what the player does.</summary>
     public bool isInteractable => _interactabilityPause == 0;
 
-    protected bool IsClosed => !Exists(this) || Object.IsDestroyed;
+    public bool IsClosed => !Exists(this) || Object.IsDestroyed;
 
     /// <summary>
     /// Opens the window of that key. The initialization comes before its <see cref="make"/>, the other action after. What it gives

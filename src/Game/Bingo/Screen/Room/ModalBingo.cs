@@ -3,18 +3,15 @@ using static Ridar.BingoGameInfo;
 namespace Ridar;
 
 /// <summary>
-/// The room: shows what the round does, and hands the player's taps to it. It holds no rules. Each theme has a file of its own;
-/// what an event of the round looks like is built as a sequence, and ends with the room.
+/// The room: shows what the round does, and hands the player's taps to it. It holds no rules. What it shows is up to its parts, the
+/// <see cref="RoomPart"/>s beside it; others find here what they need of them.
 /// </summary>
-public sealed partial class ModalBingo : MonoModal, IBingoScreen
+public sealed class ModalBingo : MonoModal, IBingoScreen
 {
     public const string Key = "modal_bingo";
 
     /// <summary>The templates of a card and of its small copy, in the data of the screen's row.</summary>
     public const string CardKey = "bingo_card", CardNavKey = "bingo_card_nav";
-
-    /// <summary>Highlights end that long after the last shot was offered.</summary>
-    const float CalmDown = 0.5f;
 
     [Field] RoomLayout _layout;
     [Field] Image _backgroundImage;
@@ -23,11 +20,6 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
 
     BingoGameInfo _bingoGameInfo = null!;
     BingoState _gameState = null!;
-    BingoCards _bingoCards = null!;
-    BingoCardItems _bingoCardItems = null!;
-    BingoPowerups _bingoPowerups = null!;
-    BingoBallCaller _bingoBallCaller = null!;
-    MusicPlayListDefinition? _roomMusic;
 
     public event Action? onReady;
     public event Action? onQuitRequested;
@@ -42,35 +34,75 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
         initialization?.Invoke(modal);
     }, key, monoPool: true);
 
+    /// <summary>What the round plays to.</summary>
+    internal MusicPlayListDefinition? roomMusic { get; private set; }
+    internal RoomLayout layout => _layout;
+    internal Button exitButton => _bingoExitButton;
+
+    public AnimatedPowerupSelector powerupSelector => Get<RoomPowerups>()!.powerupSelector;
+
+    /// <summary>Where the player's coins stand.</summary>
+    public SceneObject purse => Get<RoomCards>()!.purse;
+
+    /// <summary>Where each card is seen.</summary>
+    public IReadOnlyDictionary<BingoCard, AnimatedBingoCard> animatedBingoCardMap => Get<RoomCards>()!.animatedBingoCardMap;
+    public IReadOnlyList<AnimatedBingoCard> animatedBingoCards => Get<RoomCards>()!.animatedBingoCards;
+
+    /// <summary>The prizes on the cards by their kinds, in the order in which they came.</summary>
+    public IReadOnlyList<IReadOnlyList<BingoCardItems.CardItem>> animatedBingoCardItems => Get<RoomIntro>()!.animatedBingoCardItems;
+
     public override void make()
     {
         base.make();
-        (_gameState, _bingoCards, _bingoCardItems) = (_bingoGameInfo.Get<BingoState>()!, _bingoGameInfo.Get<BingoCards>()!, _bingoGameInfo.bingoCardItems);
-        (_bingoPowerups, _bingoBallCaller) = (_bingoGameInfo.Get<BingoPowerups>()!, _bingoGameInfo.Get<BingoBallCaller>()!);
+        _gameState = _bingoGameInfo.Get<BingoState>()!;
         _bingoExitButton.Interactable = false;
         _bingoExitButton.Object.Active = !IsMainFtue;
-        _bingoCards.onAfterDaub += handleDaubEvent;
-        _bingoBallCaller.onAfterBallCalled += animateBallCallEvent;
-        if (_bingoGameInfo.Get<BingoAdditionalDaubs>() is { } shots)
-            shots.onAddtionalDaubPrompted += () => Helpers.DelayedCallback(this, stopAllHighlighters, CalmDown);
         ShowPlace();
-        InitializeItems();
-        InitializeProgress();
-        InitializePowerups();
-        InitializePages();
-        InitializeGuide();
-        InitializeEnd();
-        InitializeDeveloper();
-        completeBingoRoomSetup();
+        foreach (RoomPart part in Parts)
+            part.Join(this, _bingoGameInfo);
+        foreach (RoomPart part in Parts)
+            part.Begin();
+        SharedLoadingScreenController.CloseLoadingScreen(() => Game.WaitOneFrame(() => onReady?.Invoke()));
     }
 
-    void completeBingoRoomSetup()
+    IEnumerable<RoomPart> Parts => Object.Components.OfType<RoomPart>();
+
+    public void animatePregame(Action complete) => Get<RoomIntro>()!.animatePregame(complete);
+
+    public void animatePostGameBeforeAdditionalDaubs(Action complete) => Get<RoomEnd>()!.animatePostGameBeforeAdditionalDaubs(complete);
+
+    public void animatePostGameBeforeBingoEnd(Action complete) => Get<RoomEnd>()!.animatePostGameBeforeBingoEnd(complete);
+
+    public void animatePostGameAfterbingoGameEnd(Action complete) => Get<RoomEnd>()!.animatePostGameAfterbingoGameEnd(complete);
+
+    public void concealUI() => Get<ModalBingoAnimationHelper>()!.concealUI(null);
+
+    public AnimatedBingoCardCell View(BingoCardCell cell) => Get<RoomCards>()!.View(cell);
+
+    /// <summary>The small copy of a card that lies on the other page; null for one that is seen itself.</summary>
+    public AnimatedBingoCard? CopyOfHidden(BingoCard card) => Get<RoomCards>()!.CopyOfHidden(card);
+
+    public void animateAllBingoCards(BingoCard card, Action<AnimatedBingoCard> animation) => Get<RoomCards>()!.animateAllBingoCards(card, animation);
+
+    /// <summary>A daub with all that it sets off. Whoever shows daubs of its own puts this behind its flight.</summary>
+    public Sequence animateDaubEvent(Daub daub) => Get<RoomDaubs>()!.animateDaubEvent(daub);
+
+    /// <summary>Prizes fly from a power-up, or from elsewhere, to their cells.</summary>
+    public Sequence animateItemGenerated(IReadOnlyList<BingoCardItems.CardItem> items, SceneObject origin) => Get<RoomFinds>()!.animateItemGenerated(items, origin);
+
+    /// <summary>Light flies from a place to its target, on a curve whose handles are given as shares of the way.</summary>
+    public Sequence animateCustomTrail(System.Numerics.Vector3 startPos, SceneObject target, SceneObject parent, float x1, float x2, float y1, float y2, Color colour, float customTrailDuration = 0) =>
+        Get<RoomTrails>()!.animateCustomTrail(startPos, target, parent, x1, x2, y1, y2, colour, customTrailDuration);
+
+    /// <summary>The card that burns: one that will win, or one that won't, as the round's grade has it.</summary>
+    public BingoCard determineFireCard()
     {
-        MakeCards();
-        foreach (BingoCardItems.CardItem item in _bingoCardItems.cardItems)
-            animateAllBingoCards(item.cell.card, card => card.animateItemIn(item, itemActive: false));
-        _room.Alpha = _purse.Alpha = 0; // until everything comes in
-        SharedLoadingScreenController.CloseLoadingScreen(() => Game.WaitOneFrame(() => onReady?.Invoke()));
+        TypeRow grade = _bingoGameInfo.bingoGameGrade;
+        float chance = grade.hasColumn("fire_card_bingo_chance") ? grade.getFloat("fire_card_bingo_chance") : 0;
+        bool wins = chance > 0 && chance >= Rng.Float();
+        List<BingoCard> cards = [.. _bingoGameInfo.Get<BingoCards>()!.bingoCards];
+        Rng.Shuffle(cards);
+        return cards.Find(card => card.totalBingoCount > 0 == wins) ?? cards[0];
     }
 
     /// <summary>The place of the episode or event, and its music.</summary>
@@ -88,7 +120,7 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
             Helpers.SetContent(_backgroundImage, picture);
         _backgroundLife.Rig = Assets.Has<Rig>(picture) ? Assets.Get<Rig>(picture) : null;
         if (music != null)
-            _roomMusic = Helpers.Create<MusicPlayListDefinition>(music);
+            roomMusic = Helpers.Create<MusicPlayListDefinition>(music);
     }
 
     static string? Clean(TypeRow row, string column) => row.hasColumn(column) && row.getString(column) is var text && Helpers.IsStringClean(text) ? text : null;
@@ -116,9 +148,8 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
 
     public override void close()
     {
-        _bingoCards.onAfterDaub -= handleDaubEvent;
-        _bingoPowerups.onPowerUpUsed -= animatePowerupEvent;
-        _bingoBallCaller.onAfterBallCalled -= animateBallCallEvent;
+        foreach (RoomPart part in Parts)
+            part.Leave();
         if (IsMainFtue)
             ZEMBTutorials.TutorialEnd(Constants.Tutorial.MainFtue.Key);
         base.close();
@@ -126,9 +157,6 @@ public sealed partial class ModalBingo : MonoModal, IBingoScreen
 
     protected override void OnDestroy()
     {
-        _resumeCounters?.Invoke();
-        if (_wildDaubPowerup != null)
-            MusicPlayer.Singleton.adjustMusicVolume(1, MusicReturn);
         Tweens.Kill(this);
         base.OnDestroy();
     }

@@ -29,7 +29,7 @@ public sealed class ModalBingoAnimationHelper : Component
         Leave(_top, new(0, 500));
         Leave(_left, new(-Object.Size.X / 2, 0));
         Leave(_right, new(Object.Size.X / 2, 0));
-        sequence.AppendInterval(Rest).Append(() => Room.GatherCards(below)).AppendInterval(ArcTime).Append(callback)
+        sequence.AppendInterval(Rest).Append(() => Get<RoomCards>()!.GatherCards(below)).AppendInterval(ArcTime).Append(callback)
             .Append(_cgBalls.FadeTo(0, 0.25f)).Join(_cgLeaderboard.FadeTo(0, 0.25f));
 
         void Leave(List<SceneObject> panels, Vector2 way)

@@ -1,13 +1,14 @@
 namespace Ridar;
 
 /// <summary>Bingos, the player's and others', and what happens when there are none left.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomEnd : RoomPart
 {
     const float Flash = 0.1f, ShotWait = 0.5f, Counted = 0.35f;
     const int CountHaptic = 2;
 
     [Field] SceneObject _endGameTransform;
-    [Field] PolishingTextTween _endGameRemainingText, _otherPlayersText;
+    [Field] public PolishingTextTween endGameRemainingText { get; private set; }
+    [Field] PolishingTextTween _otherPlayersText;
     [Field] Text _endGameReason;
     [Field] Group _endGameHighlight;
     [Field] Color _bingosRemainingEndColor;
@@ -28,9 +29,12 @@ public sealed partial class ModalBingo
     Action? _resumeCounters;
     bool _lowBingoMusicStarted;
 
-    bool EndsByBalls => _bingoGameInfo.endGameCondition == BingoGameInfo.EndGameCondition.BallsRemaining;
+    /// <summary>The last ball or bingo has come.</summary>
+    public bool isOver => _ballsCalledEnder is { ended: true } || _bingosCalledEnder is { ended: true };
 
-    void InitializeEnd()
+    internal bool EndsByBalls => bingoGameInfo.endGameCondition == BingoGameInfo.EndGameCondition.BallsRemaining;
+
+    public override void Begin()
     {
         _noMoreBingos.Object.Active = false;
         _endGameHighlight.Alpha = 0;
@@ -38,37 +42,37 @@ public sealed partial class ModalBingo
         _otherPlayersText.Object.Parent!.Active = !EndsByBalls;
         if (EndsByBalls)
         {
-            _ballsCalledEnder = _bingoGameInfo.Get<BingoEnderBallsCalled>()!;
+            _ballsCalledEnder = bingoGameInfo.Get<BingoEnderBallsCalled>()!;
             _ballsCalledEnder.onBallsRemainingUpdated += animateChangeInEndAmount;
             animateChangeInEndAmount(_ballsCalledEnder.ballsRemaining);
             return;
         }
-        _bingosCalledEnder = _bingoGameInfo.Get<BingoEnderBingosCalled>()!;
+        _bingosCalledEnder = bingoGameInfo.Get<BingoEnderBingosCalled>()!;
         _bingosCalledEnder.onBingosRemainingUpdated += animateChangeInEndAmountBingos;
         animateChangeInEndAmount(_bingosCalledEnder.bingosRemaining);
         _otherPlayersText.setValue(_bingosCalledEnder.otherPlayers);
-        _bingoLeaderboard.initialize(_bingosCalledEnder.bingosRemaining, _bingoGameInfo.otherPlayers, _bingoCards.bingoCards.Count);
+        _bingoLeaderboard.initialize(_bingosCalledEnder.bingosRemaining, bingoGameInfo.otherPlayers, bingoCards.bingoCards.Count);
     }
 
-    void animateBingos(IReadOnlyList<Bingo> bingos)
+    internal void animateBingos(IReadOnlyList<Bingo> bingos)
     {
         int level = bingos.Max(static bingo => bingo.bingosEarned);
         foreach (IGrouping<BingoCard, Bingo> card in bingos.GroupBy(static bingo => bingo.bingoCard))
         {
             Sequence sequence = new Sequence().Owner(this);
-            if (_gameState.state is BingoState.StateAdditionalDaubs)
+            if (gameState.state is BingoState.StateAdditionalDaubs)
                 sequence.AppendInterval(ShotWait);
-            AnimatedBingoCard view = _animatedBingoCardMap[card.Key];
-            sequence.Append(view.animateBingo([.. card], level)).Append(UpdateProgress);
+            AnimatedBingoCard view = Cards.animatedBingoCardMap[card.Key];
+            sequence.Append(view.animateBingo([.. card], level)).Append(Progress.UpdateProgress);
             if (!EndsByBalls)
                 sequence.Insert(Counted, () => view.particleTrails!.animateBingoRoomTrail(_endGameTransform, offset: true));
         }
-        GuideClaimed();
+        Guide.GuideClaimed();
         RidarVoice.Say(bingos[0].bingoType is BingoGameInfo.BingoTypesAllowed.Blackout ? "blackout" : bingos.Count > 1 ? "bingos" : "bingo");
         if (!EndsByBalls && bingos.Any(static bingo => bingo.endConditionProgress == 0))
             SoundPlayer.PlaySoundFromKey("first_place");
-        _host.Cheer();
-        checkForExpiredItems();
+        Intro.host.Cheer();
+        Daubs.checkForExpiredItems();
     }
 
     void animateChangeInEndAmountBingos(int bingosRemaining, bool areBingosFromActiveUser, bool fireBingo)
@@ -86,7 +90,7 @@ public sealed partial class ModalBingo
             bool isFirst = !_lowBingoMusicStarted;
             if (isFirst)
                 StartLastOnes();
-            Text count = _endGameRemainingText.textMesh!;
+            Text count = endGameRemainingText.textMesh!;
             Tweens.Kill(count);
             Haptics.Vibrate(CountHaptic);
             Sequence flash = new Sequence().Owner(this).Append(count.ColorTo(_bingosRemainingEndColor, Flash)).Join(_endGameHighlight.FadeTo(1, Flash))
@@ -94,7 +98,7 @@ public sealed partial class ModalBingo
             if (!isFirst && amountRemaining > 0 && amountRemaining <= _bingosRunningOutSFXs.Count)
                 flash.InsertSound(0, _bingosRunningOutSFXs[amountRemaining - 1]);
         }
-        _endGameRemainingText.setValue(amountRemaining);
+        endGameRemainingText.setValue(amountRemaining);
     }
 
     void StartLastOnes()
@@ -108,14 +112,14 @@ public sealed partial class ModalBingo
 
     public void animatePostGameBeforeAdditionalDaubs(Action complete)
     {
-        EndGuide();
-        foreach (AnimatedBingoCard card in _animatedBingoCards)
+        Guide.EndGuide();
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             if (!card.complete)
                 card.changeStateToReady();
-        _powerupSelector.stopCooldownAnimations();
+        Powerups.powerupSelector.stopCooldownAnimations();
         _noMoreBingos.Object.Active = true;
         _noMoreBingos.resetAnimationVariables();
-        new Sequence().Owner(this).AppendInterval(IsMainFtue ? 1.5f : 0).Append(_noMoreBingos.animateIn(_bingoGameInfo, complete));
+        new Sequence().Owner(this).AppendInterval(IsMainFtue ? 1.5f : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, complete));
     }
 
     /// <summary>What the round pays is counted when the player sees it.</summary>
@@ -123,15 +127,15 @@ public sealed partial class ModalBingo
     {
         _resumeCounters = MonoShared.PauseUpdates(0);
         foreach (IShowsResults results in Features.Of<IShowsResults>())
-            results.Open(this, screen => _results = screen);
+            results.Open(Room, screen => _results = screen);
         if (IsMainFtue)
-            SlideTip(_puzzlePieceToolTipOffset);
+            Intro.SlideTip(RoomIntro.PuzzlePieceToolTipOffset);
         complete();
     }
 
     public async void animatePostGameAfterbingoGameEnd(Action complete)
     {
-        if (_bingoGameInfo.bingoGameEndResult is { wasSuccessful: false })
+        if (bingoGameInfo.bingoGameEndResult is { wasSuccessful: false })
         {
             _results?.close();
             await ModalMessage.Make(new("The round could not be counted, so it brings nothing."));
@@ -141,13 +145,17 @@ public sealed partial class ModalBingo
             complete();
         else
         {
-            foreach (AnimatedBingoCard card in _animatedBingoCards)
+            foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
                 card.changeStateToReady(); // nothing covers them any longer
-            _ = _purse.FadeTo(0, 0.3f);
+            _ = Cards.purse.Get<Group>()!.FadeTo(0, 0.3f);
             Get<ModalBingoAnimationHelper>()!.concealUI(null, ResultsHeight);
-            _results.playPostGame(this, complete);
+            _results.playPostGame(Room, complete);
         }
     }
 
-    public void concealUI() => Get<ModalBingoAnimationHelper>()!.concealUI(null);
+    protected override void OnDestroy()
+    {
+        _resumeCounters?.Invoke();
+        base.OnDestroy();
+    }
 }

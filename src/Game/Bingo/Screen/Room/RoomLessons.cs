@@ -4,13 +4,14 @@ using static Ridar.SharedMascot;
 namespace Ridar;
 
 /// <summary>What Ridar explains before the first ball of a kind of room, or when something new comes up.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomLessons : RoomPart
 {
     const float MascotFade = 0.25f;
 
     /// <summary>Where he stands, and where the small one.</summary>
-    [Field] SceneObject _mascotAnchor, _miniAnchor;
-    [Field] TutorialDimAndHighlight _tutorialDimAndHighlight;
+    [Field] public SceneObject mascotAnchor { get; private set; }
+    [Field] SceneObject _miniAnchor;
+    [Field] public TutorialDimAndHighlight tutorialDimAndHighlight { get; private set; }
 
     /// <summary>The small one, while he has something to say.</summary>
     SharedMascot? _mascotMini;
@@ -26,21 +27,21 @@ public sealed partial class ModalBingo
         new("bingo_room_tutorial_wendrake_ids", WendrakeBingo.Key, WendrakeBingo.ID, WendrakeBingo.MascotDialog1, "path_bingo", null),
     ];
 
-    void checkEventTutorials()
+    internal void checkEventTutorials()
     {
-        ExchangeNode? group = _bingoGameInfo.bingoRoomExchange.parent;
+        ExchangeNode? group = bingoGameInfo.bingoRoomExchange.parent;
         if (group?.typeTableName == "event_bingo_groups")
             foreach (RoomLesson lesson in _lessons)
                 if (Helpers.settingListInt(lesson.Setting).Contains(group.typeId) && ZEMBTutorials.TutorialAvailable(lesson.Key))
                 {
-                    Teach(lesson, group.typeRow, pregameComplete);
+                    Teach(lesson, group.typeRow, Intro.pregameComplete);
                     return;
                 }
         if (ZEMBTutorials.TutorialAvailable(LastPuzzlePiece.Key) &&
-            _animatedBingoCards.Find(static view => view.bingoCard.puzzleItems.Any(static piece => piece is { isNew: true, isLast: true })) is { } card)
-            triggerLastPuzzlePieceFtue(pregameComplete, card);
+            Cards.animatedBingoCards.FirstOrDefault(static view => view.bingoCard.puzzleItems.Any(static piece => piece is { isNew: true, isLast: true })) is { } card)
+            triggerLastPuzzlePieceFtue(Intro.pregameComplete, card);
         else
-            pregameComplete();
+            Intro.pregameComplete();
     }
 
     void Teach(RoomLesson lesson, TypeRow room, Action callback)
@@ -66,60 +67,60 @@ public sealed partial class ModalBingo
     }
 
     /// <summary>A room may say it in its own words.</summary>
-    string Given(string key, string otherwise) => data?.GetValueOrDefault(key) is { } own ? Values.Text(own) : otherwise;
+    string Given(string key, string otherwise) => Room.data?.GetValueOrDefault(key) is { } own ? Values.Text(own) : otherwise;
 
     /// <summary>One card could finish the picture: it is lifted for a moment.</summary>
     void triggerLastPuzzlePieceFtue(Action callback, AnimatedBingoCard card)
     {
         ZEMBTutorials.TutorialBegin(LastPuzzlePiece.Key);
-        _tutorialDimAndHighlight.Object.Active = true;
-        _tutorialDimAndHighlight.dimAndHightlight(card.Object);
+        tutorialDimAndHighlight.Object.Active = true;
+        tutorialDimAndHighlight.dimAndHightlight(card.Object);
         Speak(LastPuzzlePiece.Dialog1, BlurbIconType.PuzzlePiece, "", LastPuzzlePiece.ID, () =>
         {
             HideMascot();
-            _tutorialDimAndHighlight.cleanUpHighlight();
+            tutorialDimAndHighlight.cleanUpHighlight();
             ZEMBTutorials.TutorialEnd(LastPuzzlePiece.Key);
             callback();
         });
     }
 
     /// <summary>The first time that players may choose a cell. Their time begins when they know what to do.</summary>
-    void wildDaubFtue(BingoPowerups.PowerupWildDaub powerup)
+    internal void wildDaubFtue(BingoPowerups.PowerupWildDaub powerup)
     {
         powerup.WaitForExplanation();
         ZEMBTutorials.TutorialBegin(WildDaub.Key);
-        _tutorialDimAndHighlight.Object.Active = true;
-        _tutorialDimAndHighlight.dim(0.25f, blocksRaycasts: true);
-        _wildDaub.animateWildDaubFtue().Append(() => Speak(WildDaub.Dialog1, BlurbIconType.Sprite, powerup.picture, WildDaub.ID, () =>
+        tutorialDimAndHighlight.Object.Active = true;
+        tutorialDimAndHighlight.dim(0.25f, blocksRaycasts: true);
+        Powerups.wildDaub.animateWildDaubFtue().Append(() => Speak(WildDaub.Dialog1, BlurbIconType.Sprite, powerup.picture, WildDaub.ID, () =>
         {
             HideMascot();
-            _tutorialDimAndHighlight.cleanUpHighlight();
-            _wildDaub.continueWildDaubFtue(powerup.duration);
+            tutorialDimAndHighlight.cleanUpHighlight();
+            Powerups.wildDaub.continueWildDaubFtue(powerup.duration);
             powerup.startPowerupDuration();
             ZEMBTutorials.TutorialEnd(WildDaub.Key);
         }));
     }
 
     /// <summary>The small one comes, if he isn't there, and says a line.</summary>
-    void Speak(string line, BlurbIconType iconType, string icon, int tutorial, Action? callback, bool stays = false)
+    internal void Speak(string line, BlurbIconType iconType, string icon, int tutorial, Action? callback, bool stays = false)
     {
         if (_mascotMini == null)
         {
             _mascotMini = GetInstanceMini();
             _mascotMini.setData(new(_miniAnchor, CanvasManager.Layer.TopMost, facing: Facing.Right));
-            _host.IsAway = true;
+            Intro.host.IsAway = true;
             _mascotMini.animateIn(duration: MascotFade);
         }
         bool mustHear = TypeSelect.Select("tutorials", tutorial) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
         _mascotMini.playLocalizationLowRoomFTUE(line, iconType, icon, callback, stayOnScreen: stays, disableSkip: mustHear);
     }
 
-    void HideMascot()
+    internal void HideMascot()
     {
         if (_mascotMini == null)
             return;
         _mascotMini.forceEndDialog();
-        _mascotMini.animateOut(() => _host.IsAway = false);
+        _mascotMini.animateOut(() => Intro.host.IsAway = false);
         _mascotMini = null;
     }
 }

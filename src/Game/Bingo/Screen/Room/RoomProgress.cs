@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>What other features count in the room.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomProgress : RoomPart
 {
     /// <summary>Their icons hang among what the player can use.</summary>
     [Field] SceneObject _progressIconsParent;
@@ -9,30 +9,30 @@ public sealed partial class ModalBingo
 
     readonly List<RoomProgressIcon> _progressIcons = [];
 
-    void InitializeProgress()
+    public override void Begin()
     {
         foreach (RoomProgressIcon kind in Features.Of<RoomProgressIcon>())
         {
-            if (!kind.IsDue(_bingoGameInfo))
+            if (!kind.IsDue(bingoGameInfo))
                 continue;
             string name = kind.GetType().Name;
             var icon = Template.Create(Assets.Names<Template>().First(template => template.EndsWith($"/{name}")), _progressIconsParent).Get<RoomProgressIcon>()!;
-            icon.initialize(this, _bingoGameInfo);
+            icon.initialize(Room, bingoGameInfo);
             _progressIcons.Add(icon);
         }
     }
 
     /// <summary>A found item flies from its cell to whoever counts it.</summary>
-    Sequence animateToProgress(BingoCardItems.CardItem item)
+    internal Sequence animateToProgress(BingoCardItems.CardItem item)
     {
         Sequence sequence = new Sequence().Owner(this);
         foreach (RoomProgressIcon icon in _progressIcons)
             if (icon.Takes(item))
-                sequence.Join(animateTrail(View(item.cell).Object, icon.Object, _progressTrailColour).Append(() => icon.itemCollected(item)));
+                sequence.Join(Trails.animateTrail(Cards.View(item.cell).Object, icon.Object, _progressTrailColour).Append(() => icon.itemCollected(item)));
         return sequence;
     }
 
-    void UpdateProgress()
+    internal void UpdateProgress()
     {
         foreach (RoomProgressIcon icon in _progressIcons)
             icon.updateValues();

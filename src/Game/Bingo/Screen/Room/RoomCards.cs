@@ -3,7 +3,8 @@ using static Ridar.BingoGameInfo;
 
 namespace Ridar;
 
-public sealed partial class ModalBingo
+/// <summary>The cards as they are seen: one view of each to play on, and a small copy of those on the other page.</summary>
+public sealed class RoomCards : RoomPart
 {
     /// <summary>Everything but the place itself.</summary>
     [Field] Group _room, _purse;
@@ -12,7 +13,8 @@ public sealed partial class ModalBingo
     [Field] List<SceneObject> _layout4CardsBingoCardParents;
 
     /// <summary>How cells and the page button call for the player.</summary>
-    [Field] Color _daubHighlightColourDefault, _daubHighlightButtonColourDefault;
+    [Field] Color _daubHighlightColourDefault;
+    [Field] public Color daubHighlightButtonColourDefault { get; private set; }
 
     readonly List<AnimatedBingoCard> _animatedBingoCards = [];
     readonly Dictionary<BingoCard, AnimatedBingoCard> _animatedBingoCardMap = [], _bingoCardsNavMap = [];
@@ -24,46 +26,61 @@ public sealed partial class ModalBingo
     public IReadOnlyDictionary<BingoCard, AnimatedBingoCard> animatedBingoCardMap => _animatedBingoCardMap;
     public IReadOnlyList<AnimatedBingoCard> animatedBingoCards => _animatedBingoCards;
 
-    /// <summary>All cards are seen at once, also when there are more than two.</summary>
-    public bool layout4Cards { get; private set; }
-
-    void MakeCards()
+    public override void Begin()
     {
-        IReadOnlyList<BingoCard> cards = _bingoCards.bingoCards;
+        (_daubHighlightColourDefault, daubHighlightButtonColourDefault) = (getColourFromSettings("daub_highlight_color", _daubHighlightColourDefault), getColourFromSettings("nav_highlight_color", daubHighlightButtonColourDefault));
+        MakeCards();
+        foreach (BingoCardItems.CardItem item in bingoCardItems.cardItems)
+            animateAllBingoCards(item.cell.card, card => card.animateItemIn(item, itemActive: false));
+        Show(false); // until everything comes in
+    }
+
+    public void Show(bool on) => _room.Alpha = _purse.Alpha = on ? 1 : 0;
+
+    /// <summary>Developers may try another one.</summary>
+    static Color getColourFromSettings(string colourSettingKey, Color fallbackColour)
+    {
+        string tried = Game.Me!.personal.getString($"dev_{colourSettingKey}");
+        return Color.TryParse(tried is "" or "0" ? Helpers.settingString(colourSettingKey, "") : tried, out Color colour) ? colour.WithAlpha(1) : fallbackColour;
+    }
+
+    internal void MakeCards()
+    {
+        IReadOnlyList<BingoCard> cards = bingoCards.bingoCards;
         IReadOnlyList<string> words = Words(cards.Count);
         for (int i = 0; i < cards.Count; i++)
         {
             BingoCard card = cards[i];
-            AnimatedBingoCard view = Make(CardKey, card, _layout4CardsBingoCardParents[i], words[i]);
+            AnimatedBingoCard view = Make(ModalBingo.CardKey, card, _layout4CardsBingoCardParents[i], words[i]);
             _animatedBingoCardMap[card] = view;
             _animatedBingoCards.Add(view);
-            view.onTapCell += handleTapCell;
-            view.onTriggerDaubAnimation += doAnimateDaubEvent;
-            card.onBadDaub += animateBadDaub;
-            card.onBingosClaimed += animateBingos;
-            if (HasPages)
+            view.onTapCell += Daubs.handleTapCell;
+            view.onTriggerDaubAnimation += Daubs.doAnimateDaubEvent;
+            card.onBadDaub += Daubs.animateBadDaub;
+            card.onBingosClaimed += End.animateBingos;
+            if (Pages.HasPages)
             {
-                AnimatedBingoCard nav = Make(CardNavKey, card, i < 2 ? _bingoNavParentTop : _bingoNavParentBottom, words[i]);
+                AnimatedBingoCard nav = Make(ModalBingo.CardNavKey, card, i < 2 ? Pages.bingoNavParentTop : Pages.bingoNavParentBottom, words[i]);
                 nav.setCardNum(i + 1);
                 _bingoCardsNavMap[card] = nav;
             }
         }
-        setCardsActive(true);
+        Pages.setCardsActive(true);
     }
 
     AnimatedBingoCard Make(string key, BingoCard card, SceneObject parent, string word)
     {
-        SceneObject made = MonoPooler.Get(Values.Text(data?.GetValueOrDefault(key) ?? Helpers.GetPrefabData(Key)![key]))!;
+        SceneObject made = MonoPooler.Get(Values.Text(Room.data?.GetValueOrDefault(key) ?? Helpers.GetPrefabData(ModalBingo.Key)![key]))!;
         made.SetParent(parent);
         AnimatedBingoCard view = made.Get<AnimatedBingoCard>()!;
-        view.initialize(card, _bingoGameInfo, _bingoGameInfo.daubHighlightActive || ShowDaubAvailableFTUE, _bingoGameInfo.ballCallInterval, _daubHighlightColourDefault, word);
+        view.initialize(card, bingoGameInfo, bingoGameInfo.daubHighlightActive || ShowDaubAvailableFTUE, bingoGameInfo.ballCallInterval, _daubHighlightColourDefault, word);
         return view;
     }
 
     /// <summary>What each card collects, another word for each; nothing where the room has none.</summary>
     IReadOnlyList<string> Words(int count)
     {
-        List<string> words = _bingoGameInfo.bingoTypesAllowed == BingoTypesAllowed.CardItem && _bingoGameInfo.themeTRow is { } theme && theme.hasColumn("word_list")
+        List<string> words = bingoGameInfo.bingoTypesAllowed == BingoTypesAllowed.CardItem && bingoGameInfo.themeTRow is { } theme && theme.hasColumn("word_list")
             ? (theme.getJsonList("word_list") ?? []).ConvertAll(Values.Text) : [];
         Rng.Shuffle(words);
         return [.. Enumerable.Range(0, count).Select(i => words.Count == 0 ? "" : words[i % words.Count])];
@@ -98,9 +115,9 @@ public sealed partial class ModalBingo
     public void GatherCards(float below = 0)
     {
         (AnimatedBingoCard Card, Vector3 Place, float Scale)[] before = [.. _animatedBingoCards.Select(static card => (card, card.Object.WorldPosition, card.Object.WorldScale.X))];
-        ShowRow(_bingoCardParentTop, true);
-        ShowRow(_bingoCardParentBottom, true);
-        _layout.LeaveBelow(below);
+        RoomPages.ShowRow(Pages.bingoCardParentTop, true);
+        RoomPages.ShowRow(Pages.bingoCardParentBottom, true);
+        Room.layout.LeaveBelow(below);
         foreach ((AnimatedBingoCard card, Vector3 place, float scale) in before)
             card.animateFrom(place, scale);
     }

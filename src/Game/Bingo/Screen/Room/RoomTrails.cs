@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ridar;
 
 /// <summary>Flights of light. Each gives back a sequence that lasts until the light is there.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomTrails : RoomPart
 {
     const int Mythic = 6;
 
@@ -15,7 +15,7 @@ public sealed partial class ModalBingo
     /// <param name="customTrailDuration">0 is the room's own pace.</param>
     public Sequence animateTrail(SceneObject start, SceneObject target, Color colour, float customTrailDuration = 0, bool isSuperJackpotChest = false)
     {
-        if (_gameState.state is BingoState.StateAdditionalDaubs)
+        if (gameState.state is BingoState.StateAdditionalDaubs)
             return new(); // the last shot has flights of its own
         float d = TrailTime(customTrailDuration);
         return new Sequence().Owner(this).Append(() => SharedParticleTrailBingoRoom.Make(start, target, colour, true, topMost: true,
@@ -37,7 +37,7 @@ public sealed partial class ModalBingo
         return new Sequence().Owner(this).Append(() => SharedTrailRendererTrailBingoRoom.Make(start, target, trailPrefab, hasOffset: true).animateTrail(d)).AppendInterval(d);
     }
 
-    Fill? BoostGradient => _bingoGameInfo.boostLevel == Mythic ? _mythicBoostTrailGradient : null;
+    Fill? BoostGradient => bingoGameInfo.boostLevel == Mythic ? _mythicBoostTrailGradient : null;
 
     float TrailTime(float custom) => custom > 0 ? custom : _trailDuration;
 }

@@ -4,7 +4,7 @@ using static Ridar.SharedMascot;
 namespace Ridar;
 
 /// <summary>Leads players through their first round: what to do with a called number, how power-ups charge, how a bingo is called.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomGuide : RoomPart
 {
     /// <summary>Players may find out by themselves, before a hand shows them.</summary>
     const float Patience = 3, ChargeLight = 3;
@@ -15,21 +15,13 @@ public sealed partial class ModalBingo
     Action? _ftueBallCallPause, _navHelperBallCallPause, _ballPause;
     bool _ftuePowerupChargingDialog, _ftuePowerupReadyDialog, _miniNavHelperActive, _hasCardsBeenSwitched;
 
-    AnimatedBingoCard FirstCard => _animatedBingoCards[0];
+    AnimatedBingoCard FirstCard => Cards.animatedBingoCards[0];
 
-    void InitializeGuide()
+    public override void Begin()
     {
-        (_daubHighlightColourDefault, _daubHighlightButtonColourDefault) = (getColourFromSettings("daub_highlight_color", _daubHighlightColourDefault), getColourFromSettings("nav_highlight_color", _daubHighlightButtonColourDefault));
-        if (_bingoGameInfo.bingoRoomExchange.typeId == MainFtue.FTUEBingoGameId)
+        if (bingoGameInfo.bingoRoomExchange.typeId == MainFtue.FTUEBingoGameId)
             ZEMBTutorials.TutorialBeginOrContinue(MainFtue.Key);
-        _miniNavHelperActive = HasPages && Helpers.SettingExists("mini_nav_helper_req") && Helpers.settingVXM("mini_nav_helper_req")!.canAfford();
-    }
-
-    /// <summary>Developers may try another one.</summary>
-    static Color getColourFromSettings(string colourSettingKey, Color fallbackColour)
-    {
-        string tried = Game.Me!.personal.getString($"dev_{colourSettingKey}");
-        return Color.TryParse(tried is "" or "0" ? Helpers.settingString(colourSettingKey, "") : tried, out Color colour) ? colour.WithAlpha(1) : fallbackColour;
+        _miniNavHelperActive = Pages.HasPages && Helpers.SettingExists("mini_nav_helper_req") && Helpers.settingVXM("mini_nav_helper_req")!.canAfford();
     }
 
     /// <summary>Points there when the player hasn't found out after a while.</summary>
@@ -43,7 +35,7 @@ public sealed partial class ModalBingo
     void HoldBalls(ref Action? held)
     {
         Action? before = held;
-        held = _bingoBallCaller.ballCallPause();
+        held = bingoBallCaller.ballCallPause();
         before?.Invoke();
     }
 
@@ -54,24 +46,24 @@ public sealed partial class ModalBingo
         release?.Invoke();
     }
 
-    void GuideBall(int ball)
+    internal void GuideBall(int ball)
     {
         if (IsMainFtue && FirstCard.cellNumberMap.TryGetValue(ball, out AnimatedBingoCardCell? called) && !called.cell.daubed)
         {
             HoldBalls(ref _ftueBallCallPause);
             PointLater(() => called.cell.daubed ? null : called.Object);
         }
-        if (!HasPages)
+        if (!Pages.HasPages)
             return;
         int waiting = 0;
-        for (int i = 2; i < _animatedBingoCards.Count; i++)
-            waiting += Math.Max(0, _animatedBingoCards[i].bingoCard.availableDaubs);
+        for (int i = 2; i < Cards.animatedBingoCards.Count; i++)
+            waiting += Math.Max(0, Cards.animatedBingoCards[i].bingoCard.availableDaubs);
         if (_miniNavHelperActive && waiting >= Helpers.settingInt("nav_helper_min_daubs", 2))
         {
             HoldBalls(ref _navHelperBallCallPause);
-            PointLater(() => _miniNavHelperActive ? _bingoCardNavButton.Object : null);
+            PointLater(() => _miniNavHelperActive ? Pages.bingoCardNavButton.Object : null);
         }
-        if (_animatedBingoCards.Exists(static card => card.bingoCard.cardNum >= 2 && card.bingoCard.getCurrentMissedDaubCount() > 1) && ZEMBTutorials.TutorialAvailable(FourCardSwitch.Key))
+        if (Cards.animatedBingoCards.Any(static card => card.bingoCard.cardNum >= 2 && card.bingoCard.getCurrentMissedDaubCount() > 1) && ZEMBTutorials.TutorialAvailable(FourCardSwitch.Key))
             TeachPages();
     }
 
@@ -79,18 +71,18 @@ public sealed partial class ModalBingo
     void TeachPages()
     {
         ZEMBTutorials.TutorialBegin(FourCardSwitch.Key);
-        if (!_hasCardsBeenSwitched && !_paged)
+        if (!_hasCardsBeenSwitched && !Pages.paged)
         {
             HoldBalls(ref _ballPause);
-            _tutorialDimAndHighlight.Object.Active = true;
-            _tutorialDimAndHighlight.dimAndHightlight(_bingoCardNavButton.Object, null, setCanvasLayerInstead: true);
-            Speak(FourCardSwitch.MascotDialog, BlurbIconType.None, "", FourCardSwitch.ID, HideMascot);
+            Lessons.tutorialDimAndHighlight.Object.Active = true;
+            Lessons.tutorialDimAndHighlight.dimAndHightlight(Pages.bingoCardNavButton.Object, null, setCanvasLayerInstead: true);
+            Lessons.Speak(FourCardSwitch.MascotDialog, BlurbIconType.None, "", FourCardSwitch.ID, Lessons.HideMascot);
         }
         ZEMBTutorials.TutorialEnd(FourCardSwitch.Key);
     }
 
     /// <summary>The player has turned the cards: no more hints.</summary>
-    void EndPageHints()
+    internal void EndPageHints()
     {
         _hasCardsBeenSwitched = true;
         if (_miniNavHelperActive)
@@ -101,18 +93,18 @@ public sealed partial class ModalBingo
         }
         if (_ballPause != null)
         {
-            _tutorialDimAndHighlight.cleanUpHighlight();
+            Lessons.tutorialDimAndHighlight.cleanUpHighlight();
             Release(ref _ballPause);
         }
     }
 
     /// <summary>After the first daubs: what they charge, and what comes of it.</summary>
-    void GuideDaub(Daub daub)
+    internal void GuideDaub(Daub daub)
     {
         if (!IsMainFtue || _ftueBallCallPause == null)
             return;
         SharedTapigator.ClearInstance();
-        if (!_ftuePowerupChargingDialog && _bingoPowerups.powerupSlots.Count > 0)
+        if (!_ftuePowerupChargingDialog && bingoPowerups.powerupSlots.Count > 0)
         {
             _ftuePowerupChargingDialog = true;
             ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepFirstDaub);
@@ -120,48 +112,48 @@ public sealed partial class ModalBingo
         }
         else
             Release(ref _ftueBallCallPause);
-        if (!_ftuePowerupReadyDialog && _bingoPowerups.powerupsEarnedFromDaubs.ContainsKey(daub.bingoCardCell))
+        if (!_ftuePowerupReadyDialog && bingoPowerups.powerupsEarnedFromDaubs.ContainsKey(daub.bingoCardCell))
             TeachPowerup();
     }
 
     void TeachCharging()
     {
-        if (_gameState.state is not BingoState.StateGame)
+        if (gameState.state is not BingoState.StateGame)
             return;
-        ShowPuzzleDim(true);
-        Speak(MainFtue.LocalizationPowerupCharge, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
-        _tutorialDimAndHighlight.Object.Active = true;
-        _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup, setCanvasLayerInstead: true);
+        Intro.ShowPuzzleDim(true);
+        Lessons.Speak(MainFtue.LocalizationPowerupCharge, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
+        Lessons.tutorialDimAndHighlight.Object.Active = true;
+        Lessons.tutorialDimAndHighlight.dimAndHightlight(Powerups.powerupSelector.primarySlot, ChargeLight, handleCleanupFtueChargePowerup, setCanvasLayerInstead: true);
     }
 
     void handleCleanupFtueChargePowerup()
     {
         Release(ref _ftueBallCallPause);
-        ShowPuzzleDim(false);
-        HideMascot();
+        Intro.ShowPuzzleDim(false);
+        Lessons.HideMascot();
     }
 
     void TeachPowerup()
     {
         _ftuePowerupReadyDialog = true;
         ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepPowerupCharged);
-        Speak(MainFtue.LocalizationPowerupReady, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
+        Lessons.Speak(MainFtue.LocalizationPowerupReady, BlurbIconType.None, "", MainFtue.ID, null, stays: true);
         HoldBalls(ref _ftueBallCallPause);
-        _tutorialDimAndHighlight.Object.Active = true;
-        _tutorialDimAndHighlight.dimAndHightlight(_powerupSelector.primarySlot, handleFtuePowerupSelected, growShrink: false, setCanvasLayerInstead: true);
-        PointLater(() => _bingoPowerups.powerupSlots[0].bankedPowerups == 1 ? _powerupSelector.primarySlot : null);
+        Lessons.tutorialDimAndHighlight.Object.Active = true;
+        Lessons.tutorialDimAndHighlight.dimAndHightlight(Powerups.powerupSelector.primarySlot, handleFtuePowerupSelected, growShrink: false, setCanvasLayerInstead: true);
+        PointLater(() => bingoPowerups.powerupSlots[0].bankedPowerups == 1 ? Powerups.powerupSelector.primarySlot : null);
     }
 
     void handleFtuePowerupSelected()
     {
         SharedTapigator.ClearInstance();
         Release(ref _ftueBallCallPause);
-        _powerupSelector.useFirstSlotPowerup();
-        HideMascot();
+        Powerups.powerupSelector.useFirstSlotPowerup();
+        Lessons.HideMascot();
     }
 
     /// <summary>A bingo is there: the button that calls it.</summary>
-    void GuideClaim()
+    internal void GuideClaim()
     {
         if (!IsMainFtue || !FirstCard.bingoCard.hasPendingBingos || FirstCard.claimBingosButton is not { } button)
             return;
@@ -171,14 +163,14 @@ public sealed partial class ModalBingo
     }
 
     /// <summary>It was called: balls go on, also when nothing is left to daub.</summary>
-    void GuideClaimed()
+    internal void GuideClaimed()
     {
         if (!IsMainFtue)
             return;
-        if (FirstCard.bingoCard.bingosClaimed > 0 && _puzzlePieceToolTipArea.Active)
+        if (FirstCard.bingoCard.bingosClaimed > 0 && Intro.puzzlePieceToolTipArea.Active)
         {
-            _puzzlePieceToolTipText.Value = new StringLocalized("It is yours!").value;
-            _puzzlePieceToolTipArea.PunchScale(new(0.15f), 0.5f, 3);
+            Intro.puzzlePieceToolTipText.Value = new StringLocalized("It is yours!").value;
+            Intro.puzzlePieceToolTipArea.PunchScale(new(0.15f), 0.5f, 3);
         }
         if (_ftueBallCallPause == null)
             return;
@@ -187,14 +179,14 @@ public sealed partial class ModalBingo
     }
 
     /// <summary>Nothing that teaches goes on beyond the playing.</summary>
-    void EndGuide()
+    internal void EndGuide()
     {
         SharedTapigator.ClearInstance();
         Release(ref _ftueBallCallPause);
         Release(ref _navHelperBallCallPause);
         Release(ref _ballPause);
-        HideMascot();
-        _tutorialDimAndHighlight.cleanUpHighlight();
+        Lessons.HideMascot();
+        Lessons.tutorialDimAndHighlight.cleanUpHighlight();
         if (ZEMBTutorials.IsActive(FourCardSwitch.Key))
             ZEMBTutorials.TutorialEnd(FourCardSwitch.Key);
     }

@@ -3,10 +3,13 @@ using static Ridar.BingoCardItems;
 namespace Ridar;
 
 /// <summary>Called balls and daubs, with all that a daub sets off.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomDaubs : RoomPart
 {
+    /// <summary>Highlights end that long after the last shot was offered.</summary>
+    const float CalmDown = 0.5f;
+
     const float ExplainTime = 2;
-    const int Car = 18, PickAxe = 23, Bomb = 14, StreakBomb = 34, SuperJackpotChest = 39;
+    const int Car = 18, Bomb = 14, StreakBomb = 34, SuperJackpotChest = 39;
 
     [Field] AnimatedBingoBallsCalled _animatedBingoBallCaller;
     [Field] Color _moreBallsTrailColour;
@@ -18,14 +21,28 @@ public sealed partial class ModalBingo
     /// <summary>Newcomers are told once a round.</summary>
     bool _hasExplainedBalls;
 
+    public override void Begin()
+    {
+        bingoCards.onAfterDaub += handleDaubEvent;
+        bingoBallCaller.onAfterBallCalled += animateBallCallEvent;
+        if (bingoGameInfo.Get<BingoAdditionalDaubs>() is { } shots)
+            shots.onAddtionalDaubPrompted += () => Helpers.DelayedCallback(this, Cards.stopAllHighlighters, CalmDown);
+    }
+
+    public override void Leave()
+    {
+        bingoCards.onAfterDaub -= handleDaubEvent;
+        bingoBallCaller.onAfterBallCalled -= animateBallCallEvent;
+    }
+
     /// <summary>A tap on a cell: what the round makes of it comes back as an event, in this frame.</summary>
     public void handleTapCell(BingoCardCell cell)
     {
-        if (_wildDaubPowerup != null)
-            _wildDaubPowerup.requestUseOnCell(cell);
-        else if (cell.requestDaub(BingoCardCell.DaubReason.BallCalled) == null && !cell.daubed && _bingoCardItems.isBlockingCell(cell))
+        if (Powerups.wildDaubPowerup != null)
+            Powerups.wildDaubPowerup.requestUseOnCell(cell);
+        else if (cell.requestDaub(BingoCardCell.DaubReason.BallCalled) == null && !cell.daubed && bingoCardItems.isBlockingCell(cell))
         {
-            AnimatedBingoCardItem? obstacle = View(cell).animatedCardItem;
+            AnimatedBingoCardItem? obstacle = Cards.View(cell).animatedCardItem;
             obstacle?.animateCollectFailed();
             Explain(cell, obstacle?.item is CardItemBlockerSpecial ? "A tool on this card breaks it!" : "Daub a number next to it!");
         }
@@ -34,22 +51,22 @@ public sealed partial class ModalBingo
     /// <summary>A bubble at a cell that was tapped in vain.</summary>
     void Explain(BingoCardCell cell, string text)
     {
-        if (TooltipFactory.CreateTooltipText(new StringLocalized(text).value, View(cell).Object, TooltipBase.Orientation.North, duration: ExplainTime) is { } bubble)
+        if (TooltipFactory.CreateTooltipText(new StringLocalized(text).value, Cards.View(cell).Object, TooltipBase.Orientation.North, duration: ExplainTime) is { } bubble)
             bubble.Object.Get<Group>()!.TakesTaps = false; // the round goes on below it
     }
 
-    void animateBallCallEvent(int ball)
+    internal void animateBallCallEvent(int ball)
     {
         _animatedBingoBallCaller.animateBallCallEvent(ball);
-        _host.Call();
-        foreach (AnimatedBingoCard card in _animatedBingoCards)
-            animateAllBingoCards(card.bingoCard, view => view.animateBallCallEvent(ball));
-        GuideBall(ball);
-        updateDaubHighlightAnimation();
+        Intro.host.Call();
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
+            Cards.animateAllBingoCards(card.bingoCard, view => view.animateBallCallEvent(ball));
+        Guide.GuideBall(ball);
+        Pages.updateDaubHighlightAnimation();
     }
 
     /// <summary>What a power-up or an item daubs is shown when that one gets there; everything else at once.</summary>
-    void handleDaubEvent(Daub daub)
+    internal void handleDaubEvent(Daub daub)
     {
         ClearAdjacent(daub);
         if (daub.bingoCardCell.daubReason != BingoCardCell.DaubReason.Free)
@@ -70,13 +87,13 @@ public sealed partial class ModalBingo
         }
     }
 
-    void doAnimateDaubEvent(Daub daub)
+    internal void doAnimateDaubEvent(Daub daub)
     {
-        GuideDaub(daub);
+        Guide.GuideDaub(daub);
         animateDaubEvent(daub);
-        GuideClaim();
+        Guide.GuideClaim();
         if (daub.bingoCardCell.daubReason != BingoCardCell.DaubReason.AdditionalDaubs)
-            _powerupSelector.animateDaubEvent(daub);
+            Powerups.powerupSelector.animateDaubEvent(daub);
     }
 
     /// <summary>A daub with all that it sets off. Whoever shows daubs of its own puts this behind its flight.</summary>
@@ -84,22 +101,22 @@ public sealed partial class ModalBingo
     {
         BingoCardCell cell = daub.bingoCardCell;
         Sequence all = new Sequence().Owner(this).Join(checkForExpiredItems());
-        CardItem? item = _bingoCardItems.collectedItemMap.GetValueOrDefault(cell)?.Find(static item => item is not CardItemCollectionBingo);
+        CardItem? item = bingoCardItems.collectedItemMap.GetValueOrDefault(cell)?.Find(static item => item is not CardItemCollectionBingo);
         if (item != null)
         {
             foreach (CardItem related in item.relatedItems)
-                all.Join(animateAllBingoCards(related.cell.card, card => card.animateItemOut(related)));
+                all.Join(Cards.animateAllBingoCards(related.cell.card, card => card.animateItemOut(related)));
             if (item is CardItemMoreBalls balls)
             {
                 daub.setDaubType(Daub.DaubType.ExtraBall);
-                all.Join(animateTrail(View(cell).Object, _animatedBingoBallCaller.Object, _moreBallsTrailColour)
-                    .Append(() => _endGameRemainingText.setValue(balls.ballsRemainingAfterUse)));
+                all.Join(Trails.animateTrail(Cards.View(cell).Object, _animatedBingoBallCaller.Object, _moreBallsTrailColour)
+                    .Append(() => End.endGameRemainingText.setValue(balls.ballsRemainingAfterUse)));
             }
-            else if (isChest(item) && daub.daubType != Daub.DaubType.ProgressStreakBonus)
+            else if (RoomFinds.isChest(item) && daub.daubType != Daub.DaubType.ProgressStreakBonus)
                 daub.setDaubType(Daub.DaubType.Chest);
-            all.Join(animateToProgress(item));
+            all.Join(Progress.animateToProgress(item));
         }
-        return all.Join(animateAllBingoCards(cell.card, card => AnimateOn(card, daub, item)));
+        return all.Join(Cards.animateAllBingoCards(cell.card, card => AnimateOn(card, daub, item)));
     }
 
     /// <summary>The daub on one view of its card. Small copies show the daub alone.</summary>
@@ -110,14 +127,14 @@ public sealed partial class ModalBingo
         (float delay, float interval) = (view?.patternAnimationStartDelay ?? 0, view?.patternAnimationInterval ?? 0);
         if (card.isNavigationCard || item is not CardItemDaubPattern pattern)
         {
-            if (!card.isNavigationCard && item != null && isChest(item))
-                animateChestDaub(daub, card, sequence);
+            if (!card.isNavigationCard && item != null && RoomFinds.isChest(item))
+                Finds.animateChestDaub(daub, card, sequence);
             else if (!card.isNavigationCard && item?.id == SuperJackpotChest)
-                animateSuperJackpotChestDaub(daub, card, sequence);
+                Finds.animateSuperJackpotChestDaub(daub, card, sequence);
             else
                 sequence.Append(card.animateDaub(daub));
-            if (!card.isNavigationCard && item?.id == PickAxe)
-                sequence.Append(animatePickAxe(card));
+            if (!card.isNavigationCard && item?.id == RoomFinds.PickAxe)
+                sequence.Append(Finds.animatePickAxe(card));
         }
         else
             animateDaubPattern(daub, card, pattern, sequence, delay, interval);
@@ -151,7 +168,7 @@ public sealed partial class ModalBingo
     void AnimateCleared(AnimatedBingoCard card, CardItemBlockerBase blocker)
     {
         Image? icon = card.getAnimatedCell(blocker.cell).animatedCardItem?.icon;
-        animateAllBingoCards(blocker.cell.card, view => view.animateItemOut(blocker));
+        Cards.animateAllBingoCards(blocker.cell.card, view => view.animateItemOut(blocker));
         if (blocker.cell.isBlockingBingo)
             card.getAnimatedCell(blocker.cell).animatePreBingoHighlight();
         Sequence flight = card.animateBlockerFreeDaub(blocker.cell, blocker.daubs, icon, scaleUp: true);
@@ -159,20 +176,20 @@ public sealed partial class ModalBingo
             flight.Append(() => doAnimateDaubEvent(other));
     }
 
-    Sequence checkForExpiredItems()
+    internal Sequence checkForExpiredItems()
     {
         Sequence sequence = new Sequence().Owner(this);
-        for (; _expiredItemsAnimatedIndex < _bingoCardItems.expiredItems.Count; _expiredItemsAnimatedIndex++)
+        for (; _expiredItemsAnimatedIndex < bingoCardItems.expiredItems.Count; _expiredItemsAnimatedIndex++)
         {
-            CardItem item = _bingoCardItems.expiredItems[_expiredItemsAnimatedIndex];
-            sequence.Join(animateAllBingoCards(item.cell.card, card => card.animateItemOut(item)));
+            CardItem item = bingoCardItems.expiredItems[_expiredItemsAnimatedIndex];
+            sequence.Join(Cards.animateAllBingoCards(item.cell.card, card => card.animateItemOut(item)));
         }
         return sequence;
     }
 
-    void animateBadDaub(BingoCardCell cell)
+    internal void animateBadDaub(BingoCardCell cell)
     {
-        animateAllBingoCards(cell.card, card => card.animateBadDaub(cell));
+        Cards.animateAllBingoCards(cell.card, card => card.animateBadDaub(cell));
         if (!BingoGameInfo.ShowDaubAvailableFTUE || _hasExplainedBalls)
             return;
         _hasExplainedBalls = true;

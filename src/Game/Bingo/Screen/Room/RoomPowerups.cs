@@ -3,7 +3,7 @@ using static Ridar.BingoPowerups;
 namespace Ridar;
 
 /// <summary>Power-ups do their work where the player sees it: what they bring flies from their slot.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomPowerups : RoomPart
 {
     /// <summary>Between the daubs that one power-up gives to a card.</summary>
     const float FreeDaubInterval = 0.45f;
@@ -11,25 +11,27 @@ public sealed partial class ModalBingo
     const float Silence = 0.5f, MusicReturn = 1;
 
     [Field] AnimatedPowerupSelector _powerupSelector;
-    [Field] AnimatedWildDaub _wildDaub;
+    [Field] public AnimatedWildDaub wildDaub { get; private set; }
     [Field] AnimatedDoubleXp _doubleXp;
 
     /// <summary>One for each tier.</summary>
     [Field] List<Color> _freeDaubTrailColors;
     [Field] Template? _diamondDaubTrailPrefab;
     [Field] Color _doubleXPTrailColour;
-    [Field] Sound? _genericPowerUpSfx, _wildDaubSfx, _doubleXpSfx, _freeDaubSfx, _doubleDaubSfx, _tripleDaubSfx, _diamondDaubSfx;
+    [Field] public Sound? genericPowerUpSfx { get; private set; }
+    [Field] Sound? _wildDaubSfx, _doubleXpSfx, _freeDaubSfx, _doubleDaubSfx, _tripleDaubSfx, _diamondDaubSfx;
 
-    PowerupWildDaub? _wildDaubPowerup;
+    /// <summary>The player may daub any cell now.</summary>
+    public PowerupWildDaub? wildDaubPowerup { get; private set; }
 
     public AnimatedPowerupSelector powerupSelector => _powerupSelector;
 
-    void InitializePowerups()
+    public override void Begin()
     {
-        _powerupSelector.initialize(_bingoPowerups.powerupSlots, _bingoGameInfo);
-        _wildDaub.Object.Active = _doubleXp.Object.Active = false;
-        _bingoPowerups.onPowerUpUsed += animatePowerupEvent;
-        _bingoPowerups.onPowerupsAvailable += handlePowerupAvailable;
+        _powerupSelector.initialize(bingoPowerups.powerupSlots, bingoGameInfo);
+        wildDaub.Object.Active = _doubleXp.Object.Active = false;
+        bingoPowerups.onPowerUpUsed += animatePowerupEvent;
+        bingoPowerups.onPowerupsAvailable += handlePowerupAvailable;
     }
 
     void handlePowerupAvailable(Powerup powerup) => _powerupSelector.animatePowerupAvailable(powerup);
@@ -40,12 +42,12 @@ public sealed partial class ModalBingo
         switch (powerup)
         {
             case PowerupFreeDaubs free: animatePowerupFreeDaubs(free, origin); break;
-            case PowerupGenerateItems placed: animateItemGenerated(placed.items, origin); break;
-            case PowerupGenerateSingleItem { item: { } item }: animateItemGenerated([item], origin); break;
+            case PowerupGenerateItems placed: Finds.animateItemGenerated(placed.items, origin); break;
+            case PowerupGenerateSingleItem { item: { } item }: Finds.animateItemGenerated([item], origin); break;
             case PowerupWildDaub wild: StartWildDaub(wild); break;
             case PowerupDoubleXP:
                 _doubleXp.Object.Active = true;
-                new Sequence().Owner(this).AppendSound(_doubleXpSfx).Append(animateTrail(origin, _doubleXp.trailTarget, _doubleXPTrailColour)).Append(_doubleXp.AnimateDoubleXp());
+                new Sequence().Owner(this).AppendSound(_doubleXpSfx).Append(Trails.animateTrail(origin, _doubleXp.trailTarget, _doubleXPTrailColour)).Append(_doubleXp.AnimateDoubleXp());
                 break;
         }
         _powerupSelector.animatePowerupProgress();
@@ -62,9 +64,9 @@ public sealed partial class ModalBingo
             daub.setDaubType(diamonds ? Daub.DaubType.ProgressStreakBonus : Daub.DaubType.FreeDaub);
             wave = daub.bingoCardCell.card == card ? wave + 1 : 0;
             card = daub.bingoCardCell.card;
-            SceneObject target = CopyOfHidden(card)?.Object ?? View(daub.bingoCardCell).Object;
-            all.Insert(wave * FreeDaubInterval, (diamonds ? animateTrailRenederTrail(origin, target, _diamondDaubTrailPrefab)
-                : animateTrail(origin, target, _freeDaubTrailColors[Math.Min(powerup.tier, _freeDaubTrailColors.Count) - 1])).Append(() => animateDaubEvent(daub)));
+            SceneObject target = Cards.CopyOfHidden(card)?.Object ?? Cards.View(daub.bingoCardCell).Object;
+            all.Insert(wave * FreeDaubInterval, (diamonds ? Trails.animateTrailRenederTrail(origin, target, _diamondDaubTrailPrefab)
+                : Trails.animateTrail(origin, target, _freeDaubTrailColors[Math.Min(powerup.tier, _freeDaubTrailColors.Count) - 1])).Append(() => Daubs.animateDaubEvent(daub)));
         }
     }
 
@@ -78,37 +80,46 @@ public sealed partial class ModalBingo
     /// <summary>The music falls silent, and the player chooses a cell.</summary>
     void StartWildDaub(PowerupWildDaub wild)
     {
-        _wildDaubPowerup = wild;
+        wildDaubPowerup = wild;
         wild.onDaubSelected += handleWildDaubSelected;
         wild.onTimeExpired += handleWildDaubOver;
         SoundPlayer.PlaySoundClip(_wildDaubSfx);
         MusicPlayer.Singleton.adjustMusicVolume(0, Silence);
-        _wildDaub.Object.Active = true;
+        wildDaub.Object.Active = true;
         if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildDaub.Key))
-            wildDaubFtue(wild);
+            Lessons.wildDaubFtue(wild);
         else
-            _wildDaub.animateWildDaubStart(wild.duration);
-        foreach (AnimatedBingoCard card in _animatedBingoCards)
-            animateAllBingoCards(card.bingoCard, view => view.animateWildDaub(wild));
+            wildDaub.animateWildDaubStart(wild.duration);
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
+            Cards.animateAllBingoCards(card.bingoCard, view => view.animateWildDaub(wild));
     }
 
     void handleWildDaubSelected(Daub daub)
     {
         daub.setDaubType(Daub.DaubType.WildDaub);
-        animateDaubEvent(daub);
+        Daubs.animateDaubEvent(daub);
         Game.WaitOneFrame(handleWildDaubOver);
     }
 
     void handleWildDaubOver()
     {
-        if (_wildDaubPowerup == null || !Exists(this))
+        if (wildDaubPowerup == null || !Exists(this))
             return;
-        _wildDaubPowerup.onDaubSelected -= handleWildDaubSelected;
-        _wildDaubPowerup.onTimeExpired -= handleWildDaubOver;
-        _wildDaubPowerup = null;
+        wildDaubPowerup.onDaubSelected -= handleWildDaubSelected;
+        wildDaubPowerup.onTimeExpired -= handleWildDaubOver;
+        wildDaubPowerup = null;
         MusicPlayer.Singleton.adjustMusicVolume(1, MusicReturn);
-        _wildDaub.animateWildDaubEnd();
-        foreach (AnimatedBingoCard card in _animatedBingoCards)
-            animateAllBingoCards(card.bingoCard, static view => view.animateWildDaubOver());
+        wildDaub.animateWildDaubEnd();
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
+            Cards.animateAllBingoCards(card.bingoCard, static view => view.animateWildDaubOver());
+    }
+
+    public override void Leave() => bingoPowerups.onPowerUpUsed -= animatePowerupEvent;
+
+    protected override void OnDestroy()
+    {
+        if (wildDaubPowerup != null)
+            MusicPlayer.Singleton.adjustMusicVolume(1, MusicReturn);
+        base.OnDestroy();
     }
 }

@@ -4,10 +4,11 @@ using static Ridar.BingoCardItems;
 namespace Ridar;
 
 /// <summary>What happens between the loading screen and the first ball.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomIntro : RoomPart
 {
     const int CollectionLetter = 26, CollectionBar = 28, CollectionFennow = 33, Dice = 37;
-    const float PrizeInterval = 0.1f, DimTime = 0.15f, PieceRises = 290, _puzzlePieceToolTipOffset = 650, TipTime = 0.7f;
+    const float PrizeInterval = 0.1f, DimTime = 0.15f, PieceRises = 290, TipTime = 0.7f;
+    internal const float PuzzlePieceToolTipOffset = 650;
 
     [Field] float _introDuration = 0.45f;
 
@@ -19,10 +20,10 @@ public sealed partial class ModalBingo
     [Field] List<SceneObject> _puzzleAnchors;
 
     /// <summary>Reminds newcomers of what the pieces on the cards are for.</summary>
-    [Field] SceneObject _puzzlePieceToolTipArea;
-    [Field] Text _puzzlePieceToolTipText;
+    [Field] public SceneObject puzzlePieceToolTipArea { get; private set; }
+    [Field] public Text puzzlePieceToolTipText { get; private set; }
     [Field] AnimatedHallomere _hallomere;
-    [Field] RoomHost _host;
+    [Field] public RoomHost host { get; private set; }
     [Field] Sound? _cardIntroSfx, _itemPlacementSfx, _hallomereSfx, _puzzleToCards;
     [Field] float _transitionFadeOutDuration = 2;
     [Field] MusicPlayListDefinition? _ftueBingoMusic;
@@ -37,13 +38,13 @@ public sealed partial class ModalBingo
     public void animatePregame(Action complete)
     {
         _pregameCompleteCallback = complete;
-        foreach (AnimatedBingoCard card in _animatedBingoCards)
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             card.hidePuzzleItems();
-        _room.Alpha = _purse.Alpha = 1;
+        Cards.Show(true);
         Sequence sequence = new Sequence().Owner(this).Speed(BingoGameInfo.FastMode ? 5 : 1).AppendSound(_cardIntroSfx);
         Vector2 room = Object.Size;
-        for (int i = 0; i < _animatedBingoCards.Count; i++)
-            sequence.Insert(i * 0.06f, _animatedBingoCards[i].animateIn(_introDuration));
+        for (int i = 0; i < Cards.animatedBingoCards.Count; i++)
+            sequence.Insert(i * 0.06f, Cards.animatedBingoCards[i].animateIn(_introDuration));
         foreach (SceneObject panel in _leftPanels)
             sequence.Insert(0, panel.OffsetXTo(panel.Offset.X - room.X / 2, _introDuration).From().Ease(AnimationEase.EaseOut));
         foreach (SceneObject panel in _rightPanels)
@@ -55,11 +56,11 @@ public sealed partial class ModalBingo
     Sequence animatePregamePrizesIn()
     {
         Sequence sequence = new Sequence().Owner(this);
-        foreach (CardItem item in _bingoCardItems.cardItems)
+        foreach (CardItem item in bingoCardItems.cardItems)
             switch (item)
             {
                 case { id: CollectionLetter or CollectionBar or CollectionFennow }: break;
-                case CardItemBlockerBase: View(item.cell).itemParent.Active = true; break;
+                case CardItemBlockerBase: Cards.View(item.cell).itemParent.Active = true; break;
                 default:
                     if (_animatedBingoCardItems.Find(group => group[0].id == item.id) is { } known)
                         known.Add(item);
@@ -73,12 +74,12 @@ public sealed partial class ModalBingo
             sequence.InsertSound(at, _itemPlacementSfx, pitch: 1 + i * 0.08f);
             foreach (CardItem item in _animatedBingoCardItems[i])
             {
-                AnimatedBingoCardCell cell = View(item.cell);
+                AnimatedBingoCardCell cell = Cards.View(item.cell);
                 sequence.Insert(at, () =>
                 {
                     cell.itemParent.Active = true;
                     cell.createAndPlayCellEffect();
-                }).Insert(at, cell.animatePregamePrizeIn(ItemGenerationColour, 0.75f));
+                }).Insert(at, cell.animatePregamePrizeIn(Finds.ItemGenerationColour, 0.75f));
             }
         }
         return sequence;
@@ -90,16 +91,16 @@ public sealed partial class ModalBingo
         foreach (List<CardItem> group in _animatedBingoCardItems)
             foreach (CardItem item in group)
                 if (item.id != Dice)
-                    sequence.Join(View(item.cell).animatePrizesBehindNumbers());
+                    sequence.Join(Cards.View(item.cell).animatePrizesBehindNumbers());
         return sequence;
     }
 
     /// <summary>The puzzle pieces that can be won are shown large, and fly to their cards.</summary>
     void animatePuzzles()
     {
-        foreach (AnimatedBingoCard card in _animatedBingoCards)
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
         {
-            card.setTweenTarget(isMainView: card.parentPageActive || !_bingoCardsNavMap.TryGetValue(card.bingoCard, out _));
+            card.setTweenTarget(isMainView: Cards.CopyOfHidden(card.bingoCard) == null);
             if (card.introEpisodeItem is not { } item || _listPieces.Count >= _puzzleAnchors.Count)
                 continue;
             SceneObject anchor = _puzzleAnchors[_listPieces.Count];
@@ -125,8 +126,8 @@ public sealed partial class ModalBingo
     {
         ZEMBTutorials.LogStep(Constants.Tutorial.MainFtue.Key, Constants.Tutorial.MainFtue.StepPuzzle);
         SharedMascot ridar = SharedMascot.GetInstance();
-        ridar.setData(new(_mascotAnchor, CanvasManager.Layer.TopMost, facing: SharedMascot.Facing.Right));
-        _host.IsAway = true;
+        ridar.setData(new(Lessons.mascotAnchor, CanvasManager.Layer.TopMost, facing: SharedMascot.Facing.Right));
+        host.IsAway = true;
         foreach (VuzavoviEpisodeItem item in _listPieces)
             item.Object.OffsetYTo(PieceRises, 0.25f).Ease(Ease.OutBack); // above what he says
         ridar.animateIn();
@@ -134,13 +135,13 @@ public sealed partial class ModalBingo
         {
             ZEMBTutorials.LogStep(Constants.Tutorial.MainFtue.Key, Constants.Tutorial.MainFtue.StepPuzzleButtonPressed);
             ridar.forceEndDialog();
-            ridar.animateOut(() => _host.IsAway = false);
-            _puzzlePieceToolTipArea.Active = true;
-            SlideTip(_puzzlePieceToolTipOffset).From().OnComplete(contiuePuzzleAnimation);
+            ridar.animateOut(() => host.IsAway = false);
+            puzzlePieceToolTipArea.Active = true;
+            SlideTip(PuzzlePieceToolTipOffset).From().OnComplete(contiuePuzzleAnimation);
         });
     }
 
-    Tween SlideTip(float way) => _puzzlePieceToolTipArea.OffsetXTo(_puzzlePieceToolTipArea.Offset.X + way, TipTime).Ease(Ease.InOutSine);
+    internal Tween SlideTip(float way) => puzzlePieceToolTipArea.OffsetXTo(puzzlePieceToolTipArea.Offset.X + way, TipTime).Ease(Ease.InOutSine);
 
     void contiuePuzzleAnimation()
     {
@@ -152,11 +153,11 @@ public sealed partial class ModalBingo
 
     void ShowCardPuzzles()
     {
-        foreach (AnimatedBingoCard card in _animatedBingoCards)
+        foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             card.showPuzzleItems();
     }
 
-    void ShowPuzzleDim(bool on)
+    internal void ShowPuzzleDim(bool on)
     {
         Tweens.Kill(_puzzleDim);
         if (on)
@@ -170,10 +171,10 @@ public sealed partial class ModalBingo
         new Sequence().Owner(this).AppendInterval(DimTime).Append(playPregameReadyGo);
     }
 
-    void playPregameReadyGo() => new Sequence().Owner(this).AppendInterval(0.25f).Append(static () => RidarVoice.Say("ready")).Append(toggleCards()).Append(() =>
+    void playPregameReadyGo() => new Sequence().Owner(this).AppendInterval(0.25f).Append(static () => RidarVoice.Say("ready")).Append(Pages.toggleCards()).Append(() =>
     {
         (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.endTransitionAudio(_transitionFadeOutDuration);
-        if ((IsMainFtue ? _ftueBingoMusic : _roomMusic) is { } music)
+        if ((IsMainFtue ? _ftueBingoMusic : Room.roomMusic) is { } music)
             Context.Get<ContextMusic>()?.pushContextOverride(music);
         RidarVoice.Say("go");
     }).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(OpenRound);
@@ -184,21 +185,21 @@ public sealed partial class ModalBingo
         {
             try
             {
-                await feature.Open(this);
+                await feature.Open(Room);
             }
             catch (Exception error)
             {
                 Log.Error(error, feature.GetType().Name);
             }
-            if (IsClosed)
+            if (Room.IsClosed)
                 return;
         }
-        checkEventTutorials();
+        Lessons.checkEventTutorials();
     }
 
-    void pregameComplete()
+    internal void pregameComplete()
     {
-        _introAnimationComplete = _bingoExitButton.Interactable = _bingoCardNavButton.Interactable = true;
+        Pages.introAnimationComplete = Room.exitButton.Interactable = Pages.bingoCardNavButton.Interactable = true;
         _pregameCompleteCallback();
     }
 }

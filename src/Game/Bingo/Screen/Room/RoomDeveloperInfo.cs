@@ -1,31 +1,31 @@
 namespace Ridar;
 
 /// <summary>What developers are told of the round.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomDeveloperInfo : RoomPart
 {
     [Field] SceneObject _devArea;
     [Field] Text _devText, _devInfoText;
 
     float _gameTime;
 
-    void InitializeDeveloper()
+    public override void Begin()
     {
         _devArea.Active = Game.Me!.personal.getInt("dev_game_info") == 1;
         if (!_devArea.Active)
             return;
-        TypeRow grade = _bingoGameInfo.bingoGameGrade;
+        TypeRow grade = bingoGameInfo.bingoGameGrade;
         string name = grade.hasColumn("grade") ? $" - {grade.getString("grade")}" : "";
-        _devText.Value = $"Grade: {grade.id}{name}, Daubs: {_bingoGameInfo.Get<BingoGameGenerator>()!.daubTargetTotal:N0}\n{getDevStateInfo()}" +
-            $"Bingos: {string.Concat(_bingoCards.bingoCards.Select(static card => $"{card.desiredBingoTotal}, "))}";
+        _devText.Value = $"Grade: {grade.id}{name}, Daubs: {bingoGameInfo.Get<BingoGameGenerator>()!.daubTargetTotal:N0}\n{getDevStateInfo()}" +
+            $"Bingos: {string.Concat(bingoCards.bingoCards.Select(static card => $"{card.desiredBingoTotal}, "))}";
     }
 
-    void ShowDeveloperInfo()
+    protected override void Update()
     {
         if (!_devArea.Active)
             return;
-        if (_bingoBallCaller.numBallsCalled > 0 && _bingosCalledEnder is not { ended: true } && _ballsCalledEnder is not { ended: true })
+        if (bingoBallCaller.numBallsCalled > 0 && !End.isOver)
             _gameTime += Clock.Delta;
-        _devInfoText.Value = $"Balls Called: {_bingoBallCaller.numBallsCalled}, Time: {MathF.Round(_gameTime, 2)}";
+        _devInfoText.Value = $"Balls Called: {bingoBallCaller.numBallsCalled}, Time: {MathF.Round(_gameTime, 2)}";
     }
 
     /// <summary>Where the player is in the plans from which the server takes the grades of rounds. The present entry is red.</summary>

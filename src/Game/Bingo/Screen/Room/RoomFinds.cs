@@ -3,8 +3,9 @@ using static Ridar.BingoCardItems;
 namespace Ridar;
 
 /// <summary>Chests and tools that are found, and prizes that power-ups bring.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomFinds : RoomPart
 {
+    internal const int PickAxe = 23;
     const int RockBlocker = 25;
 
     /// <summary>Where chests fly to, and how many there are.</summary>
@@ -22,15 +23,15 @@ public sealed partial class ModalBingo
     AnimatedBingoCardItem? _chestCollectionReciever;
     int _chestCount;
 
-    Color ItemGenerationColour => _itemGenerationBoostColors[Math.Clamp(_bingoGameInfo.boostLevel, 1, _itemGenerationBoostColors.Count) - 1];
+    internal Color ItemGenerationColour => _itemGenerationBoostColors[Math.Clamp(bingoGameInfo.boostLevel, 1, _itemGenerationBoostColors.Count) - 1];
 
     public static bool isChest(CardItem item) => item.id is 1 or 6 or 7 or 8 or 9 or 35;
 
-    void InitializeItems()
+    public override void Begin()
     {
         _chestCollectionText.Value = "0";
         _superJackpotChestCollectionImage.Object.Active = false;
-        if (_bingoCardItems.cardItems.FirstOrDefault(isChest) is not { } chest)
+        if (bingoCardItems.cardItems.FirstOrDefault(isChest) is not { } chest)
         {
             _chestCollectionCanvas.Object.Active = false;
             return;
@@ -44,21 +45,21 @@ public sealed partial class ModalBingo
     /// <summary>Prizes fly from a power-up to their cells.</summary>
     public Sequence animateItemGenerated(IReadOnlyList<CardItem> items, SceneObject origin)
     {
-        Sequence sequence = new Sequence().Owner(this).AppendSound(_genericPowerUpSfx);
+        Sequence sequence = new Sequence().Owner(this).AppendSound(Powerups.genericPowerUpSfx);
         foreach (CardItem item in items)
         {
-            AnimatedBingoCard main = _animatedBingoCardMap[item.cell.card];
+            AnimatedBingoCard main = Cards.animatedBingoCardMap[item.cell.card];
             if (main.complete)
                 continue;
             Sequence flight = new Sequence().Owner(this);
-            if (main.parentPageActive || !_bingoCardsNavMap.TryGetValue(item.cell.card, out AnimatedBingoCard? nav))
-                flight.Append(animateTrail(origin, View(item.cell).Object, ItemGenerationColour));
+            if (Cards.CopyOfHidden(item.cell.card) is not { } nav)
+                flight.Append(Trails.animateTrail(origin, Cards.View(item.cell).Object, ItemGenerationColour));
             else
-                flight.Append(animateTrail(origin, nav.getAnimatedCellTransform(item.cell), ItemGenerationColour)).Append(() => nav.animateCardItem(item));
+                flight.Append(Trails.animateTrail(origin, nav.getAnimatedCellTransform(item.cell), ItemGenerationColour)).Append(() => nav.animateCardItem(item));
             sequence.Join(flight);
-            animateAllBingoCards(item.cell.card, view =>
+            Cards.animateAllBingoCards(item.cell.card, view =>
             {
-                if (_wildDaubPowerup?.isCellDaubable(item.cell) == false)
+                if (Powerups.wildDaubPowerup?.isCellDaubable(item.cell) == false)
                     view.animateWildLocked(item.cell);
                 view.animateItemIn(item);
             });
@@ -67,12 +68,12 @@ public sealed partial class ModalBingo
     }
 
     /// <summary>A chest flies to where they are counted.</summary>
-    void animateChestDaub(Daub daub, AnimatedBingoCard card, Sequence sequence)
+    internal void animateChestDaub(Daub daub, AnimatedBingoCard card, Sequence sequence)
     {
         BingoCardCell cell = daub.bingoCardCell;
         Color colour = card.getAnimatedCellTrailColor(cell);
         sequence.Append(card.animateDaub(daub));
-        Sequence flight = animateTrail(View(cell).Object, _chestCollectionTransform, colour).Append(() =>
+        Sequence flight = Trails.animateTrail(Cards.View(cell).Object, _chestCollectionTransform, colour).Append(() =>
         {
             _chestCount++;
             _chestCollectionCanvas.Alpha = 1;
@@ -84,7 +85,7 @@ public sealed partial class ModalBingo
         sequence.Insert(0, flight);
     }
 
-    void animateSuperJackpotChestDaub(Daub daub, AnimatedBingoCard card, Sequence sequence)
+    internal void animateSuperJackpotChestDaub(Daub daub, AnimatedBingoCard card, Sequence sequence)
     {
         BingoCardCell cell = daub.bingoCardCell;
         Color colour = card.getAnimatedCellTrailColor(cell);
@@ -92,13 +93,13 @@ public sealed partial class ModalBingo
         Image receiver = _superJackpotChestCollectionImage;
         receiver.Object.Active = true;
         receiver.Color = Color.White.WithAlpha(0);
-        new Sequence().Owner(this).AppendInterval(1.5f).Append(animateTrail(View(cell).Object, receiver.Object, colour, isSuperJackpotChest: true)).Append(receiver.FadeTo(1, 0.1f));
+        new Sequence().Owner(this).AppendInterval(1.5f).Append(Trails.animateTrail(Cards.View(cell).Object, receiver.Object, colour, isSuperJackpotChest: true)).Append(receiver.FadeTo(1, 0.1f));
     }
 
     /// <summary>A pick-axe breaks one of the card's rocks.</summary>
-    Sequence animatePickAxe(AnimatedBingoCard card)
+    internal Sequence animatePickAxe(AnimatedBingoCard card)
     {
-        List<CardItemBlockerSpecial> rocks = [.. _bingoCardItems.cardItems.OfType<CardItemBlockerSpecial>()
+        List<CardItemBlockerSpecial> rocks = [.. bingoCardItems.cardItems.OfType<CardItemBlockerSpecial>()
             .Where(rock => rock.id == RockBlocker && !rock.collected && rock.cell.card == card.bingoCard)];
         Sequence sequence = new Sequence().Owner(this);
         if (rocks.Count == 0)
@@ -110,7 +111,7 @@ public sealed partial class ModalBingo
             cell.animatePreBingoHighlight();
         Sequence flight = card.animateBlockerFreeDaub(broken.cell, broken.daubs, cell.animatedCardItem?.icon, scaleUp: true);
         foreach (Daub daub in broken.daubs)
-            flight.Append(() => animateDaubEvent(daub));
+            flight.Append(() => Daubs.animateDaubEvent(daub));
         return sequence.Append(card.animateItemOut(broken)).Insert(0.2f, flight).Append(() =>
         {
             if (++card.blockerDaubed >= Helpers.settingInt("vantorel_blocker_count"))
@@ -121,7 +122,7 @@ public sealed partial class ModalBingo
     /// <summary>Nothing is left for them to do.</summary>
     void FadePickAxes(AnimatedBingoCard card)
     {
-        foreach (CardItem item in _bingoCardItems.cardItems)
+        foreach (CardItem item in bingoCardItems.cardItems)
             if (item.id == PickAxe && item.cell.card == card.bingoCard && card.getAnimatedCell(item.cell) is { animatedCardItem: { } view } cell)
                 view.iconCanvas.FadeTo(0, 0.5f).OnComplete(() => cell.itemParent.Active = false);
     }

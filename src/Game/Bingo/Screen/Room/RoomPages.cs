@@ -3,47 +3,56 @@ using System.Numerics;
 namespace Ridar;
 
 /// <summary>Players who would rather see two large cards at a time turn between the pairs.</summary>
-public sealed partial class ModalBingo
+public sealed class RoomPages : RoomPart
 {
     public enum SwipeBehaviour { UpDown = 0, Up = 1, UpOrDown = 2, Down = 3 }
 
     /// <summary>The rows of cards 1 and 2, and of 3 and 4.</summary>
-    [Field] SceneObject _bingoCardParentTop, _bingoCardParentBottom;
+    [Field] public SceneObject bingoCardParentTop { get; private set; }
+    [Field] public SceneObject bingoCardParentBottom { get; private set; }
 
     /// <summary>Where small copies of them lie.</summary>
-    [Field] SceneObject _bingoNavParentTop, _bingoNavParentBottom;
-    [Field] Button _bingoCardNavButton;
+    [Field] public SceneObject bingoNavParentTop { get; private set; }
+    [Field] public SceneObject bingoNavParentBottom { get; private set; }
+    [Field] public Button bingoCardNavButton { get; private set; }
     [Field] Image _bingoCardNavButtonImage;
     [Field] PageController _pageController;
     [Field] SwipeBehaviour _swipe = SwipeBehaviour.UpDown;
     [Field] float _cardsPageDuration = 0.5f;
     [Field] Sound? _pagingSfx;
 
-    bool _paged, _highlighterAnimating, _introAnimationComplete;
+    bool _highlighterAnimating;
+
+    /// <summary>The player may turn them.</summary>
+    public bool introAnimationComplete { get; set; }
+
+    /// <summary>The second pair is in front.</summary>
+    public bool paged { get; private set; }
     Sequence _pagingSequence, _navButtonSequence;
 
-    bool HasPages => _bingoCards.bingoCards.Count > 2 && !layout4Cards;
+    /// <summary>All cards are seen at once, also when there are more than two.</summary>
+    public bool layout4Cards { get; private set; }
 
-    void InitializePages()
+    internal bool HasPages => bingoCards.bingoCards.Count > 2 && !layout4Cards;
+
+    public override void Begin()
     {
-        layout4Cards = Game.Me!.personal.getBool("four_card_layout") && _bingoCards.bingoCards.Count > 2;
+        layout4Cards = Game.Me!.personal.getBool("four_card_layout") && bingoCards.bingoCards.Count > 2;
         _cardsPageDuration = Helpers.settingFloat("card_page_duration", _cardsPageDuration);
-        _bingoCardNavButton.Interactable = false;
+        bingoCardNavButton.Interactable = false;
         _pageController.Object.Active = HasPages;
         if (HasPages)
             _pageController.toState<PageController.StateMultiPageBottom>();
         else
             _pageController.toState<PageController.StateSinglePage>();
-        ShowRow(_bingoCardParentBottom, !HasPages);
-        _layout.Show(_bingoCards.bingoCards.Count, HasPages, hasBoard: !EndsByBalls);
+        ShowRow(bingoCardParentBottom, !HasPages);
+        Room.layout.Show(bingoCards.bingoCards.Count, HasPages, hasBoard: !End.EndsByBalls);
     }
 
-    static void ShowRow(SceneObject row, bool on) => (row.Get<Group>()!.Alpha, row.Get<Group>()!.TakesTaps) = (on ? 1 : 0, on);
+    internal static void ShowRow(SceneObject row, bool on) => (row.Get<Group>()!.Alpha, row.Get<Group>()!.TakesTaps) = (on ? 1 : 0, on);
 
     protected override void Update()
     {
-        base.Update();
-        ShowDeveloperInfo();
         if (HasPages)
             foreach (Pointer pointer in Input.Pointers)
                 if (pointer.WentUp)
@@ -52,14 +61,14 @@ public sealed partial class ModalBingo
 
     void HandleSwipe(Vector2 way)
     {
-        if (!_introAnimationComplete || _gameState.state is not BingoState.StateGame)
+        if (!introAnimationComplete || gameState.state is not BingoState.StateGame)
             return;
         float limit = Helpers.settingFloat("swipe_x_max", -1), least = Helpers.settingFloat("swipe_y_min", 30);
         if (limit != -1 && MathF.Abs(way.X) < limit)
             return;
         bool pages = _swipe switch
         {
-            SwipeBehaviour.UpDown => _paged ? way.Y < -least : way.Y > least,
+            SwipeBehaviour.UpDown => paged ? way.Y < -least : way.Y > least,
             SwipeBehaviour.Up => way.Y > least,
             SwipeBehaviour.UpOrDown => MathF.Abs(way.Y) > least,
             _ => way.Y < -least,
@@ -70,7 +79,7 @@ public sealed partial class ModalBingo
 
     public void tapPageCards()
     {
-        EndPageHints();
+        Guide.EndPageHints();
         doPageCards(pageInstant: false);
     }
 
@@ -80,13 +89,13 @@ public sealed partial class ModalBingo
         _pagingSequence.Kill();
         _bingoCardNavButtonImage.Object.TurnTo(_bingoCardNavButtonImage.Object.Angle + 180, 0.25f);
         float d = pageInstant ? 0 : _cardsPageDuration, height = Object.Size.Y;
-        (SceneObject front, SceneObject back) = _paged ? (_bingoCardParentTop, _bingoCardParentBottom) : (_bingoCardParentBottom, _bingoCardParentTop);
-        float from = _paged ? height : -height;
+        (SceneObject front, SceneObject back) = paged ? (bingoCardParentTop, bingoCardParentBottom) : (bingoCardParentBottom, bingoCardParentTop);
+        float from = paged ? height : -height;
         ShowRow(front, true);
         if (front.Offset.Y == 0)
             front.Offset = new(0, from);
-        _paged = !_paged;
-        setCardsActive(!_paged);
+        paged = !paged;
+        setCardsActive(!paged);
         _pagingSequence = new Sequence().Owner(this).AppendSound(_pagingSfx).Append(front.OffsetYTo(0, d).Ease(Ease.OutCubic))
             .Join(back.OffsetYTo(-from, d).Ease(Ease.InSine)).Append(() =>
             {
@@ -105,24 +114,24 @@ public sealed partial class ModalBingo
             _pageController.toState<PageController.StateMultiPageTop>();
     }
 
-    void setCardsActive(bool setTopActive)
+    internal void setCardsActive(bool setTopActive)
     {
-        for (int i = 0; i < _animatedBingoCards.Count; i++)
-            _animatedBingoCards[i].parentPageActive = !HasPages || i < 2 == setTopActive;
+        for (int i = 0; i < Cards.animatedBingoCards.Count; i++)
+            Cards.animatedBingoCards[i].parentPageActive = !HasPages || i < 2 == setTopActive;
     }
 
     /// <summary>Shows the hidden pair for a moment, before the round.</summary>
-    Sequence toggleCards() => !HasPages ? new() : new Sequence().Owner(this).Append(() => doPageCards(false)).AppendInterval(_cardsPageDuration + 0.25f).Loops(2);
+    internal Sequence toggleCards() => !HasPages ? new() : new Sequence().Owner(this).Append(() => doPageCards(false)).AppendInterval(_cardsPageDuration + 0.25f).Loops(2);
 
     /// <summary>The page button beats as long as balls wait on the hidden pair.</summary>
-    void updateDaubHighlightAnimation()
+    internal void updateDaubHighlightAnimation()
     {
-        if (IsClosed || !HasPages)
+        if (Room.IsClosed || !HasPages)
             return;
         bool waits = false;
-        for (int i = 0; i < _animatedBingoCards.Count; i++)
-            waits |= !_animatedBingoCards[i].parentPageActive && _animatedBingoCards[i].bingoCard.getCurrentMissedDaubCount() > 0;
-        SceneObject button = _bingoCardNavButton.Object;
+        for (int i = 0; i < Cards.animatedBingoCards.Count; i++)
+            waits |= !Cards.animatedBingoCards[i].parentPageActive && Cards.animatedBingoCards[i].bingoCard.getCurrentMissedDaubCount() > 0;
+        SceneObject button = bingoCardNavButton.Object;
         if (!waits)
         {
             _navButtonSequence.Kill();
@@ -133,24 +142,13 @@ public sealed partial class ModalBingo
         else if (!_highlighterAnimating)
         {
             _highlighterAnimating = true;
-            float quarter = _bingoGameInfo.ballCallInterval / 4;
-            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter)).Join(_bingoCardNavButtonImage.ColorTo(_daubHighlightButtonColourDefault, quarter))
+            float quarter = bingoGameInfo.ballCallInterval / 4;
+            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter)).Join(_bingoCardNavButtonImage.ColorTo(Cards.daubHighlightButtonColourDefault, quarter))
                 .Append(button.ScaleTo(1, quarter)).Join(_bingoCardNavButtonImage.ColorTo(Color.White, quarter)).Append(() =>
             {
                 _highlighterAnimating = false;
                 updateDaubHighlightAnimation();
             });
         }
-    }
-
-    /// <summary>The card that burns: one that will win, or one that won't, as the round's grade has it.</summary>
-    public BingoCard determineFireCard()
-    {
-        TypeRow grade = _bingoGameInfo.bingoGameGrade;
-        float chance = grade.hasColumn("fire_card_bingo_chance") ? grade.getFloat("fire_card_bingo_chance") : 0;
-        bool wins = chance > 0 && chance >= Rng.Float();
-        List<BingoCard> cards = [.. _bingoCards.bingoCards];
-        Rng.Shuffle(cards);
-        return cards.Find(card => card.totalBingoCount > 0 == wins) ?? cards[0];
     }
 }
