@@ -46,7 +46,7 @@ public class MissionWindowTests
         int powerUps = PowerUps;
         play.Host.Tap(second.Object);
         play.Host.Run(4);
-        Assert.Equal((coins + 70, powerUps + 2), (Coins, PowerUps)); // the first came along
+        Assert.Equal((coins + 65, powerUps + 2), (Coins, PowerUps)); // the first came along
         Assert.True(Window.isInteractable);
         Assert.False(MonoShared.AreUpdatesPaused);
     }

@@ -4,7 +4,7 @@ public sealed class BackstageTests : IDisposable
 {
     const int Week = 2;
 
-    readonly Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}""")));
+    readonly Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 3}}""")));
 
     public BackstageTests() => play.MakeLayers();
 
