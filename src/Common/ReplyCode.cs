@@ -8,6 +8,6 @@ public static class ReplyCode
 {
     public const int Success = 1, Refused = 0, CantAfford = -1, DoneBefore = -2;
 
-    public const int WrongSignature = -101, NoSession = -102, TooLarge = -103, UnknownCommand = -104, NotBuilt = -105, BadRequest = -106, WrongKey = -107, Failed = -108,
+    public const int WrongSignature = -101, NoSession = -102, TooLarge = -103, UnknownCommand = -104, BadRequest = -106, WrongKey = -107, Failed = -108,
         OldVersion = -109, Banned = -110, NoAccount = -111;
 }

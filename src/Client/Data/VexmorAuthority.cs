@@ -64,7 +64,7 @@ public abstract class VexmorAuthority
 
     VexmorObject Target(Map meta) => get(Values.Text(meta["object_id"]), (string)meta["object"]!);
 
-    /// <summary>Defines the row sets of a type: names with their key columns. Existing objects get those that are new to them.</summary>
+    /// <summary>Defines the row sets of a type: names with their key columns.</summary>
     public virtual void addDef(string type, Map def)
     {
         Dictionary<string, List<string>> keys = [];
@@ -74,14 +74,13 @@ public abstract class VexmorAuthority
                 : throw new FormatException($"The row set '{rowSet}' of '{type}' is defined without a list of key columns.");
         _keys[type] = keys;
         _defs[type] = [.. keys.Keys];
-        if (_objects.TryGetValue(type, out Dictionary<string, VexmorObject>? objects))
-            foreach (VexmorObject existing in objects.Values)
-                existing.addRowSets(keys.Keys);
     }
 
     public List<string> getDef(string type) => _defs.TryGetValue(type, out List<string>? def)
         ? def
         : throw new KeyNotFoundException($"Objects of type '{type}' have not been defined by the server.");
+
+    internal bool Defines(string type, string rowSet) => _keys.TryGetValue(type, out Dictionary<string, List<string>>? sets) && sets.ContainsKey(rowSet);
 
     public List<string> getKeys(string type, string rowSet) =>
         _keys.TryGetValue(type, out var sets) && sets.TryGetValue(rowSet, out List<string>? keys) || _localKeys.TryGetValue((type, rowSet), out keys)

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>One piece of state, a player or a team, as named row sets.</summary>
+/// <summary>One piece of state, a player or a team, as named row sets. They are made when they are first asked for: of most others only a few are.</summary>
 public partial class VexmorObject
 {
     readonly Dictionary<string, VexmorRowSet> _rowSets = [];
@@ -10,7 +10,7 @@ public partial class VexmorObject
         this.id = id;
         this.type = type;
         this.authority = authority;
-        addRowSets(authority.getDef(type));
+        authority.getDef(type); // throws when there is none
     }
 
     public string id { get; }
@@ -24,7 +24,7 @@ public partial class VexmorObject
     {
         get
         {
-            if (_rowSets.TryGetValue(name, out VexmorRowSet? rowSet))
+            if (Find(name) is { } rowSet)
                 return rowSet;
             Log.Error($"Cannot find rowset {name}");
             return null;
@@ -32,11 +32,11 @@ public partial class VexmorObject
     }
 
     /// <summary>A row set that must be there.</summary>
-    public VexmorRowSet getRowSet(string name) => _rowSets.TryGetValue(name, out VexmorRowSet? rowSet)
-        ? rowSet
-        : throw new KeyNotFoundException($"Objects of type '{type}' have no row set '{name}'.");
+    public VexmorRowSet getRowSet(string name) => Find(name) ?? throw new KeyNotFoundException($"Objects of type '{type}' have no row set '{name}'.");
 
-    public bool hasRowset(string name) => _rowSets.ContainsKey(name);
+    public bool hasRowset(string name) => _rowSets.ContainsKey(name) || authority.Defines(type, name);
+
+    VexmorRowSet? Find(string name) => _rowSets.TryGetValue(name, out VexmorRowSet? rowSet) ? rowSet : authority.Defines(type, name) ? _rowSets[name] = new(this, name) : null;
 
     /// <summary>The columns that everybody sees.</summary>
     public VexmorRow defaultRow => getRowSet(DefaultName).getOrCreate();
@@ -88,12 +88,5 @@ public partial class VexmorObject
         List<string> keys = authority.getKeys(type, rowSetName);
         _rowSets.Add(localCopyName, new(this, localCopyName));
         authority.addLocalRowSet(type, localCopyName, keys);
-    }
-
-    internal void addRowSets(IEnumerable<string> names)
-    {
-        foreach (string name in names)
-            if (!_rowSets.ContainsKey(name))
-                _rowSets[name] = new(this, name);
     }
 }

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>
 /// Stands in for a service outside the game that there is none of on a desktop, and lets the player choose how it answers.
 /// <code>
-/// bool paid = await ModalInPlaceOf.Ask(new("the store"), new("$4.99"), new("No money is taken."), new("Buy"), new("Cancel")) == 0;
+/// bool paid = await ModalInPlaceOf.Ask(new("Trial shop"), new("$4.99"), new("No money is taken."), new("Buy"), new("Cancel")) == 0;
 /// </code>
 /// </summary>
 public sealed class ModalInPlaceOf : MonoModalAnimated
@@ -17,19 +17,19 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
     [Field] SceneObject? _stage;
     [Field] SharedProgressBar? _timeLeft;
 
-    StringLocalized _service = new(), _headlineText = new(), _messageText = new();
+    StringLocalized _titleText = new(), _headlineText = new(), _messageText = new();
     StringLocalized[] _outcomes = [];
     Template? _scene;
     float _seconds;
     int _chosen;
 
     /// <summary>Gives the place of the chosen outcome. To close the panel is to choose the last.</summary>
-    public static Task<int> Ask(StringLocalized service, StringLocalized headline, StringLocalized message, params StringLocalized[] outcomes) =>
-        Choose(outcomes, modal => (modal._service, modal._headlineText, modal._messageText) = (service, headline, message), "modal_in_place_of");
+    public static Task<int> Ask(StringLocalized title, StringLocalized headline, StringLocalized message, params StringLocalized[] outcomes) =>
+        Choose(outcomes, modal => (modal._titleText, modal._headlineText, modal._messageText) = (title, headline, message), "modal_in_place_of");
 
     /// <summary>Plays a scene, and lets the player choose the first outcome when it is over. The others can be chosen at any time.</summary>
-    public static Task<int> Watch(StringLocalized service, Template scene, float seconds, StringLocalized message, params StringLocalized[] outcomes) =>
-        Choose(outcomes, modal => (modal._service, modal._messageText, modal._scene, modal._seconds) = (service, message, scene, seconds), "modal_in_place_of_scene");
+    public static Task<int> Watch(StringLocalized title, Template scene, float seconds, StringLocalized message, params StringLocalized[] outcomes) =>
+        Choose(outcomes, modal => (modal._titleText, modal._messageText, modal._scene, modal._seconds) = (title, message, scene, seconds), "modal_in_place_of_scene");
 
     static async Task<int> Choose(StringLocalized[] outcomes, Action<ModalInPlaceOf> initialization, string prefabKey)
     {
@@ -45,7 +45,7 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
     public override void make()
     {
         base.make();
-        _title.Value = new StringLocalized("In place of {0}", _service.value).value;
+        _title.Value = _titleText.value;
         _headline.Value = _headlineText.value;
         _message.Value = _messageText.value;
         for (int i = 0; i < _buttons.Count; i++)

@@ -21,7 +21,7 @@ public static class NotificationWrapper
     public static async void PromptForPushNotificationsWithUserResponse(Action<bool>? callback = null)
     {
         _ = new ServerBase.IOSNotifViewed();
-        bool allowed = await ModalInPlaceOf.Ask(new("your phone"), new("May the game send you messages?"), new("You can change that in the settings at any time."), new("Allow"), new("Don't allow")) == 0;
+        bool allowed = await ModalInPlaceOf.Ask(new("In place of {0}", new StringLocalized("your phone")), new("May the game send you messages?"), new("You can change that in the settings at any time."), new("Allow"), new("Don't allow")) == 0;
         SetUserPushNotificationState(allowed ? NotificationPermission.Authorized : NotificationPermission.Denied, () => callback?.Invoke(allowed));
     }
 

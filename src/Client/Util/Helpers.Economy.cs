@@ -42,28 +42,4 @@ public static partial class Helpers
                 break;
         return count;
     }
-
-    /// <summary>Whether a collection has a reward that is earned and not taken.</summary>
-    public static bool hasCollectiblesReady(int collectionsId)
-    {
-        const string rewards = "event_hyper_collections_rewards";
-        foreach (TypeRow reward in TypeSelect.Select(rewards)?.rows ?? [])
-            if (reward.getInt("parent_node") == collectionsId && Game.Me!.getRowSet(rewards).getOrCreate(reward.id).getInt("claims") == 0 && reward.getVXM("req_ml").canAfford())
-                return true;
-        return false;
-    }
-
-    /// <summary>The daily piñata that still has time left for the player, if there is one.</summary>
-    public static TypeRow? findPinata()
-    {
-        int grace = settingInt("daily_pinata_grace_period");
-        foreach (TypeRow pinata in TypeSelect.Select("pinatas")?.sort("id", false) ?? [])
-            if (pinata.getBool("is_daily_pinata") && Game.Me!.getRowSet("pinatas").getOrCreate(pinata.id) is var mine &&
-                ServerTime.Now < mine.getInt("expire_time") - grace && mine.getInt("claims") < 1)
-                return pinata;
-        return null;
-    }
-
-    /// <summary>What a node costs in the store; null when it is paid with something of the game.</summary>
-    public static VexmorMLLeafIAP? getIAPToken(ExchangeNode node) => node.getCost().tokens is [VexmorMLLeafIAP iap, ..] ? iap : null;
 }

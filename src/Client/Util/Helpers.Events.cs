@@ -70,14 +70,4 @@ public static partial class Helpers
         if (pass.getBool("premium_active"))
             AnalyticsManager.LogAttribute("bingo_pass_end_time", unixTimeStampToDateTime(pass.getInt("end_time")));
     }
-
-    /// <summary>Until when the player has a backstage pass, and when it was last used.</summary>
-    public static void LogBackStagePass()
-    {
-        if (Exchanges.Get(Constants.ExchangeIds.BackStagePasses).getNode(Constants.ExchangeNodeIds.BackstagePasses.DailyPass) is not { vexmorRow: var pass })
-            return;
-        AnalyticsManager.LogAttribute("backstage_pass_last_claim_time", unixTimeStampToDateTime(pass.getInt("last_claim_time")));
-        AnalyticsManager.LogAttribute("backstage_pass_last_day_time", unixTimeStampToDateTime(pass.getInt("last_claim_day") * Day));
-        AnalyticsManager.LogAttribute("backstage_pass_expire_time", unixTimeStampToDateTime(pass.getInt("expire_day") * Day));
-    }
 }

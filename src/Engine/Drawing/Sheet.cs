@@ -5,7 +5,7 @@ namespace Engine;
 /// <summary>An image with one or many textures on it. The window's graphics card draws what lies on one sheet in one go.</summary>
 sealed class Sheet(SKImage image) : IDisposable
 {
-    public const int Side = 2048;
+    public const int Side = 1024;
     const int Gap = 1;
 
     readonly SKSurface? _surface;

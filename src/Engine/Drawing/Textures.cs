@@ -56,7 +56,7 @@ static class Textures
     }
 
     /// <summary>Grows with the window, since everything in it does.</summary>
-    static long Limit => (128L << 20) + 12L * 4 * Screen.Width * Screen.Height;
+    static long Limit => (44L << 20) + 6L * 4 * Screen.Width * Screen.Height;
 
     public static void Clear()
     {
@@ -82,7 +82,7 @@ static class Textures
             if (_bytes > Limit)
                 DropUnseen();
             _known[key] = texture = Make(key);
-            if (!alone && MathF.Max(texture.Sheet.Image.Width, texture.Sheet.Image.Height) <= LongestShared)
+            if (!alone && _context != null && MathF.Max(texture.Sheet.Image.Width, texture.Sheet.Image.Height) <= LongestShared)
                 _loose.Add(texture);
         }
         texture.Sheet.UsedIn = Clock.Frame;

@@ -21,12 +21,14 @@ sealed class FramePacer
     /// <summary>Refreshes of the display for each frame.</summary>
     public int Refreshes { get; private set; } = 1;
 
-    /// <summary>Begins a frame; gives the seconds since the last one began.</summary>
-    public float Begin()
+    /// <summary>Begins a frame; gives the seconds since the last one began. Those that nobody sees say nothing about the machine.</summary>
+    public float Begin(bool isSeen = true)
     {
         long now = Stopwatch.GetTimestamp();
         double seconds = Stopwatch.GetElapsedTime(_began, now).TotalSeconds;
         _began = now;
+        if (!isSeen)
+            return (float)seconds;
         _frames++;
         if (seconds > _planned * 1.4)
             _late++;

@@ -9,6 +9,9 @@ sealed unsafe class OpenGlSurface : WindowSurface
 {
     const uint Rgba8 = 0x8058;
 
+    /// <summary>For what the drawing library keeps for itself, such as shapes of letters. The game's pictures are counted elsewhere.</summary>
+    const long MostCached = 12 << 20;
+
     readonly SDL_Window* _window;
     readonly SDL_GLContextState* _gl;
     readonly GRContext _skia;
@@ -21,6 +24,7 @@ sealed unsafe class OpenGlSurface : WindowSurface
         this._window = window;
         this._gl = gl;
         this._skia = skia;
+        skia.SetResourceCacheLimit(MostCached);
         Renderer.Context = skia;
     }
 

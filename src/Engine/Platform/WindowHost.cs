@@ -13,6 +13,10 @@ namespace Engine;
 public sealed unsafe class WindowHost : IInputHost, IDisposable
 {
     const float Narrowest = 4 / 3f, Widest = 21 / 9f;
+
+    /// <summary>Milliseconds from one frame to the next while nobody sees them.</summary>
+    const int Unseen = 100;
+
     const int UsualWidth = 1280, UsualHeight = 720;
     static readonly TimeSpan _lastWords = TimeSpan.FromSeconds(1);
 
@@ -43,7 +47,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         SDL_SetAppMetadata(title, "", folder);
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8); // Wayland cannot work then, and would say so on the console
+        SystemMemory.Prepare();
         Loop.Begin(TimeProvider.System);
+        Scene.Changed += SystemMemory.Return;
         UserFolder.Path = UserFolder.Of(folder);
         _only = OnlyWindow.Claim(UserFolder.Path) ?? throw new AlreadyOpenException();
         Preferences.ReadAhead();
@@ -148,7 +154,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>One frame. The first one takes longest, so it can be run while something else is not ready yet.</summary>
     public void RunFrame()
     {
-        float seconds = _pacer.Begin();
+        if (Device.IsPaused)
+            SDL_WaitEventTimeout(null, Unseen);
+        float seconds = _pacer.Begin(isSeen: !Device.IsPaused);
         if (_events.Handle())
         {
             Fit();

@@ -6,12 +6,16 @@ public static class Scene
     static readonly List<SceneObject> _graves = [];
     static Action? _next;
 
+    /// <summary>Another scene has taken the place of the last one.</summary>
+    internal static event Action? Changed;
+
     public static SceneObject Root { get; private set; } = MakeRoot();
 
     static Scene() => Statics.OnReset(() =>
     {
         _graves.Clear();
         _next = null;
+        Changed = null;
         Root = MakeRoot();
     });
 
@@ -41,6 +45,7 @@ public static class Scene
                 Root.Children[i].Destroy();
         Finish();
         Guard.Run(build);
+        Changed?.Invoke();
     }
 
     static void Finish()

@@ -11,7 +11,7 @@ sealed unsafe class Channel : IDisposable
 {
     const float Ahead = 3;
 
-    /// <summary>Pieces of a long sound that are decoded in one frame.</summary>
+    /// <summary>Pieces that are decoded in one frame.</summary>
     const int MostAtOnce = 3;
 
     static readonly float[] _piece = new float[8192];
@@ -19,7 +19,7 @@ sealed unsafe class Channel : IDisposable
     readonly SDL_AudioStream* _stream;
     readonly ISamples _samples;
     readonly int _enough;
-    readonly bool _isLong;
+    readonly bool _isDecoded;
     float _volume = 1, _pitch = 1;
     bool _bound, _isWhole;
 
@@ -28,7 +28,7 @@ sealed unsafe class Channel : IDisposable
         var spec = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = sound.Channels, freq = sound.Rate };
         _stream = SDL_CreateAudioStream(&spec, &spec);
         _samples = sound.Open();
-        _isLong = sound.IsLong;
+        _isDecoded = _samples is DecodedSamples;
         _enough = (int)(Ahead * sound.Rate) * sound.Channels * sizeof(float);
         if (from > 0)
             _samples.Seek(from);
@@ -50,7 +50,7 @@ sealed unsafe class Channel : IDisposable
 
     void Fill(bool loops)
     {
-        for (int pieces = 0; !_isWhole && SDL_GetAudioStreamQueued(_stream) < _enough && !(_isLong && pieces >= MostAtOnce); pieces++)
+        for (int pieces = 0; !_isWhole && SDL_GetAudioStreamQueued(_stream) < _enough && (_isDecoded || pieces < MostAtOnce); pieces++)
         {
             int read = _samples.Read(_piece);
             if (read > 0)

@@ -4,24 +4,19 @@ using static SDL.SDL3;
 
 namespace Engine;
 
-/// <summary>A sound file of the content. Short ones are decoded once, long ones piece by piece while they play.</summary>
+/// <summary>A sound file of the content. It is decoded piece by piece while it plays; short ones that are heard often are kept decoded.</summary>
 public sealed class Sound : IAsset<Sound>
 {
     /// <summary>Seconds up to which a sound is kept decoded.</summary>
     const float Short = 8;
 
     readonly byte[]? _file;
+
+    /// <summary>Where there is no file to read them from again.</summary>
     readonly float[] _samples;
 
-    Sound(string name, int rate, int channels, float length, float[] samples, byte[]? file = null)
-    {
-        Name = name;
-        Rate = rate;
-        Channels = channels;
-        Length = length;
-        this._samples = samples;
-        this._file = file;
-    }
+    Sound(string name, int rate, int channels, float length, float[] samples, byte[]? file = null) =>
+        (Name, Rate, Channels, Length, _samples, _file) = (name, rate, channels, length, samples, file);
 
     public static string Folder => "sounds";
     public static string[] Endings { get; } = [".ogg", ".wav"];
@@ -35,9 +30,6 @@ public sealed class Sound : IAsset<Sound>
     internal int Rate { get; }
     internal int Channels { get; }
 
-    /// <summary>Read from its file while it plays.</summary>
-    internal bool IsLong => _file != null;
-
     /// <summary>Plays it once, apart from any object. The result can be changed and stopped while it plays.</summary>
     public Playback Play(float volume = 1, float pitch = 1, SoundGroup? group = null)
     {
@@ -47,7 +39,18 @@ public sealed class Sound : IAsset<Sound>
     }
 
     /// <summary>Begins to read it from the start.</summary>
-    internal ISamples Open() => _file == null ? new DecodedSamples(_samples, Rate, Channels) : new VorbisSamples(_file);
+    internal ISamples Open() => (_file == null ? _samples : Length > Short ? null : LatestSounds.Get(this)) is { } samples
+        ? new DecodedSamples(samples, Rate, Channels)
+        : new VorbisSamples(_file!);
+
+    internal float[] Decode()
+    {
+        using var vorbis = new VorbisReader(new MemoryStream(_file!));
+        var samples = new float[vorbis.TotalSamples * vorbis.Channels];
+        for (int read = 0, more = 1; more > 0 && read < samples.Length; read += more)
+            more = vorbis.ReadSamples(samples, read, samples.Length - read);
+        return samples;
+    }
 
     public static Sound Load(string name, Stream file)
     {
@@ -67,13 +70,7 @@ public sealed class Sound : IAsset<Sound>
     static Sound LoadVorbis(string name, byte[] file)
     {
         using var vorbis = new VorbisReader(new MemoryStream(file));
-        var length = (float)vorbis.TotalTime.TotalSeconds;
-        if (length > Short)
-            return new(name, vorbis.SampleRate, vorbis.Channels, length, [], file);
-        var samples = new float[vorbis.TotalSamples * vorbis.Channels];
-        for (int read = 0, more = 1; more > 0 && read < samples.Length; read += more)
-            more = vorbis.ReadSamples(samples, read, samples.Length - read);
-        return new(name, vorbis.SampleRate, vorbis.Channels, length, samples);
+        return new(name, vorbis.SampleRate, vorbis.Channels, (float)vorbis.TotalTime.TotalSeconds, [], file);
     }
 
     static unsafe Sound LoadWave(string name, byte[] file)

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The way to the race that runs, and how long it does. It is gone when there is none, or nothing left to reach.</summary>
 public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
 {
-    [Field] Text _timeLeft;
+    [Field] Countdown _timeLeft;
 
     /// <summary>There is something to claim.</summary>
     [Field] SceneObject _alertIcon;
@@ -53,7 +53,7 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
         }
     }
 
-    sealed class StateActive : TickingState<SharedLevelUpChallengeIcon>
+    sealed class StateActive : MonoState<SharedLevelUpChallengeIcon>
     {
         VexmorRow _challenge = null!;
         PayoutsMilestones? _milestone, _completionMilestone;
@@ -70,7 +70,7 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
             (_milestone, _completionMilestone) = (track, LevelUpChallenges.Completed);
             _milestone.onMilestoneTargetsChanged += TargetsChanged;
             _completionMilestone.onMilestoneTargetsChanged += TargetsChanged;
-            base.enter(parameters);
+            _m._timeLeft.countTo(_challenge.getInt("end_time"), () => _m.toState<StateInactive>());
             _completionMilestone.updatePayoutMilestoneProgress();
             ShowAlert();
         }
@@ -82,15 +82,6 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
             if (_completionMilestone != null)
                 _completionMilestone.onMilestoneTargetsChanged -= TargetsChanged;
             base.exit();
-        }
-
-        protected override void Tick()
-        {
-            int left = _challenge.getInt("end_time") - ServerTime.Now;
-            if (left < 0)
-                _m.toState<StateInactive>();
-            else
-                _m._timeLeft.Value = Helpers.TimeToHuman(left);
         }
 
         void TargetsChanged()

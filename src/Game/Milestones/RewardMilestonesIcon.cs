@@ -4,11 +4,10 @@ namespace Ridar;
 public sealed class RewardMilestonesIcon : SharedFeatureIconBase
 {
     [Field] SceneObject _readyAlert;
-    [Field] Text _timerText;
+    [Field] Countdown _timer;
 
     RewardMilestonesSync.RewardMilestoneDispatcher? _dispatcher;
     TypeRow? _event;
-    int _shownTime;
 
     public override SceneObject? alert => _readyAlert;
 
@@ -40,21 +39,9 @@ public sealed class RewardMilestonesIcon : SharedFeatureIconBase
     {
         public override void enter(Map? parameters = null)
         {
-            _m._shownTime = -1;
+            _m._timer.countTo(ScoredEvent.End(ScoredEvent.LadderOf(_m._event!)), _m.setStateDirty);
             _m._readyAlert.Active = false;
             Context.Get<RewardMilestonesSync>()?.getRewardMilestoneDispatcher(ScoredEvent.LadderOf(_m._event!), Follow);
-        }
-
-        public override void frameUpdate()
-        {
-            int left = ScoredEvent.End(ScoredEvent.LadderOf(_m._event!)) - ServerTime.Now;
-            if (left < 1)
-                _m.setStateDirty();
-            else if (left != _m._shownTime)
-            {
-                _m._shownTime = left;
-                _m._timerText.Value = Helpers.TimeToHuman(left);
-            }
         }
 
         public override void exit()

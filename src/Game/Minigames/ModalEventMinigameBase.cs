@@ -79,30 +79,8 @@ public abstract class ModalEventMinigameBase : MonoModal
         InventoryBar.GetInstance().updateMinus(waiting);
     }
 
-    /// <summary>
-    /// Asks the server until it has done it. When it refuses, the player tries again or leaves; nothing is lost by that. Null when the
-    /// window is closed.
-    /// </summary>
-    protected async Task<ServerRequest?> Ask(Func<ServerBase.ServerCommand> command)
-    {
-        while (!IsClosed)
-        {
-            ServerRequest reply = await command();
-            if (reply.wasSuccessful)
-                return IsClosed ? null : reply;
-            if (!IsClosed && !await WantsToRetry())
-                close();
-        }
-        return null;
-    }
-
-    static async Task<bool> WantsToRetry()
-    {
-        bool retries = false;
-        await ModalConfirm.Make(new("That didn't work. Nothing is lost: try again now, or play on another time."), () => retries = true, null,
-            static modal => modal.setButtonText(new("Try again"), new("Leave")));
-        return retries;
-    }
+    /// <summary>Asks the server until it has done it: <see cref="AskAgain"/>. Null when the window is closed.</summary>
+    protected Task<ServerRequest?> Ask(Func<ServerBase.ServerCommand> command) => AskAgain.For(this, command);
 
     /// <summary>Claims the prize that the track has reached. The numbers on the screen wait for <see cref="Present"/>. Null when the player leaves without it.</summary>
     protected async Task<VexmorMLNode?> ClaimPrize() => await Ask(() => _milestones!.claim(request =>

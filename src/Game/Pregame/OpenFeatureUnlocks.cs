@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Opens the next feature that the player's level allows, and tells of one that is open already.</summary>
+/// <summary>Opens the features that the player's level allows, and tells of one that is open already.</summary>
 sealed class OpenFeatureUnlocks : PregameStep
 {
     public override string Name => "openQueueFeatureUnlocks";
@@ -9,7 +9,9 @@ sealed class OpenFeatureUnlocks : PregameStep
 
     public override async Task Run()
     {
-        if (FeatureUnlocks.Next == null || await FeatureUnlocks.OpenNext())
-            Pregame.postUnlockFlow();
+        while (FeatureUnlocks.Next != null)
+            if (!await FeatureUnlocks.OpenNext())
+                return;
+        Pregame.postUnlockFlow();
     }
 }

@@ -17,7 +17,8 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
         TypeRow payouts = TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!, boost = TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!;
         _levelText.Value = room.typeRow.getStringLocalized("name");
         _picture.Picture = Assets.Get<Picture>($"pregame/boost-{room.typeRow.getString("name").ToLowerInvariant()}");
-        _xpText.Value = $"{Helpers.Number(payouts.getVXM("payout_per_daub").target())} XP";
+        _xpText.Value = $"{Helpers.Number(Experience(room))} XP";
+        _xpText.Object.Parent!.Active = room.parent!.children.Any(other => Experience(other) != Experience(room)); // else it says nothing about this level
         _tokensText.Value = Helpers.Number(MostCoins(room));
         _puzzlePiecesText.Value = Helpers.Number(payouts.hasColumn("puzzle_pieces_available") ? (int)payouts.runFunction("puzzle_pieces_available", _maxBingoCards) : 0);
         for (int i = 0; i < _swappableRarityStars.Count; i++)
@@ -32,6 +33,8 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
         foreach (Image image in _imagesToDesaturateOnLock)
             image.Grey = 1;
     }
+
+    static double Experience(ExchangeNode room) => TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!.getVXM("payout_per_daub").target();
 
     /// <summary>The highest prize is measured by what four cards cost.</summary>
     static double MostCoins(ExchangeNode room) =>

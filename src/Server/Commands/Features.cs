@@ -14,8 +14,7 @@ sealed class Features(IEnumerable<Assembly> assemblies)
 
     public Command Command(string name) =>
         (_commands ??= Kind(typeof(Command)).ToDictionary(static type => type.Name)).TryGetValue(name, out Type? type) ? (Command)Make(type)
-        : Catalogue.Has(name) ? throw new Refusal(ReplyCode.NotBuilt, "this server does not offer it yet")
-        : throw new Refusal(ReplyCode.UnknownCommand, "there is no such command");
+        : throw new Refusal(ReplyCode.UnknownCommand, "this server has no such command");
 
     /// <summary>What stands behind an "abstract" token of that class; null when there is none.</summary>
     public AbstractPayout? Abstract(string name, List<object?> construct, Call call)

@@ -12,6 +12,9 @@ namespace GameServer;
 /// </summary>
 sealed class DesignTable : IEnumerable<DesignRow>
 {
+    /// <summary>Rows without a number get one above this, which nobody calls by chance.</summary>
+    const int Unnumbered = 1_000_000;
+
     static readonly JsonReaderOptions _reading = new() { CommentHandling = JsonCommentHandling.Skip };
 
     readonly Dictionary<string, DesignColumn> _columns = [];
@@ -43,7 +46,7 @@ sealed class DesignTable : IEnumerable<DesignRow>
             foreach ((int number, ReadOnlyMemory<byte> text) in part.Lines)
                 Check(number, () => Add(text, number));
         }
-        int next = _lines.Keys.Select(Values.IntOrZero).DefaultIfEmpty().Max();
+        int next = _lines.Keys.Select(Values.IntOrZero).Append(Unnumbered).Max();
         foreach (ReadOnlyMemory<byte> line in _unnumbered)
             _lines.Add(Values.Text(++next), line);
         Seal();

@@ -36,7 +36,9 @@ static class Payer
     /// <summary>A rule as it stands now, with its amounts worked out.</summary>
     public static List<object?> Fixed(VexmorMLNode rule) => rule.tokens.OfType<VexmorMLLeaf>().Select(static token =>
     {
-        Map now = new(token.data) { ["target"] = VexmorMLLeaf.Whole(token.target()) };
+        Map now = new(token.data);
+        if (now.GetValueOrDefault("operator") is not "=") // may say "a week from now", whenever that is
+            now["target"] = VexmorMLLeaf.Whole(token.target());
         now.Remove("req"); // it is met
         return (object?)now;
     }).ToList();

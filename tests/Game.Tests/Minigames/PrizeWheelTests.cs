@@ -2,61 +2,159 @@ namespace GameTests;
 
 public class PrizeWheelTests
 {
-    static string Place(int id, int value, int group, int coins) => $$"""
-        {"id": {{id}}, "value": {{value}}, "sequence": 7, "group": {{group}}, "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": {{coins}}}]}
+    static string Place(int id, int value, int group, int weight, int coins) => $$"""
+        {"id": {{id}}, "value": {{value}}, "sequence": 7, "group": {{group}}, "weight": {{weight}}, "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": {{coins}}}]}
         """.Trim();
 
-    /// <summary>A wheel that has one number only.</summary>
-    [Theory]
-    [InlineData(40, false, 80)]
-    [InlineData(40, true, 160)]
-    [InlineData(50, true, 500)]
-    [InlineData(60, true, 10)]
-    public void What_the_wheel_stops_at_adds_up_to_100(int value, bool again, int won)
-    {
-        using var play = new Play(Design.With(
-            ("new_player", """{"id": 90, "row_set": "gyrvanes", "key": "1", "data": {"amount": 1}}"""),
-            ("gyrvane_spins", $$"""
-                {"value": "int", "sequence": "int", "group": "int", "payout_ml": "rule"}
-                {{Place(1, value, 1, 2 * value)}}
-                {{Place(2, 100, 2, 500)}}
-                """)));
-        play.MakeLayers();
-        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1);
-        int before = coins.getInt("amount");
-        Task closed = Helpers.TryPopGyrvanes();
+    static readonly (string, string) _ticket = ("new_player", """{"id": 90, "row_set": "gyrvanes", "key": "1", "data": {"amount": 1}}""");
 
-        var wheel = (ModalGyrvane)MonoModal.OpenModals.Single();
-        wheel.tapSpin();
-        play.Host.Until(() => wheel.Object.Find("panel/paper/choice")!.Active);
-        if (again)
-            wheel.tapAgain();
-        else
-            wheel.tapTake();
+    /// <summary>A wheel that has one number only, a prize for a dollar, and a bonus wheel that stops at a quarter.</summary>
+    static (string, string) Only(int value) => ("gyrvane_spins", $$"""
+        {"value": "int", "sequence": "int", "group": "int", "weight": "int", "payout_ml": "rule"}
+        {{Place(1, value, 1, 1, 2 * value)}}
+        {{Place(2, 25, 2, 1, 25)}}
+        {{Place(3, 100, 1, 0, 500)}}
+        """);
+
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+
+    static ModalGyrvane? Wheel => MonoModal.OpenModals.OfType<ModalGyrvane>().LastOrDefault();
+
+    /// <summary>Spins whenever there is an arm to pull, and answers what it is asked: goes on so many times, and wants no offer.</summary>
+    static void PlayToEnd(Play play, Task closed, int again)
+    {
+        int answered = 0;
+        VexmorRow mine = Game.Me!.getRowSet("gyrvanes").getOrCreate(1);
         play.Host.Until(() =>
         {
-            if (MonoModal.OpenModals is [_, ModalItemsReceived window])
-                window.tapClaim();
+            switch (MonoModal.OpenModals.LastOrDefault())
+            {
+                case ModalConfirm question: question.tapYes(); break;
+                case ModalItemsReceived won: won.tapClaim(); break;
+                case ModalGyrvane wheel when wheel.Object.Find("options")!.Active:
+                    if ((mine["cached_results"] as Map)?.Count is not { } spins || spins == answered)
+                        break;
+                    answered = spins;
+                    if (spins <= again)
+                        wheel.tapContinuePlaying();
+                    else
+                        wheel.tapStopButton();
+                    break;
+                case ModalGyrvane { isInteractable: true } wheel when wheel.Object.GetBelow<GyrvaneArm>() is { } arm: Pull(play, arm); break;
+                case ModalGyrvane wheel when wheel.Object.Find("adOffer/display")!.Active || wheel.Object.Find("goldenOffer/display")!.Active: wheel.processBackInput(); break;
+            }
             return closed.IsCompleted;
-        });
-        Assert.Equal(won, coins.getInt("amount") - before);
+        }, within: 200);
+    }
 
+    static void Pull(Play play, GyrvaneArm arm)
+    {
+        try
+        {
+            play.Host.Tap(arm.Object);
+        }
+        catch (InvalidOperationException)
+        {
+            // something lies over it, or the wheel is still on its way
+        }
+    }
+
+    [Theory]
+    [InlineData(40, 0, 80)]
+    [InlineData(40, 1, 160)]
+    [InlineData(40, 2, 20)] // over a dollar
+    [InlineData(50, 1, 525)] // exactly one, and the bonus
+    public void What_the_wheel_stops_at_adds_up_to_a_dollar(int value, int again, int won)
+    {
+        using var play = new Play(Design.With(_ticket, Only(value)));
+        play.MakeLayers();
+        int before = Coins;
+        Task closed = Helpers.TryPopGyrvanes();
+        PlayToEnd(play, closed, again);
+        Assert.Equal(won, Coins - before);
         Assert.True(Helpers.TryPopGyrvanes().IsCompleted);
     }
 
-    [Fact]
-    public void A_game_that_was_left_can_be_played_to_its_end()
+    /// <summary>Every command is refused once and its reply lost once; and the player leaves after the first spin.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_game_is_lost_and_none_counts_twice(bool leaves)
     {
-        using var play = new Play(Design.With(("new_player", """{"id": 90, "row_set": "gyrvanes", "key": "1", "data": {"amount": 1}}""")));
-        TypeRow wheel = TypeSelect.Select("gyrvanes", 1)!;
+        HashSet<string> refused = [], lost = [];
+        static bool IsOfWheel(string command) => command is "GyrvaneBegin" or "GyrvaneEnd";
+        using var play = new Play(options => Design.With(_ticket)(options) with
+        {
+            Refuses = command => IsOfWheel(command) && refused.Add(command),
+            AlterReply = (command, reply) => IsOfWheel(command) && reply.Contains("\"code\":1") && lost.Add(command) ? null : reply,
+        });
+        play.MakeLayers();
+        VexmorRow mine = Game.Me!.getRowSet("gyrvanes").getOrCreate(1);
+        int before = Coins;
+        Task closed = Helpers.TryPopGyrvanes();
+        if (leaves)
+        {
+            play.Host.Until(static () => Wheel!.Object.GetBelow<GyrvaneArm>() != null || Answer());
+            play.Host.Until(() => mine["cached_results"] is Map || Answer());
+            play.Host.Run(1);
+            play.Host.Until(() => !Answer());
+            Wheel!.close();
+            play.Host.Until(() => closed.IsCompleted);
+            Assert.Equal((0, true), (mine.getInt("amount"), ModalGyrvane.canSpinAny));
+            closed = Helpers.TryPopGyrvanes();
+        }
+        int stop = 0;
+        mine.onUpdate += row => stop = row["cached_results"] is Map { Count: 1 } results ? results.GetList<int>("1")[0] : stop;
+        if (mine["cached_results"] is Map { Count: 1 } known)
+            stop = known.GetList<int>("1")[0];
+        PlayToEnd(play, closed, again: 0);
+        Assert.Equal(1, mine.getInt("claims"));
+        Assert.False(ModalGyrvane.canSpinAny);
+        Assert.Equal(GyrvaneResult.Prize(RuleWorld.Instance, TypeSelect.Select("gyrvanes", 1)!, TypeSelect.Select("gyrvane_spins", stop)!.getInt("value"), 0), Coins - before);
+
+        static bool Answer()
+        {
+            if (MonoModal.OpenModals[^1] is not ModalConfirm question)
+                return false;
+            question.tapYes();
+            return false;
+        }
+    }
+
+    /// <summary>Nobody learns where the next spin stops before they have decided to make it, and no spin can be left out.</summary>
+    [Fact]
+    public void A_stop_that_is_decided_counts()
+    {
+        using var play = new Play(Design.With(_ticket));
         VexmorRow mine = Game.Me!.getRowSet("gyrvanes").getOrCreate(1);
         List<int> codes = [];
-        for (int i = 0; i < 2; i++)
-            play.Ask(done => _ = new Server.GyrvaneBegin(1, after: reply => { codes.Add(reply.code); done(); }));
-        Assert.Equal((0, true), (mine.getInt("amount"), ModalGyrvane.canSpin(wheel)));
-        foreach (int spins in new[] { 3, 1, 1 })
-            play.Ask(done => _ = new Server.GyrvaneEnd(1, spins, after: reply => { codes.Add(reply.code); done(); }));
-        Assert.Equal([1, 1, 0, 1, 0], codes);
-        Assert.False(ModalGyrvane.canSpin(wheel));
+        void End(int spins) => play.Ask(done => _ = new Server.GyrvaneEnd(1, spins, after: reply => { codes.Add(reply.code); done(); }));
+        void Begin() => play.Ask(done => _ = new Server.GyrvaneBegin(1, after: reply => { codes.Add(reply.code); done(); }));
+        End(0);
+        Begin();
+        Assert.Single((Map)mine["cached_results"]);
+        Begin();
+        End(1);
+        End(2);
+        End(2);
+        Begin();
+        Assert.Equal([0, 1, 1, 0, 1, 0, ReplyCode.CantAfford], codes);
+    }
+
+    [Theory]
+    [InlineData(0, 9, 162)]
+    [InlineData(171, 9, 351)]
+    [InlineData(355, 0, 5)]
+    public void The_wheel_turns_on_to_the_place(float angle, int sequence, float missing) => Assert.Equal(missing, GyrvaneWheel.Missing(angle, sequence));
+
+    [Theory]
+    [InlineData(40, 60, 120)]
+    [InlineData(40, 25, 50)]
+    [InlineData(0, 100, 500)]
+    [InlineData(40, 100, 500)]
+    public void The_table_says_what_each_sum_pays(int total, int value, int prize)
+    {
+        using var play = new Play();
+        Assert.Equal(prize, GyrvaneResult.Prize(RuleWorld.Instance, TypeSelect.Select("gyrvanes", 1)!, value, total));
     }
 }

@@ -75,6 +75,29 @@ public class SocketTests
     }
 
     [Fact]
+    public void Nobody_fills_the_server_with_rooms_and_speeches()
+    {
+        using var play = new Play();
+        using Wire wire = new(Config.Server!);
+        using ClientWebSocket peer = new();
+        Dictionary<string, int> heard = [];
+        Outside(async () =>
+        {
+            string player = Values.Text((await wire.SignIn())["userId"]);
+            await Connect(peer, wire, player);
+            for (int room = 0; room < 100; room++)
+                await Say(peer, new() { ["c"] = "chatJoin", ["id"] = 1, ["channel"] = $"{room}" });
+            foreach (int length in new[] { 10, 50_000 })
+                await Say(peer, new() { ["c"] = "speak", ["room"] = "global/1/en", ["body"] = new string('w', length) });
+            await Say(peer, new() { ["c"] = "p2p", ["to"] = "1", ["seq"] = 1 });
+            while (!heard.ContainsKey("reply"))
+                if (await Hear(peer) is var what)
+                    heard[what] = heard.GetValueOrDefault(what) + 1;
+        });
+        Assert.Equal((23, 1), (heard["roomJoined"], heard["said"]));
+    }
+
+    [Fact]
     public void A_newer_sign_in_ends_the_running_game()
     {
         using var play = new Play();

@@ -42,7 +42,7 @@ public class PregameTests
     [Fact]
     public void Cards_and_boosts_are_chosen_and_the_price_is_what_the_server_takes()
     {
-        using Play play = Begin(2);
+        using Play play = Begin(2, "ftue_pinata_party");
         ModalPregame1 modal = Open(play);
         Assert.Equal((1, 1, "60"), (modal.cardCount, modal.bingoRoom.sequenceNumber, Price(modal)));
         SceneObject cards = Part(modal, "content/deck/cards");
@@ -82,7 +82,7 @@ public class PregameTests
     [Fact]
     public void Whoever_lacks_coins_or_finds_another_price_is_told_and_can_go_on()
     {
-        using Play play = Begin(2);
+        using Play play = Begin(2, "ftue_pinata_party");
         ModalPregame1 modal = Open(play);
         Coins["amount"] = 3;
         play.Host.Tap(Part(modal, "content/deck/play"));

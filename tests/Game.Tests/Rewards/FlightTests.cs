@@ -43,6 +43,25 @@ public class FlightTests
     }
 
     [Fact]
+    public void A_reward_is_seen_until_its_turn_to_fly_comes_and_its_place_can_show_another()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        VuzavoviMLToken item = Template.Create("rewards/VuzavoviMLToken", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<VuzavoviMLToken>()!;
+        void Show() => item.setToken((VexmorMLLeaf)VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5}]""").tokens[0]);
+        (bool, float) Seen() => (item.icon.Object.Active, item.canvasGroup.Alpha);
+        Show();
+        _ = new Sequence().AppendInterval(2).Append(item.atob(disableOrigin: true));
+        play.Host.Run(1.9f);
+        Assert.Equal((true, 1), Seen());
+        play.Host.Run(0.5f);
+        Assert.Equal((false, 0), Seen());
+        Show();
+        play.Host.Run(0.5f);
+        Assert.Equal((true, 1), Seen());
+    }
+
+    [Fact]
     public void Things_land_one_after_the_other_where_the_target_is_by_then()
     {
         using var host = new HeadlessHost();

@@ -9,7 +9,7 @@ public class PayoutTests
     [InlineData("[]", "")]
     [InlineData($"[{Coins}]", "")]
     [InlineData($"[{Magnet}]", "")]
-    [InlineData($"[{Coins}, {Magnet}, {Magnet}]", "Coins 40, Magnet ball 2")]
+    [InlineData($"[{Coins}, {Magnet}, {Magnet}]", "Coins 40, Magnet balls 2")]
     public void What_was_paid_is_seen_before_it_is_counted(string tokens, string inWindow)
     {
         using var play = new Play();

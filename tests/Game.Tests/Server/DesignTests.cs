@@ -46,6 +46,6 @@ public class DesignTests
             }
             return options with { DesignFolder = folder };
         });
-        Assert.Equal("3 Pear, 7 Plum, 8 Fig", string.Join(", ", TypeSelect.Select("fruit")!.sort("id", desc: false).Select(row => $"{row.id} {row.getString("name")}")));
+        Assert.Equal("3 Pear, 7 Plum, 1000001 Fig", string.Join(", ", TypeSelect.Select("fruit")!.sort("id", desc: false).Select(row => $"{row.id} {row.getString("name")}")));
     }
 }

@@ -27,7 +27,6 @@ public sealed class ServerTests : IAsyncLifetime
 
     [Theory]
     [InlineData("Teleport", ReplyCode.UnknownCommand, "Teleport")]
-    [InlineData("SeasonsStart", ReplyCode.NotBuilt, "SeasonsStart")]
     [InlineData("LangSet", ReplyCode.BadRequest, "'lang' is missing")]
     [InlineData("GetMe", ReplyCode.NoSession, "session key", "0123456789abcdef")]
     [InlineData("GetMe", ReplyCode.NoSession, "session key", "")]

@@ -54,6 +54,10 @@ public sealed class PackageTests
         play.Host.Until(() => buying.IsCompleted);
         Assert.Equal((coins += 260, false), (Amount(1), week.isAvailable()));
         Assert.Equal(ReplyCode.Refused, Claim());
+        int? again = null;
+        _ = new ServerBase.IAPInitiate(week.costId, new() { ["salePackageId"] = week.id }, reply => again = reply.code);
+        play.Host.Until(() => again != null);
+        Assert.Equal(ReplyCode.Refused, again);
         play.Time.Advance(TimeSpan.FromDays(20));
         for (int day = 1; day < 7; day++)
             Assert.Equal((ReplyCode.Success, coins += 260), (Claim(), Amount(1)));

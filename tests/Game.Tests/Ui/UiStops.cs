@@ -12,7 +12,7 @@ static class UiStops
     static void Message() => ModalMessage.Make(new("Something went wrong. Try again later."));
 
     [Stop("modal_in_place_of")]
-    static void Store() => ModalInPlaceOf.Ask(new("the store"), new("$4.99"), new("Only a trial: no money is taken."), new("Buy"), new("Buy later"), new("Cancel"));
+    static void Store() => ModalInPlaceOf.Ask(new("Trial shop"), new("$4.99"), new("Only a trial: no money is taken."), new("Buy"), new("Buy later"), new("Cancel"));
 
     [Stop("modal_in_place_of_scene")]
     static void Advertisement() => ModalInPlaceOf.Watch(new("an advertisement"), Assets.Get<Template>("kit/Mascot"), 5, new("Only a trial."), new("Take the reward"), new("Close"));

@@ -20,8 +20,8 @@ public sealed class TrialAds : IAdService
         _scenes ??= new(Assets.Names<Template>().Where(static name => name.StartsWith(Scenes)));
         MusicPlayer.AdPause = false; // the scenes have music of the game
         bool pays = type == AdPlayer.AdType.Rewarded;
-        return await ModalInPlaceOf.Watch(new("an advertisement"), Assets.Get<Template>(_scenes.Pick()), Seconds,
-            new(pays ? "Watch it to the end for your reward." : "The game goes on in a moment."), new("Done"), new("Let it fail"), new("Skip")) switch
+        return await ModalInPlaceOf.Watch(new("Ridar’s little show"), Assets.Get<Template>(_scenes.Pick()), Seconds,
+            new(pays ? "A show in place of advertising, for which nobody is paid. See it to the end for your reward!" : "A show in place of advertising, for which nobody is paid. The game goes on in a moment."), new("Done"), new("No picture"), new("Skip")) switch
         {
             0 => new(AdPlayer.ViewResult.Watched),
             1 => new(AdPlayer.ViewResult.Failed),

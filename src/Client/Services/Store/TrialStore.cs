@@ -19,8 +19,8 @@ public sealed class TrialStore : IStore
     public async Task<IStore.Sale> Buy(int typeId, int order)
     {
         string price = PublishingIAP.FormattedPrice(typeId);
-        switch (await ModalInPlaceOf.Ask(new("the store"), new(price), new("Only a trial: no money is taken."),
-            new("Buy"), new("Pay later"), new("Let it fail"), new("Cancel")))
+        switch (await ModalInPlaceOf.Ask(new("Trial shop"), new(price), new("Only a trial: no money is taken."),
+            new("Buy"), new("Pay later"), new("Card declined"), new("Cancel")))
         {
             case 0: return await Sell(later: false);
             case 1: return await Sell(later: true);

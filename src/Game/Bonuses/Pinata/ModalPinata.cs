@@ -9,6 +9,9 @@ public abstract class ModalPinata : MonoModal
     const string Sway = "Sway", Cracks = "crack";
     const int CrackLayer = 1, MostCracks = 3;
 
+    /// <summary>Players go on tapping for so long, and mean the piñata.</summary>
+    const float LastTaps = 0.6f;
+
     [Field] protected Text _bottomText;
 
     /// <summary>The best that may fall out.</summary>
@@ -141,7 +144,7 @@ public abstract class ModalPinata : MonoModal
             return;
         }
         Task meanwhile = Meanwhile();
-        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), resumeCounters);
+        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), resumeCounters, static prizes => prizes.interactabilityPause(LastTaps));
         await meanwhile;
         release();
         if (!IsClosed)

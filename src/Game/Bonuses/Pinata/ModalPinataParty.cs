@@ -12,12 +12,11 @@ public sealed class ModalPinataParty : ModalPinata
     [Field] SceneObject _closeButton;
     [Field] AnimationSequenceSkeleton _figure;
     [Field] SharedProgressBar _bar;
-    [Field] Text _timeLeft;
+    [Field] Countdown _timeLeft;
     [Field] Sound _fillSound, _completeFillSound;
     [Field] float _fillTimer = 1, _startFillAmount = 0.2f, _endFillAmount = 0.8f;
 
     int _pinataId, _nextPinataId = None;
-    TickingTimer? _expiry;
 
     protected override AnimationSequenceSkeleton Figure => _figure;
 
@@ -47,7 +46,6 @@ public sealed class ModalPinataParty : ModalPinata
         base.make();
         Hang(TypeSelect.Select("pinatas", _pinataId)!);
         updateEndTime();
-        _expiry = new(1, updateEndTime);
         VexmorMLNode required = _pinata.getVXM("req_ml");
         Fill(required.tokens[0]);
         if (required.canAfford())
@@ -59,7 +57,7 @@ public sealed class ModalPinataParty : ModalPinata
     }
 
     public void updateEndTime() =>
-        _timeLeft.Value = Helpers.TimeToHuman(Game.Me!.getRowSet("pinatas").getOrCreate(_pinataId).getInt("expire_time") - Helpers.settingInt("daily_pinata_grace_period") - ServerTime.Now);
+        _timeLeft.countTo(Game.Me!.getRowSet("pinatas").getOrCreate(_pinataId).getInt("expire_time") - Helpers.settingInt("daily_pinata_grace_period"));
 
     public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_pinata");
 
@@ -74,12 +72,6 @@ public sealed class ModalPinataParty : ModalPinata
     {
         interactabilityPause(0);
         Game.DelayedCallback(close, _nextPinataId == None ? Helpers.settingFloat("pinata_pause_before_close_time") : 0);
-    }
-
-    protected override void OnDestroy()
-    {
-        _expiry?.dispose();
-        base.OnDestroy();
     }
 
     void Fill(VexmorML cards)

@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
 {
     [Field] SceneObject _content, _timeRemainingArea, _readySign;
-    [Field] Text _timerText;
+    [Field] Countdown _timer;
     [Field] List<Image> _pinataImages;
 
     TypeRow? _pinataTRow;
@@ -70,8 +70,6 @@ public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
 
     void Updated(VexmorRow row) => setStateDirty();
 
-    static int getTimeRemaining(VexmorRow pinata) => pinata.getInt("expire_time") - Helpers.settingInt("daily_pinata_grace_period") - ServerTime.Now;
-
     sealed class StateLocked : MonoState;
 
     /// <summary>None hangs there.</summary>
@@ -91,7 +89,7 @@ public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
         }
     }
 
-    sealed class StateActive : TickingState<SharedPinataPartyIcon>
+    sealed class StateActive : MonoState<SharedPinataPartyIcon>
     {
         VexmorRow _row = null!;
 
@@ -105,22 +103,13 @@ public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
             if (progress > _row.getInt("last_confirmed"))
                 _ = new Server.PinataConfirmProgress(pinata.id, progress);
             _m._readySign.Active = required.canAfford();
-            base.enter(parameters);
+            _m._timer.countTo(_row.getInt("expire_time") - Helpers.settingInt("daily_pinata_grace_period"), _m.setStateDirty);
         }
 
         public override void exit()
         {
             base.exit();
             _row.onUpdate -= _m.Updated;
-        }
-
-        protected override void Tick()
-        {
-            int left = getTimeRemaining(_row);
-            if (left < 1)
-                _m.setStateDirty();
-            else
-                _m._timerText.Value = Helpers.TimeToHuman(left);
         }
     }
 }

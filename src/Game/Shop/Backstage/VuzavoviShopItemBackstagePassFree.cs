@@ -17,9 +17,9 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
 
     protected override void Start()
     {
-        if (!Offer.getReq().canAfford() && Offer.siblingPrevious?.getReq().canAfford() == true)
+        if (!Offer.getReq().canAfford() && (Offer.siblingPrevious?.getReq().canAfford() == true || DaysLeft < 1))
         {
-            Object.Destroy(); // the pass itself stands there to be bought
+            Object.Destroy(); // the player has no pass; there is one to buy, or there will be
             return;
         }
         _vuzavovi.afterBuyServerCommand += updateTimers;
@@ -27,14 +27,19 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
         updateTimers();
     }
 
+    static int Today => ServerTime.Now / Day;
+
+    /// <summary>Today included.</summary>
+    int DaysLeft => Offer.vexmorRow.getInt("expire_day") - Today;
+
     void updateTimers()
     {
-        int today = ServerTime.Now / Day, left = Offer.vexmorRow.getInt("expire_day") - today;
+        int left = DaysLeft;
         bool isDue = Offer.getReq().canAfford();
-        _textDaysRemaining.SetTextProperties(Helpers.Number(isDue ? left : left - 1));
+        _textDaysRemaining.SetTextProperties(Helpers.Number(Math.Max(0, isDue ? left : left - 1)));
         _untilNext.Active = !isDue && left > 1;
         if (!isDue)
-            _textTimeTillNextClaim.SetTextProperties(Helpers.TimeToHuman((today + 1) * Day + Offset - ServerTime.Now));
+            _textTimeTillNextClaim.SetTextProperties(Helpers.TimeToHuman((Today + 1) * Day + Offset - ServerTime.Now));
     }
 
     /// <summary>Days may begin so many seconds after midnight: the offer's own rule says so.</summary>

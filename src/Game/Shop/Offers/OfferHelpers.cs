@@ -34,6 +34,9 @@ public static class OfferHelpers
 
     extension(Helpers)
     {
+        /// <summary>What a node costs in the store; null when it is paid with something of the game.</summary>
+        public static VexmorMLLeafIAP? getIAPToken(ExchangeNode node) => node.getCost().tokens is [VexmorMLLeafIAP iap, ..] ? iap : null;
+
         /// <summary>What comes up when something was bought for money. In a round nothing does.</summary>
         public static Task AfterPurchase(ExchangeNode bought) => Helpers.getIAPToken(bought) != null && Game.CurrentContext != Constants.Contexts.Bingo
             ? RollCallLocation.Fire(Constants.RollCallLocations.PostIAP)

@@ -5,10 +5,7 @@ public sealed class VuzavoviCarouselItem : MonoVuzavovi
 {
     [Field] Image _icon;
     [Field] SceneObject _timeRemainingArea;
-    [Field] Text _timeRemainingText;
-
-    TickingTimer? _t;
-    int _endTime;
+    [Field] Countdown _timeRemaining;
 
     public event Action<VuzavoviCarouselItem>? onTapped;
 
@@ -17,25 +14,9 @@ public sealed class VuzavoviCarouselItem : MonoVuzavovi
     /// <summary>0 for an offer that stays.</summary>
     public void setEndTime(int endTime)
     {
-        _endTime = endTime;
-        _t?.dispose();
-        _t = endTime > 0 ? new(1, updateTimeRemaining) : null;
-        updateTimeRemaining();
-    }
-
-    void updateTimeRemaining()
-    {
-        int left = _endTime - ServerTime.Now;
-        _timeRemainingArea.Active = left >= 1;
-        if (left >= 1)
-            _timeRemainingText.SetTextProperties(Helpers.TimeToHuman(left));
+        _timeRemainingArea.Active = endTime > ServerTime.Now;
+        _timeRemaining.countTo(endTime, () => _timeRemainingArea.Active = false);
     }
 
     public void tapMe() => onTapped?.Invoke(this);
-
-    protected override void OnDestroy()
-    {
-        _t?.dispose();
-        base.OnDestroy();
-    }
 }

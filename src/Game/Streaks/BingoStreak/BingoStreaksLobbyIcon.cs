@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The way to the bingo streak: how long it is, and how long there is time for it. It begins the player's first one.</summary>
 public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
 {
-    [Field] Text _timeLeftText;
+    [Field] Countdown _timeLeft;
     [Field] Image _lobbyIcon, _lobbyIconInactive;
 
     /// <summary>Without a streak; then by its length, from 0 on, and the same for the other look, whose end has a picture for each theme.</summary>
@@ -70,23 +70,16 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
         }
     }
 
-    sealed class StateActive : TickingState<BingoStreaksLobbyIcon>
+    sealed class StateActive : MonoState<BingoStreaksLobbyIcon>
     {
         public override void enter(Map? parameters = null)
         {
             _m.setIcon(_m._lobbyIcon);
-            base.enter(parameters);
-        }
-
-        protected override void Tick()
-        {
-            if (BingoStreaks.BingoStreaksPRow is { } streak)
+            _m._timeLeft.countTo(BingoStreaks.BingoStreaksPRow?.getInt("end_time") ?? 0, () =>
             {
-                _m._timeLeftText.Value = Helpers.TimeToHuman(streak.getInt("end_time") - ServerTime.Now);
-                return;
-            }
-            BingoStreaks.CheckFTUEStreakEnd();
-            _m.setStateDirty();
+                BingoStreaks.CheckFTUEStreakEnd();
+                _m.setStateDirty();
+            });
         }
     }
 

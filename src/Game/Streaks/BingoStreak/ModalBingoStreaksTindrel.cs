@@ -5,10 +5,10 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
 {
     public const string Key = "modal_bingo_streaks";
 
-    [Field] Text _titleText, _timeLeftText;
+    [Field] Text _titleText;
+    [Field] Countdown _timeLeft;
     [Field] List<VuzavoviBingoStreakTindrel> _chicklets;
 
-    TickingTimer? _timeRemainingTimer;
     VexmorRow? _bingoStreaksPRow;
 
     public static Task Make(Action<ModalBingoStreaksTindrel>? initialization = null, string prefabKey = Key) => Make<ModalBingoStreaksTindrel>(initialization, prefabKey);
@@ -23,18 +23,10 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
             _ = new Server.BingoStreaksSeen();
         if (_bingoStreaksPRow?.getInt("max_seen") == 0 && BingoStreaks.maxStreakReached())
             _ = new Server.BingoStreaksMaxSeen();
-        updateTimer();
-        if (!IsClosed)
-            _timeRemainingTimer = new(1, updateTimer);
+        _timeLeft.countTo(_bingoStreaksPRow?.getInt("end_time") ?? 0, End);
     }
 
     public void tapInfo() => ModalEducationPanels.Make(prefabkey: "modal_education_bingo_streaks");
-
-    public override void close()
-    {
-        _timeRemainingTimer?.dispose();
-        base.close();
-    }
 
     protected override void afterIntroAnimation()
     {
@@ -42,20 +34,8 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
         StreakItems.EndTutorial(Constants.Tutorial.BingoStreaks.Key);
     }
 
-    protected override void OnDestroy()
+    void End()
     {
-        _timeRemainingTimer?.dispose();
-        base.OnDestroy();
-    }
-
-    void updateTimer()
-    {
-        int left = (_bingoStreaksPRow?.getInt("end_time") ?? 0) - ServerTime.Now;
-        if (left >= 0)
-        {
-            _timeLeftText.Value = Helpers.TimeToHuman(left);
-            return;
-        }
         BingoStreaks.CheckFTUEStreakEnd();
         close();
     }

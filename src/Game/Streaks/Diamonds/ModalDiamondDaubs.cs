@@ -9,7 +9,8 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
 
     const float Dark = 0.7f, Rise = 0.45f, Pop = 0.3f, Upgrade = 0.15f, Fall = 0.33f, BeforeShow = 1, Shadow = 0.25f;
 
-    [Field] Text _timerText, _diamondDaubsProgressText, _descriptionText;
+    [Field] Countdown _timer;
+    [Field] Text _diamondDaubsProgressText, _descriptionText;
     [Field] Image _progressBarFill;
 
     /// <summary>What there is at each round, in a cell as wide as the round's part of the bar.</summary>
@@ -26,7 +27,6 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
     [Field] Sound _modalActivatedSfx;
 
     VexmorRow? _diamondDaubPRow;
-    TickingTimer? _timer;
     int _diamondDaubsProgress, _diamondDaubsGoal;
 
     Group Window => _modal!.GetOrAdd<Group>();
@@ -51,10 +51,12 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
         base.make();
         _animContent.Active = false;
         _diamondDaubPRow = ProgressStreaks.ProgressStreaksPRow;
-        updateTimer();
-        if (IsClosed)
+        if (_diamondDaubPRow == null)
+        {
+            close();
             return;
-        _timer = new(1, updateTimer);
+        }
+        _timer.countTo(_diamondDaubPRow.getInt("end_time"), close);
         (_diamondDaubsProgress, _diamondDaubsGoal) = (ProgressStreaks.getProgressStreak(), ProgressStreaks.getProgressStreakGoal());
         _descriptionText.Value = new StringLocalized("modal_diamond_daubs_description_1", _diamondDaubsGoal).value;
         if (ProgressStreaks.isBonusActive())
@@ -64,7 +66,7 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
             toState<StateUnfilled>();
             ShowProgress();
         }
-        if (_diamondDaubPRow!.getInt("launch_seen") == 0 || _diamondDaubPRow.getInt("progress_confirmed") != _diamondDaubsProgress)
+        if (_diamondDaubPRow.getInt("launch_seen") == 0 || _diamondDaubPRow.getInt("progress_confirmed") != _diamondDaubsProgress)
             _ = new Server.ProgressStreaksSeen();
         if (ProgressStreaks.isBonusActive() && !ProgressStreaks.hasSeenBoostAnimation())
         {
@@ -95,30 +97,10 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
             tapContinue();
     }
 
-    public override void close()
-    {
-        _timer?.dispose();
-        base.close();
-    }
-
     protected override void afterIntroAnimation()
     {
         base.afterIntroAnimation();
         StreakItems.EndTutorial(Constants.Tutorial.ProgressStreaks.Key);
-    }
-
-    protected override void OnDestroy()
-    {
-        _timer?.dispose();
-        base.OnDestroy();
-    }
-
-    void updateTimer()
-    {
-        if (_diamondDaubPRow is { } streak && ServerTime.Now < streak.getInt("end_time"))
-            _timerText.Value = Helpers.TimeToHuman(streak.getInt("end_time") - ServerTime.Now);
-        else
-            close();
     }
 
     void ShowProgress()

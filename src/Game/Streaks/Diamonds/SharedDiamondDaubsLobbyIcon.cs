@@ -6,7 +6,8 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
     const string Reminder = Constants.Tutorial.ProgressStreaks.Dialog1;
 
     [Field] SceneObject _content;
-    [Field] Text _timeLeftText, _streakTextProgress, _streakTextBackHalf;
+    [Field] Countdown _timeLeft;
+    [Field] Text _streakTextProgress, _streakTextBackHalf;
     [Field] Image _image;
     [Field] Picture _unfilledStreakSprite, _filledStreakSprite;
 
@@ -75,7 +76,7 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
         public override void enter(Map? parameters = null) => _m.ShowIn(false, _m._content);
     }
 
-    sealed class StateActive : TickingState<SharedDiamondDaubsLobbyIcon>
+    sealed class StateActive : MonoState<SharedDiamondDaubsLobbyIcon>
     {
         public override void enter(Map? parameters = null)
         {
@@ -86,15 +87,7 @@ public sealed class SharedDiamondDaubsLobbyIcon : SharedFeatureIconProgress
             if (!_m._waitingForUpdate)
                 _m._streakTextProgress.Value = Values.Text(ProgressStreaks.getProgressStreak());
             _m._streakTextBackHalf.Value = $"/{ProgressStreaks.getProgressStreakGoal()}";
-            base.enter(parameters);
-        }
-
-        protected override void Tick()
-        {
-            if (ProgressStreaks.ProgressStreaksPRow is { } streak)
-                _m._timeLeftText.Value = Helpers.TimeToHuman(streak.getInt("end_time") - ServerTime.Now);
-            else
-                _m.setStateDirty();
+            _m._timeLeft.countTo(ProgressStreaks.ProgressStreaksPRow?.getInt("end_time") ?? 0, _m.setStateDirty);
         }
     }
 }

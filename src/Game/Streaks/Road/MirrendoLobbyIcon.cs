@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class MirrendoLobbyIcon : SharedFeatureIconBase
 {
     [Field] SceneObject _content;
-    [Field] Text _timerText;
+    [Field] Countdown _timer;
 
     TypeRow? _mirrendoTypeRow;
 
@@ -51,20 +51,12 @@ public sealed class MirrendoLobbyIcon : SharedFeatureIconBase
         public override void enter(Map? parameters = null) => _m.ShowIn(false, _m._content);
     }
 
-    sealed class StateActive : TickingState<MirrendoLobbyIcon>
+    sealed class StateActive : ParentState
     {
         public override void enter(Map? parameters = null)
         {
-            _m.ShowIn(true, _m._content);
             base.enter(parameters);
-        }
-
-        protected override void Tick()
-        {
-            if (Mirrendo.GetActiveMirrendo(skipCompleted: true) is { } road)
-                _m._timerText.Value = Helpers.TimeToHuman(road.getInt("end_time") - ServerTime.Now);
-            else
-                _m.setStateDirty();
+            _m._timer.countTo(Mirrendo.GetActiveMirrendo(skipCompleted: true)?.getInt("end_time") ?? 0, _m.setStateDirty);
         }
     }
 

@@ -20,7 +20,7 @@ public sealed class ModalMirrendo : MonoModal
     [Field] VuzavoviMirrendoNodeFinal _finalNode;
     [Field] Template _avatarPrefab;
     [Field] Group _contentCanvas, _backgroundGroup;
-    [Field] Text _timerText;
+    [Field] Countdown _timer;
     [Field] SceneObject _planeTransform, _avatarAnimationParent, _avatarOffscreenTarget;
     [Field] Button _closeButton;
     [Field] Sound _introSfx, _avatarIntroSfx, _avatarJumpSfx, _avatarFallSfx;
@@ -34,7 +34,6 @@ public sealed class ModalMirrendo : MonoModal
     VuzavoviMirrendoNode _currentNode = null!, _previousNode = null!;
     int _currentStreak, _previousStreak, _lastClaimedStreak, _currentNodeDisplayCount;
     bool _animatedPlayerFall;
-    TickingTimer? _endTimer;
 
     static ModalMirrendo() => Statics.OnReset(static () => _known = null);
 
@@ -72,10 +71,7 @@ public sealed class ModalMirrendo : MonoModal
         if (road.getInt("launch_seen") == 0)
             _ = new Server.MirrendoLaunchSeen(road.type!.id);
         StreakItems.EndTutorial(Constants.Tutorial.Mirrendo.Key);
-        updateTimer();
-        if (IsClosed)
-            return;
-        _endTimer = new(1, updateTimer);
+        _timer.countTo(road.getInt("end_time"), close);
         Walk();
     }
 
@@ -83,21 +79,11 @@ public sealed class ModalMirrendo : MonoModal
 
     protected override void OnDestroy()
     {
-        _endTimer?.dispose();
         Tweens.Kill(this);
         base.OnDestroy();
     }
 
     void ReadStreaks() => (_currentStreak, _previousStreak) = (_mirrendoPRow.getInt("current_streak"), _mirrendoPRow.getInt("previous_streak"));
-
-    void updateTimer()
-    {
-        int left = _mirrendoPRow.getInt("end_time") - ServerTime.Now;
-        if (left < 0)
-            close();
-        else
-            _timerText.Value = Helpers.TimeToHuman(left);
-    }
 
     async void MeetOthers()
     {

@@ -43,7 +43,7 @@ public sealed class ModalEducationPanels : MonoModalAnimated
         base.make();
         if (_panelCount == 0)
             _panelCount = _panelList.Count;
-        _panelIndex = Math.Clamp(_panelIndex, 0, _panelCount - 1);
+        _panelIndex = Math.Clamp(_panelIndex, 0, Math.Max(0, _panelCount - 1));
         string key = type!.getString("key");
         bool isSeen = Game.Me!.getRowSet("educations").getOrCreate(key).getInt("seen") != 0;
         if (!isSeen)
@@ -59,6 +59,8 @@ public sealed class ModalEducationPanels : MonoModalAnimated
             panel.initialize(_panelData, isSeen);
         }
         updateButtons();
+        if (_panelCount == 0)
+            return;
         if (isSeen || _panelCount == 1)
             displayCurrentPanel();
         else

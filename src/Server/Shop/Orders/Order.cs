@@ -43,8 +43,8 @@ sealed class Order
     /// <summary>The same of one offer.</summary>
     public static Order? Paid(string offer, Call call) => Paid(call).FirstOrDefault(order => order._row.Text("offer") == offer);
 
-    /// <summary>Null when that is no longer there. What it promised is given all the same.</summary>
-    StoreOffer? Offer => StoreOffer.Of(_row.Text("offer"), _call);
+    /// <summary>Null when that is no longer sold for the product. What it promised is given all the same.</summary>
+    StoreOffer? Offer => StoreOffer.Of(_row.Text("offer"), _call) is { } offer && offer.Product == Product ? offer : null;
 
     public bool IsClaimed => Offer is { IsClaimed: true };
 

@@ -33,8 +33,15 @@ abstract class StoreOffer(string name)
         int Number(string field) => Values.IntOrZero(said.GetValueOrDefault(field));
     }
 
-    public static StoreOffer? Of(string name, Call call) =>
-        name.Split('.') is not [var table, var key] || !int.TryParse(key, out int id) ? null
-        : table == OfferedPackage.Table ? SalePackage.Find(call.World.Design, id) is { } package ? new OfferedPackage(name, package, call) : null
-        : OfferedProduct.Of(name, table, id, call) ?? (ExchangeTree.Of(table, call) is { } tree && tree.Has(id) ? new OfferedNode(name, tree, id, call) : (StoreOffer?)null);
+    /// <summary>Null when there is none of that name.</summary>
+    public static StoreOffer? Of(string name, Call call)
+    {
+        if (name.Split('.') is not [var table, var key] || !int.TryParse(key, out int id))
+            return null;
+        if (table == OfferedPackage.Table)
+            return SalePackage.Find(call.World.Design, id) is { } package ? new OfferedPackage(name, package, call) : null;
+        if (OfferedProduct.Of(name, table, id, call) is { } product)
+            return product;
+        return ExchangeTree.Of(table, call) is { } tree && tree.Has(id) ? new OfferedNode(name, tree, id, call) : null;
+    }
 }

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The stretch of the lucky shots' track that leads to the next gumball token, and how much time is left for it.</summary>
 public sealed class SharedLuckyShotMilestone : MonoVuzavovi
 {
-    [Field] Text _timerText;
+    [Field] Countdown _timer;
 
     /// <summary>As many as there are from one token to the next, and how full the bar is at each of them.</summary>
     [Field] List<VuzavoviLuckyShotMilestone> _milestoneVuzavovis;
@@ -15,7 +15,6 @@ public sealed class SharedLuckyShotMilestone : MonoVuzavovi
     [Field] SceneObject _inventoryHolder, _inventory;
 
     List<PayoutsMilestones.PayoutsMilestone> _milestones = [];
-    TickingTimer? _timer;
 
     public PayoutsMilestones milestone { get; private set; } = null!;
     public IReadOnlyList<VuzavoviLuckyShotMilestone> milestoneVuzavovis => _milestoneVuzavovis;
@@ -46,8 +45,7 @@ public sealed class SharedLuckyShotMilestone : MonoVuzavovi
         _progressText.setValue(milestone.progress, PolishingTextTween.AnimationMode.Never);
         _progressBar.fillAmount = calculateProgressPercentage();
         _inventory.Offset = new(0, _progressBar.fillAmount * _inventoryHolder.Size.Y);
-        _timer = new(1, updateTimer);
-        updateTimer();
+        _timer.countTo(milestone.vexmorRow.getInt("end_time"));
     }
 
     /// <summary>From behind the last token that was claimed up to the next; at the end of the track its last ones.</summary>
@@ -87,15 +85,7 @@ public sealed class SharedLuckyShotMilestone : MonoVuzavovi
         return new Sequence().Owner(this).Append(_progressBar.DOFillAmount(share, seconds)).Join(_inventory.OffsetYTo(share * _inventoryHolder.Size.Y, seconds));
     }
 
-    void updateTimer() => _timerText.Value = LuckyShotTrack.TimeLeft is >= 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
-
     public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_lucky_shot_milestone_education");
-
-    protected override void OnDestroy()
-    {
-        _timer?.dispose();
-        base.OnDestroy();
-    }
 
     /// <summary>The token at the end is for this machine.</summary>
     sealed class StateStandard : MonoState;

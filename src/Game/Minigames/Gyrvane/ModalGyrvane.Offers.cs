@@ -1,0 +1,68 @@
+namespace Ridar;
+
+// After a game: another spin for an advertisement, then the golden wheel.
+public sealed partial class ModalGyrvane
+{
+    [Field] SharedAdWheelOffer _adSpinOffer;
+    [Field] SharedGoldenWheelOffer _premiumSpinOffer;
+    [Field] SceneObject _closeButton;
+
+    /// <summary>Gets the wheel that the player wants, or 0.</summary>
+    TaskCompletionSource<int>? _offer;
+    bool _adOfferComplete, _premiumSpinOfferComplete;
+
+    void SetUpOffers()
+    {
+        _adSpinOffer.initialize(TypeSelect.Select("gyrvanes", AdWheelId)!);
+        _premiumSpinOffer.initialize(TypeSelect.Select("gyrvanes", PremiumWheelId)!);
+        _adSpinOffer.onWatchButtonSelected += () => Answer(AdWheelId);
+        _adSpinOffer.onSkipButtonSelected += () => Answer(0);
+        _premiumSpinOffer.onBuyButtonSelected += () => Answer(PremiumWheelId);
+        _adOfferComplete = _gyrvaneId == AdWheelId;
+        _premiumSpinOfferComplete = _gyrvaneId == PremiumWheelId;
+    }
+
+    void Answer(int wheel)
+    {
+        if (_offer is { Task.IsCompleted: false } offer)
+            offer.SetResult(wheel);
+    }
+
+    /// <summary>Whether there is another game, which is the player's then.</summary>
+    async Task<bool> Offer()
+    {
+        if (!_adOfferComplete && !_premiumSpinOfferComplete && _adSpinOffer.isAdSpinAvaliable())
+        {
+            _adOfferComplete = true;
+            if (await Offer(AdWheelId, _adSpinOffer, _gyrvanePayoutTable))
+                return true;
+        }
+        if (_premiumSpinOfferComplete || IsClosed)
+            return false;
+        _premiumSpinOfferComplete = true;
+        return await Offer(PremiumWheelId, _premiumSpinOffer, _premiumPayoutTable);
+    }
+
+    async Task<bool> Offer(int id, AbstractGyrvaneOffer offer, SharedGyrvanePayoutTable table)
+    {
+        TypeRow wheel = TypeSelect.Select("gyrvanes", id)!;
+        table.setUpPayouts(0, wheel);
+        _offer = new();
+        _closeButton.Active = id == PremiumWheelId;
+        _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, table.showTable()).Insert(0, offer.showOffer());
+        bool isWanted = await _offer.Task == id, isPaid = false;
+        if (isWanted && !IsClosed)
+            await Await.Callback(done => IHelpsToPay.For(wheel.getVXM("cost_ml"), () => { isPaid = true; done(); }, done,
+                Helpers.CreatePurchaseLogData(type!.getString("key"), Exchanges.Get(Constants.ExchangeIds.Gyrvanes).getNode(id)!)));
+        if (IsClosed)
+            return false;
+        _closeButton.Active = true;
+        await new Sequence().Owner(this).Append(offer.hideOffer()).Insert(0, table.hideTable());
+        if (!isPaid || IsClosed)
+            return false;
+        initialize(id);
+        _premiumBackground.Active = id == PremiumWheelId;
+        ShowWheel(isBonus: false);
+        return true;
+    }
+}

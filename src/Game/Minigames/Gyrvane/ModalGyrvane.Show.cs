@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace Ridar;
+
+// What players see: the wheel in front while it spins, and behind while they think; and Ridar, who has something to say.
+public sealed partial class ModalGyrvane
+{
+    const float MoveTime = 0.5f, HintAfter = 3, ThinkTime = 1.5f;
+
+    [Field] GyrvaneWheel _wheel, _bonusWheel;
+
+    /// <summary>Holds both wheels, and is where one of the anchors is.</summary>
+    [Field] SceneObject _wheelAnchor, _wheelAnchorFront, _wheelAnchorBack, _wheelAnchorOffscreen;
+    [Field] SceneObject _background, _premiumBackground, _bonusTitle, _spinOptions, _spinOptionOnScreenAnchor, _spinOptionOffScreenAnchor, _tapigatorStart, _tapigatorEnd, _mascotAnchor;
+    [Field] SharedGyrvanePayoutTable _gyrvanePayoutTable, _premiumPayoutTable;
+    [Field] PolishingTextTween _stopButtonTextWinAmount;
+    [Field] Text _wheelSpinsRemainingText;
+    [Field] Image _whiteWheelFade;
+    [Field] Color _jackpotTextColor = Color.White, _bustTextColor = Color.White, _bonusTextColor = Color.White;
+    [Field] Sound _bustSfx, _bonusWheelIntroSfx;
+
+    bool _isFirstVisit;
+
+    static SharedMascot Ridar => SharedMascot.GetInstance();
+
+    GyrvaneWheel Wheel => _bonusWheel.Object.Active ? _bonusWheel : _wheel;
+
+    SharedGyrvanePayoutTable Table => _gyrvaneId == PremiumWheelId ? _premiumPayoutTable : _gyrvanePayoutTable;
+
+    /// <summary>How often Ridar explains everything is up to the design; -1 is always.</summary>
+    bool Explains => Helpers.settingInt("gyrvane_max_instructions") is var most && (most == -1 || Game.Me!.getRowSet("gyrvanes").getOrCreate(1).getInt("claims_lifetime") <= most);
+
+    void SetUp()
+    {
+        foreach (GyrvaneWheel wheel in new[] { _wheel, _bonusWheel })
+        {
+            wheel.arm.onSpinRequested += Pulled;
+            wheel.arm.Object.Active = false;
+        }
+        _isFirstVisit = Game.Me!.getRowSet("gyrvanes").getOrCreate(1).getInt("claims_lifetime") == 0;
+        (_premiumBackground.Active, _bonusTitle.Active) = (false, false);
+        _whiteWheelFade.Color = Color.White.WithAlpha(0);
+        _spinOptions.WorldPosition = _spinOptions.WorldPosition with { Y = _spinOptionOffScreenAnchor.WorldPosition.Y };
+        _spinOptions.Active = false;
+        _wheelAnchor.Offset = _wheelAnchorOffscreen.Offset;
+        SetUpOffers();
+        ShowWheel(isBonus: false);
+        Look(SharedMascot.Facing.Left);
+        Ridar.animateOut(immediate: true);
+    }
+
+    /// <summary>His words stand on the side that he looks to.</summary>
+    void Look(SharedMascot.Facing side) => Ridar.setData(new(_mascotAnchor, CanvasManager.Layer.Modal, facing: side));
+
+    void ShowWheel(bool isBonus)
+    {
+        (_wheel.Object.Active, _bonusWheel.Object.Active) = (!isBonus, isBonus);
+        Wheel.Fill(isBonus ? GyrvaneResult.Group(RuleWorld.Instance, _gyrvaneTypeRow.getInt("bonus_group")) : GyrvaneResult.Places(RuleWorld.Instance, _gyrvaneTypeRow));
+    }
+
+    async Task Enter()
+    {
+        toState<StateIntro>();
+        await Move(_wheelAnchorBack);
+        if (!IsClosed && Explains)
+            await Say(_isFirstVisit ? "mascot_dialogs_intro_first" : "mascot_dialogs_intro");
+    }
+
+    async Task Leave()
+    {
+        _ = Ridar.animateOut();
+        _ = _gyrvanePayoutTable.hideTable();
+        _ = _premiumPayoutTable.hideTable();
+        await Move(_wheelAnchorOffscreen);
+        close();
+    }
+
+    Sequence Move(SceneObject anchor) => new Sequence().Owner(this).Append(_wheelAnchor.OffsetTo(anchor.Offset, MoveTime).Ease(Ease.OutBack)).Join(_wheelAnchor.ScaleTo(anchor.Scale, MoveTime));
+
+    /// <summary>What the design has for that moment; he leaves when it is said.</summary>
+    Task Say(string moment, params object?[] parameters) => data?.GetValueOrDefault(moment) is not string line ? Task.CompletedTask : Await.Callback(done => Ridar.animateIn(() =>
+    {
+        if (!IsClosed)
+            Ridar.PlayLocalizationAbove(line, () => Ridar.animateOut(done), parameters, disableSkip: false);
+    }));
+
+    /// <summary>The wheel comes to the front, and waits for a pull.</summary>
+    async Task Face(GyrvaneResult before)
+    {
+        _wheelSpinsRemainingText.Value = Helpers.Number(Math.Max(1, _gyrvaneTypeRow.getVXM("cost_ml").progress()));
+        if (before.isJackpot)
+            await ShowBonusWheel();
+        else if (Wheel != _wheel)
+            ShowWheel(isBonus: false);
+        ShowValue(before);
+        await Wheel.Reset().Insert(0, Move(_wheelAnchorFront));
+        if (IsClosed)
+            return;
+        Wheel.arm.Object.Active = true;
+        GyrvaneWheel shown = Wheel;
+        Helpers.DelayedCallback(this, () =>
+        {
+            if (state is StateReady && shown.arm.Object.Active)
+                SharedTapigator.GetInstance().dragToTarget(_tapigatorStart, _tapigatorEnd, 1, Ease.OutQuad);
+        }, HintAfter);
+    }
+
+    void ShowValue(GyrvaneResult result)
+    {
+        Wheel.value.Value = result.bonus is { } bonus ? Cents(bonus.Int("value")) : result.isJackpot && Wheel == _bonusWheel ? Cents(0) : Cents(result.total);
+        Wheel.value.Color = result.isOver ? _bustTextColor : result.bonus != null ? _bonusTextColor : result.isJackpot ? _jackpotTextColor : Color.White;
+    }
+
+    static string Cents(int cents) => $"${cents / 100}.{cents % 100:00}";
+
+    async Task ShowBonusWheel()
+    {
+        SoundPlayer.PlaySoundClip(_bonusWheelIntroSfx);
+        _whiteWheelFade.Color = Color.White;
+        ShowWheel(isBonus: true);
+        _bonusTitle.Active = true;
+        await new Sequence().Owner(this).Append(_whiteWheelFade.FadeTo(0, MoveTime)).Insert(0, _bonusTitle.ScaleTo(0, MoveTime).From().Ease(Ease.OutBack)).AppendInterval(1).Append(() => _bonusTitle.Active = false);
+    }
+
+    /// <summary>The wheel turns and stops. True when the player goes on, false when the game is over, null when they have closed the window.</summary>
+    async Task<bool?> Spin(TypeRow stop, float strength, GyrvaneResult result)
+    {
+        Action release = interactabilityPause(0);
+        SharedTapigator.ClearInstance();
+        Wheel.arm.Object.Active = false;
+        await Wheel.Spin(stop.getInt("sequence"), strength);
+        if (IsClosed)
+            return null;
+        ShowValue(result);
+        Wheel.Cheer();
+        if (result.isOver)
+        {
+            toState<StateBust>();
+            SoundPlayer.PlaySoundClip(_bustSfx);
+            await Wheel.Blink(3);
+        }
+        else
+        {
+            SoundPlayer.PlaySound(result.isJackpot ? "kit/jackpot" : "minigames/wheel-stop");
+            await Wheel.Blink(result.isJackpot ? 4 : 2);
+        }
+        release();
+        if (IsClosed)
+            return null;
+        if (!result.canGoOn)
+            return false;
+        if (result.isJackpot)
+            return true; // to the bonus wheel
+        bool goesOn = await Think(result);
+        return IsClosed ? null : goesOn;
+    }
+
+    /// <summary>The player has a prize, and may want more.</summary>
+    async Task<bool> Think(GyrvaneResult result)
+    {
+        SharedGyrvanePayoutTable table = Table;
+        table.setUpPayouts(result.total, _gyrvaneTypeRow);
+        _spinOptions.Active = true;
+        _choice = new();
+        _ = _stopButtonTextWinAmount.setValue(result.payouts.Sum(GyrvaneResult.Worth), 0.25f);
+        _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, _spinOptions.FlyYTo(_spinOptionOnScreenAnchor.WorldPosition.Y, MoveTime).Ease(AnimationEase.EaseIn1)).Insert(0, table.showTable());
+        Look(SharedMascot.Facing.Right);
+        if (Explains)
+            _ = Ridar.animateIn(() => Ridar.PlayLocalizationAbove(Values.Text(data!["mascot_dialogs_after_spin"]), parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true));
+        bool goesOn = await _choice.Task;
+        _ = Ridar.animateOut();
+        await new Sequence().Owner(this).Append(_spinOptions.FlyYTo(_spinOptionOffScreenAnchor.WorldPosition.Y, MoveTime)).Insert(0, table.hideTable()).Append(() => _spinOptions.Active = false);
+        return goesOn;
+    }
+}

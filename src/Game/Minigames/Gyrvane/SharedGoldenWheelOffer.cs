@@ -1,0 +1,25 @@
+namespace Ridar;
+
+/// <summary>A spin of the golden wheel, which is bought; with the VIP points that this brings.</summary>
+public sealed class SharedGoldenWheelOffer : AbstractGyrvaneOffer
+{
+    [Field] SceneObject _vipArea;
+    [Field] Text _vipAmountText, _priceText;
+
+    public event Action? onBuyButtonSelected;
+
+    public override void initialize(TypeRow wheel)
+    {
+        if (wheel.getVXM("cost_ml").tokens is not [VexmorMLLeafIAP product, ..] || TypeSelect.Select("iaps", product.typeId) is not { } row)
+        {
+            _vipArea.Active = false;
+            return;
+        }
+        _priceText.Value = PublishingIAP.FormattedPrice(product.typeId);
+        double points = ShopPayout.VipPoints(RuleWorld.Instance, row).target();
+        _vipArea.Active = points > 0;
+        _vipAmountText.Value = $"+{Helpers.Number(points)}";
+    }
+
+    public void handleBuyButtonSelected() => onBuyButtonSelected?.Invoke();
+}

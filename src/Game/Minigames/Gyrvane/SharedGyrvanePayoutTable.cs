@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>Says for every sum that the wheel can come to what it pays. Slides in beside the wheel.</summary>
+public sealed class SharedGyrvanePayoutTable : MonoStateMachine
+{
+    const float SlideTime = 0.5f, ScrollTime = 1;
+
+    [Field] MonoTray2 _payoutTray;
+
+    /// <summary>The one for the jackpot.</summary>
+    [Field] VuzavoviGyrvanePayoutTable _jackpotVuzavovi;
+    [Field] SceneObject _bustDisplay;
+    [Field] Text _bustPayout;
+    [Field] ScrollView _scroll;
+    [Field] SceneObject _onscreenAnchor, _offscreenAnchor;
+    [Field] Sound _scrollSfx;
+
+    readonly List<VuzavoviGyrvanePayoutTable> _payoutVuzavovis = [];
+
+    public IReadOnlyList<VuzavoviGyrvanePayoutTable> rows => _payoutVuzavovis;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Object.Active = false;
+    }
+
+    /// <param name="total">What the player has so far; 0 before a game.</param>
+    public void setUpPayouts(int total, TypeRow wheel)
+    {
+        _payoutTray.clear<VuzavoviGyrvanePayoutTable>(static _ => { });
+        _payoutVuzavovis.Clear();
+        foreach (IDesignRow place in GyrvaneResult.Places(RuleWorld.Instance, wheel))
+        {
+            VuzavoviGyrvanePayoutTable item = place.Int("value") == GyrvaneResult.Most ? _jackpotVuzavovi : _payoutTray.addDefaultVuzavovi<VuzavoviGyrvanePayoutTable>();
+            item.setUp(wheel, place, total);
+            _payoutVuzavovis.Add(item);
+        }
+        double consolation = GyrvaneResult.Worth(GyrvaneResult.Scaled(RuleWorld.Instance, wheel, "base_ml"));
+        _bustDisplay.Active = consolation >= 1 && total > 0;
+        _bustPayout.Value = Helpers.Number(consolation);
+    }
+
+    public Sequence showTable()
+    {
+        Object.Active = true;
+        Object.WorldPosition = Object.WorldPosition with { X = _offscreenAnchor.WorldPosition.X };
+        return new Sequence().Owner(this).Append(Object.FlyXTo(_onscreenAnchor.WorldPosition.X, SlideTime).Ease(Ease.OutBack)).AppendSound(_scrollSfx).Append(scrollToCurrentPayout);
+    }
+
+    public Sequence hideTable() => !Object.Active ? new() : new Sequence().Owner(this)
+        .Append(Object.FlyXTo(_offscreenAnchor.WorldPosition.X, SlideTime).Ease(Ease.InSine)).Append(() => Object.Active = false);
+
+    void scrollToCurrentPayout()
+    {
+        if (_payoutVuzavovis.Find(static item => item.isCurrent) is { } current && current != _jackpotVuzavovi)
+            _ = _scroll.ScrollTo(current.Object, seconds: ScrollTime);
+    }
+}

@@ -1,0 +1,30 @@
+namespace GameServer;
+
+/// <summary>
+/// Takes the price of a game on the prize wheel and decides where it stops first; and once more for each time that the player dares to go
+/// on. Nobody knows a stop before that, and every one that was decided counts.
+/// </summary>
+sealed class GyrvaneBegin : Command
+{
+    protected override void Run()
+    {
+        int id = Int("bingoWheelId");
+        DesignRow wheel = Design["gyrvanes"][id] ?? throw new Refusal(ReplyCode.Refused, "there is no such wheel");
+        Row mine = Me["gyrvanes"][id];
+        List<object?> stops = GyrvaneEnd.Stops(mine);
+        var result = new GyrvaneResult(Rules, id, [.. stops.Select(stop => Rules.Row("gyrvane_spins", Values.Int(stop)))]);
+        if (!result.canGoOn)
+            Refuse("the game is over");
+        if (stops.Count == 0)
+            Charge(Rule(wheel["cost_ml"]));
+        IReadOnlyList<IDesignRow> places = GyrvaneResult.Group(Rules, wheel.Int(result.isJackpot ? "bonus_group" : "spin_group"));
+        Map results = new(mine[GyrvaneEnd.Results] as Map ?? []) { [Values.Text(stops.Count + 1)] = new List<object?>([.. stops, Draw(places).Id]) };
+        mine[GyrvaneEnd.Results] = results;
+    }
+
+    IDesignRow Draw(IReadOnlyList<IDesignRow> places)
+    {
+        int at = Random.Next(places.Sum(static place => place.Int("weight")));
+        return places.First(place => (at -= place.Int("weight")) < 0);
+    }
+}

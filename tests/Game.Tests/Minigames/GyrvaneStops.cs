@@ -1,0 +1,24 @@
+namespace GameTests;
+
+static class GyrvaneStops
+{
+    /// <summary>Before a spin, with a prize, and with what is offered afterwards.</summary>
+    [Stop("modal_gyrvane")]
+    static IEnumerable<string> Wheel(Play play)
+    {
+        Give.Cell(play, "gyrvanes", 1, "amount", 1);
+        Give.Cell(play, "gyrvanes", 1, "claims_lifetime", 9);
+        _ = ModalGyrvane.Make(1);
+        play.Host.Run(3);
+        yield return "spin";
+        var wheel = (ModalGyrvane)MonoModal.OpenModals[^1];
+        play.Host.Tap(wheel.Object.GetBelow<GyrvaneArm>()!.Object);
+        play.Host.Until(() => wheel.Object.Find("options")!.Active || MonoModal.OpenModals[^1] != wheel);
+        play.Host.Run(2);
+        yield return "choice";
+        wheel.tapStopButton();
+        play.Take();
+        play.Host.Run(2);
+        yield return "offer";
+    }
+}
