@@ -12,12 +12,13 @@ public sealed class Gamer : IDisposable
     const int Patience = 5;
 
     /// <summary>Buttons that lead on, by their names, the likeliest first.</summary>
-    static readonly string[] LeadOn = ["retry", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "close", "no"];
+    static readonly string[] LeadOn = ["retry", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "keep", "close", "no"];
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
     readonly LocalServer server;
     readonly Queue<SceneObject> called = [];
     readonly Dictionary<Control, int> tapped = [];
+    readonly HashSet<string> tried = [];
     BingoBallCaller? caller;
 
     public Gamer()
@@ -32,6 +33,12 @@ public sealed class Gamer : IDisposable
 
     public HeadlessHost Host { get; }
     public int Taps { get; private set; }
+
+    /// <summary>Looks behind every button of the lobby and of the choice of cards, once.</summary>
+    public bool IsCurious { get; init; }
+
+    /// <summary>Buttons that were there to be tapped, and did nothing that could be seen.</summary>
+    public List<string> DeadTaps { get; } = [];
 
     public void Dispose()
     {
@@ -58,6 +65,8 @@ public sealed class Gamer : IDisposable
         Host.Run(0.5f, 0.1f);
         Control[] seen = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.IsUsable)];
         if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
+            return true;
+        if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 && control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
             return true;
         return seen.Where(static control => LeadOn.Contains(Name(control)))
             .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
@@ -86,11 +95,29 @@ public sealed class Gamer : IDisposable
 
     bool Tap(Control control)
     {
+        string before = Sight, name = control.Object.Path;
         if (!Tap(control.Object))
             return false;
+        for (int tenth = 0; IsCurious && Sight == before; tenth++)
+        {
+            if (tenth == 15)
+            {
+                DeadTaps.Add($"{name} in {string.Join(", ", MonoModal.OpenModals)}");
+                break;
+            }
+            Host.Run(0.1f, 0.1f);
+        }
         tapped[control] = tapped.GetValueOrDefault(control) + 1;
         return true;
     }
+
+    /// <summary>All that is there, but for numbers, which change by themselves.</summary>
+    string Sight => !IsCurious ? "" : string.Join(' ', Scene.Root.GetAllBelow<Component>().Select(static part => part switch
+    {
+        Text text => string.Concat(text.Value.Where(static letter => !char.IsDigit(letter))),
+        RigPlayer figure => figure.Playing(),
+        _ => part.Object.Name,
+    }));
 
     /// <summary>False when something covers it.</summary>
     bool Tap(SceneObject o)

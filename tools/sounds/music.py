@@ -102,6 +102,28 @@ PIECES = {
         lead=("marimba", 0.5, -0.1), other=("reed", 0.3, 0.15), chords=("pluck", "....X.......X...", 0.3), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x.", "block": "......x.......x."},
         light={"kick": "x.......x.......", "brush": "....x.......x..."}),
+    "castle": dict(
+        tempo=108, root=62, scale=MINOR, swing=0.0,
+        A=("Dm C Dm Am Bb F Gm,A7 Dm", "1'_2 5 1' 2'_2 3'_2 | 2'_2 7 2' 7_2 5_2 | 1'_2 3' 4' 5'_4 | 2'_2 5' 2' 7_4 | "
+           "6'_2 5' 4' 3'_2 1'_2 | 5'_2 4' 3' 7_2 5_2 | 4'_2 2' 1' 7#_2 2'_2 | 1'_6 ._2"),
+        B=("F C Gm Dm Bb F Gm A7", "5'_3 4' 3'_4 | 2'_3 4' 2'_4 | 4'_3 3' 1'_4 | 3'_2 1'_2 5_4 | 6'_3 5' 4'_2 3'_2 | 5'_3 3' 7_4 | 4'_2 6'_2 4'_2 1'_2 | 5'_2 4'_2 2'_2 7#_2"),
+        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("reed", 0.34, -0.1), other=("whistle", 0.32, 0.15), chords=("pluck", "X...x.x.X...x.x.", 0.26), bass="R.......F.......",
+        beat={"tom": "X.....x.X...x.x.", "clap": "....x.......x...", "shaker": "x.x.X.x.x.x.X.x."}, light={"tom": "X.......x......."}),
+    "meadow": dict(
+        tempo=84, root=65, swing=0.1,
+        A=("Fmaj7 Dm7 Gm7 C7 Am7 Dm7 Bb,C7 F", "3'_4 1'_2 5_2 | 6_3 1' 3'_4 | 2'_3 1' 6_4 | 7_2 2'_2 4'_4 | 5'_4 3'_2 2'_2 | 1'_3 3' 6_4 | 4'_2 6_2 2'_2 7_2 | 1'_6 ._2"),
+        B=("Bb C Am7 Dm7 Gm7 C7 Fmaj7 C7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_3 2' 1'_4 | 2'_2 4'_2 7_4 | 3'_3 5' 3'_4 | 4'_2 2'_2 7_2 5_2"),
+        form=("A:lead chords bass light", "A:lead second chords bass light pad", "B:other chords bass light pad", "A:lead second chords bass light pad bells"),
+        lead=("vibes", 0.5, -0.1), other=("whistle", 0.28, 0.15), chords=("pluck", "x...x...x...x...", 0.2), bass="R.......F.......",
+        light={"shaker": "x...x...x...x...", "block": "..........x....."}),
+    "magic": dict(
+        tempo=116, root=57, scale=MINOR, swing=0.28,
+        A=("Am E7 Am Dm6 F E7 Am,F E7", "1' . 3' 1' 5'_2 3'_2 | 2' . 4' 2' 7#_2 5_2 | 1' . 3' 1' 5'_2 6'_2 | 4'_2 6' 4' 2'_4 | 6'_2 5' 3' 1'_4 | 5'_2 4' 2' 7#_4 | 1'_2 3' 1' 6_2 1'_2 | 7#_2 2'_2 5'_4"),
+        B=("Dm G C F Dm E7 Am E7", "4'_3 6' 4'_4 | 2'_3 4' 2'_4 | 3'_3 5' 3'_4 | 1'_3 3' 6_4 | 4'_2 6'_2 4'_4 | 5'_2 4'_2 2'_2 7#_2 | 1'_2 3'_2 5'_4 | 7#'_2 5'_2 4'_2 2'_2"),
+        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        lead=("accordion", 0.4, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.28), bass="R.......F.....L.",
+        beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
 }
 
 

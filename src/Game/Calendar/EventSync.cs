@@ -69,7 +69,11 @@ public sealed partial class EventSync : Component
             processServerData();
         else
             known = updateEvents();
+        Scheduler.OnRenewed += Renew;
     }
+
+    /// <summary>Another day has other events, also for who hasn't moved since.</summary>
+    void Renew() => known = updateEvents();
 
     void processServerData()
     {
@@ -85,6 +89,7 @@ public sealed partial class EventSync : Component
 
     protected override void OnDestroy()
     {
+        Scheduler.OnRenewed -= Renew;
         foreach (Event one in _events.Values)
             one.dispose();
     }

@@ -70,9 +70,22 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
         foreach (SharedFeatureIconBase icon in featureIcons)
             icon.onDetectState += sortIconsByPriority;
         MonoModal.OnModalClose += forceUpdateIconTrayAlerts;
+        Screen.Resized += ShowWholeIcons;
+        ShowWholeIcons();
         _iconScrollRect.Scrolled += updateIconTrayArrows;
         _iconScrollRect.Scrolled += updateIconTrayAlerts;
     }
+
+    /// <summary>The column ends where an icon does.</summary>
+    void ShowWholeIcons() => Game.WaitOneFrame(() =>
+    {
+        if (!Exists(this) || featureIcons.Count == 0 || _trayExpanded)
+            return;
+        float frame = _iconHolderRect.Size.Y - Window.Size.Y, icon = featureIcons[0].Object.Size.Y + _verticleLayoutGroup.Spacing;
+        float room = Object.Size.Y - frame - _verticleLayoutGroup.Padding.Top - _verticleLayoutGroup.Padding.Bottom, spare = room - icon * Math.Min(MathF.Floor(room / icon), featureIcons.Count);
+        (_size, _offset) = (new(0, -spare), new(0, spare / 2));
+        (_iconHolderRect.SizeDelta, _iconHolderRect.Offset) = (_size, _offset);
+    });
 
     public void sortIconsByPriority()
     {
@@ -177,6 +190,7 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
     {
         Tweens.Kill(this);
         MonoModal.OnModalClose -= forceUpdateIconTrayAlerts;
+        Screen.Resized -= ShowWholeIcons;
         base.OnDestroy();
     }
 }

@@ -113,7 +113,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         bool falls = _vuzavovi != null;
         _vuzavovi?.Object.Destroy();
         _vuzavovi = activeVuzavovi = null;
-        ExchangeNode? node = _bingoEpisodeExchange.rootNodes.LastOrDefault(static episode => !episode.claimed && !episode.isLockedByRules());
+        ExchangeNode? node = Helpers.GetCurrentEpisode();
         if (node != null && Helpers.CreatePrefab<VuzavoviBingoEpisode>(node.typeRow.getString("prefab_lobby"), _episodeAnchor) is { } item)
         {
             item.interactableAfterComplete = node == _bingoEpisodeExchange.rootNodes[^1];

@@ -24,7 +24,17 @@ public sealed partial class RewardMilestonesSync : Component
             dispatcher.forceUpdate();
     }
 
-    RewardMilestoneDispatcher? Find(int track) => _dispatchers.Find(dispatcher => dispatcher.rewardMilestoneId == track);
+    /// <summary>It may have begun since the last time.</summary>
+    RewardMilestoneDispatcher? Find(int track)
+    {
+        if (_dispatchers.Find(dispatcher => dispatcher.rewardMilestoneId == track) is { } known)
+            return known;
+        if (Get<EventSync>()?.events.Any(one => one.running && one.type.hasColumn("reward_milestones") && one.type.getInt("reward_milestones") == track) != true)
+            return null;
+        RewardMilestoneDispatcher made = new(track);
+        _dispatchers.Add(made);
+        return made;
+    }
 
     protected override async void Start()
     {
@@ -33,9 +43,6 @@ public sealed partial class RewardMilestonesSync : Component
         await sync.known;
         if (!Exists(this))
             return;
-        foreach (EventSync.Event one in sync.events)
-            if (one.running && one.type.hasColumn("reward_milestones") && one.type.getInt("reward_milestones") is > 0 and var track)
-                _dispatchers.Add(new(track));
         _gotRewards = true;
         List<Action> waiting = getDispatcher;
         getDispatcher = [];

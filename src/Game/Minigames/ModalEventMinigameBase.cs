@@ -20,6 +20,9 @@ public abstract class ModalEventMinigameBase : MonoModal
 
     protected bool _userCanClose;
 
+    /// <summary>Prizes are read at it: players who pay more for their cards win more.</summary>
+    public static float RewardMultiplier => Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier");
+
     Action _numbers = static () => { };
 
     /// <summary>Opens the game of that key. Ends when it is closed, and at once when there is none.</summary>

@@ -41,7 +41,7 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
         this.milestone = milestone;
         determineState();
         _amountBefore = isCurrentState ? Math.Max(0, milestone.progressRelative - amountGained) : 0;
-        VexmorMLNode payout = milestone.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier"));
+        VexmorMLNode payout = milestone.typeRow.getVXM("payout_ml", ModalEventMinigameBase.RewardMultiplier);
         bool isOne = payout.tokens.Count == 1;
         if (!isOne && !isCollectedState)
             _mlDisplay.fillDisplay(payout);

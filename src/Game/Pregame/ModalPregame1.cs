@@ -52,7 +52,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     /// <summary>Opens the episode that the player is in; after the last one nothing.</summary>
     public static Task MakeActive(bool afterGame, Action<ModalPregame1>? initialization = null) =>
-        Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static episode => !episode.claimed) is { } active
+        Helpers.GetCurrentEpisode() is { } active
             ? Make(active, afterGame, initialization)
             : Task.CompletedTask;
 

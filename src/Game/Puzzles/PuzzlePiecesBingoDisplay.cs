@@ -7,7 +7,6 @@ public sealed class PuzzlePiecesBingoDisplay : MonoStateMachine
     [Field] List<VuzavoviPuzzlePiece> _pair = [];
     [Field] SceneObject? _newTag, _lastTag;
     [Field] Image? _newTagImage, _lastTagImage;
-    [Field] Text? _newTagText;
 
     /// <summary>Shows the pieces' numbers to developers.</summary>
     [Field] Text? _info;
@@ -39,13 +38,13 @@ public sealed class PuzzlePiecesBingoDisplay : MonoStateMachine
 
     public bool puzzlePiecesHasNew() => _puzzleVuzavovis.Exists(static view => view.puzzlePiece.isNew);
 
-    /// <summary>"New", how many of them, or that one is the last that the picture lacks.</summary>
+    /// <summary>A sign for new ones, or for the last that the picture lacks.</summary>
     public void displayNewTag()
     {
         _lastTag?.Active = false;
         if (_newTag == null)
             return;
-        int fresh = 0;
+        bool isNew = false;
         foreach (VuzavoviPuzzlePiece view in _puzzleVuzavovis)
         {
             if (view.puzzlePiece is { isLast: true, isNew: true } && _lastTag != null)
@@ -53,12 +52,9 @@ public sealed class PuzzlePiecesBingoDisplay : MonoStateMachine
                 (_lastTag.Active, _newTag.Active) = (true, false);
                 return;
             }
-            if (view.puzzlePiece.isNew)
-                fresh++;
+            isNew |= view.puzzlePiece.isNew;
         }
-        _newTag.Active = fresh > 0;
-        string text = new StringLocalized("puzzle_pieces_bingo_new_text").value;
-        _newTagText?.Value = fresh > 1 ? $"{fresh} {text}" : text;
+        _newTag.Active = isNew;
     }
 
     public void hideTags()

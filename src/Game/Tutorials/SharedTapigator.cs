@@ -22,7 +22,7 @@ public sealed class SharedTapigator : Component
     /// <param name="IdleDuration">Seconds that the hand taps there; below 0 it stays.</param>
     public sealed record TapigatorStep(SceneObject Target, float IdleDuration = -1, float TweenDuration = 0.3f, Ease Ease = Ease.OutQuad, Action? OnMoveComplete = null);
 
-    const float Beat = 0.5f, Lean = 40;
+    const float Beat = 0.5f, Lean = 40, Overlap = 0.14f;
 
     /// <summary>Above the mascot, who may stand on the same layer.</summary>
     const int LayerBuffer = 5;
@@ -63,7 +63,7 @@ public sealed class SharedTapigator : Component
     public void pointToTarget(SceneObject rectTransform, float idleDuration = -1, Action? onMoveComplete = null, float moveDuration = 0.3f, Ease moveEase = Ease.OutQuad) =>
         pointToTargets([new(rectTransform, idleDuration, moveDuration, moveEase, onMoveComplete)]);
 
-    /// <summary>Points at one after the other; at the middle of each, or of what is called "fingertip" in it, where the hand would hide something.</summary>
+    /// <summary>Points at one after the other, or at what is called "fingertip" in it.</summary>
     /// <param name="onAllStepsComplete">Not called while the last one keeps the hand.</param>
     public void pointToTargets(IEnumerable<TapigatorStep> steps, Action? onAllStepsComplete = null)
     {
@@ -172,7 +172,8 @@ public sealed class SharedTapigator : Component
         _pointerTransform.Scale = new(1, MathF.Abs(angle) > 90 ? -1 : 1, 1);
     }
 
-    static Vector3 Tip(SceneObject target) => new(target.WorldRect.Center, 0);
+    /// <summary>At the lower edge, so that the hand lies below what it points at.</summary>
+    static Vector3 Tip(SceneObject target) => new(target.WorldRect.Center.X, target.WorldRect.Bottom + target.WorldRect.Height * Overlap, 0);
 
     Vector3 getStartPosition()
     {

@@ -21,7 +21,7 @@ abstract class MilestoneClaim : Command
         List<object?> paid = [], claimed = [];
         foreach ((int target, IDesignRow row) in Due(call, id, upTo))
         {
-            paid.AddRange(Payer.Pay(payoutOf?.Invoke(row, mine) ?? row.Rule("payout_ml", call.Rules), call));
+            paid.AddRange(Payer.Pay(payoutOf?.Invoke(row, mine) ?? PayoutOf(call.Rules, id, row), call));
             claimed.Add(row.Id);
             mine["last_claim_target"] = target;
             mine["last_claim_time"] = call.World.Now;
@@ -38,5 +38,8 @@ abstract class MilestoneClaim : Command
         return MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")).FindAll(one => one.Target > last && one.Target <= Math.Min(upTo, progress));
     }
 
-    private protected virtual VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => milestone.Rule("payout_ml", Rules);
+    private protected virtual VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => PayoutOf(Rules, Values.Int(track.Key), milestone);
+
+    static VexmorMLNode PayoutOf(RuleWorld rules, int track, IDesignRow milestone) =>
+        milestone.Rule("payout_ml", rules, EconomyLevel.Factor(rules, Values.Text(rules.Row("payouts_milestones", track).Value("economy_payout_func_column"))));
 }

@@ -228,7 +228,7 @@ public class TweenTests
     }
 
     [Fact]
-    public async Task Can_be_awaited_and_yielded()
+    public void Can_be_awaited_and_yielded()
     {
         using var host = new HeadlessHost();
         async Task Play()
@@ -248,7 +248,8 @@ public class TweenTests
         waiter.Run(waiter.Steps(X(2, 0.2f), seen));
         host.Run(0.5f, 0.1f);
         Tweens.Kill("long");
-        await play;
+        host.Step();
+        Assert.True(play.IsCompletedSuccessfully, $"It waits after: {string.Join(", ", seen)}");
         Assert.Equal(["completed 1", "the first of a sequence 2", "yielded 3", "killed 5"], seen);
     }
 

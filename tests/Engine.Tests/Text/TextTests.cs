@@ -38,6 +38,7 @@ public class TextTests
     [InlineData("one two three", 160, new[] { "one two ", "three" })]
     [InlineData("one\ntwo\r\n\n", 300, new[] { "one\n", "two\r\n", "\n", "" })]
     [InlineData("WWWWW", 80, new[] { "WW", "WW", "W" })]
+    [InlineData("i WWWWW i", 80, new[] { "i ", "WW", "WW", "W i" })]
     [InlineData("well-known", 120, new[] { "well-", "known" })]
     [InlineData("10\u00a0000 coins", 160, new[] { "10\u00a0000 ", "coins" })]
     [InlineData("", 160, new[] { "" })]

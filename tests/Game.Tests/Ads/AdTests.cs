@@ -59,6 +59,8 @@ public sealed class AdTests : IDisposable
         Assert.False(present.isAvailable());
         play.Time.Advance(TimeSpan.FromDays(1));
         Assert.True(present.isAvailable());
+        before = Gems;
+        Assert.Equal((AdPlayer.ViewResult.Watched, before + 3), (Watch(Present, "first"), Gems));
     }
 
     [Fact]

@@ -260,7 +260,10 @@ public class RoundTests
             (int exchange, int id) = Rooms[i % Rooms.Length];
             ServerRequest begin = Begin(play, exchange, id, 1 + i % 4);
             if (!begin.wasSuccessful)
-                break; // out of coins: this player doesn't win enough
+            {
+                Assert.True(i > 3, $"the {kind} player has no coins for round {i}"); // later on this one doesn't win enough
+                break;
+            }
             int before = Coins;
             using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(id)!, begin)
             {
@@ -273,6 +276,7 @@ public class RoundTests
             };
             player.Run();
 
+            Assert.DoesNotContain(player.Cards.bingoCards, static card => card.blockingBingoCells.Exists(static cell => cell.daubed)); // none of those is one away
             bool quit = player.State.state is BingoState.StateQuit;
             Assert.Equal(quit, player.Info.bingoGameEndResult == null);
             if (kind is "late" or "dreamy" or "cheat" or "quitter" && !player.GotMoreBalls)

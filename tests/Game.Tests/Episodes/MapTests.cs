@@ -92,7 +92,10 @@ public class MapTests
     {
         using Play play = Begin(6);
         Finish(play, 5);
+        Assert.NotNull(Map);
         play.Host.Until(static () => Map == null);
+        play.Host.Run(1);
+        Assert.Empty(MonoModal.OpenModals);
     }
 
     [Fact]

@@ -41,6 +41,7 @@ public sealed class LevelUpTests
         play.MakeLayers();
         Task closed = animated ? ModalLevelUp.Make() : ModalPlayerLevelUp.Make();
         play.Host.Until(() => closed.IsCompleted);
+        Assert.Single(play.Posts, "PayoutsMilestonesClaim");
         Assert.False(MonoShared.AreUpdatesPaused);
     }
 

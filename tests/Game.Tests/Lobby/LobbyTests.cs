@@ -46,7 +46,7 @@ public sealed class LobbyTests
     [Fact]
     public void Who_has_finished_every_episode_plays_on_in_the_last()
     {
-        using Play play = Enter(string.Join('\n', Enumerable.Range(1, 6).Select(static id => Design.Row(900 + id, "bingo_episodes", $"{id}", """{"claims": 1}"""))));
+        using Play play = Enter(string.Join('\n', Enumerable.Range(1, 6).Select(static id => Design.Row(900 + id, "bingo_episodes", $"{id}", """{"claims": 1}""")).Append(Design.Row(920, "exchanges", "1", """{"last_claimed": 6}"""))));
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
         Assert.Null(Open<ModalLobby>()!.activeVuzavovi);
         LobbyMainQueue.setPopPreGame(true, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1]); // an episode was finished here

@@ -7,7 +7,7 @@ sealed class EarnPlaysNow : Command
 {
     public static void Send(Play play, int group, int bingos) => play.Ask(done => _ = new Sent(group, bingos, _ => done()));
 
-    protected override void Run() => new EarnPlays { Call = Call }.Earn(Int("group"), Int("bingos"));
+    protected override void Run() => new EarnPlays { Call = Call }.Earn(Int("group"), Int("bingos"), boost: 1);
 
     sealed class Sent(int group, int bingos, Action<ServerRequest> after) : ServerBase.ServerCommand("EarnPlaysNow", null, after, ("group", group), ("bingos", bingos));
 }

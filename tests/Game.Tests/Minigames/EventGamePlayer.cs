@@ -33,24 +33,33 @@ sealed class EventGamePlayer(Play play, int group, int seed = 1)
     /// <summary>Plays until the window closes by itself, or for so many taps.</summary>
     public void Play(int taps = int.MaxValue)
     {
-        for (int idle = 0; Game is { } game && taps > 0; idle++)
+        for (int idle = 0, retries = 0; Game is { } game && taps > 0; idle++)
         {
             Assert.True(idle < 120, $"{game.Object.Name} neither lets the player do anything nor closes.");
-            if (Answer() || Tap(game) && taps-- > 0)
+            Assert.True(retries < 10, $"{game.Object.Name} asks for something that the server always refuses: {play.Lines[^1]}");
+            if (Take())
                 idle = 0;
+            else if (Retry())
+                retries++;
+            else if (Tap(game) && taps-- > 0)
+                idle = retries = 0;
             play.Host.Run(0.25f);
         }
     }
 
-    /// <summary>Whatever lies over the game.</summary>
-    bool Answer()
+    static bool Take()
     {
-        if (GameTests.Play.Retry is { } retry)
-            play.Host.Tap(retry);
-        else if (MonoModal.OpenModals.OfType<ModalConfirm>().LastOrDefault() is { } question)
-            question.tapYes();
-        else if (MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault() is { } received)
-            received.tapClaim();
+        ModalItemsReceived? received = MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault();
+        received?.tapClaim();
+        return received != null;
+    }
+
+    bool Retry()
+    {
+        if (GameTests.Play.Retry is { } lost)
+            play.Host.Tap(lost);
+        else if (MonoModal.OpenModals.OfType<ModalConfirm>().LastOrDefault() is { } refused)
+            refused.tapYes();
         else
             return false;
         return true;

@@ -22,12 +22,24 @@ public class EventGameTests
     {
         using Play play = Begin();
         var player = new EventGamePlayer(play, group);
-        HashSet<int> claimed = [];
-        player.Track?.vexmorRow.onUpdate += row => claimed.Add(row.getInt("last_claim_target"));
-        for (int rounds = 0; player.Track != null && claimed.Count <= player.Track.milestones.Count; rounds++)
+        if (player.Track is not { } track)
         {
-            Assert.True(rounds < 100, $"After {rounds} rounds the track is at {player.Track.progress}.");
-            player.Open(bingos: 2);
+            player.Open(bingos: 3);
+            player.Play();
+            Assert.False(player.HasPlays);
+            return;
+        }
+        int last = 0;
+        bool hasRestarted = false;
+        track.vexmorRow.onUpdate += row =>
+        {
+            hasRestarted |= last == track.milestones[^1].target && row.getInt("last_claim_target") == 0;
+            last = row.getInt("last_claim_target");
+        };
+        for (int rounds = 0; !hasRestarted; rounds++)
+        {
+            Assert.True(rounds < 40, $"After {rounds} rounds the track is at {track.progress}.");
+            player.Open(bingos: 3);
             player.Play();
             Assert.False(player.HasPlays);
         }
@@ -57,13 +69,16 @@ public class EventGameTests
         string folder = Directory.CreateTempSubdirectory().FullName;
         try
         {
-            for (int i = 0; i < 4; i++)
+            bool isLeft = true;
+            for (int visits = 0; isLeft; visits++)
             {
+                Assert.True(visits < 10, "There are always plays left.");
                 using Play play = Begin(folder: folder);
                 var player = new EventGamePlayer(play, group);
-                player.Open(bingos: i == 0 ? 3 : 0);
-                player.Play(taps: i < 3 ? 2 : int.MaxValue);
-                Assert.Equal(i < 3, player.HasPlays);
+                player.Open(bingos: visits == 0 ? 8 : 0);
+                player.Play(taps: visits < 3 ? 2 : int.MaxValue);
+                isLeft = player.HasPlays;
+                Assert.True(isLeft || visits >= 3);
             }
         }
         finally
@@ -73,10 +88,15 @@ public class EventGameTests
     }
 
     [Theory, MemberData(nameof(Groups))]
-    public void It_can_be_looked_at_without_a_play(int group)
+    public void It_can_be_looked_at_from_the_choice_of_cards(int group)
     {
         using Play play = Begin();
-        new EventGamePlayer(play, group).Open(bingos: 0, looks: true);
+        Give.Cell(play, "event_bingo_groups", group, "theme", group);
+        Give.Cell(play, "event_bingo_groups", group, "end_time", ServerTime.Now + 1000);
+        Give.Cell(play, "feature_unlocks", 7, "claims", 1);
+        _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
+        play.Host.Run(3);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("content/area/left/event/paper/game")!);
         play.Host.Run(5);
         Assert.NotNull(EventGamePlayer.Game);
         play.Host.Tap(EventGamePlayer.Game.Object.Find("close")!);

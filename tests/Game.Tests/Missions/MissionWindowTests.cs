@@ -69,7 +69,7 @@ public class MissionWindowTests
         Shown[1].tapClaim();
         Window.closeNoAnimation();
         play.Host.Run(12);
-        Assert.False(MonoShared.AreUpdatesPaused);
+        Assert.Equal((2, false), (asked, MonoShared.AreUpdatesPaused));
     }
 
     [Fact]

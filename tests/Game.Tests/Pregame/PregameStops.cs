@@ -5,7 +5,16 @@ static class PregameStops
     static ExchangeNode Episode => Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).First(static episode => !episode.claimed);
 
     [Stop("modal_pregame_episodes")]
-    static void Cards() => ModalPregame1.Make(Episode);
+    static void Cards(Play play)
+    {
+        ModalPregame1.Make(Episode);
+        for (int i = 0; i < 6; i++)
+        {
+            play.Host.Run(1);
+            if (MonoModal.OpenModals[^1] is not ModalPregame1 and var before)
+                before.close(); // it has something to say first
+        }
+    }
 
     [Stop("modal_pregame_events")]
     static void Event()

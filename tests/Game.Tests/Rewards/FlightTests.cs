@@ -88,6 +88,10 @@ public class FlightTests
         stopped.Kill();
         host.Step();
         Assert.Equal((0, 4), (layer.Children.Count, told.Count));
+
+        Fly().Kill(); // before anything has moved
+        host.Run(0.1f);
+        Assert.Equal((0, 4), (layer.Children.Count, told.Count));
     }
 
     [Theory]

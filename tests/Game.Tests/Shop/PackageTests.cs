@@ -95,7 +95,7 @@ public sealed class PackageTests
         play.Host.Run(1);
         Assert.Equal(("A week of gems", true), (Current(), offers.Find("left")!.Active));
 
-        string Current() => Name(offers.Find("row")!.Children.Single(static offer => offer.Get<Group>()!.Alpha == 1));
+        string Current() => Name(offers.Find("row")!.Children.First(offer => offer.WorldRect.Left >= offers.WorldRect.Left)); // of those that are seen
         static string Name(SceneObject offer) => offer.Find("name")!.Get<Text>()!.Value;
     }
 }

@@ -29,6 +29,17 @@ static class ShopStops
     [Stop("modal_roll_call_carousel")]
     static void Carousel(Play play) => play.Host.Tap(MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviCarouselItem>().First(static item => item.Object.IsLive).Object);
 
+    [Stop("modal_shop_diy")]
+    static IEnumerable<string> OwnBundle(Play play, string key)
+    {
+        MonoModal.Make(null, key);
+        play.Host.Run(2);
+        yield return "buy";
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviShopDIYSelected>()!.Object);
+        play.Host.Run(1);
+        yield return "choose";
+    }
+
     [Stop("modal_not_enough")]
     static void NotEnough() => ModalNotEnough.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": 20000}]"""));
 

@@ -36,7 +36,8 @@ sealed class Album(string folder) : IDisposable
     {
         if (sheet == null)
             return;
-        using SKImage all = sheet.Snapshot();
+        int rows = ((count - 1) % (Columns * Rows) / Columns) + 1;
+        using SKImage all = sheet.Snapshot(SKRectI.Create(Columns * (Width + Gap), rows * (height + Label + Gap)));
         using SKData data = all.Encode(SKEncodedImageFormat.Jpeg, 88);
         File.WriteAllBytes(Path.Combine(folder, $"sheet-{(count + Columns * Rows - 1) / (Columns * Rows):00}.jpg"), data.ToArray());
         sheet.Dispose();

@@ -48,7 +48,7 @@ sealed class TextCheck
         string what = $"\"{text.Plain.ToString().ReplaceLineEndings(" ")}\" at {o.Path[(root.Path.Length - root.Name.Length)..]}";
         float size = text.ShownSize * o.WorldScale.Y;
         if (size < Smallest - 0.25f)
-            faults.Add($"{size * 2 / 3:0.0} px: {what}");
+            faults.Add($"below 14 px: {what}");
         if (text.IsCut && text.Tags)
             faults.Add($"cut: {what}");
         if (text.Bounds.Width > o.Size.X + Slack && o.Size.X > 0)

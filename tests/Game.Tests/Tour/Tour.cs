@@ -10,7 +10,7 @@ namespace GameTests;
 sealed class Tour : IDisposable
 {
     /// <summary>Until a window has come in.</summary>
-    const float Intro = 2.5f, Blink = 0.07f;
+    const float Intro = 2.5f, Blink = 0.5f;
 
     /// <summary>Somebody who has played for some weeks.</summary>
     static readonly (string, string) _player = ("new_player", string.Join('\n',
@@ -36,6 +36,9 @@ sealed class Tour : IDisposable
         Screen.Resize(width, height);
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
+        Give.Cell(play, "stats", "first_missions", "c", 1);
+        while (FeatureUnlocks.Next != null)
+            play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         if (language != "en")
@@ -67,7 +70,7 @@ sealed class Tour : IDisposable
                 Look(key);
             }
         }
-        catch (Exception error) when (error is InvalidOperationException or TimeoutException or TargetInvocationException)
+        catch (Exception error)
         {
             Faults.Add($"{key}: {(error.InnerException ?? error).Message}");
             Host.TakeErrors();

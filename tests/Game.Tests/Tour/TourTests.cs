@@ -13,20 +13,13 @@ public sealed class TourTests
     /// <summary>They take a while.</summary>
     static readonly string[] _rounds = ["modal_bingo", "modal_additional_daubs", "modal_post_game"];
 
-    /// <summary>Windows that still have such faults. Nothing new may come here, and what is mended goes.</summary>
-    static readonly string[] _unmended =
-    [
-        "modal_kesh_buck_conversion", "modal_lucky_shot_pull", "modal_education_boost", "modal_super_items_received", "modal_shop_backstage_pass", "modal_shop_backstage_pass_multi",
-        "modal_roll_call_carousel", "modal_shop_bogx_template", "modal_not_enough", "modal_shop_packages", "modal_shop",
-    ];
-
     [Theory]
     [InlineData("en", 1680, 720)]
     [InlineData("de", 960, 720)]
     public void Texts_can_be_read_in_every_window(string language, int width, int height)
     {
         using var tour = new Tour(language, width, height);
-        foreach (string window in Tour.Windows.Except(_rounds).Except(_unmended))
+        foreach (string window in Tour.Windows.Except(_rounds))
             tour.Visit(window);
         Assert.True(tour.Faults.Count == 0, string.Join('\n', tour.Faults));
     }

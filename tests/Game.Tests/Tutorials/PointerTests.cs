@@ -24,19 +24,27 @@ public sealed class PointerTests : IDisposable
 
     static SceneObject Hand => SharedTapigator.GetInstance().Object.Find("hand")!;
 
+    /// <summary>From below, so that it stays in sight.</summary>
+    static void AssertPointsAt(SceneObject thing)
+    {
+        Rect rect = thing.WorldRect;
+        Assert.Equal(rect.Center.X, Hand.WorldPosition.X, 0.1);
+        Assert.InRange(Hand.WorldPosition.Y, rect.Bottom, rect.Center.Y);
+    }
+
     [Fact]
     public void The_hand_glides_to_a_thing_and_taps_there_until_the_thing_is_gone()
     {
         SceneObject thing = Thing(-500, 300);
         SharedTapigator.GetInstance().pointToTarget(thing);
         host.Run(0.4f);
-        Assert.Equal(thing.WorldPosition, Hand.WorldPosition);
+        AssertPointsAt(thing);
         bool pressed = Hand.Find("pressed")!.Active;
         host.Run(0.5f);
         Assert.NotEqual(pressed, Hand.Find("pressed")!.Active);
         thing.Position = new(200, 100, 0);
         host.Step();
-        Assert.Equal(thing.WorldPosition, Hand.WorldPosition);
+        AssertPointsAt(thing);
         host.Tap(thing); // the hand covers it, and takes no taps
         thing.Destroy();
         host.Run(0.1f);
@@ -50,7 +58,7 @@ public sealed class PointerTests : IDisposable
         int told = 0;
         SharedTapigator.GetInstance().pointToTargets([new(first, 0), new(second, 2)], () => told++);
         host.Run(0.8f);
-        Assert.Equal(second.WorldPosition, Hand.WorldPosition);
+        AssertPointsAt(second);
         host.Run(1.5f);
         Assert.Equal(0, told);
         host.Run(1);

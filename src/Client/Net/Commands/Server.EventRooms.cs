@@ -35,8 +35,8 @@ public partial class Server
     public sealed class EventRoomsBrimletSetPattern(Reply? before = null, Reply? after = null)
         : ServerCommand("EventRoomsBrimletSetPattern", before, after);
 
-    public sealed class EventRoomsCorvadiPayout(int payoutId, int isStarPayout, Reply? before = null, Reply? after = null)
-        : ServerCommand("EventRoomsCorvadiPayout", before, after, ("payoutId", payoutId), ("isStarPayout", isStarPayout));
+    /// <summary>The server knows what lies under the cup.</summary>
+    public sealed class EventRoomsCorvadiPayout(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsCorvadiPayout", before, after);
 
     public sealed class EventRoomsCorvadiReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsCorvadiReset", before, after);
 

@@ -135,6 +135,8 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
             Enlist();
         if (scaleMode == ScaleMode.Scale75 && Helpers.IsBigScreen)
             Object.Scale = new(0.75f, 0.75f, 1);
+        else if (scaleMode == ScaleMode.Default)
+            Object.GetOrAdd<WindowGrowth>();
         WindowMusic.Lay(this, _music);
     }
 

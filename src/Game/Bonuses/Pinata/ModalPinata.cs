@@ -162,6 +162,8 @@ public abstract class ModalPinata : MonoModal
         VexmorMLNode prize = BestPrize();
         _coinDisplay.fillDisplay(stripCoinsFromPayout(prize, onlyCoins: true));
         _otherPrizesDisplay.fillDisplay(stripCoinsFromPayout(prize, onlyCoins: false));
+        foreach (MLDisplay display in (ReadOnlySpan<MLDisplay>)[_coinDisplay, _otherPrizesDisplay])
+            display.Object.Parent!.Active = display.chicklets.Count > 0;
     }
 
     VexmorMLNode BestPrize() => Rarest(_pinata)?.getVXM("payout_ml", Helpers.GetEconomyMultiplier("pinata_multiplier")) ?? VexmorML.Make("[]");

@@ -11,7 +11,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     [Field] Text _roundText, _picksText;
     [Field] MLDisplay _roundPrizeDisplay;
     [Field] protected MonoTray2 _tray;
-    [Field] protected List<EventRoundDisplay> _roundDisplays;
+    [Field] protected EventRounds _roundDisplays;
 
     /// <summary>How long players see the last thing that they opened, before the window closes by itself.</summary>
     [Field] float _closeDelay = 1.5f;
@@ -39,8 +39,9 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
         Action release = interactabilityPause(0);
         if (!await Begin())
             return;
-        if (_milestones!.claimable && !await WinRound())
-            return;
+        while (_milestones!.claimable)
+            if (!await WinRound())
+                return;
         release();
         Pulse();
     }
@@ -101,9 +102,8 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     protected virtual void ShowRound()
     {
         int round = Round;
-        _roundPrizeDisplay.fillDisplay(_milestones!.milestones[round].typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier")));
-        for (int i = 0; i < _roundDisplays.Count; i++)
-            _roundDisplays[i].setRound(i, round, _isReset);
+        _roundPrizeDisplay.fillDisplay(_milestones!.milestones[round].typeRow.getVXM("payout_ml", RewardMultiplier));
+        _roundDisplays.setRound(round, _isReset);
         _roundText.Value = new StringLocalized("Round {0} of {1}", round + 1, _milestones.milestones.Count).value;
         ShowPicks();
     }
@@ -153,8 +153,9 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
         if (IsClosed)
             return;
         bool wins = _milestones!.claimable;
-        if (wins && !await WinRound())
-            return;
+        while (_milestones.claimable) // what was more than enough may be enough for the next round, too
+            if (!await WinRound())
+                return;
         release();
         Pulse();
         if (!wins && Picks < 1)

@@ -4,7 +4,6 @@ namespace Ridar;
 public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
 {
     [Field] AbstractBrimletStand _stand;
-    [Field] Image _roundProgressFill;
 
     /// <summary>What letters hold flies over it.</summary>
     [Field] SceneObject _yellowCardHolder;
@@ -30,8 +29,7 @@ public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
     protected override void ShowRound()
     {
         base.ShowRound();
-        _roundProgressFill.FillTo(Round / (_milestones!.milestones.Count - 1f), 0.25f);
-        _stand.setMilestone(_milestones);
+        _stand.setMilestone(_milestones!);
         _stand.updateRound();
     }
 
@@ -46,7 +44,9 @@ public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
     {
         _milestones!.updatePayoutMilestoneProgress();
         _stand.updateProgressDisplay(((VuzavoviEventMinigameEnvelope)cell).coinText);
-        return _milestones.claimable ? new() : new Sequence().Owner(this).AppendSound(_coinSound).Append(_stand.onRegularPayoutAnimation());
+        if (!_milestones.claimable)
+            _ = new Sequence().Owner(this).AppendSound(_coinSound).Append(_stand.onRegularPayoutAnimation()); // the player may go on meanwhile
+        return new();
     }
 
     protected override Sequence PlayPrize() => new Sequence().Owner(this).AppendSound(_finalPrizeSound).Append(_stand.onJackpotPayoutAnimation());

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>A letter: its cents fly to the stand on a yellow card, and whatever else was in it rises.</summary>
 public sealed class VuzavoviEventMinigameEnvelope : VuzavoviEventMinigameCell
 {
-    const float CardTime = 0.25f, FlightTime = 0.5f, Rise = 60;
+    const float CardTime = 0.2f, FlightTime = 0.45f, Rise = 60;
 
     [Field] SceneObject _yellowCard;
     [Field] Text _coinText;

@@ -30,7 +30,7 @@ public sealed class ModalEventMinigameFennow : ModalEventMinigameBoard
     protected override void ShowRound()
     {
         base.ShowRound();
-        _starTarget.SetParent(_roundDisplays[Round].Object);
+        _starTarget.SetParent(_roundDisplays.displayOf(Round));
         _starTarget.Position = default;
         _jackpotEffect.Active = false;
     }

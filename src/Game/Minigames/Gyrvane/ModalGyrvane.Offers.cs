@@ -48,7 +48,6 @@ public sealed partial class ModalGyrvane
         TypeRow wheel = TypeSelect.Select("gyrvanes", id)!;
         table.setUpPayouts(0, wheel);
         _offer = new();
-        _closeButton.Active = id == PremiumWheelId;
         _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, table.showTable()).Insert(0, offer.showOffer());
         bool isWanted = await _offer.Task == id, isPaid = false;
         if (isWanted && !IsClosed)
@@ -56,7 +55,6 @@ public sealed partial class ModalGyrvane
                 Helpers.CreatePurchaseLogData(type!.getString("key"), Exchanges.Get(Constants.ExchangeIds.Gyrvanes).getNode(id)!)));
         if (IsClosed)
             return false;
-        _closeButton.Active = true;
         await new Sequence().Owner(this).Append(offer.hideOffer()).Insert(0, table.hideTable());
         if (!isPaid || IsClosed)
             return false;

@@ -159,6 +159,13 @@ public sealed partial class ModalGyrvane : MonoModal
             choice.SetResult(goesOn);
     }
 
+    /// <summary>There while it leads somewhere: not during a spin, nor where the player has to answer.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        _closeButton.Active = state is StateReady || _choice is { Task.IsCompleted: false } || _premiumSpinOfferComplete && _offer is { Task.IsCompleted: false };
+    }
+
     /// <summary>Who has a prize takes it. A spin that nobody has made yet waits for the next visit.</summary>
     protected override void processInput()
     {

@@ -7,7 +7,6 @@ public sealed class ModalEventMinigameOskerin : ModalEventMinigameLayout
 
     [Field] SceneObject _godRays;
     [Field] AnimationSequenceSkeleton _goldLock;
-    [Field] Image _progressBar;
     [Field] Sound _goldLockSound;
     [Field] Picture _key;
 
@@ -31,12 +30,6 @@ public sealed class ModalEventMinigameOskerin : ModalEventMinigameLayout
     {
         _godRays.Scale = new(0);
         base.initialize(canUserClose);
-    }
-
-    protected override void ShowRound()
-    {
-        base.ShowRound();
-        _progressBar.FillTo(Round / (_milestones!.milestones.Count - 1f), 0.25f);
     }
 
     protected override Sequence Enter(bool isNext) => base.Enter(isNext)

@@ -22,6 +22,8 @@ public sealed class VuzavoviPregameMilestones : MonoVuzavovi
         _targetText.Value = Helpers.Number(milestone.target);
         _prize.fillDisplay(PregameMilestone.Payout(RuleWorld.Instance, milestone.typeRow));
         bool isNext = !milestone.claimed && milestone.milestonePrevious?.claimed != false;
+        if (isNext)
+            _progressFill.setText(milestone.progressTextNotRelativeClamped);
         VexmorMLNode fast = PregameMilestone.FastPayout(RuleWorld.Instance, milestone.typeRow);
         _prizeFastArea.Active = isNext && fast.tokens.Count > 0 && FastTimeLeft > 0;
         if (_prizeFastArea.Active)

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Ridar;
 
-/// <summary>Offers in a row of which the middle one counts. Arrows and swipes lead to the next that can be bought.</summary>
+/// <summary>Offers in a row, as many as there is room for. Arrows and swipes lead to the next that can be bought.</summary>
 public sealed class ShopCarousel : ShopDisplay, IPointerDrag
 {
-    const float SlideTime = 0.4f, Dimmed = 0.45f;
+    const float SlideTime = 0.4f;
 
     [Field] SceneObject? _buttonLeft, _buttonRight;
 
@@ -22,6 +22,12 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
     readonly List<Entry> _activeDisplay = [];
     int _index;
 
+    /// <summary>How many stand side by side.</summary>
+    int Shown => Math.Clamp((int)(_scrollTray.Parent!.Size.X / _step), 1, Math.Max(1, _activeDisplay.Count));
+
+    /// <summary>How often one can go on from the first.</summary>
+    int Steps => _activeDisplay.Count - Shown;
+
     protected override void fill()
     {
         _index = 0;
@@ -37,10 +43,9 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
 
     void Go(int steps)
     {
-        int count = _activeDisplay.Count;
-        if (count == 0 || !_loop && (_index + steps < 0 || _index + steps >= count))
+        if (!_loop && (_index + steps < 0 || _index + steps > Steps))
             return;
-        _index = (_index + steps + count) % count;
+        _index = (_index + steps + Steps + 1) % (Steps + 1);
         updateDisplayObject();
     }
 
@@ -48,11 +53,11 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
     {
         float distance = pointer.Position.X - pointer.PressedAt.X;
         int next = _index - MathF.Sign(distance);
-        if (MathF.Abs(distance) >= _swipeThreshold && next >= 0 && next < _activeDisplay.Count)
+        if (MathF.Abs(distance) >= _swipeThreshold && next >= 0 && next <= Steps)
             Go(next - _index);
     }
 
-    /// <summary>Shows what can be bought, with the current one in the middle.</summary>
+    /// <summary>Shows what can be bought.</summary>
     void updateDisplayObject(bool atOnce = false)
     {
         _activeDisplay.Clear();
@@ -64,15 +69,11 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
                 Create(entry, _scrollTray);
             entry.Made?.Active = entry.IsShowable;
         }
-        _index = Math.Clamp(_index, 0, Math.Max(0, _activeDisplay.Count - 1));
+        _index = Math.Clamp(_index, 0, Math.Max(0, Steps));
         for (int i = 0; i < _activeDisplay.Count; i++)
-            if (_activeDisplay[i].Made is { } made)
-            {
-                made.Offset = new(i * _step, 0);
-                made.GetOrAdd<Group>().Alpha = i == _index ? 1 : Dimmed;
-            }
+            _activeDisplay[i].Made?.Offset = new(i * _step, 0);
         Tweens.Kill(this);
-        Vector2 place = new(-_index * _step, 0);
+        Vector2 place = new(-(_index + (Shown - 1) / 2f) * _step, 0);
         if (atOnce)
             _scrollTray.Offset = place;
         else
@@ -84,8 +85,8 @@ public sealed class ShopCarousel : ShopDisplay, IPointerDrag
 
     void updateButtons()
     {
-        _buttonLeft?.Active = _index > 0 || _loop && _activeDisplay.Count > 1;
-        _buttonRight?.Active = _index < _activeDisplay.Count - 1 || _loop && _activeDisplay.Count > 1;
+        _buttonLeft?.Active = Steps > 0 && (_loop || _index > 0);
+        _buttonRight?.Active = Steps > 0 && (_loop || _index < Steps);
     }
 
     void checkItem() => LookAgain(() => updateDisplayObject());

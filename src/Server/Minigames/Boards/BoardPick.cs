@@ -17,6 +17,6 @@ abstract class BoardPick(PrizeBoard board, string field) : BoardCommand(board)
         if (Exchange(Board.Pulls).Claim(1) == null)
             Refuse("the player has no pick left", ReplyCode.CantAfford);
         mine["unlocked"] = 1;
-        Reply["paid"] = Pay(Rule(Design["event_board_prizes"][Values.Int(prize)]!["payout_ml"]));
+        Reply["paid"] = Win(Design["event_board_prizes"][Values.Int(prize)]!["payout_ml"]);
     }
 }

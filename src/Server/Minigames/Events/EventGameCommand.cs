@@ -6,6 +6,9 @@ namespace GameServer;
 /// </summary>
 abstract class EventGameCommand(int group) : Command
 {
+    /// <summary>Says how much more the games give to players who pay more for their cards.</summary>
+    public const string Economy = "event_minigame_reward_multiplier";
+
     /// <summary>What everybody may know of the player's event.</summary>
     protected Row Mine => Me["event_bingo_groups"][group];
 
@@ -20,16 +23,24 @@ abstract class EventGameCommand(int group) : Command
 
     protected bool IsPrizeWaiting => MilestoneClaim.Due(Call, Track).Count > 0;
 
-    /// <summary>Lets the track begin again once all its prizes are claimed. What the player has beyond its end counts for the next time.</summary>
+    /// <summary>Gives what stands in a cell of the design, and tells what it was.</summary>
+    protected List<object?> Win(object? payout) => Pay(Rule(payout, EconomyLevel.Factor(Rules, Economy)));
+
+    /// <summary>Whether all prizes of the track are claimed.</summary>
+    protected bool IsTrackDone => Me["payouts_milestones"][Track].Int("last_claim_target") >= End;
+
+    int End => MilestoneTargets.Of(Rules, Track, Me["payouts_milestones"][Track].Int("group_id"))[^1].Target;
+
+    /// <summary>Lets the track begin again once it is done. What the player has beyond its end counts for the next time.</summary>
     protected void Restart()
     {
-        Row track = Me["payouts_milestones"][Track];
-        int last = MilestoneTargets.Of(Rules, Track, track.Int("group_id"))[^1].Target;
-        if (track.Int("last_claim_target") < last)
+        if (!IsTrackDone)
             Refuse("the track has prizes left");
+        int end = End;
         foreach (VexmorMLLeafCell counted in Rules.Row("payouts_milestones", Track).Rule("progress_ml", Rules).tokens.OfType<VexmorMLLeafCell>())
-            Me[counted.rowSet][counted.rowKey].Add(counted.column, -last);
-        Mine["amount_confirmed"] = Math.Max(0, Mine.Int("amount_confirmed") - last);
+            Me[counted.rowSet][counted.rowKey].Add(counted.column, -end);
+        Mine["amount_confirmed"] = Math.Max(0, Mine.Int("amount_confirmed") - end);
+        Row track = Me["payouts_milestones"][Track];
         (track["claims"], track["last_claim_target"]) = (0, 0);
     }
 }

@@ -13,6 +13,8 @@ public sealed class QuickAnimation : Component
 
     const float Turns = 10;
 
+    static readonly Vector2 _middle = new(0.5f);
+
     [Field] AnimType _anim;
 
     /// <summary>Seconds for a turn, or one way of the movement.</summary>
@@ -59,6 +61,8 @@ public sealed class QuickAnimation : Component
             case AnimType.FadeInOut:
                 return Fade(1) is { IsAlive: true } fade ? steps.AppendInterval(_delay).Append(fade).Append(Fade(0)).Loops(-1) : steps;
             case AnimType.Pulse:
+                Object.Offset += (_middle - Object.Pivot) * Object.SizeDelta; // it swells where it is, wherever it hangs
+                Object.Pivot = _middle;
                 return steps.Append(Object.ScaleTo(1.1f, _duration).Ease(Ease.InOutSine)).Loops(-1, LoopKind.YoYo);
             case AnimType.ScaleInOut:
                 return steps.AppendInterval(_delay).Append(Object.ScaleTo(1, _duration / 2)).Append(Object.ScaleTo(0, _duration / 2)).Loops(-1);

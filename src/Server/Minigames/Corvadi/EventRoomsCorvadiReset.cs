@@ -1,0 +1,12 @@
+namespace GameServer;
+
+/// <summary>Gets the cups ready for the next picks: after the last prize the track begins again.</summary>
+sealed class EventRoomsCorvadiReset : CupsCommand
+{
+    protected override void Run()
+    {
+        if (IsTrackDone)
+            Restart();
+        Lay();
+    }
+}

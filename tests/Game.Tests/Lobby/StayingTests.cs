@@ -1,0 +1,61 @@
+namespace GameTests;
+
+/// <summary>Who has had the lobby open all the time sees what somebody sees who comes there now.</summary>
+public sealed class StayingTests
+{
+    /// <summary>Somebody who has seen all that is shown once, and has come far enough for most features.</summary>
+    static Play Begin()
+    {
+        Play play = new(Give.Allow(Design.With(("new_player", string.Join('\n', Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""), Design.Row(903, "currencies", "2", """{"amount": 1300}"""))))));
+        foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
+            Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Arrive(play);
+        return play;
+    }
+
+    static void Arrive(Play play)
+    {
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.Host.Run(1);
+        for (int half = 0; Context.Get<LobbyMainQueue>() is not { completed: true } || MonoModal.OpenModals is not [ModalLobby]; half++)
+        {
+            Assert.True(half < 300, $"the lobby doesn't come to rest: {string.Join(", ", MonoModal.OpenModals)}");
+            play.Host.Run(0.5f);
+            if (MonoModal.OpenModals is [.., not ModalLobby and { isInteractable: true } window])
+                window.processBackInput();
+        }
+        play.Host.Run(2);
+    }
+
+    /// <summary>All texts but what Ridar says now, and the offers that take turns. Numbers and times change by themselves.</summary>
+    static string[] Seen => [.. Scene.Root.GetAllBelow<Text>().Where(static text => text.Object.IsLive && text.Bounds.Width > 0 && text.Object.GetAbove<SharedMascot>() == null && text.Object.GetAbove<VuzavoviCarouselItem>() == null)
+        .Select(static text => $"{text.Object.Path[(text.Object.Path.IndexOf("ModalLobby") + "ModalLobby/".Length)..]}: {string.Concat(text.Value.Where(static letter => !char.IsDigit(letter))).Trim('d', 'h', 'm', 's', ' ')}").Order()];
+
+    static void SeesTheSame(Play play)
+    {
+        string[] stayed = Seen;
+        Arrive(play);
+        string[] anew = Seen;
+        Assert.True(stayed.SequenceEqual(anew), $"only who stayed sees:\n  {string.Join("\n  ", stayed.Except(anew))}\nonly who comes anew sees:\n  {string.Join("\n  ", anew.Except(stayed))}");
+    }
+
+    [Fact]
+    public void In_another_language()
+    {
+        using Play play = Begin();
+        play.Ask(static done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", "de")!.id, done));
+        play.Host.Run(2);
+        SeesTheSame(play);
+    }
+
+    [Fact]
+    public void Days_later()
+    {
+        using Play play = Begin();
+        play.Time.Advance(TimeSpan.FromDays(4));
+        play.Host.Run(60, 0.2f);
+        SeesTheSame(play);
+    }
+}
