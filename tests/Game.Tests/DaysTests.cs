@@ -14,6 +14,9 @@ public sealed class DaysTests
     /// <summary>Rounds that the player has coins for before they buy power-ups.</summary>
     const int Plenty = 12;
 
+    /// <summary>Rounds to go for whom coins mean nothing any more.</summary>
+    const int Swimming = 100;
+
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
 
@@ -38,7 +41,8 @@ public sealed class DaysTests
                         life.Arrive();
                 life.Arrive();
                 life.LookAround();
-                report.Append(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems | {life.TakeIncome()}\n");
+                report.Append(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n");
+                Assert.True(life.RoundsLeft < Swimming, report.ToString());
             }
             life.Leave(Day);
         }
@@ -75,6 +79,9 @@ public sealed class DaysTests
         }
 
         public int Rounds { get; private set; }
+
+        /// <summary>How many the player has coins for, with all cards in the best room that they have opened.</summary>
+        public double RoundsLeft => Amount(Coins) / (60.0 * MostCards * Game.Me!.personal.getInt("economy_level"));
         public int Episode => Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).Count(static node => node.claimed) + 1;
 
         string Last

@@ -6,6 +6,8 @@ namespace GameTests;
 /// <summary>What rooms, shots and gifts are worth to a player.</summary>
 public class RoomWorthTests
 {
+    const int EventRooms = 22;
+
     [Fact]
     public void Gifts_grow_with_the_best_boost_and_never_shrink()
     {
@@ -32,10 +34,12 @@ public class RoomWorthTests
         Design.Row(910, "payouts_milestones", "1", """{"claims": 4}"""),
         Design.Row(911, "currencies", "1", """{"amount": 100000000}"""),
         Design.Row(912, "stats", "lucky_shot_used", """{"c": 1}"""),
+        Design.Row(913, "event_bingo_groups", "1", """{"start_time": 1, "end_time": 2000000000}"""),
+        Design.Row(914, "feature_unlocks", "7", """{"claims": 1}"""),
     ])));
 
-    /// <summary>A room of each episode, and of each boost.</summary>
-    static readonly int[] Rooms = [1, 12, 23, 34, 45, 56];
+    /// <summary>One of each episode and each boost, and one of an event.</summary>
+    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 12), (2, 23), (2, 34), (2, 45), (2, 56), (EventRooms, 1)];
 
     /// <summary>Rounds in each room in a plain run of the tests. Ask for more after changes to odds and prices: RIDAR_ROUNDS=300, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "24", CultureInfo.InvariantCulture);
@@ -61,16 +65,17 @@ public class RoomWorthTests
     {
         StringBuilder report = new();
         Worth all = default;
-        foreach (int room in Rooms)
+        foreach ((int exchange, int room) in Rooms)
         {
             using Play play = new(options => Rich(options) with { Seed = room });
             Worth here = default;
             for (int i = 0; i < Rounds; i++)
-                here += PlayRound(play, room, cards, powerups);
+                here += PlayRound(play, exchange, room, cards, powerups);
             string shots = powerups ? "" : $", a shot {here.OfShots:0.00}";
-            report.Append(CultureInfo.InvariantCulture, $"room {room,2}, {cards} cards{(powerups ? " and power-ups" : "")}: {here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
+            report.Append(CultureInfo.InvariantCulture, $"room {exchange,2}/{room,-2}, {cards} cards{(powerups ? " and power-ups" : "")}: {here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
             Assert.True(here.Return < 1.8 && (powerups || here.OfShots < 2), report.ToString());
-            all += here with { Price = here.Price / Price(room), Won = here.Won / Price(room), ShotPrice = here.ShotPrice / Price(room), ShotWon = here.ShotWon / Price(room) };
+            double card = RoundCost.Of(RuleWorld.Instance, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room, 1, 1).target();
+            all += new Worth(here.Price / card, here.Won / card, here.ShotPrice / card, here.ShotWon / card);
         }
         report.Append(CultureInfo.InvariantCulture, $"all rooms: {all.Return:0.00}, a shot {all.OfShots:0.00}\n\n");
         if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
@@ -79,19 +84,16 @@ public class RoomWorthTests
         Assert.True(powerups || all.OfShots is > 0.6 and < 1.2, report.ToString());
     }
 
-    /// <summary>Of one card.</summary>
-    static double Price(int room) => RoundCost.Of(RuleWorld.Instance, "bingo_rooms", room, 1, 1).target();
-
-    static Worth PlayRound(Play play, int room, int cards, bool powerups)
+    static Worth PlayRound(Play play, int exchange, int room, int cards, bool powerups)
     {
         int before = Coins;
         ServerRequest? begin = null;
-        play.Ask(done => _ = new Server.BingoGameBegin(2, room, cards, after: reply =>
+        play.Ask(done => _ = new Server.BingoGameBegin(exchange, room, cards, after: reply =>
         {
             begin = reply;
             done();
         }));
-        using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, begin!) { Shots = powerups ? 0 : 1, UsesPowerups = powerups };
+        using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(room)!, begin!) { Shots = powerups ? 0 : 1, UsesPowerups = powerups };
         List<BingoCard> open = [];
         player.State.onStateChanged += (state, _) =>
         {
