@@ -4,6 +4,9 @@ namespace Ridar;
 
 public sealed partial class Game : Component
 {
+    /// <summary>In units: 14 pixels in a window of 1280×720.</summary>
+    const float Readable = 21;
+
     /// <summary>The signed-in player.</summary>
     public static User? Me { get; set; }
 
@@ -32,6 +35,7 @@ public sealed partial class Game : Component
     public static void Begin(params ReadOnlySpan<Assembly> features)
     {
         Know(features);
+        Text.Smallest = Readable;
         Loop.BeforeUpdate += RunQueued;
         Loop.BeforeUpdate += ServerTime.Check;
         Device.Paused += Vexmor.onAppPause;

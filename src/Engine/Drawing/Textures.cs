@@ -56,7 +56,7 @@ static class Textures
     }
 
     /// <summary>Grows with the window, since everything in it does.</summary>
-    static long Limit => (44L << 20) + 6L * 4 * Screen.Width * Screen.Height;
+    static long Limit => (16L << 20) + 15L * 4 * Screen.Width * Screen.Height;
 
     public static void Clear()
     {

@@ -81,7 +81,7 @@ sealed class Lines(Text text, Letters letters)
     /// <summary>The largest size between the two allowed ones at which everything has room.</summary>
     float Fitting(Vector2 room)
     {
-        float fits = text.MinSize > 0 ? MathF.Min(text.MinSize, text.Size) : text.Size, tooLarge = MathF.Max(text.MaxSize, text.Size);
+        float fits = text.MinSize > 0 ? MathF.Min(MathF.Max(text.MinSize, Text.Smallest), text.Size) : text.Size, tooLarge = MathF.Max(text.MaxSize, text.Size);
         if (fits == tooLarge || Fits(tooLarge, room))
             return tooLarge;
         while (tooLarge - fits > 0.5f)

@@ -25,6 +25,11 @@ public sealed partial class Text : Graphic, ILayoutSize
     /// <summary>In units: a line is about a sixth higher.</summary>
     [Field] public float Size { get; set => Set(ref field, value, State.Shaped); } = 36;
 
+    /// <summary>No text shrinks below this size, whatever it allows itself.</summary>
+    public static float Smallest { get; set; }
+
+    static Text() => Statics.OnReset(static () => Smallest = 0);
+
     /// <summary>When set, a text that lacks room shrinks down to this size.</summary>
     [Field] public float MinSize { get; set => Set(ref field, value, State.Shaped); }
 

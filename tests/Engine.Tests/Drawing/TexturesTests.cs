@@ -65,7 +65,7 @@ public class TexturesTests
             Textures.Get(drawn, new(1500 + i, 1000), 1);
             most = Math.Max(most, Textures.Bytes);
         }
-        Assert.InRange(most, 80L << 20, 110L << 20);
+        Assert.InRange(most, 130L << 20, 150L << 20);
         int times = drawn.Times;
         Textures.Get(drawn, new(1549, 1000), 1);
         Assert.Equal(times, drawn.Times);

@@ -8,9 +8,6 @@ namespace Ridar;
 /// </summary>
 public sealed partial class MLDisplay : MLDisplayBase
 {
-    /// <summary>In units: 14 pixels in a window of 1280×720.</summary>
-    const float ReadableSize = 21;
-
     [Field] Template _vuzavoviPrefab;
 
     /// <summary>There while it shows nothing.</summary>
@@ -167,7 +164,7 @@ public sealed partial class MLDisplay : MLDisplayBase
             if (_cell == default)
                 _cell = grid.Cell;
             ShowNames(grid, true);
-            if (_chicklets.Exists(item => item.Get<IMLDisplayVuzavovi>()!.nameSize is > 0 and var size && size * ChooseColumns(grid) < ReadableSize))
+            if (_chicklets.Exists(item => item.Get<IMLDisplayVuzavovi>()!.nameSize is > 0 and var size && size * ChooseColumns(grid) < Text.Smallest))
                 ShowNames(grid, false);
         }
         Layout.Now();
