@@ -67,6 +67,11 @@ public abstract class ModalEventMinigameBase : MonoModal
             close();
     }
 
+    /// <summary>The results of the round are getting ready behind the room: nothing there is switched on or off.</summary>
+    protected override void fullscreenModalOpened() { }
+
+    protected override void fullscreenModalClosed() { }
+
     public void tapEducation() => MonoModal.Make(null, Values.Text(data!["modal_education_key"]));
 
     /// <summary>All plays are used up: what the track counted so far are none anymore.</summary>

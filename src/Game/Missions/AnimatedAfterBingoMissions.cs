@@ -30,15 +30,11 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
         if (IsFirstTime)
             missions = missions.Concat(Game.Me.getRowSet(PlayerMissions.FTUEMissionsTableName));
         _updatedMissions = [.. missions.Where(mission => mission.getInt("active") == 1 && !PlayerMissions.IsPassLocked(mission) && Gain(mission) > 0).OrderByDescending(Gain).Take(MaxMissionShow)];
+        _missionsDisplay.fillMissionsCustom(_updatedMissions, Add, Make);
         Object.Active = _updatedMissions.Count > 0;
     }
 
-    protected override Task Show()
-    {
-        if (_updatedMissions.Count == 0)
-            return Task.CompletedTask;
-        return Await.Callback(done => _missionsDisplay.fillMissionsCustom(_updatedMissions, Add, Make, () => Seen(Play()).ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously)));
-    }
+    protected override Task Show() => _updatedMissions.Count == 0 ? Task.CompletedTask : Seen(Play());
 
     /// <summary>As a share of what the mission asks for. What was not there before the round has none.</summary>
     float Gain(VexmorRow mission) => mission.type?.getVXM("req_ml") is { } goal && _before.TryGetValue(mission, out float before)

@@ -1,8 +1,8 @@
 namespace Ridar;
 
 /// <summary>
-/// One kind of result that is shown after a round, in the folder of its feature. It has a template that is called like its class, a line
-/// of the board that stays when it is filled, and a place in the order of <see cref="ModalPostGame"/>; one that isn't named there says whom it follows.
+/// One kind of result that is shown after a round, in the folder of its feature. It has a template that is called like its class, usually
+/// a line of the board that stays when it is filled, and a place in the order of <see cref="ModalPostGame"/>; one that isn't named there says whom it follows.
 /// </summary>
 public abstract class AnimatedAfterBingo : Component, IInTurn
 {
@@ -18,6 +18,9 @@ public abstract class AnimatedAfterBingo : Component, IInTurn
 
     /// <summary>Whether the round has such a result. It is asked before the step is made.</summary>
     public virtual bool IsDue(BingoGameInfo round) => true;
+
+    /// <summary>A line of the board; or something that goes on in front of it.</summary>
+    public virtual bool IsLine => true;
 
     /// <summary>Whether players in a hurry may leave it out.</summary>
     public virtual bool CanSkip => true;

@@ -17,8 +17,9 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     /// <summary>Where the level stands, for what flies there.</summary>
     [Field] Image _levelIcon;
 
-    /// <summary>The board. Each step is a line of it.</summary>
+    /// <summary>The board, and where steps stand that are no line of it.</summary>
     [Field] ScrollView _steps;
+    [Field] SceneObject _front;
     [Field] MusicPlayListDefinition? _postGameMusic;
 
     readonly Queue<Turn> _queue = [];
@@ -81,7 +82,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
         afterBingoSetup();
         foreach (AnimatedAfterBingo step in Step.InOrder<AnimatedAfterBingo>(Order))
             if (IsMainFtue ? _firstRound.Contains(step.GetType().Name) : step.IsDue(_bingoGameInfo))
-                addPostGameStep(Find(step.GetType()));
+                addPostGameStep(Find(step));
         if (IsMainFtue)
             _queue.Enqueue(new(SayGoodbye));
         else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress && _playerBalance.Of<PuzzleBalances>().puzzleProgress < HintProgress)
@@ -98,8 +99,8 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     }
 
     /// <summary>Those that are about this window stand in its template.</summary>
-    AnimatedAfterBingo Find(Type step) => Object.GetAllBelow<AnimatedAfterBingo>(inactiveToo: true).FirstOrDefault(here => here.GetType() == step) ??
-        Template.Create(Assets.Names<Template>().First(name => name.EndsWith($"/{step.Name}")), _steps.Content).Get<AnimatedAfterBingo>()!;
+    AnimatedAfterBingo Find(AnimatedAfterBingo step) => Object.GetAllBelow<AnimatedAfterBingo>(inactiveToo: true).FirstOrDefault(here => here.GetType() == step.GetType()) ??
+        Template.Create(Assets.Names<Template>().First(name => name.EndsWith($"/{step.GetType().Name}")), step.IsLine ? _steps.Content : _front).Get<AnimatedAfterBingo>()!;
 
     public void addPostGameStep(AnimatedAfterBingo step)
     {

@@ -23,6 +23,9 @@ static class PregameStops
         ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(1)!);
     }
 
+    [Stop("modal_boost_unlock")]
+    static void Boost() => ModalBoostUnlock.Make(static boost => boost.initBoostLevel(2));
+
     [Stop("modal_education_boost")]
     static void Boosts() => ModalEducationPanels.Make(static pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, Episode), "modal_education_boost");
 }

@@ -10,6 +10,8 @@ public sealed class AnimatedAfterBingoKrandel : AnimatedAfterBingo
 
     public override string After => "AnimatedAfterBingoPlacement";
 
+    public override bool IsLine => false;
+
     /// <summary>It is a game, and no result that could be passed over.</summary>
     public override bool CanSkip => false;
 

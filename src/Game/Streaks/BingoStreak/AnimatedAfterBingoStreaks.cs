@@ -10,6 +10,8 @@ public sealed class AnimatedAfterBingoStreaks : AnimatedAfterBingo
     [Field] float _confirmAnimationTime = 0.8f, _confirmerXOffset = -80, _confirmerYOffset = 5, _delay = 0.5f;
     [Field] Sound _doubleCoinSFX;
 
+    public override bool IsLine => false;
+
     public override bool IsDue(BingoGameInfo round) => round.doubleCoinPayoutClaimed && round.bingoPayouts.Count > 0;
 
     protected override async Task Show()

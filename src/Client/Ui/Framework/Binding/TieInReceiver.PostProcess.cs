@@ -26,7 +26,7 @@ public sealed partial class TieInReceiver
         public object? run(object? input) => _operation switch
         {
             Operation.DataSourceValue => As<TieInDataSource>(input).getObject(_prop1),
-            Operation.Wrap => _prop1 + Shown(input) + _prop2,
+            Operation.Wrap => _prop1 + (parent.IsRead ? Shown(input) : Values.Text(input)) + _prop2,
             Operation.VexmorObjectToRowSet => As<VexmorObject>(input).getRowSet(_prop1),
             Operation.RowSetCount => As<VexmorRowSet>(input).count,
             Operation.GetRowFromKey => Game.Me!.getRowSet(_prop1).get(Values.Text(input)),

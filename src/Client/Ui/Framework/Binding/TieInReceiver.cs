@@ -189,6 +189,9 @@ public sealed partial class TieInReceiver : Component, ILocalized
         element.MinWidth = map.GetValueForKey("width_min", element.MinWidth);
     }
 
+    /// <summary>What comes out is for players, and not the name of something.</summary>
+    bool IsRead => _applyTo is ApplyTo.Text or ApplyTo.RichText or ApplyTo.Teletype;
+
     /// <summary>As players read it: words in their language, numbers with separators.</summary>
     static string Shown(object? value) => value switch
     {
