@@ -12,19 +12,22 @@ public sealed class Gamer : IDisposable
     const int Patience = 5;
 
     /// <summary>Buttons that lead on, by their names, the likeliest first.</summary>
-    static readonly string[] LeadOn = ["retry", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "keep", "close", "no"];
+    static readonly string[] LeadOn = ["retry", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no"];
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
     readonly LocalServer server;
+    readonly bool isRefused;
     readonly Queue<SceneObject> called = [];
     readonly Dictionary<Control, int> tapped = [];
     readonly HashSet<string> tried = [];
     BingoBallCaller? caller;
 
-    public Gamer()
+    /// <param name="refuses">Commands that the server doesn't do.</param>
+    public Gamer(Func<string, bool>? refuses = null)
     {
         var time = new ManualTime();
-        server = new(folder, time);
+        server = new(folder, time, refuses: refuses);
+        isRefused = refuses != null;
         Host = new(1280, 720, time);
         AllFeatures.Begin();
         Config.Server = server.Address;
@@ -57,21 +60,37 @@ public sealed class Gamer : IDisposable
                 throw new TimeoutException($"There is nothing to tap that leads on in {string.Join(", ", MonoModal.OpenModals)}.");
     }
 
+    void Wait(float seconds)
+    {
+        try
+        {
+            Host.Run(seconds, 0.1f);
+        }
+        catch (InvalidOperationException error) when (isRefused && error.Message.Contains("logged errors") && !error.Message.Contains("Exception:"))
+        {
+            // the game writes down what it was refused
+        }
+    }
+
     /// <summary>False when there was nothing to do but wait.</summary>
     bool TapNext()
     {
         if (Context.Get<BingoState>()?.state is BingoState.StateGame && DaubNext())
             return true;
-        Host.Run(0.5f, 0.1f);
+        Wait(0.5f);
         Control[] seen = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.IsUsable)];
         if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
             return true;
         if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 && control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
             return true;
-        return seen.Where(static control => LeadOn.Contains(Name(control)))
+        return seen.Where(static control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || control.Get<VuzavoviEventMinigameCell>() != null)
             .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
             .Any(Tap);
     }
+
+    /// <summary>Rounds of events don't lead to the next episode.</summary>
+    static bool IsAside(Control control) => Name(control) == "play" &&
+        (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" });
 
     static string Name(Control control) => control.Object is { Name: "button", Parent: { } whole } ? whole.Name : control.Object.Name;
 
@@ -105,7 +124,7 @@ public sealed class Gamer : IDisposable
                 DeadTaps.Add($"{name} in {string.Join(", ", MonoModal.OpenModals)}");
                 break;
             }
-            Host.Run(0.1f, 0.1f);
+            Wait(0.1f);
         }
         tapped[control] = tapped.GetValueOrDefault(control) + 1;
         return true;
@@ -128,7 +147,7 @@ public sealed class Gamer : IDisposable
             Taps++;
             return true;
         }
-        catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped"))
+        catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped") || isRefused && error.Message.Contains("logged errors") && !error.Message.Contains("Exception:"))
         {
             return false;
         }

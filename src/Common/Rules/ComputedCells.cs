@@ -50,7 +50,7 @@ public static class ComputedCells
             case "type_select_current_episode":
                 return Lookup(CurrentRows.Episode(world)?.Value(Or("column", "")), world);
             case "season_theme_select" or "event_season_theme_select":
-                return Lookup(CurrentRows.SeasonTheme(world)?.Value(Or("column", "")), world);
+                return Lookup(RunningSeason.Theme(world)?.Value(Or("column", "")), world);
             case "expression" when Or("expression_type", "") == "or":
                 foreach (object? element in cell.GetValueOrDefault("values") as List<object?> ?? [])
                     if (element is Map choice && (!choice.TryGetValue("_req_ml", out object? required) || Rule(required).canAfford()))

@@ -12,13 +12,4 @@ public static class CurrentRows
         IDesignRow[] episodes = [.. world.ActiveRows(table).Where(static row => row.Int("parent_node") == 0 && row.Int("milestone") != 1).OrderBy(static row => row.Int("node_sequence"))];
         return Array.Find(episodes, row => Values.IntOrZero(world.Player.Row(table, Values.Text(row.Id)).Value("claims")) == 0) ?? episodes.LastOrDefault();
     }
-
-    /// <summary>The theme of the running season, or else of the event season.</summary>
-    public static IDesignRow? SeasonTheme(IRuleWorld world)
-    {
-        IRuleRow season = world.Player.Row("seasons", "1");
-        bool runs = Values.IntOrZero(season.Value("end_time")) > world.Now;
-        int theme = Values.IntOrZero((runs ? season : world.Player.Row("event_seasons", "1")).Value("theme"));
-        return world.Design(runs ? "seasons_themes" : "event_seasons_themes", Math.Max(1, theme));
-    }
 }

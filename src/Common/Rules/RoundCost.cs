@@ -5,6 +5,9 @@ public static class RoundCost
 {
     public const string EventRooms = "event_bingo_rooms";
 
+    /// <summary>The set that those rooms are.</summary>
+    public const int EventRoomSet = 22;
+
     /// <summary>
     /// Nothing while the boost is free. In rooms of events the price also grows with the player's economy level and with the boost.
     /// </summary>

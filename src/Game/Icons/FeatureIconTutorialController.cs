@@ -76,9 +76,14 @@ public sealed class FeatureIconTutorialController : Component
             ridar.animateOut(ridar.resetMascot);
             if (!Exists(this))
                 return;
-            SharedTapigator hand = SharedTapigator.GetInstance();
-            hand.startPosition = icon.tapigatorStartPosition;
-            hand.pointToTarget(icon.Object);
+            icon.tryScollToIcon(() => // the column may have moved while he spoke
+            {
+                if (!Exists(this))
+                    return;
+                SharedTapigator hand = SharedTapigator.GetInstance();
+                hand.startPosition = icon.tapigatorStartPosition;
+                hand.pointToTarget(icon.Object);
+            });
             icon.afterDialogueTutorial();
             _highlightButton?.Interactable = true;
             Complete();

@@ -16,6 +16,9 @@ public sealed partial class ModalLobby
     [Field] SwipeDetector _swipeDetector;
     [Field] EpisodeMapIcon _episodeMapIcon;
 
+    /// <summary>What stands where the events are seen.</summary>
+    [Field] List<SceneObject> _podiumOnly;
+
     /// <summary>From the narrowest to the widest window: how wide it is, and where the stage stands then when the rooms are seen.</summary>
     [Field] Vector2 _stageParentFocusWidthRange, _stageParentFocusXRange;
 
@@ -32,7 +35,7 @@ public sealed partial class ModalLobby
     {
         _eventRooms = Helpers.GetPrefabRow(EventRoomsKey) == null ? null : Helpers.CreatePrefab<IEventRooms>(EventRoomsKey, _eventRoomsParent);
         _eventRooms?.initialize();
-        EventRoomsGroup.TakesTaps = false;
+        (EventRoomsGroup.TakesTaps, EventRoomsGroup.Alpha) = (false, 0); // wide windows would show a part of the first
         Show(_eventUnfocusButton, false, 0);
         Show(_eventFocusButton, _eventRooms?.isOpen == true, 0);
         _swipeDetector.onSwipe += handleSwipe;
@@ -64,12 +67,19 @@ public sealed partial class ModalLobby
         _episodeMapIcon.toggle(zoomIn, seconds, Ease.InOutCubic);
         _eventRooms.toggleHelpers(zoomIn, seconds);
         EventRoomsGroup.TakesTaps = false;
+        EventRoomsGroup.FadeTo(zoomIn ? 1 : 0, seconds);
         if (!skip)
             SoundPlayer.PlaySoundClip(zoomIn ? _eventFocusSound : _eventUnfocusSound);
         if (zoomIn)
         {
             _stageParentPosition = _stageParent.Position;
             MiniMascot.animateOut();
+        }
+        foreach (SceneObject away in _podiumOnly)
+        {
+            Group group = away.GetOrAdd<Group>();
+            group.TakesTaps = !zoomIn;
+            group.FadeTo(zoomIn ? 0 : 1, seconds);
         }
         Vector3 to = zoomIn ? new(FocusX, 0, 0) : _stageParentPosition;
         SceneObject place = _lobbyBackground.Object.Parent!;

@@ -11,7 +11,7 @@ sealed class BingoEventMinigames : RoundPart
         {
             PayoutsMilestones? track = EventPlays.TrackOf(group);
             int gained = EventPlays.ArePaidByRounds(group) && Info.bingosClaimed.Count > 0 ? 1 : EventPlays.Waiting(group, track);
-            if (gained > 0 && Helpers.EventTheme(group.typeRow) is { } theme && theme.hasColumn("minigame_prefab") && theme.getString("minigame_prefab") is { Length: > 0 } key)
+            if (gained > 0 && Helpers.EventTheme(group.typeRow) is { } theme && theme.hasColumn("minigame_prefab") && theme.getString("minigame_prefab") is { Length: > 0 } key && Helpers.GetPrefabRow(key) != null)
                 Open(state, key, track, group, gained);
         }
         else if (Info.isFTUEVantorelGame && Info.bingosClaimed.Count > 0)

@@ -27,10 +27,7 @@ public sealed partial class ModalPostGame
     void InitializePuzzle()
     {
         ExchangeNode room = _bingoGameInfo.bingoRoomExchange.parent!;
-        ExchangeNode? puzzle = room.typeRow.hasColumn("puzzle_group_exchange_map_id")
-            ? room.typeRow.getRelationalTypeRow("puzzle_group_exchange_map_id", "puzzle_group_exchange_map") is { } map
-                ? Exchanges.Get(map.getInt("puzzle_group_exchange_id")).getNode(room.typeRow.getInt("puzzle_group_id"))?.firstActiveChild() : null
-            : room;
+        ExchangeNode? puzzle = room.typeTableName == "event_bingo_groups" ? EventPuzzles.Current(room) : room;
         if (puzzle != null && PuzzleData.Of(puzzle) != null)
             _puzzle.setPuzzle(puzzle, [.. PiecesOfCards(), .. PiecesOfChests()]);
         _puzzleFrame.Active = HasPuzzle;

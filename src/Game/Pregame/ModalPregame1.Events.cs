@@ -43,7 +43,7 @@ public sealed partial class ModalPregame1
         if (!IsEvent)
             return;
         setSpritesFromPrefabData();
-        _eventGameButton?.Active = Theme("minigame_prefab") != null;
+        _eventGameButton?.Active = Theme("minigame_prefab") is { } game && Helpers.GetPrefabRow(Values.Text(game)) != null;
         _eventTicker = new(1, eventTick, startDelayed: false);
         _eventEndStateMachine?.onToLobbySelected += tapClose;
         (_eventTrack?.vexmorRow ?? bingoRoomParent.vexmorRow).OnFrameAfterChange += eventChanged;
@@ -118,6 +118,23 @@ public sealed partial class ModalPregame1
     string Education => IsEvent ? Values.Text(Theme("education_prefab")) : "modal_education_boost";
 
     public void tapInfo() => ModalEducationPanels.Make(pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, bingoRoomParent), Education);
+
+    /// <summary>The first visits to an event begin with what it is about.</summary>
+    sealed class EventEducation : PregameStep
+    {
+        public override string Name => "openQueueEventEducation";
+
+        public override bool IsDue => Pregame.IsEvent && Pregame.bingoRoomParent.vexmorRow is var mine && mine.getInt("education_seen") == 0 &&
+            mine.getInt("education_pops") < Helpers.settingInt("event_room_education_max_pops") && Helpers.GetPrefabRow(Pregame.Education) != null;
+
+        public override Task Run()
+        {
+            _ = new Server.EventRoomsEducationSeen(Pregame.bingoRoomParent.typeId);
+            Pregame.clearQueue();
+            Pregame.tapInfo();
+            return Task.CompletedTask;
+        }
+    }
 
     public void tapEventOpen()
     {

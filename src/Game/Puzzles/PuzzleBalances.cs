@@ -25,10 +25,8 @@ public sealed class PuzzleBalances : BalancesBefore
         puzzleProgress = (int)parent.getReq().progressHuman();
         if (room.typeTableName == "bingo_rooms")
             Add(PuzzlePiece.EpisodePieces, "episode", parent.typeId);
-        else if (parent.typeRow.hasColumn("puzzle_group_exchange_map_id") &&
-            parent.typeRow.getRelationalTypeRow("puzzle_group_exchange_map_id", "puzzle_group_exchange_map") is { } map &&
-            Exchanges.Get(map.getInt("puzzle_group_exchange_id")).getNode(parent.typeRow.getInt("puzzle_group_id"))?.firstActiveChild() is { } puzzle)
-            Add(map.getString("puzzle_piece_type_table"), "puzzle_id", puzzle.typeId);
+        else if (EventPuzzles.Current(parent) is { } puzzle)
+            Add(EventPuzzles.Pieces, "puzzle_id", puzzle.typeId);
     }
 
     void Add(string table, string column, int puzzle)

@@ -3,8 +3,6 @@ namespace Ridar;
 /// <summary>One of an event's pictures: what it pays, and whether it is done, next or still to come.</summary>
 public sealed class VuzavoviPuzzlePrestigeProgress : MonoVuzavovi
 {
-    const string Additive = "event_room_puzzle_additive";
-
     [Field] Text _title;
     [Field] List<Picture> _icons = [];
     [Field] Image _icon;
@@ -13,11 +11,7 @@ public sealed class VuzavoviPuzzlePrestigeProgress : MonoVuzavovi
     public void initialize(ExchangeNode node)
     {
         _title.Value = new StringLocalized(node.name).value;
-        VexmorMLNode payout = node.getPayout();
-        if (node.exchange.typeRow is { } exchange && exchange.hasColumn("economy_scaling_payout_column") && exchange.getString("economy_scaling_payout_column") == Additive &&
-            TypeSelect.Select("economy_scaling", Game.Me!.personal.getInt("economy_level")) is { } economy)
-            payout.merge(economy.getVXM(Additive));
-        _payout.fillDisplay(payout);
+        _payout.fillDisplay(EventPuzzles.PayoutOf(node));
         if (node.claimed && node.maxClaims != -1)
             toState<StateComplete>();
         else if (node.isPrevSiblingCompete())

@@ -1,8 +1,57 @@
 namespace Ridar;
 
-/// <summary>The season that is running for the player.</summary>
-public static partial class Seasons
+/// <summary>
+/// The season that is running for the player. There are two kinds, which take turns: whoever asks here needn't know which one it
+/// is now.
+/// </summary>
+public static class Seasons
 {
+    const string Cards = "seasons_collectables";
+
+    public static bool IsNewStyleSeason => RunningSeason.IsNewStyle(RuleWorld.Instance);
+
+    static string Table => RunningSeason.Table(RuleWorld.Instance);
+
+    /// <summary>What the player has of it.</summary>
+    public static VexmorRow SeasonsPRow => Game.Me!.getRowSet(Table).getOrCreate(1);
+
+    public static TypeRow? SeasonsTRow => TypeSelect.Select(Table, 1);
+
     /// <summary>The look of the season.</summary>
-    public static TypeRow? SeasonsTheme => CurrentRows.SeasonTheme(RuleWorld.Instance) as TypeRow;
+    public static TypeRow? SeasonsTheme => RunningSeason.Theme(RuleWorld.Instance) as TypeRow;
+
+    public static bool IsPrestiged => SeasonsPRow.getInt("has_prestiged") != 0;
+
+    /// <summary>What the theme calls the sets of cards, and how they look, by set.</summary>
+    public static Map? CollectionsData => Data("collections_data");
+
+    /// <summary>The same for the cards.</summary>
+    public static Map? CollectablesData => Data("collectibles_data");
+
+    /// <summary>Cards that the player owns, of the sets that are open.</summary>
+    public static int CurrentProgress => OpenCards.Count(static card => Game.Me!.getRowSet(Cards).getOrCreate(card.id).getInt("amount") > 0);
+
+    /// <summary>Cards of the sets that are open.</summary>
+    public static int TotalTarget => OpenCards.Count();
+
+    /// <summary>All cards are there, and the season's reward is not taken yet.</summary>
+    public static bool CanCompleteSeason => TotalTarget is > 0 and var target && CurrentProgress >= target && !SeasonsPRow.getBool("completed");
+
+    static IEnumerable<TypeRow> OpenCards
+    {
+        get
+        {
+            HashSet<int> sets = [.. Exchanges.GetRootNodes(Constants.ExchangeIds.SeasonsSets).Where(static set => set.getReq().canAfford()).Select(static set => set.typeId)];
+            return TypeSelect.Select(Cards)?.rows.Where(card => sets.Contains(card.getInt("set_id"))) ?? [];
+        }
+    }
+
+    /// <summary>The points of a bingo in that room; null where bingos bring none.</summary>
+    public static int? PointsOfBingo(ExchangeNode room, int cardCount, int boostMultiplier)
+    {
+        double? eventFactor = room.parent is { typeTableName: "event_bingo_groups" } group ? EventPuzzles.Current(group)?.typeRow.getFloat("payout_multiplier") ?? 1 : null;
+        return (int?)RunningSeason.PayoutPerBingo(RuleWorld.Instance, eventFactor, cardCount, boostMultiplier)?.target();
+    }
+
+    static Map? Data(string column) => SeasonsTheme is { } theme && theme.hasColumn(column) ? theme.getJsonDictionary(column) : null;
 }

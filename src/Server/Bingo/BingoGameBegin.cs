@@ -10,11 +10,12 @@ sealed class BingoGameBegin : RoundCommand
         int exchange = Int("bingoRoomsExchange"), cards = Int("cardCount");
         if (cards is < 1 or > MostCards || !Rules.Row("bingo_card_counts", cards).Rule("req_ml", Rules).canAfford())
             Refuse("the player has no so many cards yet");
+        bool isEvent = exchange == RoundCost.EventRoomSet;
         ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
-        if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || exchange == EventRooms && !Runs(node.parent))
+        if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || isEvent && !Runs(node.parent!))
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
-        VexmorMLNode price = RoundCost.Of(Rules, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room));
+        VexmorMLNode price = RoundCost.Of(Rules, isEvent ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room));
         Charge(price);
 
         // Rounds that teach something are planned ahead; the game reads the rest of the plan itself.
@@ -34,10 +35,10 @@ sealed class BingoGameBegin : RoundCommand
             daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard });
         }
-        // Nobody needs pieces of a picture that was paid for.
-        List<List<int>> pieces = exchange == EventRooms || node.parent?.Player.Int("claims") > 0 ? bingos.ConvertAll(static List<int> (_) => []) : PuzzlePieces.Deal(Me, Design, Random, room, payouts, odds, bingos);
+        RoomPuzzle? puzzle = RoomPuzzle.Of(node, Call);
+        List<List<int>> pieces = puzzle?.Deal(payouts, odds, bingos) ?? bingos.ConvertAll(static List<int> (_) => []);
         for (int card = 0; card < cards; card++)
-            ((Map)data[card]!)["episode_items"] = pieces[card];
+            ((Map)data[card]!)[isEvent ? "puzzle_pieces" : "episode_items"] = pieces[card];
         if (Round.IsOn(Me))
             BingoGameQuit.Leave(Round.Of(Me), Call);
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
@@ -49,12 +50,14 @@ sealed class BingoGameBegin : RoundCommand
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         Me.Personal["round_stake"] = RoundBoost.Of(room) * cards; // what is bought in the round costs by it
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));
+        if (isEvent && puzzle != null)
+            (Reply["puzzle_exchange"], Reply["puzzle_id"]) = (puzzle.Picture.Set, puzzle.Picture.Row.Id);
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;
     }
 
     /// <summary>An event has its time, and may ask for something itself.</summary>
-    bool Runs(ExchangeNode? group) => group?.Player is { } mine && mine.Int("start_time") <= Now && Now < mine.Int("end_time") && group.IsOpen;
+    bool Runs(ExchangeNode group) => group.IsOpen && EventDoors.AreOpen(Rules, group.Row, Rules.Wrap(group.Player));
 
     /// <summary>What lies on a card, of the items that the room has and the player is ready for.</summary>
     Map Items(IDesignRow odds, IDesignRow payouts)

@@ -18,7 +18,7 @@ sealed class BingoGameEnd : RoundCommand
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
         List<int> bingos = round.Believed(cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos"))), rules.Int("max_bingos_per_card"));
         int daubs = Math.Clamp(Int("daubs"), 0, Cells * round.Cards);
-        RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node.Row, round));
+        RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node, round));
         Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, cards.FindIndex(static card => card.GetValueOrDefault("is_fire_card") is true));
         Reply["items"] = pay.Items(cards);
         bool boosted = Me["payouts_milestones"][PlayerLevel].Int("doubler_end_time") > Now;
@@ -40,12 +40,12 @@ sealed class BingoGameEnd : RoundCommand
     }
 
     /// <summary>The better chests may have a piece of the puzzle in them.</summary>
-    VexmorMLNode? PieceIn(IDesignRow item, IDesignRow room, Round round)
+    VexmorMLNode? PieceIn(IDesignRow item, ExchangeNode room, Round round)
     {
-        if (round.Exchange == EventRooms || Random.NextDouble() >= Values.Double(item.Value("piece_chance") ?? 0) || PuzzlePieces.Hidden(Me, Design, Random, room, round.Pieces) is not { } piece)
+        if (Random.NextDouble() >= Values.Double(item.Value("piece_chance") ?? 0) || RoomPuzzle.Of(room, Call) is not { } puzzle || puzzle.Hidden(round.Pieces) is not { } piece)
             return null;
         Count("pieces");
-        return Rule(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = "bingo_episode_items", ["rowKey"] = piece.Key, ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 } });
+        return Rule(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = puzzle.Table, ["rowKey"] = piece.Key, ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 } });
     }
 
     /// <summary>Seconds in which the balls of a single line can be called.</summary>

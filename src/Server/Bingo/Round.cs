@@ -43,6 +43,7 @@ sealed class Round
 
     public int Exchange => _row.Int("exchange");
     public int Room => _row.Int("room");
+    public bool IsEvent => Exchange == RoundCost.EventRoomSet;
 
     /// <summary>When it was paid for.</summary>
     public int Begun => _row.Int("begun");

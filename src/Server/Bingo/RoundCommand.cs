@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>What the commands of a round share.</summary>
 abstract class RoundCommand : Command
 {
-    public const int EventRooms = 22;
+    public const int EventRooms = RoundCost.EventRoomSet;
 
     protected IDesignRow Room(Round round) => Exchange(round.Exchange)[round.Room].Row;
 

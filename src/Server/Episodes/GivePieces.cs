@@ -5,11 +5,12 @@ sealed class GivePieces : RoundEffect
 {
     public override void Apply(RoundReport report)
     {
+        string pieces = RoomPuzzle.TableOf(report.Round.Exchange);
         for (int card = 0; card < report.Bingos.Count; card++)
             if (report.Bingos[card] > 0)
                 foreach (int piece in report.Round.Pieces[card])
                 {
-                    Me["bingo_episode_items"][piece].Add("amount", 1);
+                    Me[pieces][piece].Add("amount", 1);
                     Count("pieces");
                 }
     }

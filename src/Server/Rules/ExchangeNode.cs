@@ -14,6 +14,9 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     /// <summary>The set that it stands in.</summary>
     public int Set => _set.Id;
 
+    /// <summary>The table that its row stands in.</summary>
+    public string Table => Values.Text(_set.Value("type_table"));
+
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
 
@@ -24,5 +27,8 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
 
     public VexmorMLNode Cost => Row.Rule("cost_ml", _call.Rules);
 
-    public bool IsOpen => _set.Rule("req_ml", _call.Rules).canAfford() && Row.Rule("req_ml", _call.Rules).canAfford() && LockedBy() == null;
+    /// <summary>Others come first, or it was claimed often enough.</summary>
+    public bool IsLocked => LockedBy() != null;
+
+    public bool IsOpen => _set.Rule("req_ml", _call.Rules).canAfford() && Row.Rule("req_ml", _call.Rules).canAfford() && !IsLocked;
 }

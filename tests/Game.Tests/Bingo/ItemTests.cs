@@ -4,7 +4,6 @@ namespace GameTests;
 public sealed class ItemTests : IDisposable
 {
     readonly Play play = new(Design.With(
-        ("bingo_card_items", """{"like": 17, "id": 30, "data": {}}"""),
         ("event_corvadi_powerups", """
             {"weight": "int", "powerup_id": "int"}
             {"id": 1, "weight": 1, "powerup_id": 3}
@@ -77,8 +76,6 @@ public sealed class ItemTests : IDisposable
     [InlineData(18, 7)]
     public void Bombs_daub_around_them(int item, int daubs)
     {
-        if (item == 18)
-            TypeSelect.Select("bingo_card_items")!.append(new() { ["18"] = new Map(TypeSelect.Select("bingo_card_items", 14)!.columns) { ["id"] = 18 } });
         var bomb = (BingoCardItems.CardItemDaubPattern)Items.addCardItem(card.cellMap[1, 2], item)!;
         int before = Daubed;
         Daub(card.cellMap[1, 2]);

@@ -21,7 +21,11 @@ sealed class RoomPlayer : IDisposable
         Scene.Load("Game");
         Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Contexts.Lobby);
-        Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
+        Host.Until(static () =>
+        {
+            MonoModal.OpenModals.LastOrDefault(static window => window is not ModalLobby)?.processBackInput(); // what has begun today is announced
+            return Context.Get<LobbyMainQueue>()?.completed == true;
+        });
     }
 
     /// <summary>Somebody who came to a room by themselves.</summary>

@@ -95,7 +95,7 @@ public class CalendarTests
                 bool met = seen.Exists(stay => stay.From <= item.endTime && stay.To >= item.startTime), isOver = met && item.endTime < ServerTime.Now;
                 VexmorRow? mine = Game.Me!.getRowSet("scheduler_data").get(item.id);
                 Assert.Equal((met, isOver), (mine?.getInt("started") == 1, mine?.getInt("ended") == 1));
-                begun += met ? 1 : 0;
+                begun += met && !item.data!.ContainsKey("event_shop") ? 1 : 0; // the server opens shops by itself
                 ended += isOver ? 1 : 0;
             });
             Assert.Equal((begun, ended), (told.Count(static command => command.EndsWith("Start")), told.Count(static command => command.EndsWith("End") || command == "SchedulerSetFlag")));

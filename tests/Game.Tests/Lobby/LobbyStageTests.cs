@@ -11,9 +11,8 @@ public sealed class LobbyStageTests
 
     static Play Start(string newPlayer, Func<string, string, string?>? alter = null)
     {
-        Func<GameServer.ServerOptions, GameServer.ServerOptions> design = Design.With(("new_player", newPlayer), ("prefabs", """{"id": 901, "key": "lobby_event_rooms", "path": "lobby/TestRooms"}"""));
+        Func<GameServer.ServerOptions, GameServer.ServerOptions> design = Design.With(("new_player", newPlayer));
         Play play = new(options => design(options) with { AlterReply = alter });
-        Classes.Add(typeof(TestRooms).Assembly, "GameTests");
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         return play;
@@ -28,7 +27,7 @@ public sealed class LobbyStageTests
     }
 
     /// <summary>What is on the screen.</summary>
-    static (bool Podium, bool Map, bool Rooms) Seen => (Shows(Lobby.activeVuzavovi!.Object), Shows(Lobby.Object.Find("content/map")!), Shows(Lobby.Object.GetBelow<TestRooms>()!.Object));
+    static (bool Podium, bool Map, bool Rooms) Seen => (Shows(Lobby.activeVuzavovi!.Object), Shows(Lobby.Object.Find("content/map")!), Shows(Lobby.Object.GetBelow<SharedEventsRoom>()!.Object));
 
     static bool Shows(SceneObject o) => o.WorldRect.Center is { X: > -960 and < 960, Y: > -540 and < 540 };
 

@@ -126,7 +126,7 @@ public class SocketTests
     static async Task<object?> Connect(ClientWebSocket socket, Wire wire, string player)
     {
         var instructions = (List<object?>)(await wire.Send("ChatKeyReset"))["ins"]!;
-        object? key = ((Map)((Map)instructions[0]!)["data"]!)["chat_key"];
+        object? key = instructions.Select(static instruction => (Map)((Map)instruction!)["data"]!).First(static row => row.ContainsKey("chat_key"))["chat_key"];
         await socket.ConnectAsync(new($"ws://{Config.Server!.Authority}/chat"), default);
         await Say(socket, new() { ["c"] = "auth", ["userId"] = player, ["key"] = key });
         Assert.Equal("roomJoined", await Hear(socket));

@@ -34,10 +34,10 @@ public class EventRoomTests
             groups += $$"""{{"\n"}}{"id": {{i + 1}}, "name": "Fair", "parent_node": 0, "node_sequence": {{i + 1}}, "active": 1, "max_exchanges": -1, "theme_table": "event_themes", "payouts_milestones_id": {{cases[i].Track}}}""";
         using Play play = new(Design.With((Events, groups), ("payouts_milestones", string.Join('\n', cases.Select(static one => $$"""{"like": 15, "id": {{one.Track}}}""")))));
         play.MakeLayers();
-        (Game.Me!.personal["pel_mar_number"], Game.Me.personal["event_quaddle_number"], Mine(Events, Constants.EventBingoRoomGroups.Lunnet)["cached_price"]) = ("73915", "40628", "[5,20,500]");
         for (int i = 0; i < cases.Length; i++)
         {
             ModalPregame1 modal = Open(play, i + 1);
+            (Game.Me!.personal["pel_mar_number"], Game.Me.personal["event_quaddle_number"], Mine(Events, Constants.EventBingoRoomGroups.Lunnet)["cached_price"]) = ("73915", "40628", "[5,20,500]");
             Mine("payouts_milestones", cases[i].Track)["claims"] = cases[i].Claims;
             play.Host.Run(0.2f);
             Assert.Equal(cases[i].Shown, Rounds(modal));
@@ -54,29 +54,29 @@ public class EventRoomTests
                 {"id": 1, "tournament_id": 5, "tournament_currency_id": 2}
                 """),
             ("event_shops", """
-                {"name": "text"}
-                {"id": 1, "name": "Stall"}
+                {"name": "text", "event_shops_item_root": "int"}
+                {"id": 1, "name": "Stall", "event_shops_item_root": 10}
                 """),
             ("event_shops_card_item_map", """
-                {"event_shop_id": "int", "event_bingo_group_id": "int", "event_shops_card_items": "list"}
-                {"id": 1, "event_shop_id": 1, "event_bingo_group_id": 2, "event_shops_card_items": [26]}
+                {"event_shop_id": "int", "event_bingo_group_id": "int", "event_shops_card_items": "list", "card_item_overrides": "map"}
+                {"id": 1, "event_shop_id": 1, "event_bingo_group_id": 6, "event_shops_card_items": [26], "card_item_overrides": {}}
                 """)));
         play.MakeLayers();
         TypeSelect.Select("bingo_card_items", 26)!.columns["item_type"] = "EventShop";
         VexmorRow race = Mine("skelpin", 1), shop = Mine("event_shops", 1);
         (race["active_tournament_game_started"], race["active_tournament_type"], race["active_tournament_end"]) = (1, 5, ServerTime.Now + 20);
         shop["end_time"] = ServerTime.Now + 10;
-        ModalPregame1 modal = Open(play, 2);
+        ModalPregame1 modal = Open(play, 6);
         VuzavoviPregameRewards1[] Shown() => [.. modal.Object.Find("content/area/right/panel/paper/rewards")!.GetAllBelow<VuzavoviPregameRewards1>()];
-        Assert.Equal((3, 1), (Shown().Length, Array.FindIndex(Shown(), static item => item.IsRace)));
+        Assert.Equal((4, 1), (Shown().Length, Array.FindIndex(Shown(), static item => item.IsRace)));
         play.Host.Run(11);
-        Assert.Equal((2, true), (Shown().Length, Shown()[1].IsRace));
+        Assert.Equal((3, true), (Shown().Length, Shown()[1].IsRace));
         play.Host.Run(10);
-        Assert.False(Assert.Single(Shown()).IsRace);
+        Assert.Equal([false, false], Shown().Select(static item => item.IsRace));
 
         SceneObject over = modal.Object.Find("cover/StateEventEnded")!;
         Assert.False(over.Active);
-        Mine(Events, 2)["end_time"] = ServerTime.Now;
+        Mine(Events, 6)["end_time"] = ServerTime.Now;
         play.Host.Run(1);
         Assert.True(over.Active);
     }

@@ -100,8 +100,8 @@ public sealed class ServerTests : IAsyncLifetime
             Map reply = await wire.Send("Batch", id, new() { ["batches"] = batch });
             Assert.Equal([1, ReplyCode.UnknownCommand, 1, -2], ((List<object?>)reply["batches"]!).Select(result => Values.Int(((Map)result!)["code"])));
             List<Map> rows = [.. ((List<object?>)reply["ins"]!).Select(instruction => (Map)((Map)instruction!)["data"]!)];
-            Assert.Equal(1, Values.Int(rows[0]["c"]));
-            Assert.Equal("Mia", rows[1]["name"]);
+            Assert.Contains(rows, static row => Values.IntOrZero(row.GetValueOrDefault("c")) == 1);
+            Assert.Contains(rows, static row => row.GetValueOrDefault("name") is "Mia");
         }
     }
 

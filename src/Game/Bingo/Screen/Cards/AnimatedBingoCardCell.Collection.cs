@@ -41,11 +41,11 @@ public sealed partial class AnimatedBingoCardCell
         _ => new(),
     };
 
-    /// <summary>Something that isn't part of the collection falls out.</summary>
+    /// <summary>A letter that isn't part of the word falls out.</summary>
     Sequence RevealNothing()
     {
         createAndPlayCellEffect();
-        if (_fakeBingoItem == null)
+        if (_fakeBingoItem == null || animatedCard.bingoWord.Length == 0)
             return new();
         SceneObject shown = _fakeBingoItem.Create(Object);
         Sequence sequence = new Sequence().Owner(this).AppendSound(_fakeBingoItemRevealSfx);

@@ -50,7 +50,7 @@ public sealed partial class AnimatedBingoCardCell
             createAndPlayCellEffect();
             _animatedCardItem = null;
         });
-        return reveals ? sequence.Join(RevealCollection()) : sequence;
+        return reveals ? new Sequence().Owner(this).Append(sequence).Join(RevealCollection()) : sequence; // the item's own sequence goes with the item
     }
 
     /// <summary>A prize pops up in front of the card, before it takes its place behind the number.</summary>

@@ -1,0 +1,63 @@
+namespace Ridar;
+
+/// <summary>Announces an event that has begun, once, and leads into its rooms.</summary>
+public sealed class ModalEventLaunch : MonoModalAnimated
+{
+    [Field] Button _button;
+    [Field] Countdown _time;
+    [Field] Text _name, _text;
+    [Field] Image _place;
+
+    /// <summary>Who is at home there.</summary>
+    [Field] RigPlayer _helper;
+
+    int _typeId;
+
+    TypeRow Group => TypeSelect.Select("event_bingo_groups", _typeId)!;
+    VexmorRow Mine => Game.Me!.getRowSet("event_bingo_groups").getOrCreate(_typeId);
+
+    public static Task Make(int typeId, string prefabKey) => Make<ModalEventLaunch>(modal => modal._typeId = typeId, prefabKey);
+
+    public override void make()
+    {
+        base.make();
+        _time.countTo(Mine.getInt("end_time"), close);
+        TypeRow theme = Helpers.EventTheme(Group)!;
+        _name.Value = new StringLocalized(theme.getString("name")).value;
+        _text.Value = new StringLocalized(theme.getString("launch_text")).value;
+        Helpers.SetContent(_place, theme.getString("background_sprite"));
+        _helper.Play(Group.getString("helper_animation"), loop: true);
+    }
+
+    /// <summary>Whoever has to wait a little sees the rooms from the lobby.</summary>
+    public void tapOpenEvent()
+    {
+        _button.Interactable = false;
+        ModalLobby? lobby = OpenModals.OfType<ModalLobby>().FirstOrDefault();
+        if (EventDoors.AreOpen(RuleWorld.Instance, Group, Mine))
+            ModalPregame1.Make(ExchangeNode.Get(Group)!, initialization: pregame => pregame.modalLobby = lobby);
+        else
+            lobby?.zoomInEvents(true);
+        close();
+    }
+
+    sealed class Step : LobbyStep
+    {
+        public override string Name => "eventLaunchScreens";
+
+        public override bool IsDue => !ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key) && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) && New != null;
+
+        static VexmorRow? New => Game.Me!.getRowSet("event_bingo_groups").FirstOrDefault(static mine => mine.getInt("launch_seen") == 0 && mine.type is { } group &&
+            EventDoors.AreOpen(RuleWorld.Instance, group, mine) && Helpers.GetPrefabRow(Key(group)) != null);
+
+        static string Key(TypeRow group) => Helpers.EventTheme(group) is { } theme ? theme.getString("launch_prefab") : "";
+
+        public override async Task Run()
+        {
+            TypeRow group = New!.type!;
+            _ = new Server.EventRoomsLaunchSeen(group.id);
+            EndQueue();
+            await Make(group.id, Key(group));
+        }
+    }
+}

@@ -1,0 +1,207 @@
+namespace Ridar;
+
+/// <summary>An event in the lobby: its place and who lives there, how long it runs, the picture that its rounds bring pieces of, and the way in.</summary>
+public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
+{
+    /// <summary>How far helpers step out from behind it.</summary>
+    const float HelperWay = 169;
+
+    const string Idle = "idle", Open = "open";
+
+    [Field] Text _nameText;
+
+    /// <summary>Pictures that the event's theme gives, in its order.</summary>
+    [Field] List<Image> _serializedImageList;
+    [Field] RigPlayer _helperAnimation, _bingoAnimation;
+    [Field] Countdown _timer;
+    [Field] SharedVXMProgressText _progressText;
+    [Field] PregamePuzzlePiece _puzzleDisplayController;
+    [Field] SceneObject _puzzleDisplayParent;
+
+    /// <summary>Draws the eye when little time is left.</summary>
+    [Field] SceneObject _endingSoonObject;
+    [Field] Countdown _timeLeftToPublicText;
+    [Field] Text _passOnlyPreviewText;
+    [Field] SceneObject _getPass;
+    [Field] SceneObject _helperLeft, _helperRight;
+
+    /// <summary>What the event's shop has to do with it.</summary>
+    [Field] Image _eventShopPodiumIcon;
+    [Field] AnimationSequenceSkeleton _lockAnimation;
+
+    ExchangeNode _eventExchangeNode = null!;
+    VexmorRow? _claimable;
+    TickingTimer? _eventShopTimer;
+
+    public event Action<VuzavoviEventRoom>? OnVuzavoviDestroyed;
+
+    public VexmorRow pRow { get; private set; } = null!;
+
+    /// <summary>The picture that rounds bring pieces of now.</summary>
+    public ExchangeNode? puzzle { get; private set; }
+    public SceneObject puzzleDisplayParent => _puzzleDisplayParent;
+
+    /// <summary>The rank has risen, and the player hasn't seen it.</summary>
+    public bool hasPendingPrestigeUpgrade => pRow.getInt("puzzle_prestige_up_pending") > 0;
+
+    TypeRow Group => _eventExchangeNode.typeRow;
+
+    static VexmorRow Feature => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms);
+
+    public void initialize(VexmorRow row)
+    {
+        toggleHelpers(false, 0);
+        pRow = row;
+        _eventExchangeNode = ExchangeNode.Get(row.type!)!;
+        row.OnFrameAfterChange += updateEventTheme;
+        updateEventTheme(row);
+        _bingoAnimation.Play(Group.getString("bingo_animation"), loop: true);
+        ShowPuzzle();
+        Game.Me!.getRowSet(EventShops.RowSet).OnFrameAfterChange += checkActiveEventShop;
+        checkActiveEventShop();
+        detectState();
+    }
+
+    void updateEventTheme(VexmorRow row)
+    {
+        TypeRow theme = Helpers.EventTheme(Group)!;
+        _nameText.Value = new StringLocalized(theme.getString("name")).value;
+        _passOnlyPreviewText.Value = new StringLocalized("{0} is open to pass holders", new StringLocalized(theme.getString("name"))).value;
+        _helperAnimation.Play(Group.getString("helper_animation"), loop: true);
+        List<object?> pictures = theme.getJsonList("vuzavovi_sprites") ?? [];
+        for (int i = 0; i < _serializedImageList.Count; i++)
+        {
+            _serializedImageList[i].Object.Active = i < pictures.Count;
+            if (i < pictures.Count)
+                Helpers.SetContent(_serializedImageList[i], pictures[i]);
+        }
+        _timer.countTo(row.getInt("end_time"), Object.Destroy);
+        int threshold = Helpers.settingInt("event_vuzavovi_timer_display_threshold", -1);
+        _endingSoonObject.Active = threshold == -1 || row.getInt("end_time") - ServerTime.Now < threshold;
+    }
+
+    public void updateLanguage()
+    {
+        if (pRow != null)
+            updateEventTheme(pRow);
+    }
+
+    /// <summary>Once it can be claimed, the next one takes its place when that has happened.</summary>
+    void ShowPuzzle()
+    {
+        if (_claimable != null)
+            _claimable.OnFrameAfterChange -= PuzzleClaimed;
+        _claimable = null;
+        puzzle = EventPuzzles.Current(_eventExchangeNode);
+        _puzzleDisplayParent.Active = puzzle != null;
+        if (puzzle == null)
+            return;
+        _claimable = puzzle.vexmorRow;
+        _claimable.OnFrameAfterChange += PuzzleClaimed;
+        _progressText.initialize(puzzle.getReq());
+        _puzzleDisplayController.showRank(puzzle.sequenceNumber);
+    }
+
+    void PuzzleClaimed(VexmorRow row)
+    {
+        if (!hasPendingPrestigeUpgrade) // otherwise it rises before the player's eyes
+            ShowPuzzle();
+    }
+
+    public void updatePuzzleDisplay() => ShowPuzzle();
+
+    public Sequence puzzlePrestigeUpReaction() => _puzzleDisplayController.puzzlePrestigeUpReaction(ShowPuzzle);
+
+    void checkActiveEventShop()
+    {
+        _eventShopTimer?.dispose();
+        bool sells = EventShops.IsEventActiveForEventShop(Group.id);
+        _eventShopPodiumIcon.Object.Active = sells;
+        if (!sells)
+            return;
+        Helpers.SetContent(_eventShopPodiumIcon, EventShops.ActiveShopTypeRow!.getString("event_room_podium_icon"));
+        _eventShopTimer = new(1, () =>
+        {
+            if (EventShops.GetActiveShop == null)
+                checkActiveEventShop();
+        });
+    }
+
+    public void toggleHelpers(bool show, float duration)
+    {
+        _helperLeft.OffsetXTo(show ? -HelperWay : 0, duration).Ease(Ease.InOutCubic);
+        _helperRight.OffsetXTo(show ? HelperWay : 0, duration).Ease(Ease.InOutCubic);
+    }
+
+    /// <summary>The lock springs open, if there is one.</summary>
+    public async Task unlockFeature(Action before)
+    {
+        if (state is not StateLocked)
+            return;
+        await new Sequence().Owner(this).AppendInterval(1).Append(before).Append(_lockAnimation.play(Open)).AppendInterval(1);
+        detectState(forceUnlock: true);
+    }
+
+    public void detectState(bool forceUnlock = false)
+    {
+        if (!forceUnlock && Feature.getInt("seen_unlock") == 0)
+            toState<StateLocked>();
+        else if (EventDoors.AreOpen(RuleWorld.Instance, Group, pRow))
+            toState<StateOpenToAll>();
+        else
+            toState<StateOpenToPass>();
+    }
+
+    public void tapPlay() => EnterRooms();
+
+    void EnterRooms()
+    {
+        foreach (ModalPregame1 open in MonoModal.OpenModals.OfType<ModalPregame1>().ToArray())
+            open.closeNoAnimation();
+        ModalPregame1.Make(_eventExchangeNode, initialization: static pregame => pregame.modalLobby = MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault());
+    }
+
+    public void tapPuzzle() => ModalEventPuzzleInfo.Make(_eventExchangeNode);
+
+    public async void tapGetPass()
+    {
+        await BingoPass.Offer();
+        if (Exists(this))
+            detectState();
+    }
+
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: Helpers.EventTheme(Group)!.getString("education_prefab"));
+
+    public void tapLocked() => TooltipFactory.CreateTooltipText(
+        new StringLocalized("Events open at level {0}", Values.Text(TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms)!.getVXM("req_ml").targetHuman())).value, Object, TooltipBase.Orientation.North);
+
+    protected override void OnDestroy()
+    {
+        _eventShopTimer?.dispose();
+        if (Game.Me is { } me)
+            me.getRowSet(EventShops.RowSet).OnFrameAfterChange -= checkActiveEventShop;
+        if (pRow != null)
+            pRow.OnFrameAfterChange -= updateEventTheme;
+        if (_claimable != null)
+            _claimable.OnFrameAfterChange -= PuzzleClaimed;
+        OnVuzavoviDestroyed?.Invoke(this);
+        base.OnDestroy();
+    }
+
+    sealed class StateLocked : MonoState<VuzavoviEventRoom>
+    {
+        public override void enter(Map? parameters = null) => _m._lockAnimation.play(Idle);
+    }
+
+    /// <summary>The others have to wait a little.</summary>
+    sealed class StateOpenToPass : MonoState<VuzavoviEventRoom>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m._getPass.Active = BingoPass.CanBeOffered;
+            _m._timeLeftToPublicText.countTo(EventDoors.PublicFrom(_m.Group, _m.pRow), () => _m.detectState());
+        }
+    }
+
+    sealed class StateOpenToAll : MonoState<VuzavoviEventRoom>;
+}

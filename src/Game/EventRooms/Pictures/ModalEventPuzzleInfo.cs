@@ -1,0 +1,67 @@
+namespace Ridar;
+
+/// <summary>The pictures of an event, from bronze to diamond: what each needs and pays. In the present one players may put jokers.</summary>
+public sealed class ModalEventPuzzleInfo : MonoModalAnimated
+{
+    /// <summary>Of those that a bingo's points are told for.</summary>
+    const int MostCards = 4;
+
+    [Field] Text _name;
+    [Field] PuzzleDisplay _puzzle;
+    [Field] List<SharedVXMProgressText> _progressTexts;
+    [Field] List<SharedTab> _tabs;
+    [Field] MLDisplay _payout;
+    [Field] Text _seasonPoints;
+
+    ExchangeNode _room = null!, _group = null!;
+
+    static int BestBoost => TypeSelect.Select("bingo_room_boosts")!.rows.Max(static boost => boost.getInt(Helpers.settingBool("4_card_multiplier_enabled") ? "4_card_item_multiplier" : "multiplier"));
+
+    public static Task Make(ExchangeNode eventGroup) => Make<ModalEventPuzzleInfo>(modal => modal._room = eventGroup, "modal_event_puzzle_info");
+
+    public override void make()
+    {
+        base.make();
+        _group = EventPuzzles.GroupOf(_room)!;
+        _name.Value = new StringLocalized(Helpers.EventTheme(_room.typeRow)!.getString("name")).value;
+        _puzzle.afterPuzzlePieceTapped += CheckComplete;
+        setUp();
+    }
+
+    void setUp()
+    {
+        for (int i = 0; i < _progressTexts.Count; i++)
+            _progressTexts[i].initialize(_group.children[i].getReq());
+        _tabs[Current.siblingIndex].selectTab();
+        Show(Current);
+    }
+
+    ExchangeNode Current => EventPuzzles.Current(_room)!;
+
+    public void tapPuzzleIcon()
+    {
+        if (_tabs.FindIndex(static tab => tab.IsOn) is >= 0 and var index && _group != null)
+            Show(_group.children[index]);
+    }
+
+    void Show(ExchangeNode picture)
+    {
+        _puzzle.allowWildSpending = picture == Current;
+        _puzzle.setPuzzle(picture);
+        _payout.fillDisplay(EventPuzzles.PayoutOf(picture));
+        double points = RunningSeason.PayoutPerBingo(RuleWorld.Instance, picture.typeRow.getFloat("payout_multiplier"), MostCards, BestBoost)?.target() ?? 0;
+        _seasonPoints.Object.Parent!.Active = points > 0;
+        _seasonPoints.Value = Helpers.Number(points);
+    }
+
+    /// <summary>The last joker may have made it complete.</summary>
+    async void CheckComplete()
+    {
+        await Await.Callback(Game.WaitTillEndOfFrame);
+        if (IsClosed || OpenModals.OfType<ModalEventPuzzleComplete>().Any() || !Current.isClaimable())
+            return;
+        await ModalEventPuzzleComplete.Make(_room);
+        if (!IsClosed)
+            setUp();
+    }
+}

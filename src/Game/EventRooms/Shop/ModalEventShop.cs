@@ -1,0 +1,83 @@
+namespace Ridar;
+
+/// <summary>Sells for what the rounds of events bring. When all is bought, the great gift opens, and the shop has done its work.</summary>
+public sealed class ModalEventShop : AbstractModalLTO
+{
+    [Field] MonoTray2 _shopItemTray;
+    [Field] Image _background;
+    [Field] Text _name;
+    [Field] Text _balance;
+
+    /// <summary>The great gift, and what is in it.</summary>
+    [Field] SceneObject _largeRewardHolder;
+    [Field] MLDisplay _largeReward;
+    [Field] RigPlayer _giftbox;
+    [Field] Sound _giftboxIntroSFX, _giftboxOpenSFX;
+
+    VexmorRow _eventShopPRow = null!;
+    ExchangeNode _eventShopRoot = null!;
+    VexmorRow? _currency;
+
+    public static Task Make(Action<ModalEventShop>? initialization = null) => EventShops.GetActiveShop == null ? Task.CompletedTask : Make<ModalEventShop>(initialization, "modal_event_shop");
+
+    public override void make()
+    {
+        _eventShopPRow = EventShops.GetActiveShop!;
+        _eventShopRoot = EventShops.RootOf(_eventShopPRow)!;
+        TypeRow shop = _eventShopPRow.type!;
+        base.make();
+        SetCloseButtonInactive();
+        _name.Value = new StringLocalized(shop.getString("name")).value;
+        Helpers.SetContent(_background, shop.getString("background"));
+        _shopItemTray.fillWith<VuzavoviEventShopItem, ExchangeNode>(_eventShopRoot.children, (item, node) =>
+        {
+            item.initialize(node);
+            item.onPurchaseComplete += handlePurchaseItemComplete;
+        });
+        _largeReward.fillDisplay(_eventShopRoot.getPayout(Multiplier));
+        setEndTime(_eventShopPRow.getInt("end_time"), close);
+        _currency = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.EventShopCurrency);
+        _currency.OnFrameAfterChange += ShowBalance;
+        ShowBalance(_currency);
+        if (_eventShopPRow.getInt("education_seen") == 0 && _eventShopPRow.getInt("education_pops") < Helpers.settingInt("event_room_education_max_pops"))
+        {
+            _ = new Server.EventShopsEducationSeen(shop.id);
+            tapInfo();
+        }
+        if (Game.Me.personal.getInt("event_shop_alert") > 0)
+            _ = new Server.EventShopsOpened();
+        ShopDelayX();
+    }
+
+    internal static float Multiplier => Helpers.GetEconomyMultiplier("event_shop_multiplier");
+
+    void ShowBalance(VexmorRow row) => _balance.Value = Helpers.Number(row.getInt("amount"));
+
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: "modal_education_event_shop");
+
+    async void handlePurchaseItemComplete()
+    {
+        if (!_eventShopRoot.isClaimable())
+            return;
+        Action release = interactabilityPause(0);
+        ServerRequest reply = await _eventShopRoot.claim();
+        if (reply.wasSuccessful && !IsClosed)
+        {
+            await playGiftboxOpenAnimation();
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setTitleText(new("You bought everything!")));
+        }
+        release();
+        if (reply.wasSuccessful && !IsClosed)
+            close();
+    }
+
+    Sequence playGiftboxOpenAnimation() => new Sequence().Owner(this).AppendSound(_giftboxIntroSFX).Append(_largeRewardHolder.ScaleTo(1.25f, 0.4f).Ease(Ease.OutBack))
+        .Append(() => _giftbox.Play("open")).AppendSound(_giftboxOpenSFX).AppendInterval(1);
+
+    protected override void OnDestroy()
+    {
+        if (_currency != null)
+            _currency.OnFrameAfterChange -= ShowBalance;
+        base.OnDestroy();
+    }
+}

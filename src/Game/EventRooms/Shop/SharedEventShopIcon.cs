@@ -1,0 +1,88 @@
+namespace Ridar;
+
+/// <summary>The way to the event shop, with what the player has to spend there. After a round, that counts up.</summary>
+public sealed class SharedEventShopIcon : SharedFeatureIconProgress
+{
+    [Field] Image _eventShopIcon;
+    [Field] Text _timerText;
+    [Field] SceneObject _alert;
+
+    static VexmorRow Balance => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.EventShopCurrency);
+
+    public override SceneObject? alert => _alert;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Follow(Game.Me!.getRowSet(EventShops.RowSet));
+        Balance.OnFrameAfterChange += setAmount;
+        Game.Me.personal.OnFrameAfterChange += setAmount;
+        setAmount(Balance);
+        setUpProgressCached();
+        setStateDirty();
+    }
+
+    void setAmount(VexmorRow row)
+    {
+        if (!hasUpdate())
+            _progressTextTween!.setValue(Balance.getInt("amount"), PolishingTextTween.AnimationMode.Never);
+        setStateDirty();
+    }
+
+    public override void detectState()
+    {
+        _alert.Active = Game.Me!.personal.getInt("event_shop_alert") > 0 && !isIconLocked() && EventShops.GetActiveShop != null;
+        if (isIconLocked() || EventShops.GetActiveShop == null)
+            toState<StateOff>();
+        else if (state is not StateActive)
+            toState<StateActive>();
+    }
+
+    public override void tapOpenModal() => ModalEventShop.Make();
+
+    public override void setUpProgressCached()
+    {
+        _endProgressAmount = Balance.getInt("amount");
+        int before = _loadData?.playerBalance?.Of<EventShopBalances>().eventShopCurrencyAmountBefore ?? _endProgressAmount;
+        _unconfirmedPoints = _endProgressAmount - before;
+        _progressTextTween!.setValue(before, PolishingTextTween.AnimationMode.Never);
+        openTrayIfAble();
+    }
+
+    public override bool hasUpdate() => base.hasUpdate() && !isIconLocked() && EventShops.GetActiveShop != null;
+
+    public override Sequence animateProgressSetUp() => popCurrencyAnimation(_unconfirmedPoints, null);
+
+    protected override void OnDestroy()
+    {
+        if (Game.Me is { } me)
+        {
+            Balance.OnFrameAfterChange -= setAmount;
+            me.personal.OnFrameAfterChange -= setAmount;
+        }
+        base.OnDestroy();
+    }
+
+    sealed class StateOff : MonoState<SharedEventShopIcon>
+    {
+        public override void enter(Map? parameters = null) => _m.ShowIn(false);
+    }
+
+    sealed class StateActive : TickingState<SharedEventShopIcon>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m.ShowIn(true);
+            Helpers.SetContent(_m._eventShopIcon, EventShops.ActiveShopTypeRow!.getString("lobby_icon"));
+            base.enter(parameters);
+        }
+
+        protected override void Tick()
+        {
+            if (EventShops.GetActiveShop is { } shop)
+                _m._timerText.Value = Helpers.TimeToHuman(shop.getInt("end_time") - ServerTime.Now);
+            else
+                _m.setStateDirty();
+        }
+    }
+}

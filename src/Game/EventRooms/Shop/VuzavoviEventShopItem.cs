@@ -1,0 +1,67 @@
+namespace Ridar;
+
+/// <summary>Something in the event shop, which can be bought so many times.</summary>
+public sealed class VuzavoviEventShopItem : MonoVuzavovi
+{
+    const int Width = 20;
+
+    [Field] MLDisplay _payoutDisplay, _costDisplay;
+    [Field] Text _claimsText;
+    [Field] SceneObject _claimsArea;
+    [Field] Sound _soldOutSfx;
+
+    ExchangeNode _itemNode = null!;
+
+    public event Action? onPurchaseComplete;
+
+    public void initialize(ExchangeNode node)
+    {
+        _itemNode = node;
+        _payoutDisplay.fillDisplay(node.getPayout(ModalEventShop.Multiplier));
+        _costDisplay.fillDisplay(node.getCost());
+        _claimsArea.Active = node.maxClaims > 1;
+        updateData();
+    }
+
+    void updateData(bool playSoldOutSfx = false)
+    {
+        _claimsText.Value = $"{_itemNode.claims}/{_itemNode.maxClaims}";
+        if (_itemNode.maxClaims == -1 || _itemNode.claims < _itemNode.maxClaims)
+        {
+            toState<StateReady>();
+            return;
+        }
+        _claimsArea.Active = false;
+        toState<StateComplete>();
+        if (playSoldOutSfx)
+            SoundPlayer.PlaySoundClip(_soldOutSfx);
+    }
+
+    public async void tapBuy()
+    {
+        if (state is not StateReady)
+            return;
+        if (!_itemNode.isClaimable())
+        {
+            TooltipFactory.CreateTooltipText(new StringLocalized("Rounds in events bring more tokens!").value, _costDisplay.Object, TooltipBase.Orientation.North, Width);
+            return;
+        }
+        toState<StateLoading>();
+        Action resume = MonoShared.PauseUpdates();
+        ServerRequest reply = await _itemNode.claim();
+        resume();
+        if (reply.wasSuccessful)
+            await Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), Exists(this) ? _payoutDisplay.Object : null);
+        if (!Exists(this))
+            return;
+        updateData(playSoldOutSfx: true);
+        if (reply.wasSuccessful)
+            onPurchaseComplete?.Invoke();
+    }
+
+    sealed class StateLoading : MonoState;
+
+    sealed class StateReady : MonoState;
+
+    sealed class StateComplete : MonoState;
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>The icons of features beside the choice of cards. After a round they show what it brought them, while the rest stands back.</summary>
+public sealed class PregameGains : Component
+{
+    const float SettleTime = 0.1f, HopInterval = 0.25f, HopsEnd = 0.5f, DimTime = 0.25f, RoomForIcons = 170;
+
+    [Field] SharedLobbyIconsTray _iconsTray;
+    [Field] public FeatureIconTutorialController iconTutorialController { get; private set; }
+    [Field] Group _currencyDim;
+
+    /// <summary>Makes room for the icons.</summary>
+    [Field] SceneObject _area;
+
+    IPostBingoContextData? _loadData;
+
+    public bool showsGains => _loadData?.playerBalance != null;
+
+    IEnumerable<SharedFeatureIconProgress> Gainers => _iconsTray.Object.GetAllBelow<SharedFeatureIconProgress>().Where(static icon => icon.hasUpdate());
+
+    public void setUpCachedLoadData()
+    {
+        _loadData = Game.Context?.contextData as IPostBingoContextData;
+        if (_iconsTray.Object.GetBelow<SharedFeatureIconBase>() == null)
+            return;
+        _area.SizeDelta = new Vector2(-2 * RoomForIcons, 0);
+        if (!showsGains || !Gainers.Any())
+            return;
+        _currencyDim.Alpha = 1;
+        _iconsTray.scaleUpIconTray(0);
+    }
+
+    /// <summary>Those in sight do it together, then the column moves to the next ones.</summary>
+    public async Task playCurrencyUpdateHop()
+    {
+        await new Sequence().Owner(this).AppendInterval(SettleTime); // a feature that has just opened moves the other icons
+        for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && Exists(this);)
+        {
+            if (!left.Exists(_iconsTray.Shows))
+                await _iconsTray.scrollToIcon(left[0], null);
+            List<SharedFeatureIconProgress> now = left.FindAll(_iconsTray.Shows);
+            if (now.Count == 0)
+                now = left;
+            left = [.. left.Except(now)];
+            Sequence hops = new Sequence().Owner(this);
+            for (int i = 0; i < now.Count; i++)
+                _ = hops.Insert(i * HopInterval, now[i].animateProgressSetUp());
+            await hops.AppendInterval(HopsEnd);
+        }
+    }
+
+    public Sequence playCurrencyUpdateScaleOut()
+    {
+        Sequence together = new Sequence().Owner(this);
+        foreach (SharedFeatureIconProgress icon in Gainers)
+            together.Insert(0, icon.scaleDownProgressPill(null));
+        return together.Append(closeIcons);
+    }
+
+    public void closeIcons()
+    {
+        _loadData?.clearCachedPlayerBalance();
+        _iconsTray.scaleDownIconTray(null);
+        _currencyDim.FadeTo(0, DimTime);
+    }
+
+    protected override void OnDestroy() => Tweens.Kill(this);
+
+    sealed class ShowGains : PregameStep
+    {
+        public override string Name => "playCurrencyUpdateHop";
+        public override bool IsDue => Pregame.gains.showsGains && Pregame.gains.Gainers.Any();
+
+        public override async Task Run() => await Pregame.gains.playCurrencyUpdateHop();
+    }
+
+    sealed class HideGains : PregameStep
+    {
+        public override string Name => "playCurrencyUpdateScaleOut";
+        public override bool IsDue => Pregame.gains.showsGains;
+
+        public override async Task Run() => await Pregame.gains.playCurrencyUpdateScaleOut();
+    }
+}

@@ -1,0 +1,189 @@
+using Orientation = Ridar.TooltipBase.Orientation;
+
+namespace Ridar;
+
+/// <summary>What players are led through at the choice of cards: their second round, more cards, new boost levels, and what is collected on the way.</summary>
+public sealed class PregameLessons : Component
+{
+    const float HintTime = 3, PointerDelay = 4;
+
+    static readonly (int Level, string Key, string Tooltip)[] _boostTutorials =
+    [
+        (Constants.BoostTypes.Super.ID, Constants.Tutorial.BoostSuper.Key, Constants.Tutorial.BoostSuper.ToolTipLocalization),
+        (Constants.BoostTypes.Mega.ID, Constants.Tutorial.BoostMega.Key, Constants.Tutorial.BoostMega.ToolTipLocalization),
+        (Constants.BoostTypes.Epic.ID, Constants.Tutorial.BoostEpic.Key, Constants.Tutorial.BoostEpic.ToolTipLocalization),
+        (Constants.BoostTypes.Legendary.ID, Constants.Tutorial.BoostLegendary.Key, Constants.Tutorial.BoostLegendary.ToolTipLocalization),
+        (Constants.BoostTypes.Mythic.ID, Constants.Tutorial.BoostMythic.Key, Constants.Tutorial.BoostMythic.ToolTipLocalization),
+    ];
+
+    [Field] TutorialDimAndHighlight _tutorialDimHighlight;
+    [Field] SceneObject _mascotAnchor;
+
+    /// <summary>Where bubbles about the way that cards are laid out hang.</summary>
+    [Field] SceneObject _buttonSettingsTransform;
+    [Field] Sound _ftueCardSwitchSFX, _ftuePlayGameSFX, _ftueToolTipSfx;
+
+    Sequence _pointer;
+    bool _fourCardTutorialStarted;
+
+    ModalPregame1 Pregame => Get<ModalPregame1>()!;
+
+    static SharedMascot Mascot => SharedMascot.GetInstance();
+
+    /// <summary>Begins the first that is due; there is one at a time.</summary>
+    public void playPregameTutorials()
+    {
+        if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SecondGame.Key))
+        {
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.SecondGame.Key);
+            MascotIn(playSecondGameDialog);
+        }
+        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FourCardUnlock.Key))
+        {
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.FourCardUnlock.Key);
+            ShowFourCards();
+        }
+        else if (Array.Find(_boostTutorials, static one => ZEMBTutorials.TutorialAvailable(one.Key)) is { Key: not null } boost)
+        {
+            Action release = Pregame.interactabilityPause();
+            ZEMBTutorials.TutorialBegin(boost.Key, afterStartLog: new(_ => handleBoostTutorialRequest(boost.Level, release)));
+        }
+        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key))
+        {
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
+            playWildPuzzlePieceTutorial();
+        }
+        else if (ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
+        {
+            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
+            playWildPuzzlePieceTutorial();
+        }
+        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PregameMilestones.Key))
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ =>
+            {
+                Pregame.milestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
+            }));
+        if (ZEMBTutorials.ActiveTutorial is { } active)
+            Helpers.Log($"Active Tutorial: {active.key}");
+    }
+
+    /// <summary>The second round is played with two cards.</summary>
+    void playSecondGameDialog()
+    {
+        SceneObject two = Pregame.cards[1].tutorialTransform, play = Pregame.buttonPlay.Object;
+        Mascot.playLocalizationHigh(Constants.Tutorial.SecondGame.Localization2CardGame, stayOnScreen: true, disableSkip: MustHear(Constants.Tutorial.SecondGame.ID));
+        SharedTapigator hand = SharedTapigator.GetInstance();
+        hand.startPosition = SharedTapigator.StartPosition.BottomRight;
+        _tutorialDimHighlight.dimAndHightlight(two, () =>
+        {
+            SoundPlayer.PlaySoundClip(_ftueCardSwitchSFX);
+            Pregame.cards[1].tapSelect();
+            hand.clear();
+            _tutorialDimHighlight.dimAndHightlight(play, () =>
+            {
+                SoundPlayer.PlaySoundClip(_ftuePlayGameSFX);
+                hand.clear();
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.SecondGame.Key);
+                Pregame.tapPlay();
+            }, setCanvasLayerInstead: true);
+            hand.pointToTarget(play);
+            Mascot.forceEndDialog(() => Mascot.animateOut());
+        }, setCanvasLayerInstead: true);
+        hand.pointToTarget(two);
+    }
+
+    void ShowFourCards()
+    {
+        if (_fourCardTutorialStarted)
+            return;
+        _fourCardTutorialStarted = true;
+        VuzavoviPregameCardCount1 four = Pregame.cards[3];
+        if (Helpers.settingBool("ftue_auto_select_4_card"))
+            four.tapSelect();
+        SoundPlayer.PlaySoundClip(_ftueToolTipSfx);
+        Hint("tooltip_ftue_4card_unlock", four.tutorialTransform, Orientation.NorthWest);
+        _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay).Append(() => SharedTapigator.GetInstance().pointToTarget(Pregame.buttonPlay.Object));
+    }
+
+    /// <summary>The level is named, its lock opens, and the first ones are chosen at once.</summary>
+    async void handleBoostTutorialRequest(int sequenceNumber, Action release)
+    {
+        (int Level, string Key, string Tooltip) tutorial = Array.Find(_boostTutorials, one => one.Level == sequenceNumber);
+        release();
+        ZEMBTutorials.TutorialEnd(tutorial.Key);
+        await ModalBoostUnlock.Make(modal => modal.initBoostLevel(sequenceNumber - 1));
+        if (!Exists(this) || Pregame.boostBars.FirstOrDefault(bar => bar.boostId == sequenceNumber) is not { } unlocked)
+            return;
+        await unlocked.playUnlockAnimation();
+        if (!Exists(this) || sequenceNumber > Constants.BoostTypes.Mega.ID)
+            return;
+        unlocked.playUnlockToolTip(tutorial.Tooltip);
+        if (Pregame.Rooms.FirstOrDefault(room => room.sequenceNumber == sequenceNumber) is { } room)
+            Pregame.updateBingoRoom(room);
+    }
+
+    public void playWildPuzzlePieceTutorial() => MascotIn(() => Mascot.playLocalizationHigh("modal_profile_wild_puzzle_piece_ftue", () =>
+    {
+        Mascot.animateOut();
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.WildPuzzlePiece.Key);
+    }, disableSkip: MustHear(Constants.Tutorial.WildPuzzlePiece.ID)));
+
+    /// <summary>Shows where cards can be laid out in another way.</summary>
+    public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
+
+    public bool hasFeatureToShow => Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null);
+
+    /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
+    public void postUnlockFlow()
+    {
+        Pregame.updateLocks();
+        Pregame.setupBingoRoomRewards();
+        if (Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null))
+            ZEMBTutorials.TutorialBegin(Pregame.gains.iconTutorialController.tutorialKey, onComplete: CheckLevelRoad, afterStartLog: new(_ => Pregame.gains.iconTutorialController.playTutorialSequence()));
+        else
+            playPregameTutorials();
+        if (ZEMBTutorials.ActiveTutorial == null)
+            return;
+        Pregame.clearQueue();
+        Pregame.gains.closeIcons();
+    }
+
+    /// <summary>New levels may pay there, which a tutorial has held up.</summary>
+    void CheckLevelRoad() => Step.Again<PregameStep>("openQueueRaceToPavilo", Pregame);
+
+    /// <summary>Nobody else goes on with what was left in the middle, and it would hold up all others.</summary>
+    public static void cleanUpTutorials()
+    {
+        ZEMBTutorials.TutorialCancel(Constants.Tutorial.SecondGame.Key);
+        ZEMBTutorials.TutorialCancel(Constants.Tutorial.FourCardUnlock.Key);
+    }
+
+    void MascotIn(Action arrived)
+    {
+        Mascot.setData(new(_mascotAnchor, CanvasManager.Layer.Modal));
+        Mascot.animateOut(immediate: true);
+        Mascot.animateIn(arrived);
+    }
+
+    static void Hint(string key, SceneObject at, Orientation orientation) => TooltipFactory.CreateTooltipText(new StringLocalized(key).value, at, orientation, duration: HintTime);
+
+    static bool MustHear(int tutorial) => TypeSelect.Select("tutorials", tutorial) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
+
+    /// <summary>Whoever taps has understood it.</summary>
+    protected override void Update()
+    {
+        if (!_fourCardTutorialStarted || !ZEMBTutorials.IsActive(Constants.Tutorial.FourCardUnlock.Key))
+            return;
+        foreach (Pointer pointer in Input.Pointers)
+            if (pointer.WentDown)
+            {
+                _pointer.Kill();
+                SharedTapigator.ClearInstance();
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.FourCardUnlock.Key);
+                return;
+            }
+    }
+
+    protected override void OnDestroy() => Tweens.Kill(this);
+}

@@ -1,0 +1,14 @@
+namespace GameServer;
+
+/// <summary>Bingos bring points for the season that runs.</summary>
+sealed class EarnSeasonPoints : RoundEffect
+{
+    public override void Apply(RoundReport report)
+    {
+        ExchangeNode room = Exchange(report.Round.Exchange)[report.Round.Room];
+        double? eventFactor = report.Round.IsEvent ? Values.Double(EventPuzzle.Current(room.parent!, Call)?.Row.Value("payout_multiplier") ?? 1) : null;
+        if (RunningSeason.PayoutPerBingo(Rules, eventFactor, report.Round.Cards, RoundBoost.ForItems(Rules, room.Row, report.Round.Cards)) is { } payout)
+            for (int bingos = report.Bingos.Sum(); bingos > 0; bingos--)
+                Pay(payout);
+    }
+}

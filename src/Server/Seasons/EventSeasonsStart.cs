@@ -1,0 +1,12 @@
+namespace GameServer;
+
+sealed class EventSeasonsStart() : SeasonStart("event_season", "event_seasons")
+{
+    protected override IEnumerable<string> Collected => ["event_hyper_collectables", "event_hyper_collections", "event_hyper_collections_rewards"];
+
+    protected override void Begin(Occasion occasion)
+    {
+        base.Begin(occasion);
+        Me.Personal["last_active_season_theme"] = Me["event_seasons"][1]["theme"];
+    }
+}

@@ -1,0 +1,38 @@
+using static Ridar.Constants;
+
+namespace GameTests;
+
+/// <summary>The rounds of events, each of its own kind.</summary>
+public class EventRoundTests
+{
+    /// <summary>A player who has events and four cards; the calendar has opened an event.</summary>
+    internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Events(int group, params (string Table, string Text)[] more) => Design.With([Design.FourCards,
+        ("new_player", $$$"""
+            {"id": 90, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1, "seen_unlock": 1}}
+            {"id": 91, "row_set": "event_bingo_groups", "key": "{{{group}}}", "data": {"start_time": 1, "end_time": 2000000000, "theme": {{{group}}}, "launch_seen": 1, "education_seen": 1}}
+            {"id": 92, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}
+            """), .. more]);
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(2, 4)]
+    [InlineData(3, 4)]
+    [InlineData(4, 2)]
+    [InlineData(5, 4)]
+    [InlineData(6, 4)]
+    [InlineData(7, 2)]
+    [InlineData(8, 4)]
+    [InlineData(9, 4)]
+    [InlineData(10, 4)]
+    public void Each_event_is_played_to_its_end(int group, int cards)
+    {
+        using var player = new RoomPlayer(Events(group)) { Skips = true };
+        player.Enter(group, cards, ExchangeIds.EventBingoRooms);
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+        Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
+        MonoModal.OnModalOpen += static modal => Game.DelayedCallback(() => (modal as ModalEventMinigameBase)?.close(), 1); // others play the games of events
+        player.Run(2);
+        Assert.DoesNotContain(player.Room.Object.GetAllBelow<Text>(), static text => text.Object.Name == "CellDecoy"); // what isn't part of a word is gone again
+        player.PlayOut();
+    }
+}
