@@ -34,12 +34,12 @@ public class RoomWorthTests
         Design.Row(910, "payouts_milestones", "1", """{"claims": 4}"""),
         Design.Row(911, "currencies", "1", """{"amount": 100000000}"""),
         Design.Row(912, "stats", "lucky_shot_used", """{"c": 1}"""),
-        Design.Row(913, "event_bingo_groups", "1", """{"start_time": 1, "end_time": 2000000000}"""),
+        Design.Row(913, "event_bingo_groups", "4", """{"start_time": 1, "end_time": 2000000000}"""),
         Design.Row(914, "feature_unlocks", "7", """{"claims": 1}"""),
     ])));
 
     /// <summary>One of each episode and each boost, and one of an event.</summary>
-    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 12), (2, 23), (2, 34), (2, 45), (2, 56), (EventRooms, 1)];
+    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 12), (2, 23), (2, 34), (2, 45), (2, 56), (EventRooms, 4)];
 
     /// <summary>Rounds in each room in a plain run of the tests. Ask for more after changes to odds and prices: RIDAR_ROUNDS=300, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "24", CultureInfo.InvariantCulture);
