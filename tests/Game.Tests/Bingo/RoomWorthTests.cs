@@ -27,14 +27,14 @@ public class RoomWorthTests
     }
 
     /// <summary>Everything open, coins without end, and nothing in stock.</summary>
-    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> Rich = Design.With(Design.FourCards, ("new_player", string.Join('\n',
+    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> Rich = Design.With(Design.FourCards, ("event_themes", """{"like": 4, "id": 91, "minigame_prefab": ""}"""), ("new_player", string.Join('\n',
     [
         .. Enumerable.Range(1, 5).Select(static episode => Design.Row(900 + episode, "bingo_episodes", $"{episode}", """{"claims": 1}""")),
         .. Enumerable.Range(2, 8).Select(static powerup => Design.Row(920 + powerup, "power_ups", $"{powerup}", """{"amount": 0}""")),
         Design.Row(910, "payouts_milestones", "1", """{"claims": 4}"""),
         Design.Row(911, "currencies", "1", """{"amount": 100000000}"""),
         Design.Row(912, "stats", "lucky_shot_used", """{"c": 1}"""),
-        Design.Row(913, "event_bingo_groups", "4", """{"start_time": 1, "end_time": 2000000000}"""),
+        Design.Row(913, "event_bingo_groups", "4", """{"start_time": 1, "end_time": 2000000000, "theme": 91}"""),
         Design.Row(914, "feature_unlocks", "7", """{"claims": 1}"""),
     ])));
 
