@@ -2,7 +2,7 @@ namespace GameTests;
 
 public sealed class BackstageTests : IDisposable
 {
-    const int Week = 2;
+    const int Week = 2, EconomyLevel = 2;
 
     readonly Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}""")));
 
@@ -32,7 +32,7 @@ public sealed class BackstageTests : IDisposable
         Task sold = ModalShopBackstagePass.Make();
         Opened<ModalShopBackstagePass>().tapPurchase();
         Pay();
-        Assert.Equal(coins += 400, Coins);
+        Assert.Equal(coins += EconomyLevel * 400, Coins);
         for (int day = 7; day > 0; day--)
         {
             if (day < 7)
@@ -45,7 +45,7 @@ public sealed class BackstageTests : IDisposable
             today.tapClaim();
             Opened<ModalItemsReceived>().tapClaim();
             play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalBackstagePass>().Any());
-            Assert.Equal((coins += 150, false), (Coins, BackstagePass.Daily.isClaimable()));
+            Assert.Equal((coins += EconomyLevel * 150, false), (Coins, BackstagePass.Daily.isClaimable()));
             play.Time.Advance(TimeSpan.FromDays(1));
         }
         Assert.False(BackstagePass.Daily.isClaimable());
@@ -85,7 +85,7 @@ public sealed class BackstageTests : IDisposable
         shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>()!.Get<VuzavoviShopItem>()!.tapBuy();
         Opened<ModalItemsReceived>().tapClaim();
         play.Host.Run(5);
-        Assert.Equal((coins + 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft));
+        Assert.Equal((coins + EconomyLevel * 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft));
         Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>());
     }
 }
