@@ -2,7 +2,7 @@ namespace GameServer;
 
 sealed class EventSeasonsStart() : SeasonStart("event_season", "event_seasons")
 {
-    protected override IEnumerable<string> Collected => ["event_hyper_collectables", "event_hyper_collections", "event_hyper_collections_rewards"];
+    protected override IEnumerable<string> Collected => ["event_hyper_collectables", "event_hyper_collections", "event_hyper_collections_rewards", "event_seasons_shop"];
 
     protected override void Begin(Occasion occasion)
     {
