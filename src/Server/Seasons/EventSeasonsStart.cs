@@ -7,6 +7,7 @@ sealed class EventSeasonsStart() : SeasonStart("event_season", "event_seasons")
     protected override void Begin(Occasion occasion)
     {
         base.Begin(occasion);
+        Me.Personal["season_shop_alert"] = 1;
         Me.Personal["last_active_season_theme"] = Me["event_seasons"][1]["theme"];
     }
 }

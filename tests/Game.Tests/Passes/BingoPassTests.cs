@@ -21,7 +21,7 @@ public sealed class BingoPassTests : IDisposable
     static int Amount(int currency, string column = "amount") => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt(column);
 
     static int Worth(IEnumerable<PayoutsMilestones.PayoutsMilestone> milestones) =>
-        (int)BingoPassShop.Sum(milestones).tokens.OfType<VexmorMLLeafCell>().Where(static token => (token.rowSet, token.rowKey) == ("currencies", "1")).Sum(static token => token.target());
+        (int)PassShop.Sum(milestones).tokens.OfType<VexmorMLLeafCell>().Where(static token => (token.rowSet, token.rowKey) == ("currencies", "1")).Sum(static token => token.target());
 
     void Have(int points) => Give.Cell(play, "currencies", Points, "amount", points);
 
