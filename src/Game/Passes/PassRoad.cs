@@ -8,7 +8,7 @@ namespace Ridar;
 /// </summary>
 public sealed class PassRoad : Component
 {
-    const float WalkTime = 1.2f, ScrollTime = 1;
+    const float WalkTime = 1.2f, ScrollTime = 1, TurnTime = 0.6f;
     const int LargeSteps = 2;
 
     [Field] MonoTray2 _steps;
@@ -106,9 +106,14 @@ public sealed class PassRoad : Component
 
     void Arrive()
     {
+        DetectStates();
+        onArrived?.Invoke();
+    }
+
+    void DetectStates()
+    {
         foreach (PassStep step in _all)
             step.detectState(isSold: _complete != null && step.milestone == _premium.nextApproachingMilestone);
-        onArrived?.Invoke();
     }
 
     void ShowPoints(float points)
@@ -136,7 +141,11 @@ public sealed class PassRoad : Component
             return;
         if (reply.wasSuccessful)
         {
-            await reward.prizeClaimAnimation();
+            bool comesAgain = !reward.milestone.claimed;
+            DetectStates(); // all that came along turn over
+            if (comesAgain)
+                _ = reward.prizeClaimAnimation();
+            await new Sequence().Owner(this).AppendInterval(TurnTime);
             VexmorMLNode highlights = VexmorML.Make("[]");
             if (Helpers.filterHighlightPayouts(Helpers.ServerRequestPayout(reply), highlights))
                 await ModalItemsReceived.Make(highlights, static modal => modal.setRetainWithNoTokens(true));

@@ -21,6 +21,8 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
         (BingoPass.BasicMilestones is { } basic && BingoPass.PremiumMilestones is { } premium && _payoutIndex < premium.milestones.Count &&
             basic.milestones.Any(milestone => milestone.target == premium.milestones[_payoutIndex].target) ? 1 : 0) + (Game.Me!.hasPass ? 1 : 0);
 
+    static bool IsReady => BingoPass.IsRunning && PassTrack.NextInARow(RuleWorld.Instance) == 0;
+
     public bool claimReady => BingoPass.PremiumMilestones?.claimable == true || BingoPass.BasicMilestones?.claimable == true;
 
     public override bool hasUpdate() => base.hasUpdate() && !isIconLocked() && BingoPass.IsRunning;
@@ -46,15 +48,14 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
 
     public override void detectState()
     {
-        bool isRunning = BingoPass.IsRunning;
         _content.Active = !isIconLocked();
-        _timeRemainingArea.Active = isRunning;
+        _timeRemainingArea.Active = BingoPass.IsRunning;
         updateBalanceCount();
         if (isIconLocked())
             toState<StateLocked>();
-        else if (!isRunning || PassTrack.NextInARow(RuleWorld.Instance) > 0)
+        else if (!IsReady)
         {
-            if (state is not StateLoading)
+            if (state is not StateLoading) // which asks the server once
                 toState<StateLoading>();
         }
         else
@@ -112,12 +113,9 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
     {
         public override async void enter(Map? parameters = null)
         {
-            SharedBingoPassIcon icon = _m;
             await BingoPass.Sync();
-            if (!exited && BingoPass.IsRunning)
-                icon.toState<StateActive>();
-            if (Exists(icon))
-                icon.setStateDirty();
+            if (!exited && IsReady)
+                _m.setStateDirty();
         }
     }
 

@@ -62,8 +62,16 @@ public sealed class SharedEventSeasonPass : MonoStateMachine
         _road.Refresh();
     }
 
-    /// <summary>The season is over, and the next one has yet to begin.</summary>
-    sealed class StateLoading : MonoState;
+    /// <summary>The season is over, and the next one begins.</summary>
+    sealed class StateLoading : MonoState<SharedEventSeasonPass>
+    {
+        public override async void enter(Map? parameters = null)
+        {
+            await LiveOpsSync.syncAll();
+            if (!exited && Seasons.SeasonsPRow.getInt("end_time") > ServerTime.Now)
+                _m.initialize();
+        }
+    }
 
     sealed class StateReady : MonoState;
 }

@@ -40,6 +40,9 @@ sealed class BingoPasses(Call call)
     /// <summary>The player has bought the one that runs. Who has paid for one that ended meanwhile has the next.</summary>
     public void Own(bool isBundle)
     {
+        EndAllThatAreOver();
+        if (PassTrack.NextInARow(call.Rules) is > 0 and var next)
+            GoOn(next);
         int running = PassTrack.Running(call.Rules).Premium;
         if (running == 0 || isBundle && running != ThreeInARow)
             call.Me.Personal[AheadOfTime] = isBundle ? 2 : 1;
