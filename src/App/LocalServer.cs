@@ -9,9 +9,10 @@ public sealed class LocalServer : IDisposable
     // Neither start nor end may wait for the frames of the thread that waits for them.
     readonly Task<GameServerHost> _host;
 
-    public LocalServer(string folder, TimeProvider? time = null, string? developers = null) => _host = Task.Run(async () =>
+    /// <param name="refuses">For tests: commands that are not done.</param>
+    public LocalServer(string folder, TimeProvider? time = null, string? developers = null, Func<string, bool>? refuses = null) => _host = Task.Run(async () =>
     {
-        GameServerHost started = await GameServerHost.Start(new() { DataFolder = folder, Time = time ?? TimeProvider.System, Log = Log.Info, IsDeveloper = ServerOptions.Accounts(developers) });
+        GameServerHost started = await GameServerHost.Start(new() { DataFolder = folder, Time = time ?? TimeProvider.System, Log = Log.Info, IsDeveloper = ServerOptions.Accounts(developers), Refuses = refuses });
         _ = Knock(started.Address);
         return started;
     });

@@ -13,4 +13,25 @@ public sealed class CuriousTests
         Assert.InRange(Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c"), 12, 60);
         Assert.True(curious.DeadTaps.Count == 0, string.Join('\n', curious.DeadTaps.CountBy(static tap => tap)));
     }
+
+    /// <summary>Everything that the player does on the way is refused the first time. Nothing is given for that, and another try goes on from there.</summary>
+    [Fact]
+    public void Who_is_refused_everything_once_still_comes_to_the_second_episode()
+    {
+        HashSet<string> refused = [];
+        bool isOn = false;
+        using Gamer gamer = new(command => isOn && refused.Add(command));
+        gamer.PlayUntil(static () => Context.Get<BingoBallCaller>() is { numBallsCalled: > 0 });
+        isOn = true;
+        gamer.PlayUntil(static () => Context.Get<BingoGameInfo>() is { initialized: true, bingoRoomExchange.parent: { typeTableName: "bingo_episodes", typeId: 2 } });
+        Assert.InRange(refused.Count, 10, 200);
+
+        string owned = Owned;
+        bool isTold = false;
+        _ = new ServerBase.GetMe(_ => isTold = true);
+        gamer.Host.Until(() => isTold);
+        Assert.Equal(Owned, owned); // as the server has it
+    }
+
+    static string Owned => string.Join(", ", Game.Me!.getRowSet("currencies").Concat(Game.Me.getRowSet("power_ups")).Where(static row => row.getInt("amount") != 0).Select(static row => $"{row.rowSet.name} {row.rowKey} {row.getInt("amount")}").Order());
 }

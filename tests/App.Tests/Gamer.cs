@@ -16,15 +16,18 @@ public sealed class Gamer : IDisposable
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
     readonly LocalServer server;
+    readonly bool isRefused;
     readonly Queue<SceneObject> called = [];
     readonly Dictionary<Control, int> tapped = [];
     readonly HashSet<string> tried = [];
     BingoBallCaller? caller;
 
-    public Gamer()
+    /// <param name="refuses">Commands that the server doesn't do.</param>
+    public Gamer(Func<string, bool>? refuses = null)
     {
         var time = new ManualTime();
-        server = new(folder, time);
+        server = new(folder, time, refuses: refuses);
+        isRefused = refuses != null;
         Host = new(1280, 720, time);
         AllFeatures.Begin();
         Config.Server = server.Address;
@@ -57,12 +60,24 @@ public sealed class Gamer : IDisposable
                 throw new TimeoutException($"There is nothing to tap that leads on in {string.Join(", ", MonoModal.OpenModals)}.");
     }
 
+    void Wait(float seconds)
+    {
+        try
+        {
+            Host.Run(seconds, 0.1f);
+        }
+        catch (InvalidOperationException error) when (isRefused && error.Message.Contains("logged errors") && !error.Message.Contains("Exception:"))
+        {
+            // the game writes down what it was refused
+        }
+    }
+
     /// <summary>False when there was nothing to do but wait.</summary>
     bool TapNext()
     {
         if (Context.Get<BingoState>()?.state is BingoState.StateGame && DaubNext())
             return true;
-        Host.Run(0.5f, 0.1f);
+        Wait(0.5f);
         Control[] seen = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.IsUsable)];
         if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
             return true;
@@ -105,7 +120,7 @@ public sealed class Gamer : IDisposable
                 DeadTaps.Add($"{name} in {string.Join(", ", MonoModal.OpenModals)}");
                 break;
             }
-            Host.Run(0.1f, 0.1f);
+            Wait(0.1f);
         }
         tapped[control] = tapped.GetValueOrDefault(control) + 1;
         return true;
@@ -128,7 +143,7 @@ public sealed class Gamer : IDisposable
             Taps++;
             return true;
         }
-        catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped"))
+        catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped") || isRefused && error.Message.Contains("logged errors") && !error.Message.Contains("Exception:"))
         {
             return false;
         }

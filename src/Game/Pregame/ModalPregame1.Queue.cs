@@ -21,9 +21,9 @@ public sealed partial class ModalPregame1
     public async void playQueue()
     {
         int queue = ++_queue;
-        playPregameTutorials();
+        Lessons.playPregameTutorials();
         if (ZEMBTutorials.ActiveTutorial != null)
-            closeIcons();
+            gains.closeIcons();
         else
             foreach (PregameStep step in Step.InOrder<PregameStep>(_order))
             {

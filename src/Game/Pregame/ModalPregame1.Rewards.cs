@@ -17,7 +17,7 @@ public sealed partial class ModalPregame1
     int _shop;
 
     /// <summary>Things that lie on the cards, in the order that the window's row has them; then the running race's cup, and the pass.</summary>
-    void setupBingoRoomRewards()
+    internal void setupBingoRoomRewards()
     {
         foreach (VuzavoviPregameRewards1 item in _cachedRewardVuzavovis)
             item.dispose();

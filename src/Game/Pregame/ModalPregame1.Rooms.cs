@@ -27,6 +27,10 @@ public sealed partial class ModalPregame1
     List<VuzavoviPregameCardCount1> _cachedCardVuzavovis = [];
     TickingTimer? _bingoStreakTimer;
 
+    internal IReadOnlyList<VuzavoviPregameCardCount1> cards => _cachedCardVuzavovis;
+    internal IReadOnlyList<BoostBar> boostBars => _boostBars;
+    internal Button buttonPlay => _buttonPlay;
+
     public ExchangeNode bingoRoom { get; private set; } = null!;
 
     /// <summary>From 1 to 4.</summary>
@@ -36,7 +40,7 @@ public sealed partial class ModalPregame1
     bool IsLevelOpen => RoundBoost.IsOpen(RuleWorld.Instance, bingoRoom.typeRow);
 
     /// <summary>The rooms that can be chosen: the one for beginners stands below the levels.</summary>
-    IEnumerable<ExchangeNode> Rooms => bingoRoomParent.children.Where(static room => room is { sequenceNumber: not 0, typeId: not Constants.Tutorial.MainFtue.FTUEBingoGameId });
+    internal IEnumerable<ExchangeNode> Rooms => bingoRoomParent.children.Where(static room => room is { sequenceNumber: not 0, typeId: not Constants.Tutorial.MainFtue.FTUEBingoGameId });
 
     /// <summary>Begins with what was played last.</summary>
     void setupBingoRoom()
@@ -123,7 +127,7 @@ public sealed partial class ModalPregame1
 
     void playBoostLevelAudio(int level, bool goingUp) => SoundPlayer.PlaySoundClip(_boostLevels.Find(boost => boost.boostLevel == level)?.Audio(goingUp));
 
-    void updateLocks()
+    internal void updateLocks()
     {
         foreach (BoostBar bar in _boostBars)
             bar.updateBar();

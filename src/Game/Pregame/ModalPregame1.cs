@@ -33,6 +33,20 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     public SharedPreGameMilestones milestones => _sharedPregameMilestones;
 
+    /// <summary>What stands beside it on its object: the icons of features, and what players are taught here.</summary>
+    internal PregameGains gains => Get<PregameGains>()!;
+    PregameLessons Lessons => Get<PregameLessons>()!;
+
+    /// <summary>Whether something has opened that its icon has to tell of.</summary>
+    public bool hasFeatureToShow => Lessons.hasFeatureToShow;
+
+    /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
+    public void postUnlockFlow() => Lessons.postUnlockFlow();
+
+    public void playWildPuzzlePieceTutorial() => Lessons.playWildPuzzlePieceTutorial();
+
+    public void playFourCardSettingsToolTip() => Lessons.playFourCardSettingsToolTip();
+
     bool ITeachesWildPieces.canTeachWildPieces => !IsEvent;
 
     bool IsEvent => bingoRoomParent.typeTableName == "event_bingo_groups";
@@ -73,7 +87,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         base.make();
         _pause = interactabilityPause(0);
-        setUpCachedLoadData();
+        gains.setUpCachedLoadData();
         _backgroundCanvas.Alpha = 0;
         showTexts();
         _buttonInfo.Active = Helpers.GetPrefabRow(Education) != null;
@@ -192,7 +206,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     protected override void OnDestroy()
     {
         SharedTapigator.ClearInstance();
-        cleanUpTutorials();
+        PregameLessons.cleanUpTutorials();
         cleanUpRewards();
         cleanUpPuzzle();
         cleanUpEvent();

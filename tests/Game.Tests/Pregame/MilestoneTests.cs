@@ -153,7 +153,7 @@ public class MilestoneTests
         ModalPregame1 modal = OpenAtTheLast(play);
         modal.milestones.onMilestoneClaim += answers.Reset;
         play.Host.HoldsClock = false;
-        play.Host.Until(() => !answers.IsSet);
+        play.Await(() => !answers.IsSet);
         Assert.True(MonoShared.AreUpdatesPaused);
         modal.forceClose();
         play.Host.Run(1);

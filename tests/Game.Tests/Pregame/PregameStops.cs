@@ -5,22 +5,24 @@ static class PregameStops
     static ExchangeNode Episode => Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).First(static episode => !episode.claimed);
 
     [Stop("modal_pregame_episodes")]
-    static void Cards(Play play)
+    static void Cards(Play play) => Open(play, Episode);
+
+    [Stop("modal_pregame_events")]
+    static void Event(Play play)
     {
-        ModalPregame1.Make(Episode);
+        Game.Me!.getRowSet("event_bingo_groups").getOrCreate(1)["end_time"] = ServerTime.Now + 100000;
+        Open(play, Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(1)!);
+    }
+
+    static void Open(Play play, ExchangeNode rooms)
+    {
+        ModalPregame1.Make(rooms);
         for (int i = 0; i < 6; i++)
         {
             play.Host.Run(1);
             if (MonoModal.OpenModals[^1] is not ModalPregame1 and var before)
                 before.close(); // it has something to say first
         }
-    }
-
-    [Stop("modal_pregame_events")]
-    static void Event()
-    {
-        Game.Me!.getRowSet("event_bingo_groups").getOrCreate(1)["end_time"] = ServerTime.Now + 100000;
-        ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(1)!);
     }
 
     [Stop("modal_boost_unlock")]

@@ -10,7 +10,7 @@ namespace GameTests;
 sealed class Tour : IDisposable
 {
     /// <summary>Until a window has come in.</summary>
-    const float Intro = 2.5f, Blink = 0.5f;
+    const float Intro = 6, Blink = 0.5f;
 
     /// <summary>Somebody who has played for some weeks.</summary>
     static readonly (string, string) _player = ("new_player", string.Join('\n',

@@ -25,6 +25,27 @@ public sealed class TourTests
     }
 
     [Fact]
+    public void It_sees_what_players_would()
+    {
+        using var host = new HeadlessHost(1280, 720);
+        SceneObject window = Scene.Add("window");
+        window.Stretch();
+        Put("Fine", 30, 0, 0);
+        Put("Tiny", 15, 0, 200);
+        Put("Above", 30, 0, 400);
+        Put("Below", 30, 10, 405);
+        Put("Outside", 30, 950, 0);
+        host.Step();
+        Assert.Equal(["below 14 px: \"Tiny\"", "on top of each other: \"Above\"", "partly out of sight: \"Outside\""], TextCheck.Of(window).Select(static fault => fault.Split(" at ")[0]).Order());
+
+        void Put(string words, float size, float x, float y)
+        {
+            SceneObject o = new(words, window) { Size = new(300, 60), Position = new(x, y, 0) };
+            o.Add<Text>(text => (text.Value, text.Size) = (words, size));
+        }
+    }
+
+    [Fact]
     public void The_tour_that_was_asked_for_finds_no_fault()
     {
         Assert.SkipWhen(_asked.Length == 0, "RIDAR_TOUR asks for none.");

@@ -2,8 +2,8 @@ using Orientation = Ridar.TooltipBase.Orientation;
 
 namespace Ridar;
 
-// What players are led through here: their second round, more cards, new boost levels, and what is collected on the way.
-public sealed partial class ModalPregame1
+/// <summary>What players are led through at the choice of cards: their second round, more cards, new boost levels, and what is collected on the way.</summary>
+public sealed class PregameLessons : Component
 {
     const float HintTime = 3, PointerDelay = 4;
 
@@ -26,6 +26,8 @@ public sealed partial class ModalPregame1
     Sequence _pointer;
     bool _fourCardTutorialStarted;
 
+    ModalPregame1 Pregame => Get<ModalPregame1>()!;
+
     static SharedMascot Mascot => SharedMascot.GetInstance();
 
     /// <summary>Begins the first that is due; there is one at a time.</summary>
@@ -43,7 +45,7 @@ public sealed partial class ModalPregame1
         }
         else if (Array.Find(_boostTutorials, static one => ZEMBTutorials.TutorialAvailable(one.Key)) is { Key: not null } boost)
         {
-            Action release = interactabilityPause();
+            Action release = Pregame.interactabilityPause();
             ZEMBTutorials.TutorialBegin(boost.Key, afterStartLog: new(_ => handleBoostTutorialRequest(boost.Level, release)));
         }
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key))
@@ -59,7 +61,7 @@ public sealed partial class ModalPregame1
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PregameMilestones.Key))
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ =>
             {
-                _sharedPregameMilestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
+                Pregame.milestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
                 ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
             }));
         if (ZEMBTutorials.ActiveTutorial is { } active)
@@ -69,21 +71,21 @@ public sealed partial class ModalPregame1
     /// <summary>The second round is played with two cards.</summary>
     void playSecondGameDialog()
     {
-        SceneObject two = _cachedCardVuzavovis[1].tutorialTransform, play = _buttonPlay.Object;
+        SceneObject two = Pregame.cards[1].tutorialTransform, play = Pregame.buttonPlay.Object;
         Mascot.playLocalizationHigh(Constants.Tutorial.SecondGame.Localization2CardGame, stayOnScreen: true, disableSkip: MustHear(Constants.Tutorial.SecondGame.ID));
         SharedTapigator hand = SharedTapigator.GetInstance();
         hand.startPosition = SharedTapigator.StartPosition.BottomRight;
         _tutorialDimHighlight.dimAndHightlight(two, () =>
         {
             SoundPlayer.PlaySoundClip(_ftueCardSwitchSFX);
-            _cachedCardVuzavovis[1].tapSelect();
+            Pregame.cards[1].tapSelect();
             hand.clear();
             _tutorialDimHighlight.dimAndHightlight(play, () =>
             {
                 SoundPlayer.PlaySoundClip(_ftuePlayGameSFX);
                 hand.clear();
                 ZEMBTutorials.TutorialEnd(Constants.Tutorial.SecondGame.Key);
-                tapPlay();
+                Pregame.tapPlay();
             }, setCanvasLayerInstead: true);
             hand.pointToTarget(play);
             Mascot.forceEndDialog(() => Mascot.animateOut());
@@ -96,12 +98,12 @@ public sealed partial class ModalPregame1
         if (_fourCardTutorialStarted)
             return;
         _fourCardTutorialStarted = true;
-        VuzavoviPregameCardCount1 four = _cachedCardVuzavovis[3];
+        VuzavoviPregameCardCount1 four = Pregame.cards[3];
         if (Helpers.settingBool("ftue_auto_select_4_card"))
             four.tapSelect();
         SoundPlayer.PlaySoundClip(_ftueToolTipSfx);
         Hint("tooltip_ftue_4card_unlock", four.tutorialTransform, Orientation.NorthWest);
-        _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay).Append(() => SharedTapigator.GetInstance().pointToTarget(_buttonPlay.Object));
+        _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay).Append(() => SharedTapigator.GetInstance().pointToTarget(Pregame.buttonPlay.Object));
     }
 
     /// <summary>The level is named, its lock opens, and the first ones are chosen at once.</summary>
@@ -111,14 +113,14 @@ public sealed partial class ModalPregame1
         release();
         ZEMBTutorials.TutorialEnd(tutorial.Key);
         await ModalBoostUnlock.Make(modal => modal.initBoostLevel(sequenceNumber - 1));
-        if (IsClosed || _boostBars.Find(bar => bar.boostId == sequenceNumber) is not { } unlocked)
+        if (!Exists(this) || Pregame.boostBars.FirstOrDefault(bar => bar.boostId == sequenceNumber) is not { } unlocked)
             return;
         await unlocked.playUnlockAnimation();
-        if (IsClosed || sequenceNumber > Constants.BoostTypes.Mega.ID)
+        if (!Exists(this) || sequenceNumber > Constants.BoostTypes.Mega.ID)
             return;
         unlocked.playUnlockToolTip(tutorial.Tooltip);
-        if (Rooms.FirstOrDefault(room => room.sequenceNumber == sequenceNumber) is { } room)
-            updateBingoRoom(room);
+        if (Pregame.Rooms.FirstOrDefault(room => room.sequenceNumber == sequenceNumber) is { } room)
+            Pregame.updateBingoRoom(room);
     }
 
     public void playWildPuzzlePieceTutorial() => MascotIn(() => Mascot.playLocalizationHigh("modal_profile_wild_puzzle_piece_ftue", () =>
@@ -130,28 +132,28 @@ public sealed partial class ModalPregame1
     /// <summary>Shows where cards can be laid out in another way.</summary>
     public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
 
-    public bool hasFeatureToShow => _iconTutorialController.checkForAvailableFeatureIconTutorial(null);
+    public bool hasFeatureToShow => Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null);
 
     /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
     public void postUnlockFlow()
     {
-        updateLocks();
-        setupBingoRoomRewards();
-        if (_iconTutorialController.checkForAvailableFeatureIconTutorial(null))
-            ZEMBTutorials.TutorialBegin(_iconTutorialController.tutorialKey, onComplete: CheckLevelRoad, afterStartLog: new(_ => _iconTutorialController.playTutorialSequence()));
+        Pregame.updateLocks();
+        Pregame.setupBingoRoomRewards();
+        if (Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null))
+            ZEMBTutorials.TutorialBegin(Pregame.gains.iconTutorialController.tutorialKey, onComplete: CheckLevelRoad, afterStartLog: new(_ => Pregame.gains.iconTutorialController.playTutorialSequence()));
         else
             playPregameTutorials();
         if (ZEMBTutorials.ActiveTutorial == null)
             return;
-        clearQueue();
-        closeIcons();
+        Pregame.clearQueue();
+        Pregame.gains.closeIcons();
     }
 
     /// <summary>New levels may pay there, which a tutorial has held up.</summary>
-    void CheckLevelRoad() => Step.Again<PregameStep>("openQueueRaceToPavilo", this);
+    void CheckLevelRoad() => Step.Again<PregameStep>("openQueueRaceToPavilo", Pregame);
 
     /// <summary>Nobody else goes on with what was left in the middle, and it would hold up all others.</summary>
-    static void cleanUpTutorials()
+    public static void cleanUpTutorials()
     {
         ZEMBTutorials.TutorialCancel(Constants.Tutorial.SecondGame.Key);
         ZEMBTutorials.TutorialCancel(Constants.Tutorial.FourCardUnlock.Key);
@@ -171,7 +173,6 @@ public sealed partial class ModalPregame1
     /// <summary>Whoever taps has understood it.</summary>
     protected override void Update()
     {
-        base.Update();
         if (!_fourCardTutorialStarted || !ZEMBTutorials.IsActive(Constants.Tutorial.FourCardUnlock.Key))
             return;
         foreach (Pointer pointer in Input.Pointers)
@@ -183,4 +184,6 @@ public sealed partial class ModalPregame1
                 return;
             }
     }
+
+    protected override void OnDestroy() => Tweens.Kill(this);
 }

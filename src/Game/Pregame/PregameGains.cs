@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Ridar;
 
-// The icons of features. After a round they show what it brought them, while the rest stands back.
-public sealed partial class ModalPregame1
+/// <summary>The icons of features beside the choice of cards. After a round they show what it brought them, while the rest stands back.</summary>
+public sealed class PregameGains : Component
 {
     const float SettleTime = 0.1f, HopInterval = 0.25f, HopsEnd = 0.5f, DimTime = 0.25f, RoomForIcons = 170;
 
     [Field] SharedLobbyIconsTray _iconsTray;
-    [Field] FeatureIconTutorialController _iconTutorialController;
+    [Field] public FeatureIconTutorialController iconTutorialController { get; private set; }
     [Field] Group _currencyDim;
 
     /// <summary>Makes room for the icons.</summary>
@@ -20,7 +20,7 @@ public sealed partial class ModalPregame1
 
     IEnumerable<SharedFeatureIconProgress> Gainers => _iconsTray.Object.GetAllBelow<SharedFeatureIconProgress>().Where(static icon => icon.hasUpdate());
 
-    void setUpCachedLoadData()
+    public void setUpCachedLoadData()
     {
         _loadData = Game.Context?.contextData as IPostBingoContextData;
         if (_iconsTray.Object.GetBelow<SharedFeatureIconBase>() == null)
@@ -36,7 +36,7 @@ public sealed partial class ModalPregame1
     public async Task playCurrencyUpdateHop()
     {
         await new Sequence().Owner(this).AppendInterval(SettleTime); // a feature that has just opened moves the other icons
-        for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && !IsClosed;)
+        for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && Exists(this);)
         {
             if (!left.Exists(_iconsTray.Shows))
                 await _iconsTray.scrollToIcon(left[0], null);
@@ -59,26 +59,28 @@ public sealed partial class ModalPregame1
         return together.Append(closeIcons);
     }
 
-    void closeIcons()
+    public void closeIcons()
     {
         _loadData?.clearCachedPlayerBalance();
         _iconsTray.scaleDownIconTray(null);
         _currencyDim.FadeTo(0, DimTime);
     }
 
+    protected override void OnDestroy() => Tweens.Kill(this);
+
     sealed class ShowGains : PregameStep
     {
         public override string Name => "playCurrencyUpdateHop";
-        public override bool IsDue => Pregame.showsGains && Pregame.Gainers.Any();
+        public override bool IsDue => Pregame.gains.showsGains && Pregame.gains.Gainers.Any();
 
-        public override async Task Run() => await Pregame.playCurrencyUpdateHop();
+        public override async Task Run() => await Pregame.gains.playCurrencyUpdateHop();
     }
 
     sealed class HideGains : PregameStep
     {
         public override string Name => "playCurrencyUpdateScaleOut";
-        public override bool IsDue => Pregame.showsGains;
+        public override bool IsDue => Pregame.gains.showsGains;
 
-        public override async Task Run() => await Pregame.playCurrencyUpdateScaleOut();
+        public override async Task Run() => await Pregame.gains.playCurrencyUpdateScaleOut();
     }
 }
