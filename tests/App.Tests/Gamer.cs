@@ -12,7 +12,7 @@ public sealed class Gamer : IDisposable
     const int Patience = 5;
 
     /// <summary>Buttons that lead on, by their names, the likeliest first.</summary>
-    static readonly string[] LeadOn = ["retry", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "close", "no"];
+    static readonly string[] LeadOn = ["retry", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no"];
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
     readonly LocalServer server;
@@ -83,10 +83,14 @@ public sealed class Gamer : IDisposable
             return true;
         if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 && control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
             return true;
-        return seen.Where(static control => LeadOn.Contains(Name(control)) || control.Get<VuzavoviEventMinigameCell>() != null)
+        return seen.Where(static control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || control.Get<VuzavoviEventMinigameCell>() != null)
             .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
             .Any(Tap);
     }
+
+    /// <summary>Rounds of events don't lead to the next episode.</summary>
+    static bool IsAside(Control control) => Name(control) == "play" &&
+        (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" });
 
     static string Name(Control control) => control.Object is { Name: "button", Parent: { } whole } ? whole.Name : control.Object.Name;
 

@@ -11,20 +11,22 @@ public static class EventPlays
     /// <summary>Each bingo of the last rounds is one; all others are bought with what the rounds bring.</summary>
     public static bool ArePaidByRounds(ExchangeNode group) => group.typeId is EventBingoRoomGroups.Vantorels or EventBingoRoomGroups.Corvadi or EventBingoRoomGroups.Duvessa;
 
-    /// <summary>What the player has to play with.</summary>
-    public static int Waiting(ExchangeNode group, PayoutsMilestones? track)
+    /// <summary>What players pay for each play with things that they found on their cards; null where they play with bingos.</summary>
+    public static ExchangeNode? PullOf(ExchangeNode group) => group.typeId switch
     {
-        return group.typeId switch
-        {
-            EventBingoRoomGroups.Quaddle => Pull(ExchangeIds.EventQuaddlePulls),
-            EventBingoRoomGroups.Oskerin => Pull(ExchangeIds.EventOskerinPulls),
-            EventBingoRoomGroups.Brimlet => Pull(ExchangeIds.EventBrimletPulls),
-            EventBingoRoomGroups.Lunnet => Pull(ExchangeIds.EventLunnetPulls),
-            EventBingoRoomGroups.Fennowtap => Pull(ExchangeIds.EventFennowPulls),
-            _ when ArePaidByRounds(group) => Math.Min(1, group.vexmorRow.getInt("plays")),
-            _ => track == null ? 0 : track.progress - group.vexmorRow.getInt("amount_confirmed"),
-        };
+        EventBingoRoomGroups.Quaddle => Pull(ExchangeIds.EventQuaddlePulls),
+        EventBingoRoomGroups.Oskerin => Pull(ExchangeIds.EventOskerinPulls),
+        EventBingoRoomGroups.Brimlet => Pull(ExchangeIds.EventBrimletPulls),
+        EventBingoRoomGroups.Lunnet => Pull(ExchangeIds.EventLunnetPulls),
+        EventBingoRoomGroups.Fennowtap => Pull(ExchangeIds.EventFennowPulls),
+        _ => null,
+    };
 
-        static int Pull(int exchange) => Exchanges.Get(exchange).getNode(1)?.isClaimable() == true ? 1 : 0;
-    }
+    static ExchangeNode? Pull(int exchange) => Exchanges.Get(exchange).getNode(1);
+
+    /// <summary>What the player has to play with.</summary>
+    public static int Waiting(ExchangeNode group, PayoutsMilestones? track) =>
+        PullOf(group) is { } pull ? pull.isClaimable() ? 1 : 0 :
+        ArePaidByRounds(group) ? Math.Min(1, group.vexmorRow.getInt("plays")) :
+        track == null ? 0 : track.progress - group.vexmorRow.getInt("amount_confirmed");
 }

@@ -24,5 +24,10 @@ static class EventStops
     static void Picture() => ModalEventPuzzleComplete.Make(Castle);
 
     [Stop("modal_puzzle_prestige_up")]
-    static void Rank() => ModalPuzzlePrestigeUp.Make(Castle);
+    static IEnumerable<string> Rank(Play play)
+    {
+        ModalPuzzlePrestigeUp.Make(Castle);
+        play.Host.Run(1.8f, 0.1f); // it leaves by itself
+        yield return "up";
+    }
 }

@@ -10,15 +10,12 @@ public sealed class EventRoomIcon
     readonly EventRoomIconsTray _tray;
     VuzavoviEventRoomIcon? _vuzavovi;
     Vector2 _position;
-    int _watched;
 
     public EventRoomIcon(ExchangeNode group, EventRoomIconsTray tray)
     {
         (this.group, _tray) = (group, tray);
         vexmorRow = Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group.typeId);
-        vexmorRow.onUpdate += HandleRow;
         active = IsActive;
-        WatchEnd();
     }
 
     /// <summary>The event has begun or ended.</summary>
@@ -35,28 +32,13 @@ public sealed class EventRoomIcon
 
     bool IsActive => group.typeRow.getBool("active") && ServerTime.Now < vexmorRow.getInt("end_time");
 
-    void HandleRow(VexmorRow row) => handleUpdated();
-
-    void handleUpdated()
+    /// <summary>Looks whether the event has begun or ended.</summary>
+    public void handleUpdated()
     {
-        WatchEnd();
         if (IsActive == active)
             return;
         active = !active;
         onAvailabilityUpdated?.Invoke(this);
-    }
-
-    void WatchEnd()
-    {
-        int end = vexmorRow.getInt("end_time");
-        if (end <= ServerTime.Now || end == _watched)
-            return;
-        _watched = end;
-        ServerTime.At(end, () =>
-        {
-            if (Exists(_tray))
-                handleUpdated();
-        });
     }
 
     public void animateIn()
@@ -64,9 +46,9 @@ public sealed class EventRoomIcon
         if (_vuzavovi == null)
         {
             _vuzavovi = _tray.createVuzavovi();
-            _vuzavovi.initialize(this);
             _position = _vuzavovi.Object.Offset;
         }
+        _vuzavovi.initialize(this); // it may have come back since
         SceneObject shown = _vuzavovi.Object;
         shown.Active = true;
         shown.Offset = _position + new Vector2(shown.Size.X, 0);
@@ -78,6 +60,4 @@ public sealed class EventRoomIcon
         SceneObject shown = _vuzavovi!.Object;
         shown.OffsetTo(_position - new Vector2(shown.Size.X, 0), SlideTime).Ease(Ease.Linear).OnComplete(() => shown.Active = false);
     }
-
-    public void dispose() => vexmorRow.onUpdate -= HandleRow;
 }

@@ -12,6 +12,7 @@ public sealed class EventRoomIconsTray : MonoStateMachine
     [Field] Text _doublerTimerText;
 
     EventRoomIcon? _currentIcon;
+    TickingTimer? _ticker;
     bool _animating;
 
     protected override void Start()
@@ -25,13 +26,14 @@ public sealed class EventRoomIconsTray : MonoStateMachine
             icon.onAvailabilityUpdated += handleIconAvailabilityUpdated;
         }
         showNextIcon();
+        _ticker = new(1, () => _icons.ForEach(static icon => icon.handleUpdated()));
     }
 
     internal VuzavoviEventRoomIcon createVuzavovi() => _tray.addDefaultVuzavovi<VuzavoviEventRoomIcon>();
 
     void handleIconAvailabilityUpdated(EventRoomIcon icon)
     {
-        if (icon.active && !_animating)
+        if (!_animating)
             showNextIcon();
     }
 
@@ -41,12 +43,14 @@ public sealed class EventRoomIconsTray : MonoStateMachine
         _animating = false;
         int from = _currentIcon == null ? 0 : _icons.IndexOf(_currentIcon) + 1;
         EventRoomIcon? next = _icons.Skip(from).Concat(_icons.Take(from)).FirstOrDefault(static icon => icon.active);
-        if (next == null || next == _currentIcon)
+        if (next == _currentIcon)
             return;
         _currentIcon?.animateOut();
         _currentIcon = next;
-        next.animateIn();
+        next?.animateIn();
         determineState();
+        if (next == null)
+            return;
         _animating = true;
         Helpers.DelayedCallback(this, showNextIcon, Turn);
     }
@@ -59,8 +63,7 @@ public sealed class EventRoomIconsTray : MonoStateMachine
 
     protected override void OnDestroy()
     {
-        foreach (EventRoomIcon icon in _icons)
-            icon.dispose();
+        _ticker?.dispose();
         base.OnDestroy();
     }
 

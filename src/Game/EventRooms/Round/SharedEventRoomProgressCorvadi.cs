@@ -1,0 +1,31 @@
+namespace Ridar;
+
+/// <summary>Counts the bingos of a round in events whose game is played with them.</summary>
+public sealed class SharedEventRoomProgressCorvadi : RoomProgressIcon
+{
+    [Field] Text _bingosCount;
+    [Field] SceneObject _icon;
+    [Field] Particles _sparkleBurst;
+
+    BingoGameInfo _bingoGameInfo = null!;
+    int _shown;
+
+    /// <summary>The mountain has an icon of its own.</summary>
+    public override bool IsDue(BingoGameInfo round) => round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups", typeId: not Constants.EventBingoRoomGroups.Vantorels } group && EventPlays.ArePaidByRounds(group);
+
+    public override void initialize(ModalBingo room, BingoGameInfo round)
+    {
+        _bingoGameInfo = round;
+        _bingosCount.Value = Helpers.Number(0);
+    }
+
+    public override void updateValues()
+    {
+        if (_bingoGameInfo.bingosClaimed.Count <= _shown)
+            return;
+        _shown = _bingoGameInfo.bingosClaimed.Count;
+        _bingosCount.Value = Helpers.Number(_shown);
+        _icon.PunchScale(new(0.4f), 0.5f, 1);
+        _sparkleBurst.Restart();
+    }
+}
