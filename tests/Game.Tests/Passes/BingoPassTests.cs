@@ -39,7 +39,8 @@ public sealed class BingoPassTests : IDisposable
     }
 
     /// <summary>As the store does when it was paid.</summary>
-    void Buy(bool isBundle)
+    /// <param name="meanwhile">Comes to pass while the player is still paying.</param>
+    void Buy(bool isBundle, Action? meanwhile = null)
     {
         Task sold = BingoPass.Offer();
         play.Host.Run(2);
@@ -50,6 +51,7 @@ public sealed class BingoPassTests : IDisposable
             shop.Object.GetBelow<VuzavoviShopItem>()!.tapBuy();
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
         play.Host.Run(2);
+        meanwhile?.Invoke();
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
         play.Take();
         play.Host.Until(() => sold.IsCompleted);
@@ -121,6 +123,23 @@ public sealed class BingoPassTests : IDisposable
         Assert.Equal((Classic, false, 0, before + due), (BingoPass.activePremiumPassId, Game.Me!.hasPass, Amount(Points), Amount(Coins)));
         Assert.True(BingoPass.bingoPassPurchaseableOrActive);
         Assert.False(BingoPass.bingoPassFtuePurchaseableOrActive);
+    }
+
+    /// <summary>The pass ends while its player pays for it: they have the next one.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void Whoever_pays_when_a_pass_ends_has_the_next_one(int daysLater)
+    {
+        Buy(isBundle: false, () =>
+        {
+            play.Time.Advance(TimeSpan.FromSeconds(BingoPass.PremiumPassEndTime + daysLater * 86400 - ServerTime.Now));
+            if (daysLater > 0)
+                Await(BingoPass.Sync);
+        });
+        Await(BingoPass.Sync);
+        Assert.Equal((true, false), (Game.Me!.hasPass, BingoPass.bingoPassFtuePurchaseableOrActive));
+        Assert.True(BingoPass.PremiumMilestones!.reqML.canAfford());
     }
 
     [Fact]

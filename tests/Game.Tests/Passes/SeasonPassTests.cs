@@ -35,10 +35,12 @@ public sealed class SeasonPassTests : IDisposable
         return code;
     }
 
-    void Pay()
+    /// <param name="meanwhile">Comes to pass while the player is still paying.</param>
+    void Pay(Action? meanwhile = null)
     {
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
         play.Host.Run(2);
+        meanwhile?.Invoke();
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
         play.Take();
     }
@@ -85,6 +87,18 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal((before + due, false, 0), (Amount(Coins), Track(true).reqML.canAfford(), Track(true).vexmorRow.getInt("last_claim_target")));
         Assert.NotEqual(premium.milestones.Count, Track(true).milestones.Count);
         Assert.NotEmpty(Track(true).vexmorRow.get<List<object?>>("left_over")!);
+    }
+
+    [Fact]
+    public void Whoever_pays_as_a_season_ends_has_the_pass_of_the_next()
+    {
+        GoTo(isNewStyle: true);
+        ModalShopItem.Make(null, "modal_seasons_pass_pack");
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalShopItem>().Single().tapBuy();
+        Pay(() => play.Time.Advance(TimeSpan.FromSeconds(Seasons.SeasonsPRow.getInt("end_time") - ServerTime.Now)));
+        play.Ask(static done => BingoPass.Sync().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Assert.Equal((false, 1, true), (Seasons.IsNewStyleSeason, Seasons.SeasonsPRow.getInt("has_bundle_pass"), Track(true).reqML.canAfford()));
     }
 
     /// <summary>Who plays for more needs more, and has it as soon.</summary>
