@@ -1,15 +1,13 @@
 namespace Ridar;
 
-/// <summary>Shows what a pass had left to give when it ended, which was paid then.</summary>
+/// <summary>Shows what a bingo pass had left to give when it ended, which was paid then.</summary>
 sealed class CheckPassRewards : LobbyStep
 {
-    static readonly int[] _tracks = [.. PassTrack.Pairs.Select(static pair => pair.Premium), Constants.PayoutsMilestones.SeasonPassPremium];
-
     public override string Name => "checkPassRewards";
     public override string After => "checkGoldenPassRollover";
     public override bool IsDue => Waiting != null;
 
-    static VexmorRow? Waiting => Array.ConvertAll(_tracks, static track => Game.Me!.getRowSet("payouts_milestones").getOrCreate(track)).FirstOrDefault(static track => track["left_over"] is List<object?> { Count: > 0 });
+    static VexmorRow? Waiting => PassTrack.Pairs.Select(static pair => Game.Me!.getRowSet("payouts_milestones").getOrCreate(pair.Premium)).FirstOrDefault(static track => track["left_over"] is List<object?> { Count: > 0 });
 
     public override async Task Run()
     {

@@ -1,32 +1,34 @@
 namespace Ridar;
 
-/// <summary>
-/// The pass of the season that runs, in whichever window: <see cref="initialize"/> when that opens, and <see cref="passSelected"/> whenever
-/// the pass comes into sight.
-/// </summary>
+/// <summary>The pass of the season that runs, in whichever window.</summary>
 public sealed class SharedEventSeasonPass : MonoStateMachine
 {
     [Field] PassRoad _road;
     [Field] Countdown _timerText;
     [Field] SceneObject _activateButton, _activeOn;
 
-    PayoutsMilestones _premium = null!;
-
-    /// <summary>Lets no taps through for so many seconds, or until the action that it gives is called.</summary>
-    public event Func<float, Action>? PauseEvent;
-
-    /// <summary>The player takes rewards; that has ended.</summary>
-    public event Action? onCollectStart, onCollectEnd;
+    PayoutsMilestones? _premium;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         _road.onTapLocked += tapActivate;
-        _road.onCollectBegin += () => onCollectStart?.Invoke();
-        _road.onCollectComplete += () => onCollectEnd?.Invoke();
     }
 
-    public void initialize()
+    protected override void Start()
+    {
+        initialize();
+        passSelected();
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (_premium != null)
+            passSelected();
+    }
+
+    void initialize()
     {
         _premium = PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium);
         _road.Show(_premium, PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassBasic), _premium.progress,
@@ -36,10 +38,11 @@ public sealed class SharedEventSeasonPass : MonoStateMachine
         toState<StateReady>();
     }
 
-    public async void passSelected()
+    /// <summary>It has come into sight.</summary>
+    async void passSelected()
     {
         Game.WaitOneFrame(_road.ScrollToReached);
-        Action? release = PauseEvent?.Invoke(0);
+        Action? release = Object.GetAbove<MonoModal>()?.interactabilityPause();
         await RollCallLocation.Fire(Constants.RollCallLocations.SeasonsPassTab);
         release?.Invoke();
     }
@@ -57,7 +60,7 @@ public sealed class SharedEventSeasonPass : MonoStateMachine
 
     void ShowPremium()
     {
-        bool isOwned = _premium.reqML.canAfford();
+        bool isOwned = _premium!.reqML.canAfford();
         (_activateButton.Active, _activeOn.Active) = (!isOwned, isOwned);
         _road.Refresh();
     }

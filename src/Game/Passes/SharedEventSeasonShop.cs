@@ -14,10 +14,7 @@ public sealed class SharedEventSeasonShop : Component
     readonly List<VuzavoviSeasonShopSection> _all = [];
     ExchangeNode _seasonRoot = null!;
 
-    /// <summary>Lets no taps through for so many seconds, or until the action that it gives is called.</summary>
-    public event Func<float, Action>? onPauseModal;
-
-    public void initialize()
+    protected override void Start()
     {
         Exchanges shop = Exchanges.Get(Constants.ExchangeIds.SeasonsShop);
         _seasonRoot = shop.getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!;
@@ -28,13 +25,12 @@ public sealed class SharedEventSeasonShop : Component
             section.onItemPurchaseDone += checkSections;
         }));
         Count();
+        ScrollToActive();
+        checkSections();
     }
 
-    /// <summary>Begins where the player can buy.</summary>
-    public void introAnimation() => ScrollToActive();
-
     /// <summary>Claims what is due for empty shelves, and then for all of them.</summary>
-    public async void checkSections()
+    async void checkSections()
     {
         ExchangeNode[] due = [.. _all.Select(static section => section.node).Where(static node => node.Payout.tokens.Count > 0), _seasonRoot];
         Action? release = null;
@@ -42,7 +38,7 @@ public sealed class SharedEventSeasonShop : Component
         {
             if (!Exists(this) || !node.isClaimable())
                 continue;
-            release ??= onPauseModal?.Invoke(0) ?? (static () => { });
+            release ??= Object.GetAbove<MonoModal>()?.interactabilityPause(0) ?? (static () => { });
             ServerRequest reply = await node.claim();
             if (!reply.wasSuccessful)
                 break;

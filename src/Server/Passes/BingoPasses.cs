@@ -59,7 +59,7 @@ sealed class BingoPasses(Call call)
     {
         Row pass = Of(ThreeInARow);
         if (PassTrack.Running(call.Rules).Premium == ThreeInARow)
-            Tracks(ThreeInARow).End();
+            Settle(ThreeInARow);
         (pass["current_pass"], pass["premium_active"]) = (number, pass.Int("has_bundle_pass"));
         Offer();
     }
@@ -71,13 +71,18 @@ sealed class BingoPasses(Call call)
         {
             Row pass = Of(premium);
             if (premium == First || Of(First).Int("end_time") <= pass.Int("end_time")) // until then points counted for the first one
-                Tracks(premium).End();
+                Settle(premium);
             (pass["runs"], pass["premium_active"], pass["has_bundle_pass"]) = (0, 0, 0);
         }
         Offer();
     }
 
-    PassTracks Tracks(int premium) => new(call, premium, PassTrack.Pairs.First(pair => pair.Premium == premium).Basic, Points);
+    void Settle(int premium)
+    {
+        List<object?> paid = new PassTracks(call, premium, PassTrack.Pairs.First(pair => pair.Premium == premium).Basic, Points).End();
+        if (paid.Count > 0)
+            Of(premium)["left_over"] = (Of(premium)["left_over"] as List<object?> ?? []).Concat(paid).ToList(); // which the lobby shows
+    }
 
     /// <summary>The shop sells the pass that runs, until its end or until the player has it.</summary>
     void Offer()

@@ -5,11 +5,10 @@ sealed class PassTracks(Call call, int premium, int basic, int points)
 {
     static readonly string[] _progress = ["last_claim_target", "claims", "final_reward_claims"];
 
-    /// <summary>Pays all that was reached and not taken, and lets both begin anew. The game shows it when the player comes to the lobby.</summary>
-    public void End()
+    /// <summary>Pays all that was reached and not taken, and lets both begin anew. Gives what was paid, for the player to see later.</summary>
+    public List<object?> End()
     {
-        Row mine = call.Me["payouts_milestones"][premium];
-        List<object?> paid = [.. mine["left_over"] as List<object?> ?? []];
+        List<object?> paid = [];
         foreach (int track in (ReadOnlySpan<int>)[basic, premium])
         {
             if (call.Rules.Row("payouts_milestones", track).Rule("req_ml", call.Rules).canAfford())
@@ -18,9 +17,8 @@ sealed class PassTracks(Call call, int premium, int basic, int points)
             foreach (string column in _progress)
                 call.Me["payouts_milestones"][track][column] = 0;
         }
-        if (paid.Count > 0)
-            mine["left_over"] = paid;
         foreach (string column in (ReadOnlySpan<string>)["amount", "amount_confirmed"])
             call.Me["currencies"][points][column] = 0;
+        return paid;
     }
 }

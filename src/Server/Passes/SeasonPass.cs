@@ -12,9 +12,7 @@ sealed class SeasonPass(Call call)
     /// <summary>Pays what the last season's pass had left, before its player's row is that of the new season.</summary>
     public void End()
     {
-        new PassTracks(call, Premium, Basic, Points).End();
-        if (Track["left_over"] is List<object?> paid)
-            Track["left_over"] = paid.Where(static token => !IsForShop(token)).ToList(); // which ends as well
+        LateRewards.Keep(new PassTracks(call, Premium, Basic, Points).End().FindAll(static token => !IsForShop(token)), call); // the shop ends as well
         Track["has_pass"] = 0;
     }
 

@@ -1,7 +1,7 @@
 namespace GameServer;
 
 /// <summary>Begins a season for the player: cards, points and what was bought for the last one are gone.</summary>
-abstract class SeasonStart(string feature, string rowSet) : OccasionStart(feature)
+abstract class SeasonStart(string feature, string rowSet, CardAlbum album) : OccasionStart(feature)
 {
     static readonly string[] _state = ["has_prestiged", "completed", "seen_start", "has_pass", "has_bundle_pass"];
 
@@ -9,6 +9,7 @@ abstract class SeasonStart(string feature, string rowSet) : OccasionStart(featur
 
     protected override void Begin(Occasion occasion)
     {
+        album.ConvertDuplicates(Call);
         SeasonPass pass = new(Call);
         pass.End();
         Row season = Me[rowSet][1];
@@ -24,6 +25,17 @@ abstract class SeasonStart(string feature, string rowSet) : OccasionStart(featur
         foreach (string owned in Collected)
             Me[owned].Clear();
         Me["currencies"][SeasonPass.ShopPoints]["amount"] = 0;
-        pass.Begin(isNewStyle: rowSet == "seasons");
+        pass.Begin(isNewStyle: album == CardAlbum.Season);
+        TakePacksAlong(album == CardAlbum.Season ? CardAlbum.EventSeason : CardAlbum.Season);
+    }
+
+    /// <summary>Packs that were not opened in the last season are as good in this one.</summary>
+    void TakePacksAlong(CardAlbum last)
+    {
+        foreach (Row pack in Me[last.Packs].Where(static pack => pack.Int("amount") > 0).ToList())
+        {
+            Me[album.Packs][pack.Key].Add("amount", pack.Int("amount"));
+            pack["amount"] = 0;
+        }
     }
 }

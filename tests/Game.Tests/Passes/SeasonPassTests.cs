@@ -86,7 +86,7 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal((!isNewStyle, 0, 0), (Seasons.IsNewStyleSeason, Amount(Points), Amount(Tickets)));
         Assert.Equal((before + due, false, 0), (Amount(Coins), Track(true).reqML.canAfford(), Track(true).vexmorRow.getInt("last_claim_target")));
         Assert.NotEqual(premium.milestones.Count, Track(true).milestones.Count);
-        Assert.NotEmpty(Track(true).vexmorRow.get<List<object?>>("left_over")!);
+        Assert.NotEmpty(Game.Me!.personal.getString("late_season_rewards"));
     }
 
     [Fact]
