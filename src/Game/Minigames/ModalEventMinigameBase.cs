@@ -9,6 +9,9 @@ public abstract class ModalEventMinigameBase : MonoModal
     /// <summary>There when the player may leave: before a round, and after something went wrong.</summary>
     [Field] SceneObject _closeButton;
 
+    /// <summary>Explains the event, when the window's row names a lesson ("modal_education_key").</summary>
+    [Field] SceneObject? _educationButton;
+
     /// <summary>The event's track of prizes; null for events without one.</summary>
     protected PayoutsMilestones? _milestones;
 
@@ -57,6 +60,7 @@ public abstract class ModalEventMinigameBase : MonoModal
     {
         _userCanClose = canUserClose;
         _closeButton.Active = canUserClose;
+        _educationButton?.Active = Helpers.GetPrefabRow(Education) != null;
         if (Game.CurrentContext == Constants.Contexts.Bingo)
             SharedMascot.GetInstance().animateOut();
     }
@@ -72,7 +76,9 @@ public abstract class ModalEventMinigameBase : MonoModal
 
     protected override void fullscreenModalClosed() { }
 
-    public void tapEducation() => MonoModal.Make(null, Values.Text(data!["modal_education_key"]));
+    string Education => data!.GetValueForKey("modal_education_key", "");
+
+    public void tapEducation() => MonoModal.Make(null, Education);
 
     /// <summary>All plays are used up: what the track counted so far are none anymore.</summary>
     public virtual void cacheConfirmedAmount() => _ = new Server.EventRoomsAmountLog(_bingoRoomExchangeNode!.typeId);

@@ -26,7 +26,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     /// <summary>The table of what there is to open, and the player's rows for it.</summary>
     protected abstract string Cells { get; }
 
-    protected ExchangeNode PullNode => Exchanges.Get(Pulls).getNode(1)!;
+    ExchangeNode PullNode => Exchanges.Get(Pulls).getNode(1)!;
 
     /// <summary>From 0 on.</summary>
     protected int Round => _milestones!.vexmorRow.getInt("claims");

@@ -21,7 +21,7 @@ public abstract class VuzavoviEventMinigameCell : MonoVuzavovi
 
     /// <param name="row">The player's.</param>
     /// <param name="rotationRange">How many degrees it may lean to either side.</param>
-    public virtual void initialize(VexmorRow row, int id, int rotationRange)
+    public void initialize(VexmorRow row, int id, int rotationRange)
     {
         (_row, this.id) = (row, id);
         _tapButton.Interactable = false;
@@ -49,7 +49,7 @@ public abstract class VuzavoviEventMinigameCell : MonoVuzavovi
 
     protected abstract Sequence open(VexmorML paid, bool isStar);
 
-    public virtual void playPulseAnimation() => _pulse = Object.ScaleTo(_pulseMagnitude, _pulseDuration).Loops(-1, LoopKind.YoYo).Ease(Ease.InOutSine);
+    public void playPulseAnimation() => _pulse = Object.ScaleTo(_pulseMagnitude, _pulseDuration).Loops(-1, LoopKind.YoYo).Ease(Ease.InOutSine);
 
     public void killPulseAnimation()
     {

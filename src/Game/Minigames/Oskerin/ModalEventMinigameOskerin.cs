@@ -5,7 +5,7 @@ public sealed class ModalEventMinigameOskerin : ModalEventMinigameLayout
 {
     const float RaysTime = 0.5f;
 
-    [Field] SceneObject _godRays;
+    [Field] SceneObject _godRays, _keyhole;
     [Field] AnimationSequenceSkeleton _goldLock;
     [Field] Sound _goldLockSound;
     [Field] Picture _key;
@@ -39,7 +39,7 @@ public sealed class ModalEventMinigameOskerin : ModalEventMinigameLayout
 
     /// <summary>The golden key flies to its lock.</summary>
     protected override Sequence PlayPick(VuzavoviEventMinigameCell cell, VexmorML paid) => IsStar(paid)
-        ? ABAnimation.BurstArc(new Sequence().Owner(this), _key, cell.Object, _goldLock.Object, amount: 1, duration: 0.8f, radius: 0, offset: 0)
+        ? ABAnimation.BurstArc(new Sequence().Owner(this), _key, cell.Object, _keyhole, amount: 1, duration: 0.8f, radius: 0, offset: 0)
         : new();
 
     protected override Sequence PlayPrize() => new Sequence().Owner(this)

@@ -1,0 +1,120 @@
+using GameServer;
+using Call = GameServer.Call;
+
+namespace GameTests;
+
+/// <summary>What the games of events are worth, by thousands of plays on the server alone.</summary>
+public sealed class EventGameWorthTests : IDisposable
+{
+    const int Bingos = 4000;
+
+    /// <summary>Coins for one, by the smallest bags of the shop.</summary>
+    const double Gem = 400 / 15.0;
+
+    /// <summary>The price of a card, and how much of it its bingos bring back, all players taken together.</summary>
+    const double Card = 85, Back = 0.555;
+
+    const int CardsOfRound = 2;
+
+    readonly string folder = Directory.CreateTempSubdirectory("worth").FullName;
+    readonly World world;
+    readonly Dictionary<string, string> form = [];
+    readonly Call call;
+    readonly Random chance = new(1);
+    double won;
+
+    public EventGameWorthTests()
+    {
+        world = new(new() { DataFolder = folder, Seed = 1, Time = new ManualTime() });
+        Map reply = world.Database.Whole(() => world.Accounts.SignIn(Helpers.Base64Encode("""{"DeviceID": {"isLoggedIn": 0}}"""), ""));
+        long player = Values.Int(reply["userId"]);
+        call = new(world, player, new(form), new(world, Values.Text(player))); // nothing of it is ever saved
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    void Send(string command, params ReadOnlySpan<(string Name, int Value)> fields)
+    {
+        foreach ((string name, int value) in fields)
+            form[name] = Values.Text(value);
+        call.Reply.Clear();
+        world.Features.Command(command).Run(call);
+        foreach (Map token in (call.Reply.GetValueOrDefault("paid") as List<object?> ?? []).Cast<Map>())
+            won += Worth(token) * Values.Double(token["target"]);
+    }
+
+    double Worth(Map token) => (Values.Text(token.GetValueOrDefault("rowSet")), Values.Text(token.GetValueOrDefault("rowKey"))) switch
+    {
+        ("currencies", "1") => 1,
+        ("currencies", "27") => Gem,
+        ("power_ups", var key) => call.Rules.Row("power_ups", Values.Int(key)).Rule("cost_buy_in_game_ml", call.Rules).target(),
+        _ => 0,
+    };
+
+    /// <summary>Opens things on a board until no pick is left.</summary>
+    void PlayBoard(int track, string cells, int picks, string? pattern, string pick, string field, string reset)
+    {
+        while (call.Me["currencies"][picks].Int("amount") > 0)
+        {
+            int round = call.Me["payouts_milestones"][track].Int("claims") + 1;
+            if (round > 5)
+                Send(reset);
+            else if (MilestoneClaim.Due(call, track).Count > 0)
+                Claim(track);
+            else
+            {
+                if (pattern != null)
+                    Send(pattern);
+                int[] closed = [.. world.Design[cells].Where(cell => cell.Int("tier") == round && call.Me[cells][cell.Id].Int("unlocked") == 0).Select(static cell => cell.Id)];
+                Send(pick, (field, closed[chance.Next(closed.Length)]));
+            }
+        }
+    }
+
+    void PlayCups(int track)
+    {
+        while (call.Me["event_bingo_groups"][9].Int("plays") > 0)
+        {
+            if (MilestoneClaim.Due(call, track).Count > 0)
+                Claim(track);
+            Send("EventRoomsCorvadiReset");
+            if (MilestoneClaim.Due(call, track).Count == 0)
+                Send("EventRoomsCorvadiPayout");
+        }
+    }
+
+    void Claim(int track) => Send("PayoutsMilestonesClaim", ("payoutMilestonesId", track), ("claimTarget", int.MaxValue));
+
+    /// <param name="bingo">The coins for a card's first bingo in the event's first room: the rarer bingos are, the more they pay.</param>
+    [Theory]
+    [InlineData(5, 95)]
+    [InlineData(6, 185)]
+    [InlineData(8, 185)]
+    [InlineData(9, 90)]
+    public void A_game_gives_back_a_quarter_of_the_price_and_its_last_prize_is_within_reach(int group, int bingo)
+    {
+        int track = world.Design["event_bingo_groups"][group]!.Int("payouts_milestones_id"), last = 0;
+        for (int i = 0; i < Bingos; i++)
+        {
+            new EarnPlays { Call = call }.Earn(group, bingos: 1, boost: 1);
+            int before = call.Me["payouts_milestones"][track].Int("last_claim_target");
+            switch (group)
+            {
+                case 5: PlayBoard(track, "event_oskerin_locks", 34, "EventRoomsOskerinSetPattern", "EventRoomsOskerinUnlock", "lockRowId", "EventRoomsOskerinReset"); break;
+                case 6: PlayBoard(track, "event_brimlet_pockets", 44, "EventRoomsBrimletSetPattern", "EventRoomsBrimletOpen", "pocketId", "EventRoomsBrimletReset"); break;
+                case 8: PlayBoard(track, "event_fennow_slots", 51, null, "EventRoomsFennowtapPunch", "slotId", "EventRoomsFennowtapReset"); break;
+                case 9: PlayCups(track); break;
+            }
+            if (call.Me["payouts_milestones"][track].Int("last_claim_target") < before)
+                last++;
+        }
+        double back = Back * won / Bingos / bingo, rounds = (double)Bingos / last / (CardsOfRound * Back * Card / bingo);
+        // An event lasts three days: who plays six rounds a day gets there within one event, who plays two within three.
+        Assert.True(back is > 0.2 and < 0.3 && rounds is > 8 and < 18,
+            $"{won / Bingos:0} coins for a bingo are {back:0.00} of the price; the last prize comes after {rounds:0} rounds: {rounds / 2:0.0}, {rounds / 6:0.0} or {rounds / 20:0.0} days.");
+    }
+}
