@@ -26,7 +26,7 @@ public sealed class PayoutsMilestones
         _targets = Targets(vexmorRow);
         progressML = VexmorML.Make(typeRow.columns.GetValueOrDefault("progress_ml") ?? "[]");
         reqML = VexmorML.Make(typeRow.columns.GetValueOrDefault("req_ml") ?? "[]");
-        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(RuleWorld.Instance, _id))
+        foreach ((int target, IDesignRow row) in MilestoneTargets.Of(RuleWorld.Instance, _id, vexmorRow.getInt("group_id")))
             _milestones.Add(new(this, (TypeRow)row, target, _milestones.LastOrDefault()));
         updatePayoutMilestoneProgress();
         vexmorRow.onUpdate += TellClaimed;

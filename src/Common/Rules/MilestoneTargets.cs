@@ -5,14 +5,12 @@ public static class MilestoneTargets
 {
     /// <summary>
     /// Every target with its row, lowest first: those of the track's own table and of the tracks that it takes in. One row may
-    /// stand for a series. A player who is in a group ("group_id" of their row) has the rows of that group, and may have targets that are so many times
-    /// as far ("target_factor"). Tables that tracks share say which "track" a row is of.
+    /// stand for a series. A player who is in a group has the rows of that group, and may have targets that are so many times
+    /// as far (the "target_factor" of their row). Tables that tracks share say which "track" a row is of.
     /// </summary>
-    public static List<(int Target, IDesignRow Row)> Of(IRuleWorld world, int track)
+    public static List<(int Target, IDesignRow Row)> Of(IRuleWorld world, int track, int group)
     {
-        IRuleRow mine = world.Player.Row("payouts_milestones", Values.Text(track));
-        int group = Values.IntOrZero(mine.Value("group_id"));
-        double factor = Values.TryDouble(mine.Value("target_factor"), out double own) && own > 0 ? own : 1;
+        double factor = Values.TryDouble(world.Player.Row("payouts_milestones", Values.Text(track)).Value("target_factor"), out double own) && own > 0 ? own : 1;
         List<IDesignRow> rows = [];
         List<object?> others = world.Design("payouts_milestones", track)?.Value("target_overrides") as List<object?> ?? [];
         foreach (int each in others.ConvertAll(Values.Int).Append(track))

@@ -22,8 +22,8 @@ sealed class LevelUpChallenge(Call call)
             return;
         if (call.World.Design[Table].LastOrDefault(challenge => challenge.Int("min_level") <= level) is not { } next)
             return;
-        int track = next.Int(Track), last = MilestoneTargets.Of(call.Rules, track)[^1].Target;
-        if (level + last > MilestoneTargets.Of(call.Rules, PlayerLevel).Count + 1)
+        int track = next.Int(Track), last = MilestoneTargets.Of(call.Rules, track, 0)[^1].Target;
+        if (level + last > MilestoneTargets.Of(call.Rules, PlayerLevel, 0).Count + 1)
             return;
         Row mine = _me[Tracks][track];
         (mine["open"], mine["seen"], mine["start_time"], mine["end_time"]) = (1, 0, now, now + next.Int("duration"));

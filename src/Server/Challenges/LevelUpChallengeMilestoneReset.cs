@@ -8,7 +8,7 @@ sealed class LevelUpChallengeMilestoneReset : Command
     protected override void Run()
     {
         Row mine = Me["payouts_milestones"][Completed];
-        int last = MilestoneTargets.Of(Rules, Completed)[^1].Target;
+        int last = MilestoneTargets.Of(Rules, Completed, 0)[^1].Target;
         if (Int("milestoneId") != Completed || mine.Int("last_claim_target") < last)
             Refuse("there are prizes left to claim");
         mine.Add("completed", -last);

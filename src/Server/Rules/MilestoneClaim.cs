@@ -36,7 +36,7 @@ abstract class MilestoneClaim : Command
     {
         Row mine = call.Me["payouts_milestones"][id];
         int progress = (int)Math.Round(call.Rules.Row("payouts_milestones", id).Rule("progress_ml", call.Rules).progressHuman()), last = mine.Int("last_claim_target");
-        return MilestoneTargets.Of(call.Rules, id).FindAll(one => one.Target > last && one.Target <= Math.Min(upTo, progress));
+        return MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")).FindAll(one => one.Target > last && one.Target <= Math.Min(upTo, progress));
     }
 
     private protected virtual VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => MilestonePayout.Of(Rules, Values.Int(track.Key), milestone);
@@ -44,7 +44,7 @@ abstract class MilestoneClaim : Command
     /// <summary>The last reward of some tracks comes again and again. Each time it uses up the points that led there from the one before.</summary>
     static void Repeat(Call call, int id, Row mine)
     {
-        if (call.Rules.Row("payouts_milestones", id).Int("last_uses_up") is not (> 0 and var points) || MilestoneTargets.Of(call.Rules, id) is not [.., var before, var last] ||
+        if (call.Rules.Row("payouts_milestones", id).Int("last_uses_up") is not (> 0 and var points) || MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")) is not [.., var before, var last] ||
             mine.Int("last_claim_target") < last.Target)
             return;
         mine["last_claim_target"] = before.Target;

@@ -29,7 +29,7 @@ abstract class EventGameCommand(int group) : Command
     /// <summary>Whether all prizes of the track are claimed.</summary>
     protected bool IsTrackDone => Me["payouts_milestones"][Track].Int("last_claim_target") >= End;
 
-    int End => MilestoneTargets.Of(Rules, Track)[^1].Target;
+    int End => MilestoneTargets.Of(Rules, Track, Me["payouts_milestones"][Track].Int("group_id"))[^1].Target;
 
     /// <summary>Lets the track begin again once it is done. What the player has beyond its end counts for the next time.</summary>
     protected void Restart()
