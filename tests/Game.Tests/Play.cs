@@ -14,7 +14,8 @@ public sealed class Play : IDisposable
     ServerOptions options;
 
     /// <summary>What lies in <paramref name="folder"/>, the server's data and the player's files, is there for the next one that is given it.</summary>
-    public Play(Func<ServerOptions, ServerOptions>? change = null, string? folder = null, ManualTime? time = null)
+    /// <param name="server">One that runs already, in place of one of its own.</param>
+    public Play(Func<ServerOptions, ServerOptions>? change = null, string? folder = null, ManualTime? time = null, Uri? server = null)
     {
         Time = time ?? new();
         keeps = folder != null;
@@ -22,10 +23,11 @@ public sealed class Play : IDisposable
         options = new() { DataFolder = Path.Combine(this.folder, "server"), Time = Time, Seed = 1, Log = Log };
         options = change?.Invoke(options) ?? options;
         options = options with { AlterReply = Noting(options.AlterReply) };
-        StartServer();
+        if (server == null)
+            StartServer();
         Host = new(time: Time, folder: Path.Combine(this.folder, "player"));
         AllFeatures.Begin();
-        Config.Server = Server!.Address;
+        Config.Server = server ?? Server!.Address;
         Ask(done => _ = new TypeDataLoader(done));
         Ask(done => VexmorAuthorityServer.Singleton.authenticate(session =>
         {
@@ -38,7 +40,7 @@ public sealed class Play : IDisposable
     public ManualTime Time { get; }
     public HeadlessHost Host { get; }
 
-    /// <summary>Null while it is stopped.</summary>
+    /// <summary>Null while it is stopped, and for a game at another's.</summary>
     public GameServerHost? Server { get; private set; }
 
     /// <summary>The server's log.</summary>

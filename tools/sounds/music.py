@@ -124,6 +124,41 @@ PIECES = {
         form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
         lead=("accordion", 0.4, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.28), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
+    "vault": dict(
+        tempo=104, root=57, scale=MINOR, swing=0.3,
+        A=("Am7 Am7 Dm7 Am7 F E7 Am7 E7", "1' . 3' . 5'_2 3'_2 | 1'_2 . 7 5_4 | 4' . 6' . 4'_2 1'_2 | 3'_2 . 1' 5_4 | 6'_2 5' 4' 3'_2 1'_2 | 2'_2 4' 2' 7#_4 | 1' . 3' . 5'_2 7'_2 | 5'_2 4'_2 2'_2 7#_2"),
+        B=("Dm7 G7 C Am7 Dm7 E7 Am7 E7", "4'_3 6' 4'_4 | 7_3 2' 4'_4 | 3'_3 5' 3'_4 | 1'_2 3'_2 5_4 | 4'_2 1'_2 6_4 | 5'_2 4'_2 7#_4 | 1'_3 3' 5'_4 | 7#'_2 5'_2 2'_2 7#_2"),
+        form=("A:lead chords bass light", "A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat"),
+        lead=("vibes", 0.5, -0.1), other=("reed", 0.32, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R...T...F...T.L.",
+        beat={"kick": "X.......X.....x.", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x.", "block": "..............x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
+    "fair": dict(
+        tempo=132, root=65, swing=0.0, beats=3,
+        A=("F C7 F Dm7 Gm7 C7 F C7", "5 . 1'_2 3'_2 | 2' . 7_2 5_2 | 5 . 1'_2 5'_2 | 4'_3 3' 1'_2 | 2'_2 4'_2 6'_2 | 5'_2 4' 2' 7_2 | 1'_2 3'_2 5'_2 | 4'_2 2'_2 7_2"),
+        B=("Bb Bdim F D7 Gm7 C7 F C7", "6'_4 4'_2 | 6'_4 4#'_2 | 5'_4 3'_2 | 3'_2 1#'_2 6_2 | 4'_2 6'_2 4'_2 | 5'_2 2'_2 7_2 | 1'_2 5'_2 3'_2 | 5'_2 4'_2 2'_2"),
+        form=("A:lead chords bass light", "A:lead second chords bass light", "B:other chords bass light pad", "A:lead second chords bass light bells"),
+        lead=("accordion", 0.42, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "....X...X...", 0.28), bass="R...........",
+        light={"kick": "X...........", "brush": "....x...x...", "block": "........x.x."}),
+    "bowling": dict(
+        tempo=144, root=64, swing=0.3,
+        A=("E E7 A E B7 A7 E B7", "1' 1' 3' 5'_2 3' 1'_2 | 7b . 7b 1'_2 5 3_2 | 6 6 1' 4'_2 3' 1'_2 | 5 . 3 1_2 ._3 | 7 7 2' 4'_2 2' 7_2 | 6 6 1' 3b'_2 1' 6_2 | 5 1' 3' 5'_2 3' 1'_2 | 7_2 2'_2 4'_2 5'_2"),
+        B=("A A7 E E7 A A7 B7 B7", "4'_2 4' 6'_3 4'_2 | 3b'_2 3b' 1'_4 . | 3'_2 3' 5'_3 3'_2 | 1'_2 7b 5_4 . | 4'_2 4' 6'_3 4'_2 | 6'_2 5' 3b'_4 1' | 2'_2 4'_2 7'_4 | 5' . 4' . 2' . 7 ."),
+        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("piano", 0.46, -0.1), other=("brass", 0.32, 0.15), chords=("reed", "..x...x...x...x.", 0.2), bass="R...T...F...T.L.",
+        beat={"kick": "X.......X.......", "snare": "....X.......X..x", "hat": "x..xX..xx..xX..x", "clap": "............x..."}),
+    "market": dict(
+        tempo=112, root=67, swing=0.0,
+        A=("G C G D7 G Em Am7,D7 G", "3' 2' 1' 5_2 1' 3'_2 | 4'_2 3' 2' 1'_2 6_2 | 5 1' 3' 5'_3 3'_2 | 2' 3' 2' 7_2 5_3 | 3' 2' 1' 5_2 1' 3'_2 | 6' 5' 3' 1'_3 3'_2 | 4'_2 2' 6 7_2 2'_2 | 1'_6 ._2"),
+        B=("Em Am D7 G C Cm6 G D7", "3'_2 5' 3' 1'_4 | 4'_2 6' 4' 2'_4 | 4'_2 2' 4' 7_4 | 5'_2 3' 1' 5_4 | 6'_3 4' 1'_4 | 6b'_3 4' 1'_4 | 5'_2 3'_2 1'_4 | 2' 4' 2' 7 5_4"),
+        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("whistle", 0.34, -0.1), other=("accordion", 0.4, 0.15), chords=("pluck", "X.x.x.X.x.x.X.x.", 0.24), bass="R.......F.......",
+        beat={"kick": "X.......X.......", "clap": "....x.......x...", "conga": "..x...xx..x...x.", "shaker": "x.x.X.x.x.x.X.x."}, light={"kick": "x.......x.......", "shaker": "....x.......x..."}),
+    "rally": dict(
+        tempo=156, root=57, swing=0.0,
+        A=("A A G D A A G,E A", "1' 1' 1' 3'_2 5' 3'_2 | 1'_2 5_2 6 1'_3 | 7b 7b 7b 2'_2 4' 2'_2 | 4'_2 1'_2 6_4 | 1' 1' 1' 3'_2 5' 3'_2 | 6'_2 5' 3' 1'_4 | 7b_2 2'_2 7_2 5_2 | 1'_4 ._4"),
+        B=("D A E A D A B7 E7", "4'_3 6' 4'_4 | 3'_3 5' 3'_4 | 2'_3 5' 7_4 | 1'_2 3'_2 5'_4 | 6'_3 4' 1'_4 | 5'_3 3' 1'_4 | 2'_2 4#'_2 6'_4 | 5' . 5' . 4'_2 2'_2"),
+        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("brass", 0.32, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "X.xxX.xxX.xxX.xx", 0.2), bass="R.R.R.O.R.R.F.L.",
+        beat={"kick": "X...X...X...X...", "snare": "....X.......X..x", "hat": "x.X.x.X.x.X.x.X.", "tom": "..............xx"}),
 }
 
 

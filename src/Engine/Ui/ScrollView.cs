@@ -150,6 +150,19 @@ public sealed class ScrollView : Component, ITemplateDefaults, IPointerDrag, IPo
         return _tween = Tween.To(this, static v => v.Place, static (v, at) => v.Place = at, end, seconds).Ease(Ease.InOutSine).RealTime();
     }
 
+    /// <summary>Lets the content change, such as grow at its start, while that item of it stays where it is seen.</summary>
+    public void Hold(SceneObject item, Action change)
+    {
+        Layout.Now();
+        Vector2 from = Place, seen = Window.ToLocal(item.WorldRect.Center);
+        change();
+        Layout.Now();
+        Vector2 way = seen - Window.ToLocal(item.WorldRect.Center);
+        Place += new Vector2(Horizontal ? way.X : 0, Vertical ? way.Y : 0);
+        way = Place - from;
+        (_last, _grabbed, _goal) = (_last + way, _grabbed + way, _goal + way);
+    }
+
     public bool TakesDrag(Pointer pointer)
     {
         Vector2 way = Vector2.Abs(pointer.Position - pointer.PressedAt);

@@ -24,6 +24,9 @@ public static class EventPlays
 
     static ExchangeNode? Pull(int exchange) => Exchanges.Get(exchange).getNode(1);
 
+    /// <summary>How often the player can pay for that.</summary>
+    public static int Pulls(ExchangeNode pull) => pull.getCost() is { tokens: [VexmorMLLeaf price, ..] } && price.target() is > 0 and var each ? (int)Math.Floor(price.progress() / each) : 0;
+
     /// <summary>What the player has to play with.</summary>
     public static int Waiting(ExchangeNode group, PayoutsMilestones? track) =>
         PullOf(group) is { } pull ? pull.isClaimable() ? 1 : 0 :

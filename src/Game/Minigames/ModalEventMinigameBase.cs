@@ -80,8 +80,8 @@ public abstract class ModalEventMinigameBase : MonoModal
 
     public void tapEducation() => MonoModal.Make(null, Education);
 
-    /// <summary>All plays are used up: what the track counted so far are none anymore.</summary>
-    public virtual void cacheConfirmedAmount() => _ = new Server.EventRoomsAmountLog(_bingoRoomExchangeNode!.typeId);
+    /// <summary>All plays are used up: what the track counted so far are none anymore. Null when the window is closed.</summary>
+    protected Task<ServerRequest?> cacheConfirmedAmount() => Ask(() => new Server.EventRoomsAmountLog(_bingoRoomExchangeNode!.typeId));
 
     /// <summary>After a round, counters wait for what its results are still to show.</summary>
     public virtual void updateInventoriesMinusPostGame(VexmorML currentPayout)
@@ -97,11 +97,17 @@ public abstract class ModalEventMinigameBase : MonoModal
     protected Task<ServerRequest?> Ask(Func<ServerBase.ServerCommand> command) => AskAgain.For(this, command);
 
     /// <summary>Claims the prize that the track has reached. The numbers on the screen wait for <see cref="Present"/>. Null when the player leaves without it.</summary>
-    protected async Task<VexmorMLNode?> ClaimPrize() => await Ask(() => _milestones!.claim(request =>
+    protected async Task<VexmorMLNode?> ClaimPrize() => await Claim(_milestones!.progress) is { } reply ? Helpers.ServerRequestPayout(reply) : null;
+
+    /// <summary>The same up to a target of the track. Gives the server's reply.</summary>
+    protected Task<ServerRequest?> Claim(int target) => Ask(() => _milestones!.claimToTarget(target, HoldNumbers));
+
+    /// <summary>For a command whose prize the player takes by <see cref="Present"/>: until then, the numbers on the screen wait.</summary>
+    protected void HoldNumbers(ServerRequest request)
     {
         if (request.wasSuccessful)
             _numbers = MonoShared.PauseUpdates(120);
-    })) is { } reply ? Helpers.ServerRequestPayout(reply) : null;
+    }
 
     /// <summary>Lets the player take what was won. Ends when all of it has landed.</summary>
     protected Task Present(VexmorML paid)

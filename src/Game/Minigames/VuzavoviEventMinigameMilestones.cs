@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
 {
-    const float SwapTime = 0.5f, FlashTime = 0.25f, FillTime = 0.5f;
+    const float SwapTime = 0.3f, FlashTime = 0.25f, FillTime = 0.5f;
 
     /// <summary>Shows a prize of several things; a single one has a picture and its amount.</summary>
     [Field] MLDisplay _mlDisplay;
@@ -121,7 +121,6 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
                 _mlDisplay.clear();
             })
             .Append(ABAnimationZEMB.oneUp(_rewardIcon.Object, _rewardAmount.Object, 0, 100, 0.5f, whiteOutImage: false))
-            .AppendInterval(0.5f)
             .Append(animateToCompleteState());
     }
 

@@ -10,7 +10,12 @@ sealed class ChatConnection(WebSocket socket)
 {
     const int LongestMessage = 1 << 16, MostWaiting = 1000;
 
+    /// <summary>What a player may say in a second, and what at once after a pause.</summary>
+    const int InASecond = 10, AtOnce = 40;
+
     readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(MostWaiting);
+    double _credit = AtOnce;
+    long _spokeAt;
 
     public string Player { get; set; } = "";
     public string Name { get; set; } = "";
@@ -18,7 +23,22 @@ sealed class ChatConnection(WebSocket socket)
     public string Team { get; set; } = "";
     public string Language { get; set; } = "";
     public string Domain { get; set; } = "";
-    public List<string> Rooms { get; } = [];
+    public List<ChatRoom> Rooms { get; } = [];
+
+    /// <summary>The keys of lines that had arrived before the player came back, and may be said once more.</summary>
+    public HashSet<string> Said { get; } = [];
+
+    /// <summary>False for whoever speaks faster than a person does.</summary>
+    public bool MaySpeak(TimeProvider time)
+    {
+        long now = time.GetTimestamp();
+        _credit = Math.Min(AtOnce, _credit + time.GetElapsedTime(_spokeAt, now).TotalSeconds * InASecond);
+        _spokeAt = now;
+        if (_credit < 1)
+            return false;
+        _credit--;
+        return true;
+    }
 
     /// <summary>Listens and speaks until either side closes.</summary>
     public async Task Run(Action<ChatConnection, string, Map> receive, CancellationToken stop)

@@ -3,7 +3,8 @@ namespace GameServer;
 /// <summary>Pays the milestones of a track that the player has passed since the last claim.</summary>
 abstract class MilestoneClaim : Command
 {
-    protected void Claim(int id, int upTo)
+    /// <summary>Gives the numbers of the milestones that were due.</summary>
+    protected List<object?> Claim(int id, int upTo)
     {
         if (!Rules.Row("payouts_milestones", id).Rule("req_ml", Rules).canAfford())
             Refuse("the track is not open to the player");
@@ -12,6 +13,7 @@ abstract class MilestoneClaim : Command
             Refuse("nothing is due");
         Reply["paid"] = paid;
         Reply["milestone_claimed_ids"] = claimed;
+        return claimed;
     }
 
     /// <summary>The same for a track that ends before its player has claimed all. Also tells which milestones were due.</summary>

@@ -4,7 +4,10 @@ sealed class PayoutsMilestonesClaim : MilestoneClaim
 {
     protected override void Run()
     {
-        Claim(Int("payoutMilestonesId"), Int("claimTarget"));
+        int track = Int("payoutMilestonesId");
+        foreach (object? milestone in Claim(track, Int("claimTarget")))
+            foreach (MilestoneEffect feature in World.Features.Each<MilestoneEffect>(Call))
+                feature.Apply(track, Values.Int(milestone));
         RaiseEconomyLevel.For(Call); // a new level may have opened a boost
     }
 }

@@ -11,8 +11,9 @@ public class RoundTests
     /// <summary>All kinds of rooms in the first episode, the first round as often as one likes, and an event that runs.</summary>
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> AllOpen = Design.With(Design.FourCards,
         ("bingo_rooms", $"{Kind(92, 2)}\n{Kind(93, 3)}\n" + """{"like": 126, "id": 127, "max_exchanges": -1}"""),
+        ("event_themes", """{"like": 1, "id": 91, "minigame_prefab": ""}"""), // its game needs a screen
         ("new_player", """
-            {"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000}}
+            {"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000, "theme": 91}}
             {"id": 92, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1}}
             {"id": 93, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}
             """));

@@ -30,7 +30,7 @@ sealed class EventGamePlayer(Play play, int group, int seed = 1)
         Assert.NotNull(Game);
     }
 
-    /// <summary>Plays until the window closes by itself, or for so many taps.</summary>
+    /// <summary>Plays until the window closes by itself, or for so many taps. Where there is nothing to tap, watching for a while counts as one.</summary>
     public void Play(int taps = int.MaxValue)
     {
         for (int idle = 0, retries = 0; Game is { } game && taps > 0; idle++)
@@ -43,6 +43,8 @@ sealed class EventGamePlayer(Play play, int group, int seed = 1)
                 retries++;
             else if (Tap(game) && taps-- > 0)
                 idle = retries = 0;
+            else if (group is Constants.EventBingoRoomGroups.Thimsel or Constants.EventBingoRoomGroups.Pelmar && idle % 8 == 7)
+                taps--;
             play.Host.Run(0.25f);
         }
     }

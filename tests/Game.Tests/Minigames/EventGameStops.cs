@@ -2,6 +2,18 @@ namespace GameTests;
 
 static class EventGameStops
 {
+    [Stop("modal_event_minigame_thimsel")]
+    static void Vault(Play play) => Open(play, Constants.EventBingoRoomGroups.Thimsel);
+
+    [Stop("modal_event_minigame_pelmar")]
+    static void Number(Play play) => Open(play, Constants.EventBingoRoomGroups.Pelmar, bingos: 9);
+
+    [Stop("modal_event_minigame_quaddle")]
+    static void Lane(Play play) => Open(play, Constants.EventBingoRoomGroups.Quaddle);
+
+    [Stop("modal_event_minigame_lunnet")]
+    static void Price(Play play) => Open(play, Constants.EventBingoRoomGroups.Lunnet);
+
     [Stop("modal_event_minigame_oskerin")]
     static void Locks(Play play) => Open(play, Constants.EventBingoRoomGroups.Oskerin);
 
@@ -14,9 +26,17 @@ static class EventGameStops
     [Stop("modal_event_minigame_corvadi")]
     static void Cups(Play play) => Open(play, Constants.EventBingoRoomGroups.Corvadi);
 
-    static void Open(Play play, int group)
+    [Stop("modal_event_minigame_duvessa")]
+    static void Dice(Play play)
     {
-        new EventGamePlayer(play, group).Open(bingos: 3);
+        Open(play, Constants.EventBingoRoomGroups.Duvessa);
+        play.Host.Tap(EventGamePlayer.Game!.Object.Find("foot/throw")!);
+        play.Host.Run(4);
+    }
+
+    static void Open(Play play, int group, int bingos = 3)
+    {
+        new EventGamePlayer(play, group).Open(bingos);
         play.Host.Run(6);
     }
 }

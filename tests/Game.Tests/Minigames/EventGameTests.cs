@@ -70,15 +70,16 @@ public class EventGameTests
         try
         {
             bool isLeft = true;
+            int leaves = group == Constants.EventBingoRoomGroups.Duvessa ? 1 : 3; // all of its bingos are one game, of a few throws
             for (int visits = 0; isLeft; visits++)
             {
                 Assert.True(visits < 10, "There are always plays left.");
                 using Play play = Begin(folder: folder);
                 var player = new EventGamePlayer(play, group);
                 player.Open(bingos: visits == 0 ? 8 : 0);
-                player.Play(taps: visits < 3 ? 2 : int.MaxValue);
+                player.Play(taps: visits < leaves ? 1 : int.MaxValue);
                 isLeft = player.HasPlays;
-                Assert.True(isLeft || visits >= 3);
+                Assert.True(isLeft || visits >= leaves);
             }
         }
         finally

@@ -43,8 +43,9 @@ public sealed class EventGameWorthTests : IDisposable
             form[name] = Values.Text(value);
         call.Reply.Clear();
         world.Features.Command(command).Run(call);
-        foreach (Map token in (call.Reply.GetValueOrDefault("paid") as List<object?> ?? []).Cast<Map>())
-            won += Worth(token) * Values.Double(token["target"]);
+        foreach (string paid in (ReadOnlySpan<string>)["paid", "thimsekPaid"])
+            foreach (Map token in (call.Reply.GetValueOrDefault(paid) as List<object?> ?? []).Cast<Map>())
+                won += Worth(token) * Values.Double(token["target"]);
     }
 
     double Worth(Map token) => (Values.Text(token.GetValueOrDefault("rowSet")), Values.Text(token.GetValueOrDefault("rowKey"))) switch
@@ -87,14 +88,51 @@ public sealed class EventGameWorthTests : IDisposable
         }
     }
 
+    /// <summary>Takes what the track has reached, and lets it begin again.</summary>
+    void PlayTrack(int track, string reset)
+    {
+        for (; MilestoneClaim.Due(call, track).Count > 0; Claim(track))
+            if (call.Me["payouts_milestones"][track].Int("claims") == MilestoneTargets.Of(call.Rules, track, 0).Count)
+                Send(reset);
+        if (call.Me["payouts_milestones"][track].Int("claims") == MilestoneTargets.Of(call.Rules, track, 0).Count)
+            Send(reset);
+    }
+
+    void PlayPins(int track)
+    {
+        for (; call.Me["currencies"][290004].Int("amount") > 0; PlayTrack(track, "EventRoomsQuaddleReset"))
+            Send("ExchangesComplete", ("exchangesTypeId", 27), ("exchangeTypeId", 1), ("exchangeAllAvailable", 0));
+    }
+
+    /// <summary>Throws twice, and pays for another throw when that may bring the fifth car.</summary>
+    void PlayDice()
+    {
+        int cars = 0;
+        for (int thrown = 0; cars < RallyDice.Dice && (thrown < 2 || thrown == 2 && cars > 2); thrown++, cars = call.Me.Personal.Int(RallyDice.Cars))
+        {
+            if (thrown == 2)
+            {
+                call.Me["currencies"][27].Add("amount", 1);
+                won -= Gem;
+            }
+            Send("EventRoomsDuvessaThrowDice");
+        }
+        Send("EventRoomsDuvessaPayout");
+    }
+
     void Claim(int track) => Send("PayoutsMilestonesClaim", ("payoutMilestonesId", track), ("claimTarget", int.MaxValue));
 
     /// <param name="bingo">The coins for a card's first bingo in the event's first room: the rarer bingos are, the more they pay.</param>
     [Theory]
+    [InlineData(1, 190)]
+    [InlineData(2, 90)]
+    [InlineData(3, 95)]
     [InlineData(5, 95)]
     [InlineData(6, 185)]
+    [InlineData(7, 185)]
     [InlineData(8, 185)]
     [InlineData(9, 90)]
+    [InlineData(10, 170)]
     public void A_game_gives_back_a_quarter_of_the_price_and_its_last_prize_is_within_reach(int group, int bingo)
     {
         int track = world.Design["event_bingo_groups"][group]!.Int("payouts_milestones_id"), last = 0;
@@ -104,17 +142,22 @@ public sealed class EventGameWorthTests : IDisposable
             int before = call.Me["payouts_milestones"][track].Int("last_claim_target");
             switch (group)
             {
+                case 1: PlayTrack(track, "EventRoomsThimselReset"); break;
+                case 2: PlayTrack(track, "EventRoomsPelmarReset"); break;
+                case 3: PlayPins(track); break;
                 case 5: PlayBoard(track, "event_oskerin_locks", 34, "EventRoomsOskerinSetPattern", "EventRoomsOskerinUnlock", "lockRowId", "EventRoomsOskerinReset"); break;
                 case 6: PlayBoard(track, "event_brimlet_pockets", 44, "EventRoomsBrimletSetPattern", "EventRoomsBrimletOpen", "pocketId", "EventRoomsBrimletReset"); break;
+                case 7: PlayBoard(track, "event_lunnet_tags", 48, "EventRoomsLunnetCacheLayout", "EventRoomsLunnetReveal", "tagId", "EventRoomsLunnetReset"); break;
                 case 8: PlayBoard(track, "event_fennow_slots", 51, null, "EventRoomsFennowtapPunch", "slotId", "EventRoomsFennowtapReset"); break;
                 case 9: PlayCups(track); break;
+                case 10: PlayDice(); break;
             }
             if (call.Me["payouts_milestones"][track].Int("last_claim_target") < before)
                 last++;
         }
         double back = Back * won / Bingos / bingo, rounds = (double)Bingos / last / (CardsOfRound * Back * Card / bingo);
         // An event lasts three days: who plays six rounds a day gets there within one event, who plays two within three.
-        Assert.True(back is > 0.2 and < 0.3 && rounds is > 8 and < 18,
+        Assert.True(back is > 0.2 and < 0.3 && (track == 0 || rounds is > 8 and < 18),
             $"{won / Bingos:0} coins for a bingo are {back:0.00} of the price; the last prize comes after {rounds:0} rounds: {rounds / 2:0.0}, {rounds / 6:0.0} or {rounds / 20:0.0} days.");
     }
 }

@@ -32,7 +32,7 @@ public class EventRoomTests
         string groups = """{"name": "text", "parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "theme_table": "text", "payouts_milestones_id": "int"}""";
         for (int i = 0; i < cases.Length; i++)
             groups += $$"""{{"\n"}}{"id": {{i + 1}}, "name": "Fair", "parent_node": 0, "node_sequence": {{i + 1}}, "active": 1, "max_exchanges": -1, "theme_table": "event_themes", "payouts_milestones_id": {{cases[i].Track}}}""";
-        using Play play = new(Design.With((Events, groups), ("payouts_milestones", string.Join('\n', cases.Select(static one => $$"""{"like": 15, "id": {{one.Track}}}""")))));
+        using Play play = new(Design.With((Events, groups)));
         play.MakeLayers();
         for (int i = 0; i < cases.Length; i++)
         {

@@ -10,7 +10,7 @@ static class PregameStops
     [Stop("modal_pregame_events")]
     static void Event(Play play)
     {
-        Game.Me!.getRowSet("event_bingo_groups").getOrCreate(1)["end_time"] = ServerTime.Now + 100000;
+        Give.Cell(play, "event_bingo_groups", 1, "end_time", ServerTime.Now + 100000);
         Open(play, Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(1)!);
     }
 

@@ -19,6 +19,12 @@ public partial class Server
 
     public sealed class EventRoomsHyperBurn(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsHyperBurn", before, after);
 
+    public sealed class EventRoomsThimselReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsThimselReset", before, after);
+
+    public sealed class EventRoomsPelmarReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsPelmarReset", before, after);
+
+    public sealed class EventRoomsQuaddleReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsQuaddleReset", before, after);
+
     public sealed class EventRoomsOskerinUnlock(int lockRowId, int exchangesTypeId, int exchangeTypeId, Reply? before = null, Reply? after = null)
         : ServerCommand("EventRoomsOskerinUnlock", before, after, ("lockRowId", lockRowId), ("exchangesTypeId", exchangesTypeId), ("exchangeTypeId", exchangeTypeId));
 
@@ -46,17 +52,11 @@ public partial class Server
     public sealed class EventRoomsFennowtapReset(Reply? before = null, Reply? after = null)
         : ServerCommand("EventRoomsFennowtapReset", before, after);
 
-    public sealed class EventRoomsLunnetCacheLayout(string generatedLayout, Reply? before = null, Reply? after = null)
-        : ServerCommand("EventRoomsLunnetCacheLayout", before, after, ("digit_layout", generatedLayout));
+    public sealed class EventRoomsLunnetCacheLayout(Reply? before = null, Reply? after = null)
+        : ServerCommand("EventRoomsLunnetCacheLayout", before, after);
 
-    public sealed class EventRoomsLunnetCachePrice(string generatedPrice, Reply? before = null, Reply? after = null)
-        : ServerCommand("EventRoomsLunnetCachePrice", before, after, ("price", generatedPrice));
-
-    public sealed class EventRoomsLunnetCacheReveals(string generatedRevealLayout, Reply? before = null, Reply? after = null)
-        : ServerCommand("EventRoomsLunnetCacheReveals", before, after, ("reveal_layout", generatedRevealLayout));
-
-    public sealed class EventRoomsLunnetReveal(int exchangesTypeId, int exchangeTypeId, Reply? before = null, Reply? after = null)
-        : ServerCommand("EventRoomsLunnetReveal", before, after, ("exchangesTypeId", exchangesTypeId), ("exchangeTypeId", exchangeTypeId));
+    public sealed class EventRoomsLunnetReveal(int tagRowId, int exchangesTypeId, int exchangeTypeId, Reply? before = null, Reply? after = null)
+        : ServerCommand("EventRoomsLunnetReveal", before, after, ("tagId", tagRowId), ("exchangesTypeId", exchangesTypeId), ("exchangeTypeId", exchangeTypeId));
 
     public sealed class EventRoomsLunnetReset(Reply? before = null, Reply? after = null) : ServerCommand("EventRoomsLunnetReset", before, after);
 

@@ -2,6 +2,16 @@ namespace Ridar;
 
 public sealed partial class SocketManager
 {
+    /// <summary>Lines that wait to be heard, and the seconds for which one does: what comes later than that, nobody wants to have said.</summary>
+    const int MostUnheard = 30, LongestWait = 120;
+
+    /// <summary>Lines of the player that the server has not said back yet, by their keys.</summary>
+    static readonly OrderedDictionary<string, (Map Line, double At)> _unheard = [];
+
+    /// <summary>Begins the keys of all lines of this run of the game.</summary>
+    static string _Voice = "";
+    static int _lines;
+
     /// <summary>Asks to join a room of the table "chat_rooms", or another channel of its kind.</summary>
     public static void ChatRoomJoin(int typeId, string channelNameOverride = "")
     {
@@ -29,7 +39,7 @@ public sealed partial class SocketManager
     {
         string channel = TypeSelect.Select("chat_rooms", chatRoomType)?.getString("channel") ?? "";
         if (_ChatRooms.Keys.LastOrDefault(name => name.Contains(channel)) is { } room && channel.Length > 0)
-            _WebSocket?.send("speak", new()
+            Say(new()
             {
                 ["room"] = room,
                 ["send_type"] = messageType.ToString(),
@@ -37,6 +47,35 @@ public sealed partial class SocketManager
                 ["message_id"] = chatMessageTypeId,
                 ["meta_data"] = metaData,
             });
+    }
+
+    /// <summary>
+    /// Says a line, and once more in the next connection when this one ends before the server has said it back. The server knows
+    /// lines by their keys. False when too many wait already.
+    /// </summary>
+    static bool Say(Map line)
+    {
+        if (_unheard.Count >= MostUnheard)
+            return false;
+        string key = $"{_Voice}{_lines++}";
+        line["key"] = key;
+        _unheard.Add(key, (line, Clock.Now));
+        _WebSocket?.send("speak", new(line));
+        return true;
+    }
+
+    static void SayAgain(ChatRoom room)
+    {
+        foreach (Quote heard in room.buffer)
+            _unheard.Remove(heard.key);
+        foreach ((string key, (Map line, double at)) in _unheard.ToArray())
+            if (Clock.Now - at > LongestWait)
+                _unheard.Remove(key);
+            else if (ChatRoom.IsSame(Values.Text(line["room"]), room.name))
+            {
+                line["room"] = room.name;
+                _WebSocket?.send("speak", new(line));
+            }
     }
 
     static void ChatRoomJoined(Map info)
@@ -48,13 +87,17 @@ public sealed partial class SocketManager
         foreach (object? line in buffer ?? [])
             if (line is Map said)
                 room.addToBuffer(new(room, said), sendEvent: false);
+        SayAgain(room);
         OnChatRoomJoined?.Invoke(room);
     }
 
     static void Said(Map line)
     {
-        if (_ChatRooms.TryGetValue(Values.Text(line["room"]), out ChatRoom? room))
-            room.addToBuffer(new(room, line), sendEvent: true);
+        if (!_ChatRooms.TryGetValue(Values.Text(line["room"]), out ChatRoom? room))
+            return;
+        Quote quote = new(room, line);
+        _unheard.Remove(quote.key);
+        room.addToBuffer(quote, sendEvent: true);
     }
 
     static void ChatRoomDeparted(string name)
@@ -72,7 +115,7 @@ public sealed partial class SocketManager
 
         static readonly TimeSpan _betweenLines = TimeSpan.FromMilliseconds(100);
 
-        readonly Queue<Quote> _buffer = [];
+        readonly List<Quote> _buffer = [];
         long? _lastSend;
 
         /// <summary>A new line was said.</summary>
@@ -91,25 +134,36 @@ public sealed partial class SocketManager
         public AlertType alertType => type?.get<AlertType>("alert") ?? AlertType.Never;
 
         /// <summary>The latest lines, the oldest first.</summary>
-        public IReadOnlyCollection<Quote> buffer => _buffer;
+        public IReadOnlyList<Quote> buffer => _buffer;
 
-        /// <summary>Says a line; blank ones, and more than ten a second, are dropped.</summary>
-        public void send(string text, Map? msg = null)
+        /// <summary>How many lines have left the buffer: the number of its first one, where the lines of this connection are counted from 0.</summary>
+        public int forgotten { get; private set; }
+
+        /// <summary>Says a line; false for blank ones, and for more than ten a second, which are dropped.</summary>
+        public bool send(string text, Map? msg = null)
         {
             if (string.IsNullOrWhiteSpace(text) || _lastSend is { } last && Clock.Provider.GetElapsedTime(last) < _betweenLines)
-                return;
+                return false;
             _lastSend = Clock.Provider.GetTimestamp();
             msg ??= [];
             msg["room"] = name;
             msg["body"] = text;
-            _WebSocket?.send("speak", msg);
+            return Say(msg);
         }
+
+        /// <summary>Whether two names are of one room, or of a full one and the next: those have a number behind it.</summary>
+        internal static bool IsSame(string name, string other) => name.AsSpan(0, End(name)).SequenceEqual(other.AsSpan(0, End(other)));
+
+        static int End(string name) => name.LastIndexOf('#') is >= 0 and var end ? end : name.Length;
 
         internal void addToBuffer(Quote quote, bool sendEvent)
         {
-            _buffer.Enqueue(quote);
-            while (_buffer.Count > Math.Max(1, Helpers.settingInt("chat_buffer_max", 25)))
-                _buffer.Dequeue();
+            _buffer.Add(quote);
+            if (_buffer.Count - Math.Max(1, Helpers.settingInt("chat_buffer_max", 25)) is > 0 and var tooMany)
+            {
+                _buffer.RemoveRange(0, tooMany);
+                forgotten += tooMany;
+            }
             if (sendEvent)
                 onQuote?.Invoke(quote);
         }
@@ -124,14 +178,26 @@ public sealed partial class SocketManager
         public Map info { get; } = info;
         public string room => Text("room");
         public string from => Text("from");
-        public string message => Text("message");
+
+        /// <summary>What the game itself says comes in English, with its words beside it.</summary>
+        public string message => messageType == MessageType.System
+            ? new StringLocalized(Text("message"), [.. info.GetValueOrDefault("words") as List<object?> ?? []]).value
+            : Text("message");
         public string userId => Text("user_id");
+
+        /// <summary>What a special line is about.</summary>
+        public string metaData => Text("meta_data");
+
+        /// <summary>What the speaker's game calls the line.</summary>
+        internal string key => Text("key");
 
         /// <summary>When it was said, in server seconds.</summary>
         public int time => Values.IntOrZero(info.GetValueOrDefault("time"));
         public MessageType messageType => Enum.TryParse(Text("send_type"), out MessageType type) ? type : MessageType.User;
         public int messageTypeId => info.TryGetValue("message_id", out object? id) ? Values.IntOrZero(id) : 1;
-        public TypeRow? messageTypeRow => TypeSelect.Select("chat_messages", messageTypeId);
+
+        /// <summary>A kind that this game doesn't know is shown like any line.</summary>
+        public TypeRow messageTypeRow => TypeSelect.Select("chat_messages", messageTypeId) ?? TypeSelect.Select("chat_messages", Constants.Chat.Messages.Default)!;
 
         string Text(string member) => Values.Text(info.GetValueOrDefault(member));
     }

@@ -35,6 +35,8 @@ public sealed partial class SocketManager : Component
         _ChatRooms.Clear();
         _P2PHistory.Clear();
         _SendCallbacks.Clear();
+        _unheard.Clear();
+        _lines = 0;
         _MyRow = null;
         (_MeId, _Name, _AllianceId, _MsgSeq) = ("", "", 0, 0);
         ConnectionState = ConnectionStateType.NotConnected;
@@ -65,6 +67,7 @@ public sealed partial class SocketManager : Component
         socket.onError += error => Loop.Post(() => Helpers.Log($"Socket Error: {error}"));
         socket.onMessage += WebSocketOnMessage;
 
+        _Voice = $"{Guid.NewGuid():N}-";
         _MeId = me.id;
         _AllianceId = me.getInt("alliance");
         _Name = me.name;
@@ -150,6 +153,7 @@ public sealed partial class SocketManager : Component
         if (Game.Me is not { } me || me.id == _MeId)
             return;
         _MeId = me.id;
+        _unheard.Clear(); // somebody else said that
         _MyRow!.onUpdate -= UserRowUpdated;
         _MyRow = me.defaultRow;
         _MyRow.onUpdate += UserRowUpdated;

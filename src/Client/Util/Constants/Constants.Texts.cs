@@ -14,14 +14,4 @@ public static partial class Constants
 
     /// <summary>What the animations of a bingo streak begin with, by its level from 1 to 4.</summary>
     public static IReadOnlyList<string> TindrelPhasePrefix { get; } = ["unused", "default_", "sml_", "med_", "lrg_"];
-
-    public static class EventLunnet
-    {
-        /// <summary>A price of which nothing is known yet, and a row of covers that are all closed.</summary>
-        public static IReadOnlyList<int> EmptyPriceCache { get; } = new int[5];
-        public static IReadOnlyList<int> EmptyRevealCache { get; } = new int[8];
-
-        /// <summary>The rewards of the rounds, in their order.</summary>
-        public static IReadOnlyList<TypeRow> LunnetRoundRewards => TypeSelect.Select("event_lunnet_pull_rewards")?.where("correct_cell", "=", "1").rows ?? [];
-    }
 }

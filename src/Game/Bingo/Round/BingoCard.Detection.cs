@@ -77,7 +77,7 @@ public sealed partial class BingoCard
         {
             if (start.hasCompletedPath)
                 continue;
-            if (checkForValidPath(start, _goalCell!) is not { } path)
+            if (checkForValidPath(start, goalCell!) is not { } path)
             {
                 allConnected = false;
                 continue;
@@ -93,7 +93,7 @@ public sealed partial class BingoCard
             return;
         }
         foreach (BingoCardCell cell in _cells)
-            if (!cell.daubed && cell.adjacentCells.Any(static near => near.daubed) && checkForValidPath(cell, _goalCell!) != null &&
+            if (!cell.daubed && cell.adjacentCells.Any(static near => near.daubed) && checkForValidPath(cell, goalCell!) != null &&
                 _startCells.TrueForAll(start => start.hasCompletedPath || checkForValidPath(cell, start) != null))
                 MarkBlocking(cell, cause);
     }

@@ -18,7 +18,6 @@ public sealed partial class BingoCard : ICarriesPuzzlePieces
     readonly BingoBallCaller _bingoBallCaller;
     readonly BingoGameGenerator _bingoGenerator;
     readonly BingoGameGenerator.BingoCardData _data;
-    readonly BingoCardCell? _goalCell;
 
     /// <summary>Every daub of the card; those of a lucky shot only once they are shown.</summary>
     public event Action<Daub>? onDaub;
@@ -43,13 +42,16 @@ public sealed partial class BingoCard : ICarriesPuzzlePieces
         MakeCells();
         _startCells.AddRange(data.startCells.Select(at => _cellMap[at.Column, at.Row]));
         if (data.goalCell is { } goal)
-            _goalCell = _cellMap[goal.Column, goal.Row];
+            goalCell = _cellMap[goal.Column, goal.Row];
         _bingoBallCaller.onAfterBallCalled += AfterBallCalled;
     }
 
     public int cardNum { get; }
     public BingoGameInfo bingoGameInfo { get; }
     public BingoCardItems bingoCardItems { get; }
+
+    /// <summary>Where paths end; null in rooms without them.</summary>
+    public BingoCardCell? goalCell { get; }
 
     /// <summary>The most that it can have. A lucky shot changes that to what the server grants with it.</summary>
     public int bingosMax { get; internal set; }

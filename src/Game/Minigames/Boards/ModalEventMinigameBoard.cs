@@ -31,7 +31,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     /// <summary>From 0 on.</summary>
     protected int Round => _milestones!.vexmorRow.getInt("claims");
 
-    protected int Picks => PullNode.getCost() is { tokens: [VexmorMLLeaf price, ..] } && price.target() is > 0 and var each ? (int)Math.Floor(price.progress() / each) : 0;
+    protected int Picks => EventPlays.Pulls(PullNode);
 
     public override async void initialize(bool canUserClose)
     {

@@ -4,10 +4,14 @@ namespace Ridar;
 public abstract class VuzavoviEventMinigameCell : MonoVuzavovi
 {
     [Field] Button _tapButton;
-    [Field] protected AnimationSequenceSkeleton _animation;
+
+    /// <summary>What it looks like.</summary>
+    [Field] protected SceneObject _figure;
     [Field] protected Group _payoutGroup;
     [Field] protected MLDisplay _payoutDisplay;
     [Field] float _pulseMagnitude = 1.1f, _pulseDuration = 0.5f;
+
+    protected AnimationSequenceSkeleton _animation => field ??= _figure.Get<AnimationSequenceSkeleton>()!;
 
     VexmorRow _row = null!;
     Tween _pulse;
@@ -26,7 +30,7 @@ public abstract class VuzavoviEventMinigameCell : MonoVuzavovi
         (_row, this.id) = (row, id);
         _tapButton.Interactable = false;
         _payoutGroup.Alpha = 0;
-        _animation.Object.Angle = rotationRange == 0 ? 0 : Rng.Int(-rotationRange, rotationRange);
+        _figure.Angle = rotationRange == 0 ? 0 : Rng.Int(-rotationRange, rotationRange);
     }
 
     public void tapMe() => onTap?.Invoke(this);

@@ -1,0 +1,81 @@
+namespace Ridar;
+
+/// <summary>
+/// A line of the chat: who said what, and when, or a notice of the game. Special lines have a component of their own beside it, which
+/// hears of <see cref="onQuoteSet"/>.
+/// </summary>
+public sealed class VuzavoviChatMessage : MonoPoolable
+{
+    const int Minute = 60;
+
+    [Field] SharedAvatar _avatar;
+    [Field] Text _name, _body, _time, _systemMessage;
+
+    /// <summary>Picture and bubble, which change sides for the player's own lines.</summary>
+    [Field] LayoutGroup _vuzavoviLayout;
+    [Field] List<SceneObject> _mine, _others;
+    [Field] SceneObject _user, _system;
+
+    /// <summary>Off for special lines that first find out what to show.</summary>
+    [Field] bool _initOnAwake = true;
+
+    SocketManager.Quote.MessageType _messageType;
+    string _userId = "", _message = "", _from = "";
+    int _sentTime, _shownAge = -1;
+
+    public event Action<SocketManager.Quote>? onQuoteSet;
+
+    public void setQuote(SocketManager.Quote quote)
+    {
+        overrideData(quote.messageType, quote.userId, quote.message, quote.time, quote.from);
+        onQuoteSet?.Invoke(quote);
+        if (_initOnAwake)
+            initialize();
+    }
+
+    public void overrideData(SocketManager.Quote.MessageType messageType, string userId, string message, int sentTime, string from) =>
+        (_messageType, _userId, _message, _sentTime, _from) = (messageType, userId, message, sentTime, from);
+
+    public void initialize()
+    {
+        bool isSystem = _messageType == SocketManager.Quote.MessageType.System, isMine = _userId == Game.Me!.id;
+        (_user.Active, _system.Active) = (!isSystem, isSystem);
+        _shownAge = -1;
+        if (isSystem)
+        {
+            _systemMessage.Value = _message;
+            return;
+        }
+        _vuzavoviLayout.Reverse = isMine;
+        foreach (SceneObject part in _mine)
+            part.Active = isMine;
+        foreach (SceneObject part in _others)
+            part.Active = !isMine;
+        _avatar.make(_userId);
+        (_name.Value, _body.Value) = (_from, _message);
+        ShowAge();
+    }
+
+    public void tapMe()
+    {
+        SharedChatContainer.Instance.hideChat();
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>(_userId));
+    }
+
+    /// <summary>Lines out of sight are not updated, and so cost nothing.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (_user.Active)
+            ShowAge();
+    }
+
+    void ShowAge()
+    {
+        int age = Math.Max(0, ServerTime.Now - _sentTime) / Minute;
+        if (age == _shownAge)
+            return;
+        _shownAge = age;
+        _time.Value = age == 0 ? new StringLocalized("just now").value : new StringLocalized("{0} ago", Helpers.TimeToHuman(age * Minute, 1, false)).value;
+    }
+}

@@ -1,0 +1,210 @@
+using static Ridar.Duvessa;
+
+namespace Ridar;
+
+/// <summary>
+/// The rally: five dice, and up to three throws. Cars stay, and four or five of them win the great prizes; every other die brings its
+/// own. After each throw the player takes what the dice show, or throws again.
+/// </summary>
+public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
+{
+    /// <summary>Before a round, prizes are shown for so many bingos.</summary>
+    const int PreviewBingos = 4;
+
+    const float SlideTime = 0.5f, TipTime = 0.25f, DieInterval = 0.08f, CountTime = 0.25f;
+
+    /// <summary>The rows of prizes, called like their "payout_type".</summary>
+    [Field] List<MLDisplay> _prizes;
+    [Field] MLDisplay _walkAwayMLDisplay;
+    [Field] Button _walkAwayButton, _duvessaButton;
+    [Field] SceneObject _walkAwayTab, _rightPanel, _bucket, _diceSpawnPosition, _confetti;
+    [Field] Text _duvessaText, _costOfRollsText, _bingosText;
+    [Field] List<DuvessaDie> _dice;
+    [Field] List<VuzavoviEventMinigameRollDisplay> _diceResults;
+    [Field] Sound _openModalSFX, _lightBulbHitSFX, _rollingDiceSFX, _resultsScreenSFX, _jackpotSFX;
+
+    VexmorRow Mine => _bingoRoomExchangeNode!.vexmorRow;
+
+    int Attempts => Mine.getInt("throws");
+
+    int AttemptsLeft => Helpers.settingInt("duvessa_max_attempts", 3) - Attempts;
+
+    /// <summary>The bingos that the game is about: those of its first throw.</summary>
+    int Bingos => _userCanClose ? PreviewBingos : Attempts > 0 ? Mine.getInt("bingos") : Mine.getInt("plays");
+
+    static VexmorMLNode BonusRollCost => Helpers.settingVXM("duvessa_bonus_roll_cost") ?? VexmorML.Make("[]");
+
+    static int Showing(string column) => Game.Me!.personal.getInt(column);
+
+    static string PrizeOf(DiceType type) => type.ToString();
+
+    VexmorMLNode Prize(string type, int bingos) => TypeSelect.Select("event_duvessa_prizes")!.where("payout_type", "=", type).rows.First().getVXM("payout", RewardMultiplier * bingos);
+
+    /// <summary>What the dice on the table are worth.</summary>
+    VexmorMLNode Worth
+    {
+        get
+        {
+            VexmorMLNode worth = VexmorML.Make("[]");
+            foreach (MLDisplay prize in _prizes)
+                for (int i = RallyDice.Times(prize.Object.Name, Showing); i > 0; i--)
+                    worth.merge(Prize(prize.Object.Name, Bingos));
+            return worth;
+        }
+    }
+
+    public override async void initialize(bool canUserClose)
+    {
+        base.initialize(canUserClose);
+        Action release = interactabilityPause(0);
+        Begin();
+        await CountBingos();
+        if (!IsClosed && await Settle())
+            release();
+    }
+
+    /// <summary>Puts the dice where the player left them, or into the cup.</summary>
+    void Begin()
+    {
+        _confetti.Active = false;
+        DiceType[] lying = Attempts > 0 && !_userCanClose ? [.. Thrown(static type => Showing(Column(type)))] : [];
+        for (int i = 0; i < _dice.Count; i++)
+            _dice[i].Show(i < lying.Length ? lying[i] : DiceType.None);
+        ShowPrizes(Bingos);
+        ShowDice();
+    }
+
+    static IEnumerable<DiceType> Thrown(Func<DiceType, int> amount) =>
+        Enum.GetValues<DiceType>().Where(static type => type != DiceType.None).SelectMany(type => Enumerable.Repeat(type, amount(type)));
+
+    void ShowPrizes(int bingos)
+    {
+        _bingosText.Value = new StringLocalized("Prizes for your bingos: {0}", bingos).value;
+        foreach (MLDisplay prize in _prizes)
+            prize.fillDisplay(Prize(prize.Object.Name, bingos));
+    }
+
+    /// <summary>Every bingo makes the prizes larger.</summary>
+    async Task CountBingos()
+    {
+        await new Sequence().Owner(this).AppendSound(_openModalSFX).Append(_rightPanel.PunchScale(new(0.04f), SlideTime, 2));
+        for (int bingos = 1; !_userCanClose && Attempts == 0 && bingos <= Bingos && !IsClosed; bingos++)
+        {
+            ShowPrizes(bingos);
+            await new Sequence().Owner(this).AppendSound(_lightBulbHitSFX).Append(_rightPanel.PunchScale(new(0.06f), CountTime, 2));
+        }
+    }
+
+    /// <summary>Shows what each die brings, and what the player can do now.</summary>
+    void ShowDice()
+    {
+        for (int i = 0; i < _dice.Count; i++)
+            _diceResults[i].initalize(_dice[i].DiceType, _dice[i].DiceType is DiceType.None or DiceType.Car ? null : Prize(PrizeOf(_dice[i].DiceType), Bingos));
+        bool isThrown = Attempts > 0 && !_userCanClose;
+        _walkAwayTab.Active = isThrown;
+        _walkAwayButton.Interactable = isThrown;
+        if (isThrown)
+            _walkAwayMLDisplay.fillDisplay(Worth);
+        _duvessaButton.Interactable = !_userCanClose && AttemptsLeft > 0;
+        _duvessaText.Value = AttemptsLeft == 1 && BonusRollCost.tokens is [VexmorMLLeaf cost, ..]
+            ? $"{new StringLocalized("Throw!").value} <sprite=kit/gem> {Helpers.Number(cost.target())}" : new StringLocalized("Throw!").value;
+        _costOfRollsText.Value = new StringLocalized("Throws left: {0}", AttemptsLeft).value;
+    }
+
+    public async void tapDuvessa()
+    {
+        if (!isInteractable || AttemptsLeft < 1)
+            return;
+        Action release = interactabilityPause(0);
+        if (AttemptsLeft == 1 && !await CanPay())
+        {
+            release();
+            return;
+        }
+        if (await Ask(static () => new Server.EventRoomsDuvessaThrowDice()) == null)
+            return;
+        await PlayThrow();
+        if (!IsClosed && await Settle())
+            release();
+    }
+
+    static async Task<bool> CanPay()
+    {
+        bool pays = false;
+        await Await.Callback(done => IHelpsToPay.For(BonusRollCost, () =>
+        {
+            pays = true;
+            done();
+        }, done));
+        return pays;
+    }
+
+    /// <summary>All dice without a car fly out of the cup anew.</summary>
+    Sequence PlayThrow()
+    {
+        DuvessaDie[] thrown = [.. _dice.Where(static die => die.DiceType != DiceType.Car)];
+        int staying = _dice.Count - thrown.Length;
+        DiceType[] results = [.. Thrown(type => Showing(Column(type)) - (type == DiceType.Car ? staying : 0))];
+        Rng.Shuffle(results);
+        foreach (DuvessaDie die in thrown)
+            die.Show(DiceType.None);
+        for (int i = 0; i < _dice.Count; i++)
+            _diceResults[i].initalize(_dice[i].DiceType, null);
+        Sequence play = new Sequence().Owner(this)
+            .Append(_bucket.ShakePosition(new(14, 20, 0), SlideTime))
+            .AppendSound(_rollingDiceSFX)
+            .Append(_bucket.TurnTo(-75, TipTime).Ease(Ease.InOutSine));
+        for (int i = 0; i < thrown.Length; i++)
+        {
+            (DuvessaDie die, DiceType result) = (thrown[i], results[i]);
+            _ = play.Insert(SlideTime + TipTime + i * DieInterval, () => die.playRollAnimation(result, _diceSpawnPosition));
+        }
+        return play.AppendInterval(1.4f).Append(_bucket.TurnTo(0, TipTime));
+    }
+
+    /// <summary>Five cars, and the last throw, are paid at once. False when the window is closed.</summary>
+    async Task<bool> Settle()
+    {
+        ShowDice();
+        if (_userCanClose || Attempts == 0)
+            return true;
+        await new Sequence().Owner(this).AppendSound(_resultsScreenSFX).Append(_walkAwayTab.PunchScale(new(0.1f), CountTime, 2));
+        if (Showing(RallyDice.Cars) == RallyDice.Dice)
+        {
+            _confetti.Active = true;
+            Sequence feast = new Sequence().Owner(this).AppendSound(_jackpotSFX).AppendInterval(0.8f);
+            for (int i = 0; i < _dice.Count; i++)
+                _ = feast.Insert(i * DieInterval, _dice[i].Object.PunchScale(new(0.4f), 0.8f, 4));
+            await feast;
+        }
+        else if (AttemptsLeft > 0)
+            return true;
+        return await TakePrize();
+    }
+
+    public async void tapWalkAway()
+    {
+        if (!isInteractable)
+            return;
+        Action release = interactabilityPause(0);
+        if (await TakePrize())
+            release();
+    }
+
+    /// <summary>False when the window is closed.</summary>
+    async Task<bool> TakePrize()
+    {
+        if (await Ask(() => new Server.EventRoomsDuvessaPayout(Bingos, HoldNumbers)) is not { } reply)
+            return false;
+        await Present(Helpers.ServerRequestPayout(reply));
+        if (IsClosed)
+            return false;
+        if (Mine.getInt("plays") < 1)
+        {
+            close();
+            return false;
+        }
+        Begin(); // bingos that came while the dice lay there
+        return true;
+    }
+}

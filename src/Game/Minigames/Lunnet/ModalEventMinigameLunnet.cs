@@ -1,0 +1,96 @@
+namespace Ridar;
+
+/// <summary>The flea market: what does the clock cost? Each round has a column of tags, one of which is the next digit of its price.</summary>
+public sealed class ModalEventMinigameLunnet : ModalEventMinigameBoard
+{
+    const float FeastTime = 0.8f;
+
+    [Field] Template _tag;
+
+    /// <summary>The digits of the price, and a glow behind the one that is looked for.</summary>
+    [Field] List<Text> _prices;
+    [Field] SceneObject _frame, _bigPrizeTransform, _confettiParticles;
+    [Field] Sound _finalPrizeAudio;
+
+    readonly List<VuzavoviLunnetPrice> _tags = [];
+
+    /// <summary>The digits of each column; null until they are written.</summary>
+    Map? Layout => Json.ParseMap(_bingoRoomExchangeNode!.vexmorRow.getString("cached_layout"));
+
+    protected override int Pulls => Constants.ExchangeIds.EventLunnetPulls;
+    protected override string Cells => "event_lunnet_tags";
+
+    bool IsPriceKnown => Round == _prices.Count;
+
+    protected override ServerBase.ServerCommand Reset() => new Server.EventRoomsLunnetReset();
+
+    protected override ServerBase.ServerCommand Open(int cell, ExchangeNode pull) => new Server.EventRoomsLunnetReveal(cell, Pulls, pull.typeId);
+
+    protected override bool IsStar(VexmorML paid) => Pays(paid, Constants.Currencies.EventLunnetMilestoneCurrency);
+
+    protected override async Task<bool> Prepare() => Layout != null || await Ask(static () => new Server.EventRoomsLunnetCacheLayout()) != null;
+
+    protected override void Fill()
+    {
+        _confettiParticles.Active = false;
+        ShowPrice();
+        Map layout = Layout!;
+        TypeRow[][] columns = [.. Enumerable.Range(1, _prices.Count).Select(tier => TypeSelect.Select(Cells)!.where("tier", "=", tier).rows.ToArray())];
+        _tags.Clear();
+        for (int row = 0; row < columns.Max(static column => column.Length); row++)
+            for (int column = 0; column < columns.Length; column++)
+            {
+                if (row >= columns[column].Length)
+                {
+                    _tray.addDefaultVuzavovi();
+                    continue;
+                }
+                int id = columns[column][row].id, digit = Values.Int(((List<object?>)layout[Values.Text(column)]!)[row]);
+                _tray.addVuzavoviObject<VuzavoviLunnetPrice>(_tag.Create(_tray.Object), tag =>
+                {
+                    tag.initialize(Game.Me!.getRowSet(Cells).getOrCreate(id), id, rotationRange: 3);
+                    tag.setCellDigit(digit, column == Round);
+                    _tags.Add(tag);
+                    if (column == Round)
+                        _cells.Add(tag);
+                });
+            }
+    }
+
+    void ShowPrice()
+    {
+        List<object?> price = Json.ParseList(_bingoRoomExchangeNode!.vexmorRow.getString("cached_price"))!;
+        for (int i = 0; i < _prices.Count; i++)
+            _prices[i].Value = Values.Int(price[i]) is > 0 and var digit ? Values.Text(digit) : "?";
+        _frame.Active = !IsPriceKnown;
+        if (!IsPriceKnown)
+            _frame.WorldPosition = _prices[Round].Object.WorldPosition;
+    }
+
+    /// <summary>The right tag flies up into the price.</summary>
+    protected override Sequence PlayPick(VuzavoviEventMinigameCell cell, VexmorML paid) => IsStar(paid) ? PlayDigit((VuzavoviLunnetPrice)cell, _prices[Round]) : new();
+
+    Sequence PlayDigit(VuzavoviLunnetPrice tag, Text place) => new Sequence().Owner(this)
+        .Append(tag.playSelection(place.Object))
+        .Append(() => place.Value = tag.digit)
+        .Append(place.Object.PunchScale(new(0.5f), 0.4f, 3));
+
+    /// <summary>With the last digit, the price is complete.</summary>
+    protected override Sequence PlayPrize()
+    {
+        if (!IsPriceKnown)
+            return new();
+        Sequence feast = new Sequence().Owner(this)
+            .AppendSound(_finalPrizeAudio)
+            .Append(() => _confettiParticles.Active = true)
+            .Append(_bigPrizeTransform.PunchScale(new(0.25f), FeastTime, 4));
+        foreach (Text digit in _prices)
+            _ = feast.Insert(0, digit.Object.PunchScale(new(0.4f), FeastTime, 4));
+        foreach (VuzavoviLunnetPrice tag in _tags)
+            _ = feast.Insert(0, tag.playExit());
+        return feast;
+    }
+
+    /// <summary>The other columns stay.</summary>
+    protected override Sequence Leave() => new();
+}

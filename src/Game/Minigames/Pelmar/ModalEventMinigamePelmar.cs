@@ -1,0 +1,173 @@
+namespace Ridar;
+
+/// <summary>
+/// The number fair: tickets from the rounds open gifts, and every few gifts turn up a digit of the player's lucky number. The whole
+/// number is the jackpot.
+/// </summary>
+public sealed class ModalEventMinigamePelmar : ModalEventMinigameBase
+{
+    const float FadeTime = 0.25f, CloseDelay = 1.5f, FastLights = 0.2f, WaveInterval = 0.08f;
+    const int MostPoints = 15;
+
+    [Field] List<VuzavoviPelmarNumber> _luckyNumberVuzavovis;
+
+    /// <summary>So many gifts make a digit.</summary>
+    [Field] List<VuzavoviPelmarMilestone> _milestoneVuzavovis;
+    [Field] SceneObject _finalPrizeButton;
+    [Field] MLDisplay _prizePile;
+
+    [Field] Text _newPointsText;
+    [Field] SceneObject _newPointsParent;
+    [Field] Group _newPointsParentCanvasGroup;
+    [Field] Picture _point;
+
+    [Field] SceneObject _titleTransform, _confetti;
+    [Field] Group _flash;
+    [Field] List<SceneObject> _lightCycles;
+    [Field] float _lightCycleInterval = 0.6f;
+    [Field] Sound _pointsSfx, _dollarTweenSfx, _revealSfx, _jackpotSfx;
+
+    TickingTimer? _timer;
+    int _lightCycleIndex;
+
+    VexmorMLNode Jackpot => _milestones!.milestones[^1].typeRow.getVXM("payout_ml", RewardMultiplier);
+
+    static string Number => Game.Me!.personal.getString("pel_mar_number");
+
+    public override async void initialize(bool canUserClose)
+    {
+        base.initialize(canUserClose);
+        Action release = interactabilityPause(0);
+        _newPointsParentCanvasGroup.Alpha = _flash.Alpha = 0;
+        RunLights(_lightCycleInterval);
+        _milestones!.updatePayoutMilestoneProgress();
+        if (!await ShowNumber())
+            return;
+        bool plays = _currencyGained > 0;
+        if (plays && !await Play())
+            return;
+        release();
+        if (plays && !canUserClose)
+            Helpers.DelayedCallback(this, close, CloseDelay);
+    }
+
+    protected override void OnDestroy()
+    {
+        _timer?.dispose();
+        base.OnDestroy();
+    }
+
+    void RunLights(float interval)
+    {
+        _timer?.dispose();
+        _timer = new(interval, () =>
+        {
+            _lightCycles[_lightCycleIndex].Active = false;
+            _lightCycleIndex = (_lightCycleIndex + 1) % _lightCycles.Count;
+            _lightCycles[_lightCycleIndex].Active = true;
+        });
+    }
+
+    /// <summary>Shows what is known of the number, and the gifts that lead to its next digit. False when the window is closed.</summary>
+    async Task<bool> ShowNumber()
+    {
+        if (_milestones!.nextUnclaimedMilestone == null || Number.Length != _luckyNumberVuzavovis.Count)
+        {
+            if (await Ask(static () => new Server.EventRoomsPelmarReset()) == null)
+                return false;
+            _milestones.updatePayoutMilestoneProgress();
+            _currencyBefore = Math.Min(_currencyBefore, _milestones.progress);
+        }
+        _confetti.Active = false;
+        _prizePile.fillDisplay(Jackpot);
+        int known = _milestones.nextUnclaimedMilestone!.index / _milestoneVuzavovis.Count;
+        for (int i = 0; i < _luckyNumberVuzavovis.Count; i++)
+            _luckyNumberVuzavovis[i].setupVuzavovi(Number[i..(i + 1)], isActive: i < known);
+        ShowGifts();
+        return true;
+    }
+
+    void ShowGifts()
+    {
+        int first = _milestones!.nextUnclaimedMilestone!.index / _milestoneVuzavovis.Count * _milestoneVuzavovis.Count;
+        for (int i = 0; i < _milestoneVuzavovis.Count; i++)
+            _milestoneVuzavovis[i].setMilestone(_milestones.milestones[first + i], _currencyBefore);
+    }
+
+    /// <summary>Opens gifts and turns up digits until no ticket is left. False when the window is closed.</summary>
+    async Task<bool> Play()
+    {
+        int left = _milestones!.progress - Math.Max(_currencyBefore, _milestones.lastClaimedMilestone?.target ?? 0);
+        if (left > 0)
+            await ShowPoints(left);
+        while (!IsClosed)
+        {
+            VuzavoviPelmarMilestone gift = _milestoneVuzavovis.Find(one => one.milestone == _milestones.nextUnclaimedMilestone)!;
+            bool isLast = gift.milestone.milestoneNext == null;
+            await gift.updateProgress();
+            if (!gift.milestone.claimable)
+                break;
+            if (await (isLast ? Claim(gift.milestone.target) : Ask(() => _milestones.claimToTarget(gift.milestone.target))) is not { } reply)
+                return false;
+            await gift.playClaim();
+            VexmorMLNode paid = Helpers.ServerRequestPayout(reply), packs = stripHyperBoxFromPayout(paid, onlyHyperBox: true);
+            if (!isLast && packs.tokens.Count > 0)
+                await checkPackCollection(packs);
+            if (gift == _milestoneVuzavovis[^1] && !await TurnUpDigit(gift.milestone.index / _milestoneVuzavovis.Count, isLast ? paid : null))
+                return false;
+        }
+        return await cacheConfirmedAmount() != null;
+    }
+
+    /// <summary>Shows how many tickets there are, and lets them fly to the gifts.</summary>
+    Sequence ShowPoints(int amount)
+    {
+        _newPointsText.Value = Helpers.Number(amount);
+        _newPointsParent.Scale = new(1); // what flies is as large as it
+        Sequence points = new Sequence().Owner(this)
+            .AppendInterval(0.5f)
+            .AppendSound(_pointsSfx)
+            .Append(() => _newPointsParent.Scale = new(0))
+            .Append(_newPointsParentCanvasGroup.FadeTo(1, FadeTime)).Join(_newPointsParent.ScaleTo(1, 2 * FadeTime).Ease(Ease.OutBack))
+            .AppendInterval(0.8f)
+            .AppendSound(_dollarTweenSfx)
+            .Append(_newPointsParentCanvasGroup.FadeTo(0, FadeTime));
+        return ABAnimation.BurstArc(points, _point, _newPointsParent, _milestoneVuzavovis.Find(one => one.milestone == _milestones!.nextUnclaimedMilestone), Math.Min(amount, MostPoints), 0.6f,
+            interval: 0.06f, radius: 120, offset: 15);
+    }
+
+    /// <summary>All gifts are open: the next digit appears, and with the last one the jackpot is won. False when the window is closed.</summary>
+    async Task<bool> TurnUpDigit(int digit, VexmorMLNode? jackpot)
+    {
+        RunLights(_lightCycleInterval * FastLights);
+        await new Sequence().Owner(this)
+            .AppendSound(_revealSfx)
+            .Append(_titleTransform.ShakePosition(new(0, 12, 0), 0.5f))
+            .Append(_luckyNumberVuzavovis[digit].changeToActiveState());
+        if (jackpot != null)
+        {
+            await PlayJackpot();
+            await Present(jackpot);
+            if (IsClosed || !await ShowNumber())
+                return false;
+        }
+        else
+            ShowGifts();
+        RunLights(_lightCycleInterval);
+        return !IsClosed;
+    }
+
+    Sequence PlayJackpot()
+    {
+        Sequence feast = new Sequence().Owner(this)
+            .AppendSound(_jackpotSfx)
+            .Append(() => _confetti.Active = true)
+            .Append(_flash.FadeTo(1, 0.1f)).Append(_flash.FadeTo(0, 0.3f));
+        for (int i = 0; i < _luckyNumberVuzavovis.Count; i++)
+            _ = feast.Insert(WaveInterval * i, _luckyNumberVuzavovis[i].doWaveAnimation());
+        return feast.Append(_finalPrizeButton.PunchScale(new(0.3f), 0.8f, 4));
+    }
+
+    public void tapFinalReward() =>
+        TooltipFactory.CreateTooltipTitleML(new StringLocalized("minigame_reward_message").value, Jackpot, _finalPrizeButton);
+}

@@ -1,0 +1,135 @@
+namespace Ridar;
+
+/// <summary>
+/// Bowling night: every ball knocks down some pins, and enough of them turn up the next digit of the player's number. The last digit
+/// brings the great prize, and a new number.
+/// </summary>
+public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
+{
+    const int ExchangeNodeId = 1;
+    const float FillTime = 0.5f, ShowTime = 0.25f, CloseDelay = 1.5f;
+
+    [Field] List<VuzavoviQuaddleBoardCard> _vuzavoviQuaddleBoardCards;
+    [Field] Image _progressBarFill;
+    [Field] Text _currentText, _pinsText, _ballsText;
+    [Field] Group _pinsGroup;
+    [Field] Button _pullButton;
+    [Field] BowlingPins _pins;
+    [Field] Picture _pin;
+    [Field] SceneObject _progressIcon, _confetti;
+    [Field] Sound _payoutSfx, _numberRevealSfx, _jackpotSfx;
+
+    static ExchangeNode Pull => Exchanges.Get(Constants.ExchangeIds.EventQuaddlePulls).getNode(ExchangeNodeId)!;
+
+    static int Balls => EventPlays.Pulls(Pull);
+
+    static string Number => Game.Me!.personal.getString("event_quaddle_number");
+
+    public override async void initialize(bool canUserClose)
+    {
+        base.initialize(canUserClose);
+        _pinsGroup.Alpha = 0;
+        Action release = interactabilityPause(0);
+        _milestones!.updatePayoutMilestoneProgress();
+        if (!await ShowBoard() || !await TakePrizes())
+            return;
+        ShowBalls();
+        release();
+    }
+
+    void ShowBalls()
+    {
+        _ballsText.Value = Helpers.Number(Balls);
+        _pullButton.Interactable = Balls > 0;
+    }
+
+    /// <summary>Lays out the player's number. False when the window is closed.</summary>
+    async Task<bool> ShowBoard()
+    {
+        if (_milestones!.nextUnclaimedMilestone == null || Number.Length != _vuzavoviQuaddleBoardCards.Count)
+        {
+            if (await Ask(static () => new Server.EventRoomsQuaddleReset()) == null)
+                return false;
+            _milestones.updatePayoutMilestoneProgress();
+        }
+        _confetti.Active = false;
+        for (int i = 0; i < _vuzavoviQuaddleBoardCards.Count; i++)
+        {
+            PayoutsMilestones.PayoutsMilestone milestone = _milestones.milestones[i];
+            _vuzavoviQuaddleBoardCards[i].initialize(Number[i..(i + 1)], milestone.claimed, milestone.typeRow.getVXM("payout_ml", RewardMultiplier));
+        }
+        _ = Fill(0);
+        return true;
+    }
+
+    Tween Fill(float duration)
+    {
+        PayoutsMilestones.PayoutsMilestone next = _milestones!.nextUnclaimedMilestone!;
+        int pins = Math.Clamp(next.progressRelative, 0, next.targetRelative);
+        _currentText.Value = $"{Helpers.Number(pins)}/{Helpers.Number(next.targetRelative)}";
+        return _progressBarFill.FillTo(pins / (float)next.targetRelative, duration);
+    }
+
+    public async void tapPull()
+    {
+        if (!isInteractable || Balls < 1)
+            return;
+        Action release = interactabilityPause(0);
+        if (await Ask(static () => Pull.claim()) is not { } reply)
+            return;
+        ShowBalls();
+        await PlayPull((int)Helpers.ServerRequestPayout(reply).target());
+        if (IsClosed || !await TakePrizes())
+            return;
+        await _pins.set();
+        if (IsClosed)
+            return;
+        release();
+        if (Balls < 1)
+            Helpers.DelayedCallback(this, close, CloseDelay);
+    }
+
+    /// <summary>The ball rolls, and the pins that fall are counted.</summary>
+    async Task PlayPull(int pins)
+    {
+        _pinsText.Value = pins == _pins.count ? new StringLocalized("Strike!").value : $"+{Helpers.Number(pins)}";
+        _pinsGroup.Object.Scale = new(0);
+        await _pins.bowl(pins);
+        await ABAnimation.BurstArc(new Sequence().Owner(this)
+            .Append(_pinsGroup.FadeTo(1, ShowTime)).Join(_pinsGroup.Object.ScaleTo(1, ShowTime).Ease(Ease.OutBack))
+            .AppendInterval(0.3f)
+            .AppendSound(_payoutSfx), _pin, _pinsText, _progressIcon, pins, 0.4f, interval: 0.05f, radius: 90, offset: 20);
+        await new Sequence().Owner(this).Append(_pinsGroup.FadeTo(0, ShowTime)).Join(Fill(FillTime));
+    }
+
+    /// <summary>Turns up the digits that there are pins for. False when the window is closed.</summary>
+    async Task<bool> TakePrizes()
+    {
+        while (_milestones!.claimable)
+        {
+            PayoutsMilestones.PayoutsMilestone reached = _milestones.nextUnclaimedMilestone!;
+            VuzavoviQuaddleBoardCard card = _vuzavoviQuaddleBoardCards[reached.index];
+            bool isLast = reached.milestoneNext == null;
+            if (await (isLast ? Claim(reached.target) : Ask(() => _milestones.claimToTarget(reached.target))) is not { } reply)
+                return false;
+            VexmorMLNode paid = Helpers.ServerRequestPayout(reply), packs = stripHyperBoxFromPayout(paid, onlyHyperBox: true);
+            await new Sequence().Owner(this).AppendSound(_numberRevealSfx).Append(card.showNumber());
+            if (isLast)
+            {
+                _confetti.Active = true;
+                await new Sequence().Owner(this).AppendSound(_jackpotSfx).AppendInterval(1);
+                await Present(paid);
+                if (IsClosed || !await ShowBoard())
+                    return false;
+                continue;
+            }
+            await card.playPrize();
+            if (packs.tokens.Count > 0)
+                await checkPackCollection(packs);
+            if (IsClosed)
+                return false;
+            await Fill(FillTime);
+        }
+        return true;
+    }
+}

@@ -1,0 +1,169 @@
+namespace Ridar;
+
+/// <summary>
+/// The vault: the firecrackers of the rounds go into the locks of a safe, one after the other. The last lock opens its door, and the
+/// next safe comes in.
+/// </summary>
+public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
+{
+    const float PopInterval = 0.15f, PopTime = 0.6f, FadeTime = 0.25f, SlideTime = 0.5f, TurnTime = 1, DoorTime = 0.35f, NextLock = 1.2f, CloseDelay = 1;
+    const int MostBombs = 10;
+
+    [Field] Text _bombCountText;
+    [Field] SceneObject _bombParent;
+    [Field] Group _bombParentCanvas;
+    [Field] Particles _bombPopParticle;
+    [Field] Picture _bomb;
+
+    [Field] MonoTray2 _milestoneTray;
+    [Field] SceneObject _contentRect, _vaultTransform, _vaultHandle, _finalReward;
+    [Field] MLDisplay _finalRewardDisplay;
+    [Field] Group _vaultInteriorGlow;
+    [Field] Particles _vaultOpenParticleEffect;
+    [Field] SceneObject _confetti;
+    [Field] Sound _modalIntroSfx, _bombAppearsSfx, _bombTweenSfx, _handleSfx, _vaultOpenSfx;
+
+    readonly List<VuzavoviEventMinigameMilestones> _locks = [];
+
+    /// <summary>The lock that is being filled.</summary>
+    VuzavoviEventMinigameMilestones Current => _locks.Find(one => one.milestone == _milestones!.nextUnclaimedMilestone)!;
+
+    static bool IsVault(PayoutsMilestones.PayoutsMilestone milestone) => milestone.typeRow.hasColumn("thimsek_milestone");
+
+    public override async void initialize(bool canUserClose)
+    {
+        base.initialize(canUserClose);
+        _bombParentCanvas.Alpha = 0;
+        Action release = interactabilityPause(0);
+        _milestones!.updatePayoutMilestoneProgress();
+        if (!await ShowSafe())
+            return;
+        await PlayIntro();
+        bool plays = _currencyGained > 0;
+        if (IsClosed || plays && !await Play())
+            return;
+        release();
+        if (plays && !canUserClose)
+            Helpers.DelayedCallback(this, close, CloseDelay);
+    }
+
+    /// <summary>Sets up the first safe that is still closed. After the last one they are all closed again. False when the window is closed.</summary>
+    async Task<bool> ShowSafe()
+    {
+        if (_milestones!.nextUnclaimedMilestone == null)
+        {
+            if (await Ask(static () => new Server.EventRoomsThimselReset()) == null)
+                return false;
+            _milestones.updatePayoutMilestoneProgress();
+            _currencyBefore = 0;
+        }
+        PayoutsMilestones.PayoutsMilestone? each = _milestones.nextUnclaimedMilestone!;
+        while (each.milestonePrevious is { } previous && !IsVault(previous))
+            each = previous;
+        _milestoneTray.clear();
+        _locks.Clear();
+        for (; each != null; each = IsVault(each) ? null : each.milestoneNext)
+        {
+            _locks.Add(_milestoneTray.addDefaultVuzavovi<VuzavoviEventMinigameMilestones>(one => one.initialize(each, _milestones.progress - _currencyBefore)));
+            if (IsVault(each))
+                _finalRewardDisplay.fillDisplay(each.typeRow.getVXM("vault_payout_ml", RewardMultiplier));
+        }
+        _vaultTransform.Scale = new(1);
+        _vaultHandle.Angle = 0;
+        _vaultInteriorGlow.Alpha = 0;
+        _confetti.Active = false;
+        return true;
+    }
+
+    Sequence PlayIntro()
+    {
+        Sequence intro = new Sequence().Owner(this).AppendSound(_modalIntroSfx);
+        float at = 0;
+        foreach (SceneObject one in _locks.Select(static one => one.Object).Append(_finalReward))
+        {
+            one.Scale = new(0);
+            intro.Insert(at += PopInterval, one.ScaleTo(1, PopTime).Ease(Ease.OutBack));
+        }
+        return intro;
+    }
+
+    /// <summary>Fills locks until no firecracker is left. False when the window is closed.</summary>
+    async Task<bool> Play()
+    {
+        int left = _milestones!.progress - Math.Max(_currencyBefore, _milestones.lastClaimedMilestone?.target ?? 0);
+        if (left > 0)
+            await ThrowBombs(left);
+        while (!IsClosed)
+        {
+            VuzavoviEventMinigameMilestones current = Current;
+            PayoutsMilestones.PayoutsMilestone milestone = current.milestone;
+            int used = Math.Min(_milestones.progress, milestone.target) - Math.Max(_currencyBefore, milestone.milestonePrevious?.target ?? 0);
+            if (!milestone.claimable)
+            {
+                if (used > 0)
+                    await current.animateToComplete(used, hadReset: false);
+                break;
+            }
+            if (await (IsVault(milestone) ? Claim(milestone.target) : Ask(() => _milestones.claimToTarget(milestone.target))) is not { } reply)
+                return false;
+            Sequence filling = new Sequence().Owner(this).Append(current.animateToComplete(used, hadReset: false));
+            if (!IsVault(milestone))
+                _ = filling.Insert(NextLock, Current.animateToProgressState());
+            await filling;
+            VexmorMLNode packs = stripHyperBoxFromPayout(Helpers.ServerRequestPayout(reply), onlyHyperBox: true);
+            if (packs.tokens.Count > 0)
+                await checkPackCollection(packs);
+            if (IsVault(milestone) && !await OpenVault(reply))
+                return false;
+        }
+        return await cacheConfirmedAmount() != null;
+    }
+
+    /// <summary>Shows how many there are, and lets them fly to the lock that is next.</summary>
+    Sequence ThrowBombs(int amount)
+    {
+        _bombCountText.Value = Helpers.Number(amount);
+        _bombParent.Scale = new(1); // what flies is as large as it
+        Sequence thrown = new Sequence().Owner(this)
+            .AppendSound(_bombAppearsSfx)
+            .Append(() => _bombParent.Scale = new(0))
+            .Append(_bombParentCanvas.FadeTo(1, FadeTime)).Join(_bombParent.ScaleTo(1, 2 * FadeTime).Ease(Ease.OutBack))
+            .AppendInterval(1)
+            .AppendSound(_bombTweenSfx)
+            .Append(_bombPopParticle.Restart)
+            .Append(_bombParent.ScaleTo(0, FadeTime)).Join(_bombParentCanvas.FadeTo(0, 2 * FadeTime));
+        return ABAnimation.BurstArc(thrown, _bomb, _bombParent, Current.bombTarget, Math.Min(amount, MostBombs), 0.5f, radius: 120, offset: 15,
+            onFirst: () => _ = Current.playExplosionEffect());
+    }
+
+    /// <summary>The door opens, and what lies in the safe is the player's. Then the next one comes in. False when the window is closed.</summary>
+    async Task<bool> OpenVault(ServerRequest reply)
+    {
+        Sequence opening = new Sequence().Owner(this);
+        for (int i = 0; i < _locks.Count; i++)
+            _ = opening.Insert(0.05f * i, _locks[i].doCompleteAnimation());
+        await opening
+            .AppendSound(_handleSfx)
+            .Append(_vaultHandle.TurnTo(-1080, TurnTime).Ease(Ease.InOutQuad))
+            .AppendSound(_vaultOpenSfx)
+            .Append(() => _confetti.Active = true)
+            .Append(_vaultOpenParticleEffect.Restart)
+            .Append(_vaultTransform.ScaleXTo(0.14f, DoorTime).Ease(Ease.InOutSine)).Join(_vaultInteriorGlow.FadeTo(1, DoorTime))
+            .Append(_finalReward.PunchScale(new(0.3f), 0.6f, 4))
+            .AppendInterval(0.3f);
+        await Present(reply.parsed!.GetVXM("thimsekPaid"));
+        if (IsClosed)
+            return false;
+        await _contentRect.OffsetYTo(-1500, SlideTime).Ease(Ease.InQuad);
+        if (!await ShowSafe())
+            return false;
+        await _contentRect.OffsetYTo(0, SlideTime).Ease(Ease.OutQuad);
+        return !IsClosed;
+    }
+
+    public void tapFinalReward()
+    {
+        if (_locks[^1].milestone.typeRow is { } vault)
+            TooltipFactory.CreateTooltipTitleML(new StringLocalized("minigame_reward_message").value, vault.getVXM("vault_payout_ml", RewardMultiplier), _finalReward, TooltipBase.Orientation.North);
+    }
+}

@@ -1,0 +1,201 @@
+using System.Text;
+using Microsoft.Data.Sqlite;
+
+namespace GameServer;
+
+/// <summary>
+/// The rooms, as the table "chat_rooms" has them, and what is said there: everybody hears it in the same order, also who comes in
+/// later. The rooms live in memory. Lines are written down a moment after they were said, all that wait together, so that a flood of
+/// them costs the players' data no more than one.
+/// </summary>
+sealed class ChatRooms(World world)
+{
+    /// <summary>What one player can do to the others' server: rooms to be in, letters of a room's name and of a line, and lines that are kept.</summary>
+    const int MostRooms = 24, LongestName = 64, LongestLine = 4000, MostLines = 200;
+
+    /// <summary>Taken after the world's own gate, where both are needed.</summary>
+    readonly Lock _gate = new();
+    readonly Dictionary<string, ChatRoom> _rooms = [];
+    readonly List<(ChatRoom Room, ChatRoom.Line Line)> _unsaved = [];
+
+    int Most => world.Design.Setting("chat_buffer_max")?.Int("value") is > 0 and var most ? most : 25;
+
+    public void JoinAll(ChatConnection who)
+    {
+        if (world.Design.TryGet("chat_rooms", out DesignTable? rooms))
+            foreach (DesignRow room in rooms)
+                Join(who, room.Id, "");
+    }
+
+    public void Join(ChatConnection who, int kind, string channel)
+    {
+        if (channel.Length > LongestName || Name(who, kind, channel) is not { } name)
+            return;
+        int size = world.Design["chat_rooms"][kind]!.Int("max_size");
+        lock (world.Gate)
+            lock (_gate)
+            {
+                if (who.Rooms.Count >= MostRooms || RoomOf(who, name) != null)
+                    return;
+                ChatRoom room = Open(name, kind);
+                for (int number = 2; size > 0 && room.Members.Count >= size; number++)
+                    room = Open($"{name}#{number}", kind);
+                room.Members.Add(who);
+                who.Rooms.Add(room);
+                who.Said.UnionWith(room.Lines.Where(line => line.Player == who.Player).Select(static line => line.Key));
+                who.Send(Encoding.UTF8.GetBytes($$$"""{"c":"roomJoined","room":{"full_name":{{{Json.Write(room.Name)}}},"id":{{{kind}}},"buffer":{{{room.Latest()}}}}}"""));
+            }
+    }
+
+    public void Depart(ChatConnection who, int kind, string channel)
+    {
+        lock (_gate)
+            if (Name(who, kind, channel) is { } name && RoomOf(who, name) is { } room)
+            {
+                Leave(who, room);
+                who.Rooms.Remove(room);
+                who.Send(Encoding.UTF8.GetBytes(Json.Write(new Map { ["c"] = "roomDeparted", ["room"] = room.Name })));
+            }
+    }
+
+    public void LeaveAll(ChatConnection who)
+    {
+        lock (_gate)
+        {
+            foreach (ChatRoom room in who.Rooms)
+                Leave(who, room);
+            who.Rooms.Clear();
+        }
+    }
+
+    /// <summary>
+    /// A line that a player says. Who it is from is filled in here. Players' games also post silent lines, which only make the others'
+    /// do something; with words of their own they would speak as the game.
+    /// </summary>
+    public void Speak(ChatConnection from, Map message)
+    {
+        string name = Values.Text(message.GetValueOrDefault("room")), key = Values.Text(message.GetValueOrDefault("key")), body = Values.Text(message.GetValueOrDefault("body"));
+        Map line = new(message) { ["message"] = body, ["from"] = from.Name, ["user_id"] = from.Player };
+        line.Remove("body");
+        line.Remove("words");
+        if (body.Length > 0)
+            line.Remove("send_type");
+        lock (_gate)
+            if (from.Rooms.Find(room => room.Name == name) is { } room && !(key.Length > 0 && from.Said.Contains(key)))
+                Say(room, from.Player, key, line);
+    }
+
+    /// <summary>
+    /// What the game itself says: English, which each reader's game puts into their language, with these words in its places. A command
+    /// calls it last, when nothing can be refused any more.
+    /// </summary>
+    /// <param name="room">The row of "chat_rooms".</param>
+    /// <param name="channel">The team's number for a team's room, the language for one that has languages.</param>
+    /// <param name="kind">The row of "chat_messages".</param>
+    public void Announce(int room, string channel, string text, int kind = 1, string metaData = "", params List<string> words)
+    {
+        string name = $"{world.Design["chat_rooms"][room]!.Text("channel")}/{channel}";
+        lock (world.Gate)
+            lock (_gate)
+                Say(Open(name, room), "", "", new()
+                {
+                    ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData, ["user_id"] = "", ["from"] = "",
+                });
+    }
+
+    /// <summary>Writes down what waits.</summary>
+    public void Save()
+    {
+        lock (world.Gate)
+        {
+            List<(ChatRoom Room, ChatRoom.Line Line)> lines;
+            lock (_gate)
+            {
+                lines = [.. _unsaved];
+                _unsaved.Clear();
+            }
+            if (lines.Count == 0)
+                return;
+            try
+            {
+                world.Database.Whole(() => Write(lines));
+            }
+            catch (SqliteException error)
+            {
+                world.Log($"{lines.Count} lines of the chat could not be saved: {error.Message}");
+            }
+            lock (_gate)
+                foreach ((ChatRoom room, _) in lines)
+                {
+                    room.Unsaved--;
+                    Forget(room);
+                }
+        }
+    }
+
+    int Write(List<(ChatRoom Room, ChatRoom.Line Line)> lines)
+    {
+        foreach ((ChatRoom room, ChatRoom.Line line) in lines)
+            world.Database.Run("insert into chat (room, line) values (?1, ?2)", room.Name, line.Text);
+        foreach (string player in lines.Select(static said => said.Line.Player).Where(static player => player.Length > 0).Distinct())
+            world.Database.Run("delete from chat where n in (select n from chat where json_extract(line, '$.user_id') = ?1 order by n desc limit -1 offset ?2)", player, MostLines);
+        foreach (string room in lines.Select(static said => said.Room.Name).Distinct())
+            world.Database.Run("delete from chat where room = ?1 and n <= (select n from chat where room = ?1 order by n desc limit 1 offset ?2)", room, Most);
+        return lines.Count;
+    }
+
+    void Say(ChatRoom room, string player, string key, Map line)
+    {
+        line["time"] = world.Now;
+        if (Json.Write(line) is not { Length: <= LongestLine } text)
+            return;
+        ChatRoom.Line said = new(player, key, text);
+        room.Add(said, Most);
+        _unsaved.Add((room, said));
+        if (_unsaved.Count == 1)
+            _ = Task.Run(Save);
+        byte[] message = Encoding.UTF8.GetBytes($$"""{"c":"said",{{text.AsSpan(1)}}""");
+        foreach (ChatConnection member in room.Members)
+            member.Send(message);
+    }
+
+    /// <summary>The full name of the room that this player gets there; null for a team's room without a team, and for an unknown kind.</summary>
+    string? Name(ChatConnection who, int kind, string channel)
+    {
+        if (!world.Design.TryGet("chat_rooms", out DesignTable? rooms) || rooms[kind] is not { } row)
+            return null;
+        string name = row.Text("channel");
+        if (row.Int("team") == 1)
+            return who.Team.Length > 0 ? $"{name}/{who.Team}" : null;
+        if (channel.Length > 0 && channel != name)
+            name = $"{name}/{channel}";
+        return row.Int("lingual") == 1 ? $"{name}/{who.Language}" : name;
+    }
+
+    /// <summary>The one that the player is in, by that name or a number behind it: full rooms have a next one.</summary>
+    static ChatRoom? RoomOf(ChatConnection who, string name) => who.Rooms.Find(room => room.Name == name || room.Name.StartsWith($"{name}#", StringComparison.Ordinal));
+
+    ChatRoom Open(string name, int kind)
+    {
+        if (_rooms.TryGetValue(name, out ChatRoom? room))
+            return room;
+        List<ChatRoom.Line> lines = [];
+        using (SqliteDataReader reader = world.Database.Read("select line from chat where room = ?1 order by n", name))
+            while (reader.Read())
+                lines.Add(ChatRoom.Line.Read(reader.GetString(0)));
+        return _rooms[name] = new(name, kind, lines);
+    }
+
+    void Leave(ChatConnection who, ChatRoom room)
+    {
+        room.Members.Remove(who);
+        Forget(room);
+    }
+
+    /// <summary>A room that nobody is in lies on the disk.</summary>
+    void Forget(ChatRoom room)
+    {
+        if (room.Members.Count == 0 && room.Unsaved == 0)
+            _rooms.Remove(room.Name);
+    }
+}

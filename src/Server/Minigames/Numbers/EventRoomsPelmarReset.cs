@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class EventRoomsPelmarReset() : NumberReset(2, "pel_mar_number");

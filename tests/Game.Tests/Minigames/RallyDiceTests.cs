@@ -1,0 +1,63 @@
+namespace GameTests;
+
+/// <summary>The dice of the rally.</summary>
+public class RallyDiceTests
+{
+    [Theory]
+    [InlineData(5, 0, 0, 0, "5Car")]
+    [InlineData(4, 1, 0, 0, "4Car Red")]
+    [InlineData(3, 0, 1, 1, "Green Blue")]
+    [InlineData(0, 2, 3, 0, "Red Red Green Green Green")]
+    public void They_win_the_prizes_of_their_colours_and_of_many_cars(int cars, int red, int green, int blue, string prizes)
+    {
+        var showing = new Dictionary<string, int> { [RallyDice.Cars] = cars, [RallyDice.Red] = red, [RallyDice.Green] = green, [RallyDice.Blue] = blue };
+        string[] all = ["5Car", "4Car", "Red", "Green", "Blue"];
+        Assert.Equal(prizes, string.Join(' ', all.SelectMany(prize => Enumerable.Repeat(prize, RallyDice.Times(prize, type => showing[type])))));
+    }
+
+    [Fact]
+    public void Bingos_that_come_while_the_dice_lie_there_are_another_game()
+    {
+        using Play play = new(Give.Allow());
+        VexmorRow mine = Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Constants.EventBingoRoomGroups.Duvessa), personal = Game.Me.personal;
+        int Throw() => Code(play, after => new Server.EventRoomsDuvessaThrowDice(after: after));
+        Give.Cell(play, "event_bingo_groups", Constants.EventBingoRoomGroups.Duvessa, "plays", 2);
+        Assert.Equal(ReplyCode.Success, Throw());
+        int cars = personal.getInt(RallyDice.Cars);
+        Give.Cell(play, "event_bingo_groups", Constants.EventBingoRoomGroups.Duvessa, "plays", 5);
+        if (cars < RallyDice.Dice)
+            Assert.Equal(ReplyCode.Success, Throw());
+        Assert.InRange(personal.getInt(RallyDice.Cars), cars, RallyDice.Dice);
+        Assert.Equal(RallyDice.Dice, personal.getInt(RallyDice.Cars) + personal.getInt(RallyDice.Red) + personal.getInt(RallyDice.Green) + personal.getInt(RallyDice.Blue));
+
+        Assert.Equal(ReplyCode.Success, Code(play, after => new Server.EventRoomsDuvessaPayout(numOfBingos: 99, after: after)));
+        Assert.Equal((3, 0), (mine.getInt("plays"), mine.getInt("throws")));
+        Assert.NotEqual(ReplyCode.Success, Code(play, after => new Server.EventRoomsDuvessaPayout(numOfBingos: 3, after: after)));
+    }
+
+    [Fact]
+    public void The_cup_on_a_card_counts_the_dice_that_come()
+    {
+        using var player = new RoomPlayer(EventRoundTests.Events(Constants.EventBingoRoomGroups.Duvessa)) { Skips = true };
+        player.Enter(Constants.EventBingoRoomGroups.Duvessa, 1, Constants.ExchangeIds.EventBingoRooms);
+        int came = 0;
+        player.Room.Object.GetAllBelow<AnimatedBingoCard>().First(static card => !card.isNavigationCard).onPathAnimationComplete += () => came++;
+        string Count() => player.Room.Object.GetAllBelow<DUVBucketCellHelper>().Single().Object.Find("count")!.Get<Text>()!.Value;
+        Assert.Equal("0/2", Count());
+        player.PlayTo<BingoState.StateAdditionalDaubs>();
+        player.Run(2);
+        Assert.True(came > 0);
+        Assert.Equal($"{came}/2", Count());
+    }
+
+    static int Code(Play play, Func<Action<ServerRequest>, ServerBase.ServerCommand> command)
+    {
+        int code = 0;
+        play.Ask(done => _ = command(reply =>
+        {
+            code = reply.code;
+            done();
+        }));
+        return code;
+    }
+}

@@ -1,0 +1,29 @@
+namespace GameTests;
+
+/// <summary>The safes of Vault Night.</summary>
+public class VaultTests
+{
+    [Fact]
+    public void Locks_pay_and_the_last_one_also_gives_what_lies_in_the_safe()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        var player = new EventGamePlayer(play, Constants.EventBingoRoomGroups.Thimsel);
+        PayoutsMilestones track = player.Track!;
+        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(1);
+        int Due(int locks) => (int)track.milestones.Take(locks).Sum(static one => one.typeRow.getVXM("payout_ml", ModalEventMinigameBase.RewardMultiplier).target()
+            + (one.typeRow.hasColumn("vault_payout_ml") ? one.typeRow.getVXM("vault_payout_ml", ModalEventMinigameBase.RewardMultiplier).target() : 0));
+
+        long before = coins.getInt("amount");
+        Give.Cell(play, "currencies", 290001, "amount", track.milestones[4].target - 1);
+        player.Open(bingos: 0);
+        player.Play();
+        Assert.Equal((4, Due(locks: 4)), (track.vexmorRow.getInt("claims"), coins.getInt("amount") - before));
+
+        Give.Cell(play, "currencies", 290001, "amount", track.milestones[4].target + 1);
+        player.Open(bingos: 0);
+        player.Play();
+        Assert.Equal((5, Due(locks: 5)), (track.vexmorRow.getInt("claims"), coins.getInt("amount") - before));
+        Assert.False(player.HasPlays);
+    }
+}
