@@ -44,10 +44,12 @@ public class AlbumTests
         play.Host.Run(61, 0.3f);
     }
 
-    static void OpenPacks(Play play, string packs, int kind, int count)
+    /// <summary>Those that the player has, and some of the simplest kind.</summary>
+    static void OpenPacks(Play play, int more = 0)
     {
-        Give.Cell(play, packs, kind, "amount", count);
-        while (Exchanges.Get(packs)!.rootNodes.FirstOrDefault(static pack => pack.isClaimable()) is { } pack)
+        if (more > 0)
+            Give.Cell(play, "seasons_boxes", 1, "amount", Mine("seasons_boxes").getInt("amount") + more);
+        while (Exchanges.Get("seasons_boxes")!.rootNodes.FirstOrDefault(static pack => pack.isClaimable()) is { } pack)
             Assert.True(Claim(play, pack).wasSuccessful);
     }
 
@@ -57,16 +59,21 @@ public class AlbumTests
         using Play play = new(Give.Allow());
         Begin(play, newStyle: true);
         PayoutsTimed daily = PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack);
-        int packs = 0, full = 0;
+        ExchangeNode starPack = Exchanges.Get(Constants.ExchangeIds.SeasonsStarShop).getNode(2)!;
+        int full = 0;
         while (Left() > 2 * Day && Seasons.CurrentProgress < Cards)
         {
             Assert.True(Send(play, reply => daily.claim(null, reply)).wasSuccessful);
-            OpenPacks(play, "seasons_boxes", 1, 3);
-            packs += 3;
+            OpenPacks(play, 3);
             int doubles = Copies() - Seasons.CurrentProgress, stars = Mine("currencies", Stars).getInt("amount");
             Assert.True(Send(play, static reply => new Server.SeasonsConvertDupes(null, reply)).wasSuccessful);
             Assert.Equal(Seasons.CurrentProgress, Copies());
             Assert.InRange(Mine("currencies", Stars).getInt("amount") - stars, doubles * 5, doubles * 25);
+            while (starPack.isClaimable())
+            {
+                Assert.True(Claim(play, starPack).wasSuccessful);
+                OpenPacks(play);
+            }
             foreach (ExchangeNode set in Exchanges.GetRootNodes(Constants.ExchangeIds.SeasonsSets).Where(static set => set.isClaimable()))
             {
                 Assert.True(Claim(play, set).wasSuccessful);
@@ -75,7 +82,7 @@ public class AlbumTests
             }
             Sleep(play, 1);
         }
-        Assert.InRange(Seasons.CurrentProgress, 55, Cards); // three packs a day come close
+        Assert.InRange(Seasons.CurrentProgress, 60, Cards); // four packs a day, and those for stars, come close
         Assert.InRange(full, 2, 8);
 
         // Wild cards fill the gaps, once each and only where a card is missing.
