@@ -231,9 +231,9 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     {
         const float SlideTime = 0.4f;
         List<VuzavoviCardPackOpen> news = _cardVuzavovis.FindAll(static card => !card.isDuplicateCard);
-        if (news.Count == 0 || !Exists(this))
-            return;
         CardAlbum album = AlbumHelpers.Running;
+        if (news.Count == 0 || !Exists(this) || news[0].collectable.table.name != album.Cards)
+            return; // or the season has ended meanwhile, with all its sets
         var sets = news.GroupBy(card => album.SetOf(card.collectable)).ToDictionary(static group => group.Key, group => _collectionsTray.addDefaultVuzavovi<VuzavoviSeasonsCollectionToast>(
             toast => toast.setNode(AlbumHelpers.Sets.getNode(group.Key)!, group.Count())));
         await Seen(new Sequence().Owner(this).Append(_collectionsTray.Object.OffsetYTo(0, SlideTime).Ease(Ease.OutCubic)));

@@ -43,7 +43,7 @@ public sealed class ModalSeasons : MonoModalAnimated
         Helpers.CreatePrefab(theme.getString("prefab_background"), _seasonBackgroundParent);
         _seasonName.Value = new StringLocalized(theme.getString("name")).value;
         Helpers.SetContent(_seasonLogo, theme.getString("logo"));
-        _eventTimer.countTo(Seasons.SeasonsPRow.getInt("end_time"), close);
+        _eventTimer.countTo(Seasons.SeasonsPRow.getInt("end_time"), End);
         bool isNew = Seasons.IsNewStyleSeason;
         _dailyPackIcon.Active = isNew;
         _eventDailyPackIcon.Active = !isNew;
@@ -63,6 +63,14 @@ public sealed class ModalSeasons : MonoModalAnimated
             toTabCollections();
         if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.Collections.Key) && ZEMBTutorials.TutorialBegin(Constants.Tutorial.Collections.Key))
             afterIntro += playTutorial;
+    }
+
+    /// <summary>What is open of the album goes along.</summary>
+    void End()
+    {
+        CloseModalsOfType<ModalConvertWildCard>();
+        CloseModalsOfType<ModalSeasonsSetDetails>();
+        close();
     }
 
     static IEnumerable<VexmorRowSet> Followed => new[] { "seasons", CardAlbum.Season.Cards, CardAlbum.EventSeason.Cards }.Select(static name => Game.Me!.getRowSet(name));

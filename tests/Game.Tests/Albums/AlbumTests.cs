@@ -131,4 +131,65 @@ public class AlbumTests
         Assert.Equal(("", coins), (Game.Me.personal.getString("late_season_rewards"), Mine("currencies").getLong("amount")));
         Assert.True(Claim(play, Exchanges.Get(next)!.getNode(2)!).wasSuccessful);
     }
+
+    static VexmorMLNode Pack(string packs) => Exchanges.Get(packs)!.getNode(3)!.getCost();
+
+    [Fact]
+    public void A_pack_deals_its_cards_half_a_second_after_the_tap_and_goes_on_by_itself()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: true);
+        Give.Cell(play, "seasons_boxes", 3, "amount", 2);
+        Task seen = ModalItemsReceived.Make(Pack("seasons_boxes"));
+        for (int pack = 0; pack < 2; pack++)
+        {
+            MIRDisplayCardPackOpen? display = null;
+            play.Host.Until(() => (display = Scene.Root.GetBelow<MIRDisplayCardPackOpen>())?.Object.Find("open")!.Scale.X == 1);
+            display!.tapToOpenCardPack();
+            play.Host.Run(0.5f);
+            List<VuzavoviCardPackOpen> cards = Scene.Root.GetAllBelow<VuzavoviCardPackOpen>();
+            Assert.True(cards.Count == 5 && cards[0].Object.Scale.X > 0.3f);
+            if (pack == 0)
+            {
+                play.Host.Run(1);
+                cards[0].tapReveal();
+                display.tapAll();
+                display.tapQuickFlip();
+            }
+            play.Host.Until(() => Mine("seasons_boxes", 3).getInt("amount") == 1 - pack && !cards.Exists(Exists) || seen.IsCompleted);
+        }
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.Equal((0, Seasons.CurrentProgress), (Mine("seasons_boxes", 3).getInt("amount"), Copies()));
+        Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_season_can_end_while_a_pack_is_open(bool newStyle)
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle);
+        string packs = newStyle ? "seasons_boxes" : "event_hyper_boxes";
+        Give.Cell(play, "tutorials", Constants.Tutorial.Collections.Key, "seen", 1);
+        Give.Cell(play, packs, 3, "amount", 2);
+        ModalSeasons.Make();
+        ModalSeasonsSetDetails.Make(Exchanges.Get(newStyle ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0]);
+        play.Host.Run(2);
+        Task seen = ModalItemsReceived.Make(Pack(packs));
+        play.Host.Run(1);
+        Scene.Root.GetBelow<MIRDisplayCardPackOpen>()!.tapToOpenCardPack();
+        play.Host.Run(2);
+        Sleep(play, Left() / Day + 1);
+        Assert.Equal(!newStyle, Seasons.IsNewStyleSeason);
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals is [.., ModalItemsReceived prize] && prize.Object.GetBelow<MIRDisplayCardPackOpen>() == null)
+                prize.processBackInput(); // the other pack can bring a prize of the next season
+            return seen.IsCompleted && MonoModal.OpenModals.Count == 0;
+        });
+        Assert.False(MonoShared.AreUpdatesPaused);
+    }
 }

@@ -9,6 +9,7 @@ public sealed class PostGameTests
     static readonly (string, string) Fast = ("new_player", """
         {"id": 900, "row_set": "personal", "key": "", "data": {"dev_auto_daub": 1, "dev_auto_bingo": 1, "dev_auto_powerup": 1, "dev_fast_mode": 1}}
         {"id": 901, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}
+        {"id": 902, "row_set": "ftue_vantorels", "key": "1", "data": {"claims": 1}}
         """);
 
     static ModalPostGame? Results => MonoModal.OpenModals.OfType<ModalPostGame>().FirstOrDefault();

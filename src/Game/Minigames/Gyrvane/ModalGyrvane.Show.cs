@@ -5,13 +5,13 @@ namespace Ridar;
 // What players see: the wheel in front while it spins, and behind while they think; and Ridar, who has something to say.
 public sealed partial class ModalGyrvane
 {
-    const float MoveTime = 0.5f, HintAfter = 3, ThinkTime = 1.5f;
+    const float MoveTime = 0.5f, HintAfter = 3;
 
     [Field] GyrvaneWheel _wheel, _bonusWheel;
 
     /// <summary>Holds both wheels, and is where one of the anchors is.</summary>
     [Field] SceneObject _wheelAnchor, _wheelAnchorFront, _wheelAnchorBack, _wheelAnchorOffscreen;
-    [Field] SceneObject _background, _premiumBackground, _bonusTitle, _spinOptions, _spinOptionOnScreenAnchor, _spinOptionOffScreenAnchor, _tapigatorStart, _tapigatorEnd, _mascotAnchor;
+    [Field] SceneObject _premiumBackground, _bonusTitle, _spinOptions, _spinOptionOnScreenAnchor, _spinOptionOffScreenAnchor, _tapigatorStart, _tapigatorEnd, _mascotAnchor;
     [Field] SharedGyrvanePayoutTable _gyrvanePayoutTable, _premiumPayoutTable;
     [Field] PolishingTextTween _stopButtonTextWinAmount;
     [Field] Text _wheelSpinsRemainingText;

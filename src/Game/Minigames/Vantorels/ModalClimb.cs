@@ -19,8 +19,6 @@ public abstract class ModalClimb : ModalEventMinigameBase
     [Field] protected Button _rollButton;
     [Field] protected Sound _mountainSfx, _jackpotSfx;
 
-    protected static Task Wait(float seconds) => Await.Callback(done => Game.DelayedCallback(done, seconds));
-
     /// <summary>The mountain sinks a little and comes back.</summary>
     protected Sequence Quake(float depth, float seconds, Ease back = Ease.OutQuad) => new Sequence().Owner(this)
         .Append(_mountain.OffsetTo(new(0, -depth), seconds).Relative()).Append(_mountain.OffsetTo(new(0, depth), seconds).Relative().Ease(back));

@@ -33,7 +33,7 @@ public sealed partial class ModalEventMinigameVantorels1
         {
             base.exit();
             _m._rollButton.Interactable = _m._walkAwayButton.Active = false;
-            SharedTapigator.ClearInstance();
+            _m.EndLesson();
         }
     }
 

@@ -118,6 +118,8 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
                 return;
             release();
             _cachedRolls = reply.GetList<int>("dice_rolls");
+            if (reply.GetValueForKey("outcome", 0) is > 0 and var outcome) // only developers are told
+                Helpers.Log($"Outcome: {TypeSelect.Select("vantorels_outcome_segments", outcome)?.getString("name")} ({outcome})");
             _gemRollValue = reply.GetValueForKey("vantorels_gem_dice_roll", 0);
             _gemRollAvailable = _first == 0 && !new Climb(_pieces.Count, _bingoCount).Throw(_cachedRolls).isJackpot;
         }
