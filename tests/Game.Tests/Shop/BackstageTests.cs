@@ -75,7 +75,7 @@ public sealed class BackstageTests : IDisposable
     public void The_shop_sells_the_pass_and_then_gives_what_is_due()
     {
         int coins = Coins;
-        ModalShop.Make(static shop => shop.initStartTab(1, 0));
+        ModalShop.Make(static shop => shop.initStartTab(2, 0));
         ModalShop shop = Opened<ModalShop>();
         Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>());
         shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>()!.Get<VuzavoviShopItem>()!.tapBuy();
@@ -87,5 +87,23 @@ public sealed class BackstageTests : IDisposable
         play.Host.Run(5);
         Assert.Equal((coins + EconomyLevel * 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft));
         Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>());
+    }
+
+    /// <summary>Among the best offers there is one place for all of it.</summary>
+    [Fact]
+    public void One_tile_leads_to_the_passes_and_gives_what_is_due()
+    {
+        ModalShop.Make(static shop => shop.initStartTab(1, 0));
+        VuzavoviBackstagePassShopItem tile = Opened<ModalShop>().Object.GetBelow<VuzavoviBackstagePassShopItem>()!;
+        tile.tapBuy();
+        Opened<ModalShopBackstagePassMulti>().Object.Find("panel/offers")!.Children[0].Get<VuzavoviBackstagePassOfferMulti>()!.tapBuy();
+        Pay();
+        Opened<ModalBackstagePass>().close(); // and takes it later
+        play.Host.Until(() => tile.state!.GetType().Name == "StateClaimable");
+        int coins = Coins;
+        tile.tapClaim();
+        Opened<ModalItemsReceived>().tapClaim();
+        play.Host.Until(() => tile.state!.GetType().Name == "StateWaiting");
+        Assert.Equal(coins + 150, Coins);
     }
 }
