@@ -27,6 +27,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     [Field] List<SharedStatDisplay> _statDisplays;
     [Field] Text _accountCreated;
+    [Field] MonoTray2 _actions;
 
     User _who = null!;
     ProfileTabs _startTab;
@@ -78,6 +79,10 @@ public sealed partial class ModalProfile : MonoModalAnimated
         DateTime created = Helpers.unixTimeStampToDateTime(seen.GetValueForKey("create_time", 0));
         _accountCreated.Value = new StringLocalized("Here since {0}", created.ToString(new StringLocalized(DateFormat).value)).value;
         updateProfileInfo(seen.GetValueForKey("vip_tier_id", 0));
+        _actions.Object.Active = !IsMe;
+        if (!IsMe)
+            _actions.fillWith<ProfileAction, TypeRow>(TypeSelect.Select("profile_actions")!, (action, _) => action.initialize(this, _who),
+                row => Helpers.CreateSceneObject(row.getString("prefab"), _actions.Object)?.Get<ProfileAction>());
         OpenFirstTab();
     }
 

@@ -44,7 +44,7 @@ static class Residents
         if (Find(call.World.Design, id) is not { } resident)
             return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
-        if (player.Main.Text("name") != resident.Text("name") || player.Personal.Int("create_time") == 0)
+        if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0)
             Settle(player, resident, call.World);
         return player;
     }
@@ -53,6 +53,7 @@ static class Residents
     static void Settle(GameObject player, DesignRow resident, World world)
     {
         int level = resident.Int("level"), rounds = level * RoundsForLevel;
+        player.Main["resident"] = 1;
         player.Personal["create_time"] = world.Now - rounds / resident.Int("rounds_a_day") * Day;
         (player.Main["name"], player.Main["image"]) = (resident["name"], resident["avatar"]);
         player["payouts_milestones"][Level]["claims"] = level;

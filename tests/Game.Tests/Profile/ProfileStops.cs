@@ -12,5 +12,8 @@ static class ProfileStops
             yield return tab.ToString();
             MonoModal.OpenModals[^1].Object.Destroy();
         }
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>("1000005"));
+        play.Host.Run(2);
+        yield return "other";
     }
 }
