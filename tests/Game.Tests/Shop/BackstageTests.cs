@@ -104,6 +104,6 @@ public sealed class BackstageTests : IDisposable
         tile.tapClaim();
         Opened<ModalItemsReceived>().tapClaim();
         play.Host.Until(() => tile.state!.GetType().Name == "StateWaiting");
-        Assert.Equal(coins + 150, Coins);
+        Assert.Equal(coins + EconomyLevel * 150, Coins);
     }
 }
