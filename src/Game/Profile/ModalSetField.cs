@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>
-/// Lets players change one text or number of anything: <c>ModalSetField.Make(team.name, new("Team name"), Save, most: 20, least: 3)</c>.
+/// Lets players change one text or number of anything: <c>ModalSetField.Make(team.name, new("Team name"), Save, characterLimit: 20, characterMin: 3)</c>.
 /// What won't do is said, and they can mend it.
 /// </summary>
 public sealed class ModalSetField : MonoModalAnimated
@@ -21,12 +21,12 @@ public sealed class ModalSetField : MonoModalAnimated
     int _characterLimit, _characterMin;
     EditType _editType;
 
-    /// <param name="upper">Most characters, or the highest number; -1 for no bound.</param>
-    /// <param name="lower">Fewest characters, or the lowest number; -1 for no bound.</param>
-    public static Task Make(string original, StringLocalized title, Action<string> saveAction, EditType editType = EditType.SingleLine, int upper = None, int lower = None,
+    /// <param name="characterLimit">Most characters, or the highest number; -1 for no bound.</param>
+    /// <param name="characterMin">Fewest characters, or the lowest number; -1 for no bound.</param>
+    public static Task Make(string original, StringLocalized title, Action<string> saveAction, EditType editType = EditType.SingleLine, int characterLimit = None, int characterMin = None,
         Action<ModalSetField>? initialization = null, string prefabKey = "modal_set_field") => Make<ModalSetField>(modal =>
     {
-        (modal._original, modal._title, modal._saveAction, modal._editType, modal._characterLimit, modal._characterMin) = (original, title, saveAction, editType, upper, lower);
+        (modal._original, modal._title, modal._saveAction, modal._editType, modal._characterLimit, modal._characterMin) = (original, title, saveAction, editType, characterLimit, characterMin);
         initialization?.Invoke(modal);
     }, prefabKey);
 

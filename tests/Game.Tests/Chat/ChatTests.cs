@@ -133,16 +133,17 @@ public class ChatTests
         using var play = new Play(Design.With(("chat_rooms", """{"like": 1, "id": 9, "channel": "market", "name": "Market", "tools": "chat/TestTools"}""")));
         Classes.Add(typeof(ChatTests).Assembly, "Ridar");
         play.MakeLayers();
-        SharedChatContainer chat = SharedChatContainer.Instance;
-        chat.openChat(-1);
+        SocketManager.StartSingleton();
         play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        SharedChatContainer chat = SharedChatContainer.Instance;
+        chat.openChat(9);
         play.Host.Run(1);
         SceneObject connected = chat.Object.Find("sizer/SharedChat/paper/StateConnected")!, tabs = connected.Find("tabs")!;
         Say("One");
-        play.Host.Tap(tabs.Children.Single(static tab => tab.Find("label")!.Get<Text>()!.Value == "Market"));
+        play.Host.Tap(tabs.Children.Single(static tab => tab.Find("label")!.Get<Text>()!.Value == "Global"));
         play.Host.Run(1);
         Say("Two");
-        Assert.Equal(["Two: 7"], Features.Of<SpecialChatHandler>().OfType<TestHandler>().Single().Heard);
+        Assert.Equal(["One: 7"], Features.Of<SpecialChatHandler>().OfType<TestHandler>().Single().Heard);
 
         SocketManager.Close(); // the room that was open is open again
         play.Await(static () => SocketManager.ChatRooms.Count == 2);

@@ -12,7 +12,7 @@ static class InboxStops
         ModalSocial.Make();
         play.Host.Run(2);
         yield return "gifts";
-        foreach (string tab in (string[])["messages", "friends"])
+        foreach (string tab in (string[])["messages", "friends", "news"])
         {
             play.Host.Tap(MonoModal.OpenModals[^1].Object.Find($"panel/paper/tabs/{tab}")!);
             play.Host.Run(1);

@@ -44,6 +44,24 @@ public sealed partial class ModalSocial
         }
     }
 
+    sealed class StateNews : Tab
+    {
+        protected override Task Fetch()
+        {
+            BrazeContentCardController.triggerContentCardRefresh();
+            return Task.CompletedTask;
+        }
+
+        public override void List()
+        {
+            List<StelvaneContentCard> cards = [.. BrazeContentCardController.currentActiveCards.Where(static card => card.expireTime >= ServerTime.Now).OrderByDescending(static card => card.createTime)];
+            _m._newsTray.clear();
+            _m._newsTray.fillWith<VuzavoviSocialNews, StelvaneContentCard>(cards, static (item, card) => item.initialize(card));
+            _m._textNoNews.Active = cards.Count == 0;
+            _m.updateCount();
+        }
+    }
+
     sealed class StateMessages : Tab
     {
         /// <summary>One line for each partner, with the latest message.</summary>

@@ -1,13 +1,13 @@
 namespace Ridar;
 
-/// <summary>The inbox: gifts and what the game has to say, private messages, and friends.</summary>
+/// <summary>The inbox: gifts and what the game has to say, news, private messages, and friends.</summary>
 public sealed partial class ModalSocial : MonoModalAnimated
 {
-    public const int InboxTabID = 0, LettersTabID = 1, FriendsTabID = 2;
+    public const int InboxTabID = 0, NewsTabID = 1, LettersTabID = 2, FriendsTabID = 3;
 
     [Field] List<SharedTab> _tabs;
-    [Field] SceneObject _spinLoader, _inboxAlert, _lettersAlert, _friendsAlert, _textNoMessages, _textNoGifts, _textNoFriends;
-    [Field] MonoTray2 _conversationTray, _giftTray, _friendsTray;
+    [Field] SceneObject _spinLoader, _inboxAlert, _newsAlert, _lettersAlert, _friendsAlert, _textNoMessages, _textNoGifts, _textNoNews, _textNoFriends;
+    [Field] MonoTray2 _conversationTray, _giftTray, _newsTray, _friendsTray;
     [Field] Button _claimAllButton;
 
     int _startingTabIndex;
@@ -20,6 +20,7 @@ public sealed partial class ModalSocial : MonoModalAnimated
     {
         base.make();
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
+        _tabs[NewsTabID].Object.Active = Helpers.settingBool("news_tab_enabled");
         TabController.Make(_tabs, _tabs[_startingTabIndex]);
         Game.Me!.getRowSet("messages").OnFrameAfterChange += updateCount;
         Game.Me.getRowSet("friends").OnFrameAfterChange += updateCount;
@@ -27,6 +28,8 @@ public sealed partial class ModalSocial : MonoModalAnimated
     }
 
     public void tapGifts() => toState<StateGifts>();
+
+    public void tapNews() => toState<StateNews>();
 
     public void tapMessages() => toState<StateMessages>();
 
@@ -45,6 +48,7 @@ public sealed partial class ModalSocial : MonoModalAnimated
     void updateCount()
     {
         _inboxAlert.Active = Inbox.NewGifts > 0;
+        _newsAlert.Active = BrazeContentCardController.NewCards > 0;
         _lettersAlert.Active = Inbox.NewLetters > 0;
         _friendsAlert.Active = Inbox.Requests > 0;
     }

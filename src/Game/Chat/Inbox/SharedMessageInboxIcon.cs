@@ -10,18 +10,22 @@ public sealed class SharedMessageInboxIcon : MonoShared
     int _nextArrival;
 
     public void tapInbox() => ModalSocial.Make(static modal => modal.setStartTabIndex(
-        Inbox.NewGifts > 0 ? ModalSocial.InboxTabID : Inbox.NewLetters > 0 ? ModalSocial.LettersTabID : Inbox.Requests > 0 ? ModalSocial.FriendsTabID : ModalSocial.InboxTabID));
+        Inbox.NewGifts > 0 ? ModalSocial.InboxTabID : Inbox.NewLetters > 0 ? ModalSocial.LettersTabID : Inbox.Requests > 0 ? ModalSocial.FriendsTabID
+        : BrazeContentCardController.NewCards > 0 ? ModalSocial.NewsTabID : ModalSocial.InboxTabID));
 
     protected override void OnCreate()
     {
-        if (Game.Me != null)
-            initialize();
+        if (Game.Me == null)
+            return;
+        initialize();
+        BrazeContentCardController.triggerContentCardRefresh();
     }
 
     protected override void addListeners()
     {
         Game.Me!.getRowSet("messages").OnFrameAfterChange += setDirtyData;
         Game.Me.getRowSet("friends").OnFrameAfterChange += setDirtyData;
+        Game.Me.personal.OnFrameAfterChange += setDirtyData;
         SocketManager.OnConnectionStateChanged += Returned;
     }
 
@@ -29,6 +33,7 @@ public sealed class SharedMessageInboxIcon : MonoShared
     {
         Game.Me!.getRowSet("messages").OnFrameAfterChange -= setDirtyData;
         Game.Me.getRowSet("friends").OnFrameAfterChange -= setDirtyData;
+        Game.Me.personal.OnFrameAfterChange -= setDirtyData;
         SocketManager.OnConnectionStateChanged -= Returned;
     }
 
@@ -42,7 +47,7 @@ public sealed class SharedMessageInboxIcon : MonoShared
     protected override void handleDirtyUpdate()
     {
         _nextArrival = Inbox.NextArrival;
-        _redDot.Active = Inbox.NewGifts + Inbox.NewLetters + Inbox.Requests > 0;
+        _redDot.Active = Inbox.NewGifts + Inbox.NewLetters + Inbox.Requests + BrazeContentCardController.NewCards > 0;
         if (Inbox.Of(static folder => folder == Constants.Messages.Folders.Admin).Count(letter => letter.getInt("read_time") == 0 && _fetchedFor.Add(letter.getInt("id"))) > 0)
             _ = new ServerBase.GetMe(null);
     }

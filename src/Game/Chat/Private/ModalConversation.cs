@@ -46,7 +46,7 @@ public sealed class ModalConversation : MonoModalAnimated
 
     sealed class StateReady : MonoState<ModalConversation>
     {
-        readonly HashSet<int> _listed = [];
+        readonly HashSet<(int Id, int Time)> _listed = [];
         double _signedAt = double.NegativeInfinity, _typingUntil;
 
         VexmorRowSet Messages => Game.Me!.getRowSet("messages");
@@ -55,8 +55,8 @@ public sealed class ModalConversation : MonoModalAnimated
         public override void enter(Map? parameters = null)
         {
             _m._avatar.make(Who);
-            _m._textTitle.Value = _m._who.name;
-            _m._isTyping.Value = new StringLocalized("{0} is typing…", _m._who.name).value;
+            _m._textTitle.Value = new StringLocalized("Conversation with {0}", _m._who.name).value;
+            _m._isTyping.Value = new StringLocalized("{0} is typing...", _m._who.name).value;
             _m._textInput.Submitted += Submitted;
             _m._textInput.Changed += Typed;
             Messages.OnFrameAfterChange += List;
@@ -135,7 +135,7 @@ public sealed class ModalConversation : MonoModalAnimated
         /// <summary>Adds the messages that are not there yet.</summary>
         void List()
         {
-            List<VexmorRow> added = [.. Messages.Where(row => (row.getString("sender") == Who || row.getString("receiver") == Who) && row.getInt("folder") <= Constants.Messages.Folders.DefaultOutbox && _listed.Add(row.getInt("id")))
+            List<VexmorRow> added = [.. Messages.Where(row => (row.getString("sender") == Who || row.getString("receiver") == Who) && row.getInt("folder") <= Constants.Messages.Folders.DefaultOutbox && _listed.Add((row.getInt("id"), row.getInt("send_time"))))
                 .OrderBy(static row => row.getInt("send_time")).ThenBy(static row => row.getInt("id"))];
             if (added.Count == 0)
                 return;

@@ -15,7 +15,7 @@ public sealed class VuzavoviConversationSummary : MonoVuzavovi
         (_textName.Value, _textBody.Value) = (_who.name, messageRow.getString("body"));
         _textTime.Value = Helpers.TimeToHuman(ServerTime.Now - messageRow.getInt("send_time"));
         _textUnreadCount.Object.Active = newMessages > 0;
-        _textUnreadCount.Value = new StringLocalized("{0} new", newMessages).value;
+        _textUnreadCount.Value = new StringLocalized("{0} New", newMessages).value;
     }
 
     public void tapMe()
