@@ -20,11 +20,14 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     [Field] bool _initOnAwake = true;
 
     SocketManager.Quote.MessageType _messageType;
-    string _userId = "", _message = "", _from = "", _picture = "";
+    string _userId = "", _message = "", _from = "";
     User _who = null!;
+    (string Picture, int Frame) _look;
     int _sentTime, _shownAge = -1;
 
     public event Action<SocketManager.Quote>? onQuoteSet;
+
+    (string, int) Look => (Helpers.imageURL(_who), _who.getInt("avatar_frame"));
 
     public void setQuote(SocketManager.Quote quote)
     {
@@ -54,7 +57,7 @@ public sealed class VuzavoviChatMessage : MonoPoolable
             part.Active = !isMine;
         _who = VexmorAuthorityServer.Singleton.get<User>(_userId)!;
         _avatar.make(_userId);
-        (_name.Value, _body.Value, _picture) = (_from, _message, Helpers.imageURL(_who));
+        (_name.Value, _body.Value, _look) = (_from, _message, Look);
         ShowAge();
     }
 
@@ -71,11 +74,10 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         if (!_user.Active)
             return;
         ShowAge();
-        if (Helpers.imageURL(_who) is var picture && picture != _picture) // the server has said who that is
-        {
-            _picture = picture;
-            _avatar.updateImage();
-        }
+        if (Look == _look)
+            return;
+        _look = Look; // the server has said who that is, or they have changed
+        _avatar.updateImage();
     }
 
     void ShowAge()
