@@ -163,6 +163,7 @@ EFFECTS = {
     "kit/full": (NORMAL, lambda: notes("bell", "C6+E6 G6+C7", 0.1, 0.6)),
     "kit/mascot-in": (NORMAL, lambda: mix(swish(500, 2600, 0.26, 0.7) * 0.7, (sweep(420, 840, 0.11, 0.7) * 0.5, 0.2), (sweep(560, 1120, 0.11, 0.7) * 0.5, 0.32))),
     "kit/message": (NORMAL, lambda: notes("vibes", "E5 B5", 0.1, 0.2)),
+    "albums/tear": (NORMAL, lambda: mix(swish(900, 5200, 0.34, 0.75) * 0.8, *((crack(1600 + 130 * n, 8000, 0.035, 140) * 0.55, 0.03 + 0.022 * n) for n in range(13)), (sparkle(7, 0.5) * 0.5, 0.36))),
     # the round
     "bingo/ball": (LOUD, lambda: mix(thud(130, 0.12) * 0.6, (notes("vibes", "G5 D6", 0.07, 0.6), 0.03), (swish(700, 2400, 0.2, 0.5) * 0.25, 0))),
     "bingo/daub": (-19, lambda: mix(thud(170, 0.1) * 0.7, crack(700, 4500, 0.05, 80) * 0.8, (notes("marimba", "G5") * 0.5, 0.01))),

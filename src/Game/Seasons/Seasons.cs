@@ -28,6 +28,14 @@ public static class Seasons
     /// <summary>The same for the cards.</summary>
     public static Map? CollectablesData => Data("collectibles_data");
 
+    /// <summary>What a card or a set is called, in English.</summary>
+    public static string NameOf(TypeRow row) => Values.Text(Themed(row, "name") ?? row.getRaw("name"));
+
+    public static object? PictureOf(TypeRow row) => Themed(row, "sprite") ?? row.getRaw("sprite");
+
+    static object? Themed(TypeRow row, string column) =>
+        ((row.hasColumn("rarity") ? CollectablesData : CollectionsData)?.GetValueOrDefault(Values.Text(row.id)) as Map)?.GetValueOrDefault(column);
+
     /// <summary>Cards that the player owns, of the sets that are open.</summary>
     public static int CurrentProgress => OpenCards.Count(static card => Game.Me!.getRowSet(Cards).getOrCreate(card.id).getInt("amount") > 0);
 

@@ -1,7 +1,7 @@
 namespace GameServer;
 
 /// <summary>Begins a season for the player: cards, points and what was bought for the last one are gone.</summary>
-abstract class SeasonStart(string feature, string rowSet) : OccasionStart(feature)
+abstract class SeasonStart(string feature, string rowSet, CardAlbum album) : OccasionStart(feature)
 {
     /// <summary>A season has that many passes, one after the other.</summary>
     const int Passes = 3;
@@ -14,6 +14,7 @@ abstract class SeasonStart(string feature, string rowSet) : OccasionStart(featur
 
     protected override void Begin(Occasion occasion)
     {
+        album.ConvertDuplicates(Call);
         Row season = Me[rowSet][1];
         (season["start_time"], season["end_time"], season["theme"], season["current_pass"]) = (occasion.Start, occasion.End, Math.Max(1, occasion.Int("theme")), 1);
         foreach (string column in _state)
@@ -28,5 +29,16 @@ abstract class SeasonStart(string feature, string rowSet) : OccasionStart(featur
             Me[owned].Clear();
         foreach (int points in (ReadOnlySpan<int>)[PassPoints, ShopPoints])
             Me["currencies"][points]["amount"] = 0;
+        TakePacksAlong(album == CardAlbum.Season ? CardAlbum.EventSeason : CardAlbum.Season);
+    }
+
+    /// <summary>Packs that were not opened in the last season are as good in this one.</summary>
+    void TakePacksAlong(CardAlbum last)
+    {
+        foreach (Row pack in Me[last.Packs].Where(static pack => pack.Int("amount") > 0).ToList())
+        {
+            Me[album.Packs][pack.Key].Add("amount", pack.Int("amount"));
+            pack["amount"] = 0;
+        }
     }
 }

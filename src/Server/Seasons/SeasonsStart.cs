@@ -1,6 +1,6 @@
 namespace GameServer;
 
-sealed class SeasonsStart() : SeasonStart("season", "seasons")
+sealed class SeasonsStart() : SeasonStart("season", "seasons", CardAlbum.Season)
 {
     protected override IEnumerable<string> Collected => ["seasons_collectables", "seasons_sets"];
 

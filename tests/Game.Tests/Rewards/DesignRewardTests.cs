@@ -36,6 +36,8 @@ public class DesignRewardTests
             Assert.True(item.Object.GetBelow<TooltipText>()?.Object.GetBelow<Text>() is { Value.Length: > 0 }, $"{where} is not explained.");
             if (token is VexmorMLLeafPayoutsRandom && Helpers.GetReceiver(token) != "power_ups")
                 continue; // comes as whatever was drawn
+            if (Features.Of<IFollowsRewards>().Any(feature => feature.PlaceOf(token) == RewardPlace.Shown))
+                continue; // is opened at once
 
             Pay(token);
             string? counted = null;

@@ -98,11 +98,12 @@ public class PayoutTests
     [Fact]
     public void The_first_joker_is_explained_where_it_is_used()
     {
-        using var play = new Play(Design.With(("tutorials", """{"like": 1, "id": 20, "key_name": "ftue_wild_puzzle_piece"}"""), ("expirables", """{"like": 2, "id": 1, "name": "Joker"}""")));
+        using var play = new Play(Give.Allow());
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Constants.Contexts.Lobby);
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        Give.Cell(play, "expirables", 50, "type", Constants.Expirables.WildPuzzlePiece);
         ModalItemsReceived.Make(VexmorML.Make($"[{Magnet.Replace("\"type\": 2", "\"type\": 1")}]"), afterMake: static modal => modal.tapClaim());
         play.Host.Until(static () => ZEMBTutorials.IsActive("ftue_wild_puzzle_piece"));
         play.Host.Until(static () => Lit != null);

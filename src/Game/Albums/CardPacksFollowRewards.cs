@@ -1,0 +1,19 @@
+namespace Ridar;
+
+/// <summary>Packs of cards are opened as soon as the player has them.</summary>
+sealed class CardPacksFollowRewards : IFollowsRewards
+{
+    public int order => 30;
+
+    public RewardPlace PlaceOf(VexmorMLLeaf token) => IsPack(token) ? RewardPlace.Shown : RewardPlace.Flies;
+
+    public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete)
+    {
+        if (!payout.tokens.Any(IsPack) || Helpers.CreatePrefab<MIRDisplayCardPackOpen>("card_pack_open", modal.mirDisplayParent) is not { } display)
+            return null;
+        display.initialize(null, 0, onComplete);
+        return display;
+    }
+
+    static bool IsPack(VexmorML token) => token is VexmorMLLeafCell cell && CardAlbum.IsPack(cell.rowSet);
+}

@@ -1,0 +1,260 @@
+using System.Numerics;
+
+namespace Ridar;
+
+/// <summary>
+/// Opens all packs of cards that the player has. Each one lands, is torn open with a tap, and deals its cards face down; the player turns
+/// them, doubles become stars, and new ones fly into their sets.
+/// </summary>
+public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
+{
+    const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, LargestCard = 1.35f, Patience = 12, PromptTime = 0.25f;
+
+    [Field] Group _rootCanvas;
+    [Field] Group _screenFlash;
+    [Field] AnimationSequenceSkeleton _cardPackAnimation;
+    [Field] Text _title;
+    [Field] SceneObject _titleParent, _tapContinueText, _tapCardTextTransform;
+
+    /// <summary>Take taps all over the screen: to open the pack, and to hurry what follows.</summary>
+    [Field] SceneObject _tapToContinueArea, _tapToContinueFastForward;
+
+    /// <summary>Turn all cards, one after the other or at once.</summary>
+    [Field] SceneObject _tapAllButton, _tapQuickFlip;
+    [Field] MonoTray2 _tray, _collectionsTray;
+    [Field] VuzavoviHyperMetaDuplicatesToast _inventoryToast;
+    [Field] Particles _openEffect;
+    [Field] Sound? _packLandSfx, _packOpenSfx, _prizeRevealSfx;
+    [Field] float _collectionToastOffScreenOffset = -320;
+
+    readonly List<VuzavoviCardPackOpen> _cardVuzavovis = [];
+    Action _onComplete = static () => { }, _slowDown = static () => { };
+    TaskCompletionSource _opened = new(), _turned = new();
+
+    /// <summary>The next pack that the player can open.</summary>
+    public static ExchangeNode? Next => Exchanges.Get(AlbumHelpers.Running.Packs)!.rootNodes.FirstOrDefault(static pack => pack.isClaimable());
+
+    /// <summary>Lets the player open packs that they got some time before.</summary>
+    public static Task OpenWaiting() => Next is { } pack ? ModalItemsReceived.Make(pack.getCost()) : Task.CompletedTask;
+
+    public void initialize(VexmorML? payout, int dataId, Action onComplete) => (_onComplete, Object.Active) = (onComplete, false);
+
+    public Sequence animateIn()
+    {
+        Object.Active = true;
+        OpenAll();
+        return new Sequence().Owner(this);
+    }
+
+    async void OpenAll()
+    {
+        try
+        {
+            while (Exists(this) && Next is { } pack && await Open(pack)) { }
+        }
+        catch (Exception error)
+        {
+            Log.Error(error, "A pack of cards");
+        }
+        if (Exists(this))
+            _onComplete();
+    }
+
+    /// <summary>False when the server refuses. The pack is still there then, for another time.</summary>
+    async Task<bool> Open(ExchangeNode pack)
+    {
+        HashSet<string> owned = [.. Game.Me!.getRowSet(AlbumHelpers.Running.Cards).Where(static card => card.getInt("amount") > 0).Select(static card => card.storedKey!)];
+        Prepare(pack);
+        Task<ServerRequest> claim = Ask(pack.claim()); // the answer is there before the player has tapped
+        ComeIn();
+        await _opened.Task;
+        ServerRequest reply = await claim;
+        if (!Exists(this) || !reply.wasSuccessful)
+            return false;
+        Deal(Helpers.ServerRequestPayout(reply), owned);
+        Task<ServerRequest>? converted = _cardVuzavovis.Exists(static card => card.isDuplicateCard) ? Ask(Seasons.IsNewStyleSeason ? new Server.SeasonsConvertDupes() : new Server.EventRoomsHyperBurn()) : null;
+        await TearOpen();
+        await _turned.Task;
+        await Seen(new Sequence().Owner(this).AppendInterval(LookTime));
+        if (converted != null)
+            await Convert(await converted);
+        await Collect();
+        return Exists(this);
+    }
+
+    static async Task<ServerRequest> Ask(ServerBase.ServerCommand command) => await command;
+
+    static Task Seen(Sequence sequence) => Await.Callback(done => sequence.Append(done));
+
+    void Prepare(ExchangeNode pack)
+    {
+        (_opened, _turned) = (new(), new());
+        _cardVuzavovis.Clear();
+        _tray.clear();
+        _collectionsTray.clear();
+        foreach (SceneObject hidden in (ReadOnlySpan<SceneObject>)[_tapToContinueArea, _tapToContinueFastForward, _tapAllButton, _tapQuickFlip])
+            hidden.Active = false;
+        _tapContinueText.Scale = _tapCardTextTransform.Scale = default;
+        _screenFlash.Alpha = 0;
+        _collectionsTray.Object.Offset = new(0, _collectionToastOffScreenOffset);
+        _inventoryToast.initialize();
+        _title.Value = new StringLocalized(pack.name).value;
+        _cardPackAnimation.skeleton.Skin = Values.Text(pack.typeRow.getJsonDictionary("data")?.GetValueOrDefault("skin"));
+    }
+
+    void ComeIn()
+    {
+        const float HighUp = 400;
+        _titleParent.Offset = new(0, HighUp);
+        _tapToContinueArea.Active = true;
+        _ = new Sequence().Owner(this).AppendSound(_packLandSfx).Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
+            .Insert(0, _titleParent.OffsetYTo(0, TitleTime).Ease(Ease.OutBack)).Append(_tapContinueText.ScaleTo(1, PromptTime).Ease(Ease.OutBack));
+        TaskCompletionSource opened = _opened;
+        Helpers.DelayedCallback(this, () => opened.TrySetResult(), Helpers.settingFloat(Constants.SettingsTypeRowIds.PackAutoOpenTime));
+    }
+
+    public void tapToOpenCardPack() => _opened.TrySetResult();
+
+    void Deal(VexmorML paid, HashSet<string> owned)
+    {
+        foreach (VexmorMLLeafCell token in paid.tokens.OfType<VexmorMLLeafCell>().Where(static token => token.rowSet == AlbumHelpers.Running.Cards)
+                     .OrderBy(static token => Values.IntOrZero(token.typeValue("rarity"))))
+            _cardVuzavovis.Add(_tray.addDefaultVuzavovi<VuzavoviCardPackOpen>(card =>
+            {
+                card.setToken(token, !owned.Add(token.rowKey));
+                card.onTap += cardTapped;
+                card.onFlipComplete += handleCardFlipComplete;
+                card.Object.Scale = default;
+            }));
+        if (_cardVuzavovis.Count == 0)
+            _turned.SetResult();
+    }
+
+    /// <summary>The pack tears, and its cards fan out.</summary>
+    async Task TearOpen()
+    {
+        _tapToContinueArea.Active = false;
+        _tapToContinueFastForward.Active = true;
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_packOpenSfx).Append(() => _cardPackAnimation.skeleton.Play("outro1"))
+            .Insert(0, _tapContinueText.ScaleTo(0, PromptTime)).Insert(0, _titleParent.OffsetYTo(400, TitleTime).Ease(Ease.InCubic))
+            .Insert(TearTime, () =>
+            {
+                _screenFlash.Alpha = 0.5f;
+                _ = _screenFlash.FadeTo(0, 0.25f).Owner(this);
+                _openEffect.Restart();
+                SoundPlayer.PlaySoundClip(_prizeRevealSfx);
+            });
+        float size = MathF.Min(LargestCard, CanvasManager.SizeDelta.X * 0.92f / (CardStep * _cardVuzavovis.Count));
+        for (int i = 0; i < _cardVuzavovis.Count; i++)
+        {
+            SceneObject card = _cardVuzavovis[i].Object;
+            float x = (i - (_cardVuzavovis.Count - 1) / 2f) * CardStep * size, start = TearTime + i * FanStep;
+            card.Offset = new(0, -40);
+            card.Angle = -x / 40;
+            _ = sequence.Insert(start, card.ScaleTo(size, FanTime).Ease(Ease.OutBack)).Insert(start, card.OffsetTo(new(x, 20), FanTime).Ease(Ease.OutCubic)).Insert(start, card.TurnTo(0, FanTime))
+                .InsertSound(start, "kit/flip", 0.6f, 1 + i * 0.06f);
+        }
+        await Seen(sequence);
+        _slowDown();
+        _tapToContinueFastForward.Active = false;
+        for (int i = 0; i < _cardVuzavovis.Count; i++)
+            _cardVuzavovis[i].startFloatAnimation(i * 0.1f);
+        if (_turned.Task.IsCompleted)
+            return;
+        _tapAllButton.Active = true;
+        Helpers.DelayedCallback(this, () =>
+        {
+            if (_tapAllButton.Active)
+                tapAll(); // nobody has to
+        }, Patience);
+        _ = _tapCardTextTransform.ScaleTo(1, PromptTime).Ease(Ease.OutBack).Owner(this);
+    }
+
+    public void tapAnywhereFastForward()
+    {
+        _tapToContinueFastForward.Active = false;
+        _slowDown();
+        _slowDown = TweenSpeed.Set(MathF.Max(1, Helpers.settingFloat("card_pack_fast_forward_multiplier")));
+    }
+
+    void cardTapped(VuzavoviCardPackOpen card) => card.flip(_rootCanvas.Object);
+
+    public void tapAll()
+    {
+        const float Beat = 0.22f;
+        _tapAllButton.Active = false;
+        _tapQuickFlip.Active = true;
+        float delay = 0;
+        foreach (VuzavoviCardPackOpen card in _cardVuzavovis.Where(static card => card.flipState == VuzavoviCardPackOpen.FlipStates.Facedown))
+        {
+            card.flip(_rootCanvas.Object, delay);
+            delay += Beat;
+        }
+    }
+
+    public void tapQuickFlip()
+    {
+        _tapQuickFlip.Active = false;
+        foreach (VuzavoviCardPackOpen card in _cardVuzavovis)
+        {
+            card.killFlipSequence();
+            card.flip(null);
+        }
+    }
+
+    void handleCardFlipComplete(VuzavoviCardPackOpen card)
+    {
+        if (_cardVuzavovis.Exists(static one => one.flipState != VuzavoviCardPackOpen.FlipStates.FlipAnimationComplete))
+            return;
+        _tapAllButton.Active = _tapQuickFlip.Active = false;
+        _ = _tapCardTextTransform.ScaleTo(0, PromptTime).Owner(this);
+        _turned.TrySetResult();
+    }
+
+    /// <summary>Doubles burst into stars.</summary>
+    async Task Convert(ServerRequest reply)
+    {
+        if (!Exists(this) || !reply.wasSuccessful)
+            return;
+        Map? totals = reply.parsed?.GetValueOrDefault("duplicateTotals") as Map;
+        await Seen(new Sequence().Owner(this).Append(_inventoryToast.animateOnScreen()));
+        await Await.Callback(done =>
+        {
+            Action counted = Release.Once(() => _ = _inventoryToast.animateProgressUpdate().Append(done));
+            foreach (VuzavoviCardPackOpen card in _cardVuzavovis.Where(static card => card.isDuplicateCard))
+                card.convert(Values.IntOrZero(totals?.GetValueOrDefault(Values.Text(card.collectable.id))), _inventoryToast.tweenTarget, counted);
+        });
+    }
+
+    /// <summary>New cards fly into their sets, and what is complete pays.</summary>
+    async Task Collect()
+    {
+        const float SlideTime = 0.4f;
+        List<VuzavoviCardPackOpen> news = _cardVuzavovis.FindAll(static card => !card.isDuplicateCard);
+        CardAlbum album = AlbumHelpers.Running;
+        if (news.Count == 0 || !Exists(this) || news[0].collectable.table.name != album.Cards)
+            return; // or the season has ended meanwhile, with all its sets
+        var sets = news.GroupBy(card => album.SetOf(card.collectable)).ToDictionary(static group => group.Key, group => _collectionsTray.addDefaultVuzavovi<VuzavoviSeasonsCollectionToast>(
+            toast => toast.setNode(AlbumHelpers.Sets.getNode(group.Key)!, group.Count())));
+        await Seen(new Sequence().Owner(this).Append(_collectionsTray.Object.OffsetYTo(0, SlideTime).Ease(Ease.OutCubic)));
+        List<Task> flights = [];
+        foreach (VuzavoviCardPackOpen card in news)
+        {
+            flights.Add(card.doNewCardAnimation(sets[album.SetOf(card.collectable)]));
+            await Seen(new Sequence().Owner(this).AppendSound("kit/whoosh").AppendInterval(0.12f));
+        }
+        await Task.WhenAll(flights);
+        foreach (VuzavoviSeasonsCollectionToast toast in sets.Values)
+            if (AlbumHelpers.Due(toast.set).Any())
+                await AlbumHelpers.Claim(toast.set);
+        await AlbumHelpers.CompleteSeason();
+        if (Exists(this))
+            await Seen(new Sequence().Owner(this).Append(_collectionsTray.Object.OffsetYTo(_collectionToastOffScreenOffset, SlideTime).Ease(Ease.InCubic)));
+    }
+
+    protected override void OnDestroy()
+    {
+        _slowDown();
+        Tweens.Kill(this);
+    }
+}

@@ -1,0 +1,64 @@
+namespace Ridar;
+
+/// <summary>Shows a frame or an avatar that the player has won, and lets them put it on at once.</summary>
+public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay
+{
+    const float InTime = 0.5f, OutTime = 0.4f, Offscreen = 500;
+
+    [Field] Group _rootCanvas, _buttonCanvas;
+    [Field] Image _frame;
+
+    /// <summary>The player's own picture, which a frame is for.</summary>
+    [Field] SceneObject _avatar;
+    [Field] SceneObject _titleTransform, _buttonTransform, _godRaysTransfrom, _look;
+    [Field] Sound? _equipSfx, _initSfx;
+
+    Action _onComplete = static () => { };
+    Func<ServerBase.ServerCommand> _equip = null!;
+
+    /// <param name="isFrame">Or else it is an avatar.</param>
+    public void setLook(TypeRow look, bool isFrame, Func<ServerBase.ServerCommand> equip)
+    {
+        _equip = equip;
+        Helpers.SetContent(_frame, look.getRaw("sprite"));
+        _avatar.Active = isFrame;
+    }
+
+    public void initialize(VexmorML? payout, int dataId, Action onComplete) => (_onComplete, Object.Active) = (Release.Once(onComplete), false);
+
+    public Sequence animateIn()
+    {
+        Object.Active = true;
+        (_titleTransform.Offset, _buttonTransform.Offset) = (new(0, Offscreen), new(0, -Offscreen));
+        _look.Scale = _godRaysTransfrom.Scale = default;
+        return new Sequence().Owner(this).AppendSound(_initSfx).Append(_look.ScaleTo(1, InTime).Ease(Ease.OutBack)).Join(_godRaysTransfrom.ScaleTo(1, InTime))
+            .Join(_titleTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join(_buttonTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join(_frame.DOFlashWhite(InTime));
+    }
+
+    public async void tapEquip()
+    {
+        _buttonCanvas.TakesTaps = false;
+        SoundPlayer.PlaySoundClip(_equipSfx);
+        ServerRequest reply = await _equip();
+        if (!Exists(this))
+            return;
+        if (reply.wasSuccessful)
+            animateOut();
+        else
+            _buttonCanvas.TakesTaps = true;
+    }
+
+    public void tapDismiss()
+    {
+        _buttonCanvas.TakesTaps = false;
+        animateOut();
+    }
+
+    void animateOut() => _ = new Sequence().Owner(this).Append(_rootCanvas.FadeTo(0, OutTime)).Join(_look.ScaleTo(1.3f, OutTime)).Append(() =>
+    {
+        Object.Active = false;
+        _onComplete();
+    });
+
+    protected override void OnDestroy() => Tweens.Kill(this);
+}

@@ -1,0 +1,66 @@
+namespace Ridar;
+
+/// <summary>How a season has ended: its best players, the player's own place, and what that wins.</summary>
+public sealed class ModalSeasonEnd : MonoModalAnimated
+{
+    const int Best = 3, Ranking = Constants.Tournaments.SeasonsTournament;
+
+    [Field] Text _myRankText;
+    [Field] MonoTray2 _leaders;
+    [Field] RankRow _me;
+    [Field] MLDisplay _myRewardDisplay;
+
+    VexmorRow _messageRow = null!;
+
+    /// <summary>The oldest result that the player hasn't seen.</summary>
+    public static VexmorRow? Unseen => Game.Me!.getRowSet("messages")
+        .Where(static message => message.getInt("folder") == Constants.Messages.Folders.SeasonsTournamentResults && message.getInt("att_opened") == 0).MinBy(static message => message.getInt("send_time"));
+
+    public static Task Make(VexmorRow message, string prefabKey = "modal_season_end") => Make<ModalSeasonEnd>(modal => modal._messageRow = message, prefabKey);
+
+    public override async void make()
+    {
+        base.make();
+        toState<StateLoading>();
+        int tournament = Json.ParseMap(_messageRow.getString("metadata"))?.GetValueForKey("tournament_id", 0) ?? 0;
+        ServerRequest reply = await new ServerBase.TournamentsInfo(tournament, Ranking, false, false);
+        if (IsClosed)
+            return;
+        List<Map> leaders = [.. (reply.parsed?.GetValueOrDefault("leaders") as List<object?> ?? []).OfType<Map>()];
+        _leaders.fillWith<RankRow, Map>(leaders.Take(Best), Show);
+        Map? me = leaders.Find(static leader => leader.ContainsKey("me"));
+        _me.Object.Active = me != null && leaders.IndexOf(me) >= Best;
+        if (me != null)
+        {
+            Show(_me, me);
+            _myRankText.Value = new StringLocalized("You finished in place {0}!", me.GetValueForKey("rank", 0)).value;
+        }
+        VexmorMLNode reward = _messageRow.getVXM("attachment");
+        _myRewardDisplay.fillDisplay(reward);
+        toState(reward.tokens.Count > 0 ? typeof(StateRewards) : typeof(StateNoRewards));
+    }
+
+    static void Show(RankRow row, Map leader) => row.initialize(leader.GetValueForKey("rank", 0), leader.GetValueForKey("name", ""), (leader.GetValueOrDefault("object_data") as Map)?.GetValueOrDefault("image"),
+        leader.GetValueForKey("score", 0), isMine: leader.ContainsKey("me"));
+
+    /// <summary>The message goes when what it brought was paid, and not before.</summary>
+    public async void tapClaim()
+    {
+        Action release = interactabilityPause(0);
+        int message = _messageRow.getInt("id");
+        ServerRequest reply = await new ServerBase.MessagesOpenAttachment(message, null, null);
+        if (reply.wasSuccessful)
+        {
+            _ = new ServerBase.MessagesDelete(message);
+            VexmorMLNode paid = Helpers.ServerRequestPayout(reply);
+            if (paid.tokens.Count > 0)
+                await ModalItemsReceived.Make(paid, static modal => modal.setRetainWithNoTokens(true));
+        }
+        release();
+        close();
+    }
+
+    public sealed class StateLoading : MonoState;
+    public sealed class StateRewards : MonoState;
+    public sealed class StateNoRewards : MonoState;
+}

@@ -1,0 +1,151 @@
+namespace Ridar;
+
+/// <summary>The window of the season that runs, of either kind: its album, and whatever else features have in it (see <see cref="LobbySlot"/>).</summary>
+public sealed class ModalSeasons : MonoModalAnimated
+{
+    public enum Tabs { Collections = 0, Season = 1, Leaderboard = 2 }
+
+    /// <summary>By <see cref="Tabs"/>.</summary>
+    [Field] List<SharedTab> _tabs;
+    [Field] SceneObject _tabBar;
+    [Field] LobbySlot _pass, _eventPass, _ranking;
+
+    [Field] MonoTray2 _collectionTray;
+    [Field] SceneObject _seasonBackgroundParent;
+    [Field] Text _seasonName, _progressText;
+    [Field] Image _seasonLogo;
+    [Field] Countdown _eventTimer;
+    [Field] SharedProgressBar _progressBar;
+    [Field] MLDisplay _seasonCompleteReward;
+
+    /// <summary>The free packs of the two kinds.</summary>
+    [Field] SceneObject _dailyPackIcon, _eventDailyPackIcon;
+
+    /// <summary>In gold, for whoever has completed the album before.</summary>
+    [Field] SceneObject _prestige;
+    [Field] SceneObject _mascotAnchor;
+    [Field] TutorialDimAndHighlight _tutorialDimHighlight;
+
+    Tabs _startingTabIndex;
+    string _season = "";
+
+    public static Task Make(Tabs tab = Tabs.Collections, string prefabKey = "modal_seasons") => Make<ModalSeasons>(modal => modal._startingTabIndex = tab, prefabKey);
+
+    static bool IsPassOpen => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass);
+
+    /// <summary>Another season has other cards, and another window.</summary>
+    static string Current => $"{Seasons.IsNewStyleSeason} {Seasons.SeasonsPRow.getInt("end_time")}";
+
+    public override void make()
+    {
+        _season = Current;
+        TypeRow theme = Seasons.SeasonsTheme!;
+        Helpers.CreatePrefab(theme.getString("prefab_background"), _seasonBackgroundParent);
+        _seasonName.Value = new StringLocalized(theme.getString("name")).value;
+        Helpers.SetContent(_seasonLogo, theme.getString("logo"));
+        _eventTimer.countTo(Seasons.SeasonsPRow.getInt("end_time"), End);
+        bool isNew = Seasons.IsNewStyleSeason;
+        _dailyPackIcon.Active = isNew;
+        _eventDailyPackIcon.Active = !isNew;
+        _pass.Object.Active = isNew;
+        _eventPass.Object.Active = !isNew;
+        _tabs[(int)Tabs.Season].Object.Active = (isNew ? _pass : _eventPass).content != null && (!isNew || IsPassOpen);
+        _tabs[(int)Tabs.Leaderboard].Object.Active = _ranking.content != null && IsPassOpen;
+        _tabBar.Active = _tabs.Count(static tab => tab.Object.Active) > 1;
+        foreach (VexmorRowSet rows in Followed)
+            rows.OnFrameAfterChange += updateProgressBar;
+        base.make();
+        updateProgressBar();
+        if (_tabs[(int)_startingTabIndex] is { Object.Active: true } tab)
+            tab.selectTab();
+        else
+            toTabCollections();
+        if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.Collections.Key) && ZEMBTutorials.TutorialBegin(Constants.Tutorial.Collections.Key))
+            afterIntro += playTutorial;
+    }
+
+    /// <summary>What is open of the album goes along.</summary>
+    void End()
+    {
+        CloseModalsOfType<ModalConvertWildCard>();
+        CloseModalsOfType<ModalSeasonsSetDetails>();
+        close();
+    }
+
+    static IEnumerable<VexmorRowSet> Followed => new[] { "seasons", CardAlbum.Season.Cards, CardAlbum.EventSeason.Cards }.Select(static name => Game.Me!.getRowSet(name));
+
+    void updateProgressBar()
+    {
+        if (_season != Current)
+            return; // it closes in a moment
+        (int owned, int all) = AlbumHelpers.Count();
+        _progressText.Value = $"{owned} / {all}";
+        _progressBar.fillAmount = all == 0 ? 0 : (float)owned / all;
+        bool again = Seasons.IsNewStyleSeason && Seasons.IsPrestiged;
+        if (_prestige.Active != again || _seasonCompleteReward.chicklets.Count == 0)
+            _seasonCompleteReward.fillDisplay(AlbumHelpers.WholePayout);
+        _prestige.Active = again;
+    }
+
+    public void toTabCollections() => To<StateCollections>();
+
+    public void toTabSeason() => To<StateSeason>();
+
+    public void toTabLeaderboards() => To<StateTopPlayers>();
+
+    void To<T>() where T : MonoState
+    {
+        if (state is not T)
+            toState<T>();
+    }
+
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: "modal_education_collections");
+
+    public void tapReward() => TooltipFactory.CreateTooltipML(AlbumHelpers.WholePayout, _seasonCompleteReward.Object, TooltipBase.Orientation.South);
+
+    void playTutorial()
+    {
+        afterIntro -= playTutorial;
+        _tutorialDimHighlight.dim(0.7f, blocksRaycasts: true);
+        SharedMascot mascot = SharedMascot.GetInstance();
+        mascot.setData(new(_mascotAnchor, layer));
+        mascot.animateIn(() => mascot.playLocalizationHigh(Constants.Tutorial.Collections.Dialog1, () => mascot.animateOut(() =>
+        {
+            mascot.resetMascot();
+            mascot.storeMascot();
+            ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key);
+            if (Exists(this))
+                _tutorialDimHighlight.dim(0, blocksRaycasts: false);
+        })));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Game.Me != null)
+            foreach (VexmorRowSet rows in Followed)
+                rows.OnFrameAfterChange -= updateProgressBar;
+        if (SharedMascot.GetInstance() is var mascot && mascot.currentData?.anchor == _mascotAnchor)
+            mascot.storeMascot(); // he must not go with the window
+        base.OnDestroy();
+    }
+
+    sealed class StateCollections : MonoState<ModalSeasons>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            if (_m._collectionTray.Object.Children.Count > 0)
+                return;
+            List<VuzavoviSeasonsSet> sets = _m._collectionTray.fillWith<VuzavoviSeasonsSet, ExchangeNode>(AlbumHelpers.Sets.rootNodes, static (item, set) => item.setNode(set));
+            VuzavoviSeasonsSet first = sets.Find(static set => AlbumHelpers.Due(set.node).Any()) ?? sets.Find(static set => !set.node.claimed) ?? sets[^1];
+            Game.WaitOneFrame(() =>
+            {
+                if (Exists(_m))
+                    _m._collectionTray.scrollToVuzavovi(first.Object);
+            });
+        }
+    }
+
+    sealed class StateSeason : MonoState;
+
+    sealed class StateTopPlayers : MonoState;
+}

@@ -1,0 +1,36 @@
+namespace Ridar;
+
+/// <summary>Says that there is something to do in the album: a free pack, a wild card, a full set, or stars enough for a pack.</summary>
+public sealed class SeasonsCollectionRedDot : MonoShared
+{
+    [Field] SceneObject _collectionsRedDot;
+
+    static IEnumerable<VexmorRowSet> Followed =>
+        new[] { "currencies", "expirables", "seasons", "feature_unlocks", CardAlbum.Season.Cards, CardAlbum.Season.Sets, CardAlbum.EventSeason.Cards, CardAlbum.EventSeason.Sets, "event_hyper_collections_rewards" }.Select(static name => Game.Me!.getRowSet(name));
+
+    static PayoutsTimed Daily => PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack);
+
+    static bool HasNews => SharedSeasonsButton.IsOpen &&
+        ((Seasons.IsNewStyleSeason ? Daily.claimable : SharedDuplicatePackIcon.IsReady) || AlbumHelpers.Sets.rootNodes.Any(static set => AlbumHelpers.Due(set).Any()) ||
+        SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId) > 0 && HasGap);
+
+    static bool HasGap => AlbumHelpers.Count() is var (owned, all) && owned < all;
+
+    protected override void addListeners()
+    {
+        foreach (VexmorRowSet rows in Followed)
+            rows.OnFrameAfterChange += setDirtyData;
+        Daily.onClaimStateUpdated += setDirtyData;
+    }
+
+    protected override void removeListeners()
+    {
+        if (Game.Me == null)
+            return;
+        foreach (VexmorRowSet rows in Followed)
+            rows.OnFrameAfterChange -= setDirtyData;
+        Daily.onClaimStateUpdated -= setDirtyData;
+    }
+
+    protected override void handleDirtyUpdate() => _collectionsRedDot.Active = HasNews;
+}

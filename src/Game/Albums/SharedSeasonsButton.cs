@@ -1,0 +1,78 @@
+namespace Ridar;
+
+/// <summary>Leads to the season. While that is closed to the player, it says when it will open.</summary>
+public sealed class SharedSeasonsButton : MonoStateMachine
+{
+    [Field] Image _seasonsIcon;
+    [Field] Text _lockedLevelText;
+    [Field] SceneObject _content;
+
+    static int Feature => Seasons.IsNewStyleSeason ? Constants.ExchangeNodeIds.FeatureUnlocks.Collections : Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms;
+
+    static TypeRow Unlock => TypeSelect.Select("feature_unlocks", Feature)!;
+
+    static bool HasSeason => Seasons.SeasonsPRow.getInt("end_time") > ServerTime.Now;
+
+    /// <summary>Whether the player collects cards now.</summary>
+    public static bool IsOpen => HasSeason && Helpers.IsFeatureUnlockClaimed(Feature);
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        foreach (VexmorRowSet rows in Followed)
+            rows.OnFrameAfterChange += detectState;
+        detectState();
+    }
+
+    static IEnumerable<VexmorRowSet> Followed => new[] { "seasons", "event_seasons", "feature_unlocks" }.Select(static name => Game.Me!.getRowSet(name));
+
+    public void detectState()
+    {
+        _content.Active = HasSeason;
+        if (!HasSeason)
+        {
+            toState<StateLoading>();
+            return;
+        }
+        Helpers.SetContent(_seasonsIcon, Seasons.SeasonsTheme?.getString("logo"));
+        _seasonsIcon.Grey = IsOpen ? 0 : 1;
+        _lockedLevelText.Value = Values.Text(Level);
+        if (IsOpen)
+            toState<StateActive>();
+        else
+            toState<StateLocked>();
+    }
+
+    static int Level => (int)Unlock.getVXM("req_ml").target();
+
+    public void tapMe()
+    {
+        if (state is StateLocked)
+            TooltipFactory.CreateTooltipText(new StringLocalized("Opens at level {0}", Level).value, Object);
+        else if (HasSeason)
+            ModalSeasons.Make();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Game.Me != null)
+            foreach (VexmorRowSet rows in Followed)
+                rows.OnFrameAfterChange -= detectState;
+        base.OnDestroy();
+    }
+
+    /// <summary>Between two seasons.</summary>
+    sealed class StateLoading : MonoState;
+
+    sealed class StateLocked : MonoState;
+
+    /// <summary>Looks at the time, so that it knows when the season is over.</summary>
+    sealed class StateActive : TickingState<SharedSeasonsButton>
+    {
+        protected override void Tick()
+        {
+            if (!HasSeason)
+                _m.detectState();
+        }
+    }
+}

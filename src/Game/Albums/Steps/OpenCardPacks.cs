@@ -1,0 +1,11 @@
+namespace Ridar;
+
+/// <summary>Packs that the player has, and hasn't opened.</summary>
+sealed class OpenCardPacks : LobbyStep
+{
+    public override string Name => "openCardPacks";
+    public override string After => "checkForPrestige";
+    public override bool IsDue => SharedSeasonsButton.IsOpen && MIRDisplayCardPackOpen.Next != null;
+
+    public override Task Run() => MIRDisplayCardPackOpen.OpenWaiting();
+}

@@ -1,0 +1,44 @@
+namespace GameServer;
+
+/// <summary>Draws the cards of a pack. Its row says how many, how likely each rarity is, and how good the best of them is at least.</summary>
+sealed class OpenCardPack : ClaimEffect
+{
+    const int Rarities = 5;
+
+    public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node, Map said)
+    {
+        if (!CardAlbum.IsPack(node.Table))
+            return null;
+        CardAlbum album = AlbumOf(node);
+        List<IDesignRow> open = [.. album.OpenCards(Rules)];
+        HashSet<int> owned = [.. open.Where(card => album.Copies(Rules, card) > 0).Select(static card => card.Id)];
+        List<object?> drawn = [];
+        for (int i = 0; i < node.Row.Int("cards"); i++)
+        {
+            int rarity = Math.Max(Rarity(node.Row), i == 0 ? node.Row.Int("best") : 1);
+            List<IDesignRow> alike = open.FindAll(card => card.Int("rarity") == rarity), missing = alike.FindAll(card => !owned.Contains(card.Id));
+            List<IDesignRow> from = missing.Count > 0 && Random.Next(100) < node.Row.Int("luck") ? missing : alike;
+            IDesignRow card = from[Random.Next(from.Count)];
+            owned.Add(card.Id);
+            drawn.Add(new Map { ["type"] = "cell", ["rowSet"] = album.Cards, ["rowKey"] = Values.Text(card.Id), ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 });
+        }
+        return Rule(drawn);
+    }
+
+    public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
+    {
+        if (CardAlbum.IsPack(node.Table))
+            AlbumOf(node).CountStars(Call);
+    }
+
+    static CardAlbum AlbumOf(ExchangeNode pack) => pack.Table == CardAlbum.Season.Packs ? CardAlbum.Season : CardAlbum.EventSeason;
+
+    int Rarity(IDesignRow pack)
+    {
+        int[] weights = [.. (pack.Value("weights") as List<object?> ?? []).Select(Values.IntOrZero)];
+        int left = Random.Next(weights.Sum()), rarity = 1;
+        while (rarity < Rarities && (left -= weights[rarity - 1]) >= 0)
+            rarity++;
+        return rarity;
+    }
+}

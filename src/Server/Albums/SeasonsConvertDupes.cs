@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class SeasonsConvertDupes() : ConvertCards(CardAlbum.Season);

@@ -1,0 +1,3 @@
+namespace GameServer;
+
+sealed class EventSeasonsSeenStart() : SeasonSeen("event_seasons");

@@ -1,0 +1,19 @@
+namespace GameTests;
+
+static class AlbumStops
+{
+    static ExchangeNode Set => Exchanges.Get(CardAlbum.Running(RuleWorld.Instance).Sets)!.rootNodes[0];
+
+    [Stop("modal_seasons_set_details")]
+    static void Details() => ModalSeasonsSetDetails.Make(Set);
+
+    [Stop("modal_convert_wild_card")]
+    static void WildCard() => ModalConvertWildCard.Make(TypeSelect.Select("seasons_collectables", 706)!, Scene.Root);
+
+    [Stop("modal_convert_wild_puzzle_piece")]
+    static void WildPiece() => Features.Of<IConvertsWildPieces>()[0].Convert(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0], TypeSelect.Select("bingo_episode_items")!.rows[0], "modal_convert_wild_puzzle_piece", static _ => { }, static () => { });
+
+    [Stop("modal_season_end")]
+    static void End() => ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new() { ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults,
+        ["metadata"] = "{}", ["attachment"] = """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5000}]""" }, 1));
+}

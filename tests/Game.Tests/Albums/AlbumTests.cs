@@ -1,0 +1,223 @@
+namespace GameTests;
+
+/// <summary>Cards from the first pack to the end of their season.</summary>
+public class AlbumTests
+{
+    const int Day = 86400, Cards = 72, Stars = Constants.Currencies.DuplicatePackCurrency;
+
+    static VexmorRow Mine(string rowSet, int key = 1) => Game.Me!.getRowSet(rowSet).getOrCreate(key);
+
+    static int Copies(string cards = "seasons_collectables") => Game.Me!.getRowSet(cards).Sum(static card => card.getInt("amount"));
+
+    static ServerRequest Send(Play play, Func<Action<ServerRequest>, ServerBase.ServerCommand> command)
+    {
+        ServerRequest? answer = null;
+        play.Ask(done => command(reply =>
+        {
+            answer = reply;
+            done();
+        }));
+        return answer!;
+    }
+
+    static ServerRequest Claim(Play play, ExchangeNode node) => Send(play, reply => node.claim(null, reply));
+
+    /// <summary>A player with everything open, on the first day of a season of that kind.</summary>
+    static void Begin(Play play, bool newStyle)
+    {
+        Scene.Add("lobby").Add<LiveOpsSync>();
+        play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Give.Cell(play, "payouts_milestones", 1, "claims", 9);
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Collections, "claims", 1);
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "claims", 1);
+        play.Host.Run(61, 0.3f);
+        for (int seasons = 0; seasons < 4 && (Seasons.IsNewStyleSeason != newStyle || Left() < (newStyle ? 27 : 13) * Day); seasons++)
+            Sleep(play, Left() / Day + 1);
+        Assert.Equal(newStyle, Seasons.IsNewStyleSeason);
+    }
+
+    static int Left() => Seasons.SeasonsPRow.getInt("end_time") - ServerTime.Now;
+
+    static void Sleep(Play play, int days)
+    {
+        play.Time.Advance(TimeSpan.FromDays(days));
+        play.Host.Run(61, 0.3f);
+    }
+
+    /// <summary>Those that the player has, and some of the simplest kind.</summary>
+    static void OpenPacks(Play play, int more = 0)
+    {
+        if (more > 0)
+            Give.Cell(play, "seasons_boxes", 1, "amount", Mine("seasons_boxes").getInt("amount") + more);
+        while (Exchanges.Get("seasons_boxes")!.rootNodes.FirstOrDefault(static pack => pack.isClaimable()) is { } pack)
+            Assert.True(Claim(play, pack).wasSuccessful);
+    }
+
+    [Fact]
+    public void A_season_fills_the_album_and_pays_everything_once()
+    {
+        using Play play = new(Give.Allow());
+        Begin(play, newStyle: true);
+        PayoutsTimed daily = PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack);
+        ExchangeNode starPack = Exchanges.Get(Constants.ExchangeIds.SeasonsStarShop).getNode(5)!;
+        int full = 0;
+        while (Left() > 2 * Day && Seasons.CurrentProgress < Cards)
+        {
+            Assert.True(Send(play, reply => daily.claim(null, reply)).wasSuccessful);
+            OpenPacks(play, 3);
+            int doubles = Copies() - Seasons.CurrentProgress, stars = Mine("currencies", Stars).getInt("amount");
+            Assert.True(Send(play, static reply => new Server.SeasonsConvertDupes(null, reply)).wasSuccessful);
+            Assert.Equal(Seasons.CurrentProgress, Copies());
+            Assert.InRange(Mine("currencies", Stars).getInt("amount") - stars, doubles * 5, doubles * 25);
+            while (starPack.isClaimable())
+            {
+                Assert.True(Claim(play, starPack).wasSuccessful);
+                OpenPacks(play);
+            }
+            foreach (ExchangeNode set in Exchanges.GetRootNodes(Constants.ExchangeIds.SeasonsSets).Where(static set => set.isClaimable()))
+            {
+                Assert.True(Claim(play, set).wasSuccessful);
+                Assert.False(Claim(play, set).wasSuccessful);
+                full++;
+            }
+            Sleep(play, 1);
+        }
+        Assert.InRange(Seasons.CurrentProgress, 60, Cards); // four packs a day, and those for stars, come close
+        Assert.InRange(full, 2, 8);
+
+        // Wild cards fill the gaps, once each and only where a card is missing.
+        VexmorRowSet mine = Game.Me!.getRowSet("seasons_collectables");
+        TypeRow[] missing = [.. TypeSelect.Select("seasons_collectables")!.rows.Where(card => mine.getOrCreate(card.id).getInt("amount") == 0)];
+        Assert.False(missing.Length > 0 && Send(play, reply => new Server.ExpirablesWildCard("seasons_collectables", missing[0].id, null, reply)).wasSuccessful);
+        for (int i = 0; i <= missing.Length; i++)
+        {
+            Give.Cell(play, "expirables", 100 + i, "type", Constants.Expirables.WildCardExpiryId);
+            Give.Cell(play, "expirables", 100 + i, "expiry", ServerTime.Now + Day);
+        }
+        foreach (TypeRow card in missing)
+            Assert.True(Send(play, reply => new Server.ExpirablesWildCard("seasons_collectables", card.id, null, reply)).wasSuccessful);
+        Assert.False(Send(play, static reply => new Server.ExpirablesWildCard("seasons_collectables", 101, null, reply)).wasSuccessful);
+        Assert.Equal(1, SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId));
+
+        // The whole album pays, with the sets that were not claimed yet, and begins anew.
+        Assert.True(Seasons.CanCompleteSeason);
+        long coins = Mine("currencies").getLong("amount");
+        Assert.True(Send(play, static reply => new Server.SeasonsCompleteReward(null, reply)).wasSuccessful);
+        Assert.InRange(Mine("currencies").getLong("amount") - coins, 20000, 50000);
+        Assert.False(Send(play, static reply => new Server.SeasonsCompleteReward(null, reply)).wasSuccessful);
+        Assert.Equal((true, 0), (Seasons.IsPrestiged, Seasons.CurrentProgress));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_stays_away_at_the_end_gets_what_was_earned_and_keeps_the_packs(bool newStyle)
+    {
+        using Play play = new(Give.Allow());
+        Begin(play, newStyle);
+        string cards = newStyle ? "seasons_collectables" : "event_hyper_collectables", packs = newStyle ? "seasons_boxes" : "event_hyper_boxes", next = newStyle ? "event_hyper_boxes" : "seasons_boxes";
+        foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
+            Give.Cell(play, cards, card.id, "amount", 2);
+        _ = Send(play, reply => newStyle ? new Server.SeasonsCollectionProgressSync(1, null, reply) : new Server.EventSeasonsCollectionProgressSync(11, null, reply));
+        Give.Cell(play, packs, 2, "amount", 3);
+        long coins = Mine("currencies").getLong("amount");
+        Sleep(play, Left() / Day + 2);
+        Assert.Equal(!newStyle, Seasons.IsNewStyleSeason);
+        Assert.InRange(Mine("currencies").getLong("amount") - coins, 1000, 4000);
+        Assert.NotEmpty(Game.Me!.personal.getString("late_season_rewards"));
+        Assert.Equal((0, 3), (Mine(packs, 2).getInt("amount"), Mine(next, 2).getInt("amount")));
+        coins = Mine("currencies").getLong("amount");
+        _ = Send(play, reply => newStyle ? new Server.EventSeasonsSeenStart(1, null, reply) : new Server.SeasonsSeenStart(1, null, reply));
+        Assert.Equal(("", coins), (Game.Me.personal.getString("late_season_rewards"), Mine("currencies").getLong("amount")));
+        Assert.True(Claim(play, Exchanges.Get(next)!.getNode(2)!).wasSuccessful);
+    }
+
+    static VexmorMLNode Pack(string packs) => Exchanges.Get(packs)!.getNode(3)!.getCost();
+
+    [Fact]
+    public void A_pack_deals_its_cards_half_a_second_after_the_tap_and_goes_on_by_itself()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: true);
+        Give.Cell(play, "seasons_boxes", 3, "amount", 2);
+        Task seen = ModalItemsReceived.Make(Pack("seasons_boxes"));
+        for (int pack = 0; pack < 2; pack++)
+        {
+            MIRDisplayCardPackOpen? display = null;
+            play.Host.Until(() => (display = Scene.Root.GetBelow<MIRDisplayCardPackOpen>())?.Object.Find("open")!.Scale.X == 1);
+            display!.tapToOpenCardPack();
+            play.Host.Run(0.5f);
+            List<VuzavoviCardPackOpen> cards = Scene.Root.GetAllBelow<VuzavoviCardPackOpen>();
+            Assert.True(cards.Count == 5 && cards[0].Object.Scale.X > 0.3f);
+            if (pack == 0)
+            {
+                play.Host.Run(1);
+                cards[0].tapReveal();
+                display.tapAll();
+                display.tapQuickFlip();
+            }
+            play.Host.Until(() => Mine("seasons_boxes", 3).getInt("amount") == 1 - pack && !cards.Exists(Exists) || seen.IsCompleted);
+        }
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.Equal((0, Seasons.CurrentProgress), (Mine("seasons_boxes", 3).getInt("amount"), Copies()));
+        Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_season_can_end_while_a_pack_is_open(bool newStyle)
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle);
+        string packs = newStyle ? "seasons_boxes" : "event_hyper_boxes";
+        Give.Cell(play, "tutorials", Constants.Tutorial.Collections.Key, "seen", 1);
+        Give.Cell(play, packs, 3, "amount", 2);
+        ModalSeasons.Make();
+        ModalSeasonsSetDetails.Make(Exchanges.Get(newStyle ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0]);
+        play.Host.Run(2);
+        Task seen = ModalItemsReceived.Make(Pack(packs));
+        play.Host.Run(1);
+        Scene.Root.GetBelow<MIRDisplayCardPackOpen>()!.tapToOpenCardPack();
+        play.Host.Run(2);
+        Sleep(play, Left() / Day + 1);
+        Assert.Equal(!newStyle, Seasons.IsNewStyleSeason);
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals is [.., ModalItemsReceived prize] && prize.Object.GetBelow<MIRDisplayCardPackOpen>() == null)
+                prize.processBackInput(); // the other pack can bring a prize of the next season
+            return seen.IsCompleted && MonoModal.OpenModals.Count == 0;
+        });
+        Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    [Fact]
+    public void Whoever_comes_to_the_lobby_gets_what_they_left_and_opens_their_packs()
+    {
+        using Play play = new(Give.Allow());
+        Give.Cell(play, "payouts_milestones", 1, "claims", 9);
+        foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
+            Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.ToLobby("the start");
+        string cards = Seasons.IsNewStyleSeason ? "seasons_collectables" : "event_hyper_collectables", packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";
+        foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
+            Give.Cell(play, cards, card.id, "amount", 1);
+        Give.Cell(play, packs, 2, "amount", 1);
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.ToLobby("another visit");
+        ExchangeNode set = Exchanges.Get(Seasons.IsNewStyleSeason ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0];
+        Assert.Equal((true, 0), (set.claimed, Mine(packs, 2).getInt("amount")));
+        Assert.True(Copies(cards) > 9);
+        for (int visit = 0; visit < 4 && Seasons.SeasonsPRow.getInt("seen_start") == 0; visit++) // one visit doesn't tell everything that is new
+        {
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.ToLobby("one more visit");
+        }
+        Assert.Equal(1, Seasons.SeasonsPRow.getInt("seen_start"));
+    }
+}
