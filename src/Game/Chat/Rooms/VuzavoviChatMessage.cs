@@ -9,7 +9,11 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     const int Minute = 60;
 
     [Field] SharedAvatar _avatar;
-    [Field] Text _name, _body, _time, _systemMessage;
+    [Field] SharedNameTag _nameTag;
+
+    /// <summary>The name without a tag.</summary>
+    [Field] Text _name;
+    [Field] Text _body, _time, _systemMessage;
 
     /// <summary>Picture and bubble, which change sides for the player's own lines.</summary>
     [Field] LayoutGroup _vuzavoviLayout;
@@ -57,7 +61,10 @@ public sealed class VuzavoviChatMessage : MonoPoolable
             part.Active = !isMine;
         _who = VexmorAuthorityServer.Singleton.get<User>(_userId)!;
         _avatar.make(_userId);
-        (_name.Value, _body.Value, _look) = (_from, _message, Look);
+        _nameTag.initialize(_who);
+        if (_who.name == "0") // until the server has said who that is
+            _name.Value = _from;
+        (_body.Value, _look) = (_message, Look);
         ShowAge();
     }
 
@@ -76,7 +83,7 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         ShowAge();
         if (Look == _look)
             return;
-        _look = Look; // the server has said who that is, or they have changed
+        _look = Look;
         _avatar.updateImage();
     }
 
