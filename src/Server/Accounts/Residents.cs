@@ -18,6 +18,16 @@ static class Residents
 
     public static string TeamId(DesignRow team) => Values.Text(Before + team.Id);
 
+    /// <summary>The team of that number, when it is one that residents have founded.</summary>
+    public static DesignRow? FindTeam(DesignTables design, string id) => int.TryParse(id, out int number) ? design["resident_teams"][number - Before] : null;
+
+    /// <summary>When one was there last, up to now.</summary>
+    public static int LastSeen(DesignRow resident, int now)
+    {
+        int day = now / Day * Day, first = resident.Int("first_hour") * 3600, end = first + Math.Min(LongestStay, Day - first);
+        return now < day + first ? day - Day + end : Math.Min(now, day + end);
+    }
+
     /// <summary>How many rounds one has played between two times.</summary>
     public static int Rounds(DesignRow resident, int from, int until)
     {
@@ -44,7 +54,7 @@ static class Residents
         if (Find(call.World.Design, id) is not { } resident)
             return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
-        if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0)
+        if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0 || player.Main["alliance"] == null)
             Settle(player, resident, call.World);
         return player;
     }
@@ -59,6 +69,7 @@ static class Residents
         player["payouts_milestones"][Level]["claims"] = level;
         player.Main["avatar_frame"] = world.Design["frames"].LastOrDefault(frame => frame.Id * LevelsForFrame <= level && resident.Id % frame.Id == 0)?.Id ?? 0;
         player["feature_unlocks"][Teams]["claims"] = 1;
+        player.Main["alliance"] ??= world.Design["resident_teams"][resident.Int("team")] is { } team ? int.Parse(TeamId(team)) : 0;
         foreach (DesignRow episode in world.Design["bingo_episodes"])
             if (episode.Int("node_sequence") * LevelsForEpisode <= level)
                 player["bingo_episodes"][episode.Id]["claims"] = 1;

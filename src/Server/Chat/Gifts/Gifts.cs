@@ -17,12 +17,15 @@ static class Gifts
 
     static bool IsOver(Row letter, int now) => letter.Int("expire_time") is > 0 and var end && end <= now;
 
+    /// <summary>There is an end to what can wait for somebody.</summary>
+    public static bool HasRoom(GameObject to) => to["messages"].Count(static letter => letter.Int("folder") == Folder && letter.Int("att_opened") == 0) < Most;
+
     /// <summary>Sends one symbol.</summary>
     /// <param name="template">The row of "message_templates" that says so.</param>
     /// <param name="at">When it arrives.</param>
-    public static void Send(GameObject to, GameObject from, DesignRow symbol, int template, int at)
+    public static Row Send(GameObject to, GameObject from, DesignRow symbol, int template, int at)
     {
-        if (to["messages"].Count(static letter => letter.Int("folder") == Folder && letter.Int("att_opened") == 0) >= Most)
+        if (!HasRoom(to))
             throw new Refusal(ReplyCode.Refused, $"player {to.Id} has too many gifts to open");
         Row letter = Mailbox.Put(to, Folder, from.Id, to.Id, Values.Text(template), at);
         letter["attachment"] = Json.Write(new List<object?>
@@ -30,5 +33,6 @@ static class Gifts
             new Map { ["type"] = "cell", ["rowSet"] = "teams_collection_symbols", ["rowKey"] = Values.Text(symbol.Id), ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 },
         });
         (letter["vars"], letter["start_time"], letter["expire_time"]) = (Json.Write(new Map { ["name"] = from.Main.Text("name") }), at, at + Month);
+        return letter;
     }
 }

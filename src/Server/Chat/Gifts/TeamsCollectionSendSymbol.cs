@@ -9,8 +9,6 @@ sealed class TeamsCollectionSendSymbol : Command
     {
         string id = Text("targetUserId");
         DesignRow symbol = Design["teams_collection_symbols"][Int("teamsCollectionSymbolId")] ?? throw new Refusal(ReplyCode.Refused, "there is no such symbol");
-        if (Int("requestId") != 0)
-            Refuse("nobody has asked for it");
         if (id == Me.Id || Residents.Player(id, Call) is not { } other || Mailbox.IsClosed(Me, other))
             throw new Refusal(ReplyCode.Refused, "nobody takes gifts there");
         if (Me["feature_unlocks"][Teams].Int("claims") < 1 || other["feature_unlocks"][Teams].Int("claims") < 1)
@@ -19,7 +17,12 @@ sealed class TeamsCollectionSendSymbol : Command
         if (mine.Int("amount") < 1)
             Refuse("the player has none of them", ReplyCode.CantAfford);
         mine.Add("amount", -1);
-        if (Residents.Find(Design, id) == null)
+        if (Int("requestId") is not 0 and var request)
+        {
+            SymbolGifts gifts = new(Team.Mine(Call), Call);
+            gifts.Answer(gifts.Find(request, id, symbol.Id), Me);
+        }
+        else if (Residents.Find(Design, id) == null)
             Gifts.Send(other, Me, symbol, Sent, Now);
         else
             Gifts.Send(Me, other, Random.GetItems(Design["teams_collection_symbols"].ToArray(), 1)[0], SentBack, Now + Random.Next(Soonest, Latest));
