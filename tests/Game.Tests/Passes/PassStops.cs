@@ -43,7 +43,8 @@ static class PassStops
         yield return Open(ModalSeasons.Tabs.Season, "pass");
         yield return Open(ModalSeasons.Tabs.Leaderboard, "ranking");
         Give.Cell(play, "seasons", 1, "end_time", 1);
-        Give.Cell(play, "event_seasons", 1, "end_time", ServerTime.Now + 500_000);
+        foreach (string column in (ReadOnlySpan<string>)["end_time", "pass_3_start_time"])
+            Give.Cell(play, "event_seasons", 1, column, ServerTime.Now + 500_000);
         foreach (int track in (ReadOnlySpan<int>)[Constants.PayoutsMilestones.SeasonPassPremium, Constants.PayoutsMilestones.SeasonPassBasic])
             Give.Cell(play, "payouts_milestones", track, "group_id", 2);
         yield return Open(ModalSeasons.Tabs.Season, "event pass");
