@@ -11,7 +11,6 @@ public sealed class SharedDuplicatePackIcon : MonoShared
     [Field] SharedProgressBar _progressBar;
     [Field] Image _duplicateCardImage;
     [Field] SceneObject _ready;
-    [Field] Text _label;
 
     static VexmorRow Stars => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.DuplicatePackCurrency);
 
@@ -50,15 +49,19 @@ public sealed class SharedDuplicatePackIcon : MonoShared
     public async void tapCollect()
     {
         if (Seasons.IsNewStyleSeason)
-            await ModalStarShop.Make();
-        else if (!IsReady)
-            TooltipFactory.CreateTooltipText(new StringLocalized("You get them for cards that you have twice. The star shop takes them.").value, Object);
-        else if (Object.GetAbove<MonoModal>()?.interactabilityPause(0) is var release && await Reward.claim() is { wasSuccessful: true } reply)
         {
-            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setRetainWithNoTokens(true));
-            release?.Invoke();
+            await ModalStarShop.Make();
+            return;
         }
-        else
-            release?.Invoke();
+        if (!IsReady)
+        {
+            TooltipFactory.CreateTooltipText(new StringLocalized("You get stars for cards that you have twice. They buy another pack.").value, Object);
+            return;
+        }
+        Action release = Object.GetAbove<MonoModal>()!.interactabilityPause(0);
+        ServerRequest reply = await Reward.claim();
+        if (reply.wasSuccessful)
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setRetainWithNoTokens(true));
+        release();
     }
 }

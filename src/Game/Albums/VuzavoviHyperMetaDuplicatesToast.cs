@@ -15,6 +15,9 @@ public sealed class VuzavoviHyperMetaDuplicatesToast : MonoVuzavovi
 
     int _stars;
 
+    /// <summary>While it counts up.</summary>
+    float _shown;
+
     public SceneObject tweenTarget => _cardImage.Object;
 
     static int Stars => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.DuplicatePackCurrency).getInt("amount");
@@ -63,8 +66,6 @@ public sealed class VuzavoviHyperMetaDuplicatesToast : MonoVuzavovi
             }).AppendSound("kit/full").AppendInterval(0.4f);
         return sequence.AppendInterval(AfterAnimationDelay).Append(_contentTransform.OffsetTo(_offScreenAnchor.Offset, SlideTime).Ease(Ease.InCubic)).Append(_canvasGroup.FadeTo(0, 0.05f));
     }
-
-    float _shown;
 
     protected override void OnDestroy()
     {

@@ -59,7 +59,7 @@ public class AlbumTests
         using Play play = new(Give.Allow());
         Begin(play, newStyle: true);
         PayoutsTimed daily = PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack);
-        ExchangeNode starPack = Exchanges.Get(Constants.ExchangeIds.SeasonsStarShop).getNode(2)!;
+        ExchangeNode starPack = Exchanges.Get(Constants.ExchangeIds.SeasonsStarShop).getNode(5)!;
         int full = 0;
         while (Left() > 2 * Day && Seasons.CurrentProgress < Cards)
         {
@@ -191,5 +191,33 @@ public class AlbumTests
             return seen.IsCompleted && MonoModal.OpenModals.Count == 0;
         });
         Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    [Fact]
+    public void Whoever_comes_to_the_lobby_gets_what_they_left_and_opens_their_packs()
+    {
+        using Play play = new(Give.Allow());
+        Give.Cell(play, "payouts_milestones", 1, "claims", 9);
+        foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
+            Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.ToLobby("the start");
+        string cards = Seasons.IsNewStyleSeason ? "seasons_collectables" : "event_hyper_collectables", packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";
+        foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
+            Give.Cell(play, cards, card.id, "amount", 1);
+        Give.Cell(play, packs, 2, "amount", 1);
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.ToLobby("another visit");
+        ExchangeNode set = Exchanges.Get(Seasons.IsNewStyleSeason ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0];
+        Assert.Equal((true, 0), (set.claimed, Mine(packs, 2).getInt("amount")));
+        Assert.True(Copies(cards) > 9);
+        for (int visit = 0; visit < 4 && Seasons.SeasonsPRow.getInt("seen_start") == 0; visit++) // one visit doesn't tell everything that is new
+        {
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.ToLobby("one more visit");
+        }
+        Assert.Equal(1, Seasons.SeasonsPRow.getInt("seen_start"));
     }
 }

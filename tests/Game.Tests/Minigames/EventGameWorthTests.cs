@@ -88,19 +88,20 @@ public sealed class EventGameWorthTests : IDisposable
         }
     }
 
-    /// <summary>Takes what the track has reached, and lets it begin again.</summary>
-    void PlayTrack(int track, string reset)
+    /// <summary>Takes what the track has reached, and lets it begin again after so many prizes.</summary>
+    void PlayTrack(int track, int prizes, string reset)
     {
-        for (; MilestoneClaim.Due(call, track).Count > 0; Claim(track))
-            if (call.Me["payouts_milestones"][track].Int("claims") == MilestoneTargets.Of(call.Rules, track, 0).Count)
+        while (MilestoneClaim.Due(call, track).Count > 0)
+        {
+            Claim(track);
+            if (call.Me["payouts_milestones"][track].Int("claims") == prizes)
                 Send(reset);
-        if (call.Me["payouts_milestones"][track].Int("claims") == MilestoneTargets.Of(call.Rules, track, 0).Count)
-            Send(reset);
+        }
     }
 
     void PlayPins(int track)
     {
-        for (; call.Me["currencies"][290004].Int("amount") > 0; PlayTrack(track, "EventRoomsQuaddleReset"))
+        for (; call.Me["currencies"][290004].Int("amount") > 0; PlayTrack(track, 5, "EventRoomsQuaddleReset"))
             Send("ExchangesComplete", ("exchangesTypeId", 27), ("exchangeTypeId", 1), ("exchangeAllAvailable", 0));
     }
 
@@ -142,8 +143,8 @@ public sealed class EventGameWorthTests : IDisposable
             int before = call.Me["payouts_milestones"][track].Int("last_claim_target");
             switch (group)
             {
-                case 1: PlayTrack(track, "EventRoomsThimselReset"); break;
-                case 2: PlayTrack(track, "EventRoomsPelmarReset"); break;
+                case 1: PlayTrack(track, 15, "EventRoomsThimselReset"); break;
+                case 2: PlayTrack(track, 15, "EventRoomsPelmarReset"); break;
                 case 3: PlayPins(track); break;
                 case 5: PlayBoard(track, "event_oskerin_locks", 34, "EventRoomsOskerinSetPattern", "EventRoomsOskerinUnlock", "lockRowId", "EventRoomsOskerinReset"); break;
                 case 6: PlayBoard(track, "event_brimlet_pockets", 44, "EventRoomsBrimletSetPattern", "EventRoomsBrimletOpen", "pocketId", "EventRoomsBrimletReset"); break;

@@ -4,10 +4,9 @@ namespace Ridar;
 /// The number fair: tickets from the rounds open gifts, and every few gifts turn up a digit of the player's lucky number. The whole
 /// number is the jackpot.
 /// </summary>
-public sealed class ModalEventMinigamePelmar : ModalEventMinigameBase
+public sealed class ModalEventMinigamePelmar : ModalEventMinigameTrack
 {
-    const float FadeTime = 0.25f, CloseDelay = 1.5f, FastLights = 0.2f, WaveInterval = 0.08f;
-    const int MostPoints = 15;
+    const float FastLights = 0.2f, WaveInterval = 0.08f;
 
     [Field] List<VuzavoviPelmarNumber> _luckyNumberVuzavovis;
 
@@ -16,16 +15,11 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameBase
     [Field] SceneObject _finalPrizeButton;
     [Field] MLDisplay _prizePile;
 
-    [Field] Text _newPointsText;
-    [Field] SceneObject _newPointsParent;
-    [Field] Group _newPointsParentCanvasGroup;
-    [Field] Picture _point;
-
     [Field] SceneObject _titleTransform, _confetti;
     [Field] Group _flash;
     [Field] List<SceneObject> _lightCycles;
     [Field] float _lightCycleInterval = 0.6f;
-    [Field] Sound _pointsSfx, _dollarTweenSfx, _revealSfx, _jackpotSfx;
+    [Field] Sound _revealSfx, _jackpotSfx;
 
     TickingTimer? _timer;
     int _lightCycleIndex;
@@ -34,21 +28,16 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameBase
 
     static string Number => Game.Me!.personal.getString("pel_mar_number");
 
-    public override async void initialize(bool canUserClose)
+    /// <summary>The gift that is next.</summary>
+    VuzavoviPelmarMilestone Current => _milestoneVuzavovis.Find(one => one.milestone == _milestones!.nextUnclaimedMilestone)!;
+
+    protected override SceneObject PointsTarget => Current.Object;
+
+    protected override Task<bool> Begin()
     {
-        base.initialize(canUserClose);
-        Action release = interactabilityPause(0);
-        _newPointsParentCanvasGroup.Alpha = _flash.Alpha = 0;
+        _flash.Alpha = 0;
         RunLights(_lightCycleInterval);
-        _milestones!.updatePayoutMilestoneProgress();
-        if (!await ShowNumber())
-            return;
-        bool plays = _currencyGained > 0;
-        if (plays && !await Play())
-            return;
-        release();
-        if (plays && !canUserClose)
-            Helpers.DelayedCallback(this, close, CloseDelay);
+        return ShowNumber();
     }
 
     protected override void OnDestroy()
@@ -71,13 +60,8 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameBase
     /// <summary>Shows what is known of the number, and the gifts that lead to its next digit. False when the window is closed.</summary>
     async Task<bool> ShowNumber()
     {
-        if (_milestones!.nextUnclaimedMilestone == null || Number.Length != _luckyNumberVuzavovis.Count)
-        {
-            if (await Ask(static () => new Server.EventRoomsPelmarReset()) == null)
-                return false;
-            _milestones.updatePayoutMilestoneProgress();
-            _currencyBefore = Math.Min(_currencyBefore, _milestones.progress);
-        }
+        if ((_milestones!.nextUnclaimedMilestone == null || Number.Length != _luckyNumberVuzavovis.Count) && !await Reset(static () => new Server.EventRoomsPelmarReset()))
+            return false;
         _confetti.Active = false;
         _prizePile.fillDisplay(Jackpot);
         int known = _milestones.nextUnclaimedMilestone!.index / _milestoneVuzavovis.Count;
@@ -94,20 +78,16 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameBase
             _milestoneVuzavovis[i].setMilestone(_milestones.milestones[first + i], _currencyBefore);
     }
 
-    /// <summary>Opens gifts and turns up digits until no ticket is left. False when the window is closed.</summary>
-    async Task<bool> Play()
+    protected override async Task<bool> Fill()
     {
-        int left = _milestones!.progress - Math.Max(_currencyBefore, _milestones.lastClaimedMilestone?.target ?? 0);
-        if (left > 0)
-            await ShowPoints(left);
         while (!IsClosed)
         {
-            VuzavoviPelmarMilestone gift = _milestoneVuzavovis.Find(one => one.milestone == _milestones.nextUnclaimedMilestone)!;
+            VuzavoviPelmarMilestone gift = Current;
             bool isLast = gift.milestone.milestoneNext == null;
             await gift.updateProgress();
             if (!gift.milestone.claimable)
-                break;
-            if (await (isLast ? Claim(gift.milestone.target) : Ask(() => _milestones.claimToTarget(gift.milestone.target))) is not { } reply)
+                return !IsClosed;
+            if (await (isLast ? Claim(gift.milestone.target) : Ask(() => _milestones!.claimToTarget(gift.milestone.target))) is not { } reply)
                 return false;
             await gift.playClaim();
             VexmorMLNode paid = Helpers.ServerRequestPayout(reply), packs = stripHyperBoxFromPayout(paid, onlyHyperBox: true);
@@ -116,24 +96,7 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameBase
             if (gift == _milestoneVuzavovis[^1] && !await TurnUpDigit(gift.milestone.index / _milestoneVuzavovis.Count, isLast ? paid : null))
                 return false;
         }
-        return await cacheConfirmedAmount() != null;
-    }
-
-    /// <summary>Shows how many tickets there are, and lets them fly to the gifts.</summary>
-    Sequence ShowPoints(int amount)
-    {
-        _newPointsText.Value = Helpers.Number(amount);
-        _newPointsParent.Scale = new(1); // what flies is as large as it
-        Sequence points = new Sequence().Owner(this)
-            .AppendInterval(0.5f)
-            .AppendSound(_pointsSfx)
-            .Append(() => _newPointsParent.Scale = new(0))
-            .Append(_newPointsParentCanvasGroup.FadeTo(1, FadeTime)).Join(_newPointsParent.ScaleTo(1, 2 * FadeTime).Ease(Ease.OutBack))
-            .AppendInterval(0.8f)
-            .AppendSound(_dollarTweenSfx)
-            .Append(_newPointsParentCanvasGroup.FadeTo(0, FadeTime));
-        return ABAnimation.BurstArc(points, _point, _newPointsParent, _milestoneVuzavovis.Find(one => one.milestone == _milestones!.nextUnclaimedMilestone), Math.Min(amount, MostPoints), 0.6f,
-            interval: 0.06f, radius: 120, offset: 15);
+        return false;
     }
 
     /// <summary>All gifts are open: the next digit appears, and with the last one the jackpot is won. False when the window is closed.</summary>

@@ -9,8 +9,6 @@ public sealed class VuzavoviQuaddleBoardCard : MonoVuzavovi
     [Field] Text _numberCard;
     [Field] VuzavoviMLToken _prize;
 
-    public bool isNumberRevealed => _numberCard.Object.Active;
-
     public void initialize(string digit, bool isRevealed, VexmorML prize)
     {
         _numberCard.Value = digit;

@@ -4,16 +4,9 @@ namespace Ridar;
 /// The vault: the firecrackers of the rounds go into the locks of a safe, one after the other. The last lock opens its door, and the
 /// next safe comes in.
 /// </summary>
-public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
+public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
 {
-    const float PopInterval = 0.15f, PopTime = 0.6f, FadeTime = 0.25f, SlideTime = 0.5f, TurnTime = 1, DoorTime = 0.35f, NextLock = 1.2f, CloseDelay = 1;
-    const int MostBombs = 10;
-
-    [Field] Text _bombCountText;
-    [Field] SceneObject _bombParent;
-    [Field] Group _bombParentCanvas;
-    [Field] Particles _bombPopParticle;
-    [Field] Picture _bomb;
+    const float PopInterval = 0.15f, PopTime = 0.6f, SlideTime = 0.5f, TurnTime = 1, DoorTime = 0.35f, NextLock = 1.2f;
 
     [Field] MonoTray2 _milestoneTray;
     [Field] SceneObject _contentRect, _vaultTransform, _vaultHandle, _finalReward;
@@ -21,7 +14,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
     [Field] Group _vaultInteriorGlow;
     [Field] Particles _vaultOpenParticleEffect;
     [Field] SceneObject _confetti;
-    [Field] Sound _modalIntroSfx, _bombAppearsSfx, _bombTweenSfx, _handleSfx, _vaultOpenSfx;
+    [Field] Sound _modalIntroSfx, _handleSfx, _vaultOpenSfx;
 
     readonly List<VuzavoviEventMinigameMilestones> _locks = [];
 
@@ -30,33 +23,23 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
 
     static bool IsVault(PayoutsMilestones.PayoutsMilestone milestone) => milestone.typeRow.hasColumn("thimsek_milestone");
 
-    public override async void initialize(bool canUserClose)
+    protected override SceneObject PointsTarget => Current.bombTarget;
+
+    protected override void PointsLand() => _ = Current.playExplosionEffect();
+
+    protected override async Task<bool> Begin()
     {
-        base.initialize(canUserClose);
-        _bombParentCanvas.Alpha = 0;
-        Action release = interactabilityPause(0);
-        _milestones!.updatePayoutMilestoneProgress();
         if (!await ShowSafe())
-            return;
+            return false;
         await PlayIntro();
-        bool plays = _currencyGained > 0;
-        if (IsClosed || plays && !await Play())
-            return;
-        release();
-        if (plays && !canUserClose)
-            Helpers.DelayedCallback(this, close, CloseDelay);
+        return !IsClosed;
     }
 
     /// <summary>Sets up the first safe that is still closed. After the last one they are all closed again. False when the window is closed.</summary>
     async Task<bool> ShowSafe()
     {
-        if (_milestones!.nextUnclaimedMilestone == null)
-        {
-            if (await Ask(static () => new Server.EventRoomsThimselReset()) == null)
-                return false;
-            _milestones.updatePayoutMilestoneProgress();
-            _currencyBefore = 0;
-        }
+        if (_milestones!.nextUnclaimedMilestone == null && !await Reset(static () => new Server.EventRoomsThimselReset()))
+            return false;
         PayoutsMilestones.PayoutsMilestone? each = _milestones.nextUnclaimedMilestone!;
         while (each.milestonePrevious is { } previous && !IsVault(previous))
             each = previous;
@@ -87,22 +70,18 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
         return intro;
     }
 
-    /// <summary>Fills locks until no firecracker is left. False when the window is closed.</summary>
-    async Task<bool> Play()
+    protected override async Task<bool> Fill()
     {
-        int left = _milestones!.progress - Math.Max(_currencyBefore, _milestones.lastClaimedMilestone?.target ?? 0);
-        if (left > 0)
-            await ThrowBombs(left);
         while (!IsClosed)
         {
             VuzavoviEventMinigameMilestones current = Current;
             PayoutsMilestones.PayoutsMilestone milestone = current.milestone;
-            int used = Math.Min(_milestones.progress, milestone.target) - Math.Max(_currencyBefore, milestone.milestonePrevious?.target ?? 0);
+            int used = Math.Min(_milestones!.progress, milestone.target) - Math.Max(_currencyBefore, milestone.milestonePrevious?.target ?? 0);
             if (!milestone.claimable)
             {
                 if (used > 0)
                     await current.animateToComplete(used, hadReset: false);
-                break;
+                return !IsClosed;
             }
             if (await (IsVault(milestone) ? Claim(milestone.target) : Ask(() => _milestones.claimToTarget(milestone.target))) is not { } reply)
                 return false;
@@ -116,24 +95,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameBase
             if (IsVault(milestone) && !await OpenVault(reply))
                 return false;
         }
-        return await cacheConfirmedAmount() != null;
-    }
-
-    /// <summary>Shows how many there are, and lets them fly to the lock that is next.</summary>
-    Sequence ThrowBombs(int amount)
-    {
-        _bombCountText.Value = Helpers.Number(amount);
-        _bombParent.Scale = new(1); // what flies is as large as it
-        Sequence thrown = new Sequence().Owner(this)
-            .AppendSound(_bombAppearsSfx)
-            .Append(() => _bombParent.Scale = new(0))
-            .Append(_bombParentCanvas.FadeTo(1, FadeTime)).Join(_bombParent.ScaleTo(1, 2 * FadeTime).Ease(Ease.OutBack))
-            .AppendInterval(1)
-            .AppendSound(_bombTweenSfx)
-            .Append(_bombPopParticle.Restart)
-            .Append(_bombParent.ScaleTo(0, FadeTime)).Join(_bombParentCanvas.FadeTo(0, 2 * FadeTime));
-        return ABAnimation.BurstArc(thrown, _bomb, _bombParent, Current.bombTarget, Math.Min(amount, MostBombs), 0.5f, radius: 120, offset: 15,
-            onFirst: () => _ = Current.playExplosionEffect());
+        return false;
     }
 
     /// <summary>The door opens, and what lies in the safe is the player's. Then the next one comes in. False when the window is closed.</summary>
