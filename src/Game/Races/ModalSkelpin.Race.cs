@@ -9,7 +9,7 @@ public sealed partial class ModalSkelpin
     [Field] Text _finishText;
     [Field] SceneObject _result, _claimButton, _continueButton;
     [Field] TextLocalized _resultText;
-    [Field] Particles? _confettiLeft, _confettiRight;
+    [Field] Template _confetti;
     [Field] Sound? _runSfx, _finishSfx;
 
     public async void tapClaimForConcludedCup()
@@ -87,11 +87,7 @@ public sealed partial class ModalSkelpin
             else
                 run.Append(mine.startRunSequence(3));
             if (mine.hasCompleted)
-                run.AppendSound(_m._finishSfx).Append(() =>
-                {
-                    _m._confettiLeft?.Restart();
-                    _m._confettiRight?.Restart();
-                }).AppendInterval(0.8f);
+                run.AppendSound(_m._finishSfx).Append(() => _m._confetti.Create(_m.Object)).AppendInterval(0.8f);
             return run;
         }
 

@@ -5,6 +5,7 @@ sealed class MessagesSync : Command
 {
     protected override void Run()
     {
+        Gifts.Forget(Me, Now);
         Resync(Me["messages"]);
         if (!Flag("sendProfiles"))
             return;
