@@ -159,6 +159,34 @@ PIECES = {
         form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
         lead=("brass", 0.32, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "X.xxX.xxX.xxX.xx", 0.2), bass="R.R.R.O.R.R.F.L.",
         beat={"kick": "X...X...X...X...", "snare": "....X.......X..x", "hat": "x.X.x.X.x.X.x.X.", "tom": "..............xx"}),
+    "winter": dict(
+        tempo=118, root=60, swing=0.0,
+        A=("C Am F G C Am Dm,G7 C", "5_2 3' 2' 1'_2 5_2 | 6_2 1' 2' 3'_2 1'_2 | 4'_2 3' 4' 6'_2 4'_2 | 5'_2 4' 2' 7_4 | 3'_2 4' 5' 5'_2 3'_2 | 3'_2 1' 3' 6_4 | 4'_2 2'_2 7_2 2'_2 | 1'_6 ._2"),
+        B=("F G Em Am F Fm C G7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_2 6'_2 4'_4 | 6b'_3 4' 1'_4 | 5'_2 3'_2 1'_4 | 2'_2 4'_2 7_4"),
+        form=("A:lead chords bass light bells", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("vibes", 0.5, -0.1), other=("whistle", 0.3, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R.......F.....L.",
+        beat={"kick": "X.......X.......", "brush": "....x.......x...", "shaker": "X.x.X.x.X.x.X.x."}, light={"shaker": "X.x.X.x.X.x.X.x."}),
+    "spring": dict(
+        tempo=112, root=67, swing=0.14,
+        A=("G D Em C G D C,D7 G", "5 1' 3'_2 5'_2 3'_2 | 2'_2 4' 2' 7_4 | 3'_2 5' 3' 1'_2 3'_2 | 4'_2 6' 4' 1'_4 | 3' 5' 3' 1'_3 5_2 | 2' 4' 2' 7_3 5_2 | 4'_2 1'_2 2'_2 7_2 | 1'_6 ._2"),
+        B=("Em Bm C G Am Em Am7 D7", "3'_3 1' 6_4 | 5'_3 3' 7_4 | 4'_3 6' 1'_4 | 3'_2 5'_2 1'_4 | 4'_3 2' 6_4 | 3'_3 1' 6_4 | 4'_2 6'_2 2'_4 | 2'_2 4'_2 7_2 5_2"),
+        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("whistle", 0.34, -0.1), other=("marimba", 0.5, 0.15), chords=("pluck", "x...x.x.x...x.x.", 0.24), bass="R.......F.....L.",
+        beat={"kick": "X.......X.......", "clap": "....x.......x...", "shaker": "x.x.X.x.x.x.X.x."}, light={"shaker": "x...x...x...x...", "block": "..........x....."}),
+    "summer": dict(
+        tempo=126, root=62, swing=0.0,
+        A=("D G A7 D Bm G A7 D", "1' . 3' 5'_2 3' 1'_2 | 4' . 6' 4'_2 1' 4'_2 | 2' . 4' 5'_2 4' 2'_2 | 3'_2 1' 5_3 ._2 | 3' . 1' 6_2 1' 3'_2 | 4' . 6' 4'_2 1' 6_2 | 5' . 4' 2'_2 7 2'_2 | 1'_4 ._4"),
+        B=("G A F#m Bm Em A7 D A7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_3 2' 6_4 | 5'_3 4' 2'_4 | 1'_2 3'_2 5'_4 | 4'_2 2'_2 7_2 5_2"),
+        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("marimba", 0.5, -0.1), other=("brass", 0.3, 0.15), chords=("pluck", "x..x..x.x..x..x.", 0.24), bass="R..R..F.R..R..L.",
+        beat={"kick": "X.......X.......", "clap": "....x.......x...", "conga": "x..x..x...x.xx..", "shaker": "x.X.x.X.x.X.x.X."}),
+    "pumpkins": dict(
+        tempo=110, root=57, scale=MINOR, swing=0.3,
+        A=("Am F Dm E7 Am F Dm,E7 Am", "1' . 5 . 1'_2 3'_2 | 3'_2 1' 3' 6_4 | 4' . 1' . 4'_2 6'_2 | 5'_2 4' 2' 7#_4 | 5' . 3' . 1'_2 5_2 | 6_2 1' 3' 6'_4 | 4'_2 1'_2 7#_2 2'_2 | 1'_6 ._2"),
+        B=("Dm Am E7 Am F C Dm E7", "6'_3 4' 1'_4 | 5'_3 3' 1'_4 | 2'_3 5' 7#_4 | 1'_2 3'_2 5'_4 | 6'_3 3' 1'_4 | 5'_3 3' 7_4 | 4'_2 6'_2 1'_4 | 7#'_2 5'_2 2'_2 5_2"),
+        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        lead=("reed", 0.34, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.28), bass="R...T...F...T.L.",
+        beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "block": "x.....x...x....."}, light={"kick": "x.......x.......", "block": "......x.......x."}),
 }
 
 

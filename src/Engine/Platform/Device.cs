@@ -15,6 +15,9 @@ public static class Device
     /// <summary>The game wants to show something that is not its own: a web page, a new letter.</summary>
     public static event Action<Uri>? Shown;
 
+    /// <summary>The game wants the player to choose a file: what it says above, the endings that will do, and who is called with the path or null.</summary>
+    public static event Action<string, string, Action<string?>>? FileAsked;
+
     /// <summary>The last moment to save something. Nothing is drawn any more.</summary>
     public static event Action? Quitting;
 
@@ -23,6 +26,7 @@ public static class Device
         Paused = Resumed = LowMemory = Quitting = null;
         FocusChanged = null;
         Shown = null;
+        FileAsked = null;
         IsPaused = IsQuitting = KeepsAwake = false;
         HasFocus = true;
         FrameRate = 60;
@@ -51,6 +55,14 @@ public static class Device
 
     /// <summary>Opens an address in the program that the player has for it.</summary>
     public static void Show(Uri address) => Shown?.Invoke(address);
+
+    /// <summary>Lets the player choose a file. False where there is nobody to ask.</summary>
+    /// <param name="endings">Such as "png;jpg".</param>
+    public static bool AskForFile(string title, string endings, Action<string?> chosen)
+    {
+        FileAsked?.Invoke(title, endings, chosen);
+        return FileAsked != null;
+    }
 
     internal static void SetPaused(bool paused)
     {

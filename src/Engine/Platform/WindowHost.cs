@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
@@ -77,6 +78,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
         Input.Host = this;
         Device.Shown += static address => SDL_OpenURL(address.AbsoluteUri);
+        Device.FileAsked += AskForFile;
         Device.Language = ReadLanguage();
         SoundDevice.Open();
         Fit();
@@ -100,6 +102,33 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
             }
         });
     });
+
+    /// <summary>The system's own window, which may answer from another thread.</summary>
+    void AskForFile(string title, string endings, Action<string?> chosen)
+    {
+        nint name = Marshal.StringToCoTaskMemUTF8(title), pattern = Marshal.StringToCoTaskMemUTF8(endings);
+        var filter = (SDL_DialogFileFilter*)NativeMemory.Alloc((nuint)sizeof(SDL_DialogFileFilter));
+        filter->name = (byte*)name;
+        filter->pattern = (byte*)pattern;
+        SDL_ShowOpenFileDialog(&Chosen, GCHandle.ToIntPtr(GCHandle.Alloc((Action<string?>)Answer)), _window, filter, 1, (byte*)null, false);
+
+        void Answer(string? path)
+        {
+            NativeMemory.Free(filter);
+            Marshal.FreeCoTaskMem(name);
+            Marshal.FreeCoTaskMem(pattern);
+            Loop.Post(() => chosen(path));
+        }
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static void Chosen(nint answer, byte** files, int filter)
+    {
+        var handle = GCHandle.FromIntPtr(answer);
+        var call = (Action<string?>)handle.Target!;
+        handle.Free();
+        call(files == null ? null : Marshal.PtrToStringUTF8((nint)(*files)));
+    }
 
     static string ReadLanguage()
     {

@@ -171,7 +171,7 @@ public sealed partial class SceneObject
         if (now == _size)
             return;
         _size = now;
-        Parent?.Arranger?.ChildResized();
+        Parent?.Arranger?.ChildResized(this);
         MarkChildrenMoved();
         foreach (SceneObject child in _children)
             child.RefreshSize();

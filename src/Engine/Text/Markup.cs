@@ -117,8 +117,17 @@ sealed class Markup
             return;
         LetterStyle style = _styles[^1].Style;
         Face own = Face.Of(style.Weight, style.Italic);
-        foreach (char c in text)
+        for (int at = 0; at < text.Length; at++)
         {
+            char c = text[at];
+            if (Emoji.At(text[at..], out int length) is { } picture)
+            {
+                Add(style with { Picture = picture });
+                _chars.AddRange(text.Slice(at, length));
+                Add(style);
+                at += length - 1;
+                continue;
+            }
             if (own.For(c) is var face && face != style.Face)
                 Add(style = style with { Face = face });
             _chars.Add(c is < ' ' and not ('\n' or '\r') ? ' ' : c);

@@ -100,9 +100,10 @@ public abstract class LayoutGroup : LayoutNode, ILayoutSize
         Layout.Mark(Object);
     }
 
-    internal void ChildResized()
+    /// <summary>One that takes no part, such as a ground behind the others, may follow this group's own size.</summary>
+    internal void ChildResized(SceneObject child)
     {
-        if (!_placing)
+        if (!_placing && child.Active && child.Get<LayoutElement>() is not { IsRunning: true, Ignore: true })
             MarkStale();
     }
 

@@ -5,7 +5,7 @@ public static class HolidayThemes
 {
     /// <summary>The player's row of the one that is on, the latest of several; null on ordinary days.</summary>
     public static VexmorRow? getActiveHolidayTheme() => Game.Me?.hasRowset("holiday_themes") != true ? null : Game.Me.getRowSet("holiday_themes")
-        .Where(static theme => theme.getInt("start_time") <= ServerTime.Now && ServerTime.Now <= theme.getInt("end_time") && theme.type?.getBool("active") == true)
+        .Where(static theme => theme.getInt("start_time") <= ServerTime.Now && ServerTime.Now <= theme.getInt("end_time") && theme.getBool("active"))
         .MaxBy(static theme => theme.getInt("start_time"));
 
     /// <summary>The next start will show the holiday's picture, or no longer.</summary>

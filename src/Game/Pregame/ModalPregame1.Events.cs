@@ -6,8 +6,8 @@ public sealed partial class ModalPregame1
     [Field] Text? _eventTimerText;
     [Field] PregameEventEndController? _eventEndStateMachine;
 
-    /// <summary>Pictures that the event's theme gives, in its order.</summary>
-    [Field] List<Image> _pregameSprites = [];
+    [Field] SharedPreGameEventMilestones? _eventProgress;
+    [Field] SharedPreGameEventVantorels? _eventClimb;
     [Field] List<VuzavoviPregameEventRound> _eventRoundVuzavovis = [];
     [Field] SceneObject? _eventMilestoneArea, _eventNonMilestoneArea;
     [Field] Text? _leftNonMilestoneText, _rightNonMilestoneText;
@@ -47,6 +47,13 @@ public sealed partial class ModalPregame1
         _eventTicker = new(1, eventTick, startDelayed: false);
         _eventEndStateMachine?.onToLobbySelected += tapClose;
         (_eventTrack?.vexmorRow ?? bingoRoomParent.vexmorRow).OnFrameAfterChange += eventChanged;
+        _eventProgress?.Object.Active = _eventTrack != null;
+        if (_eventTrack != null)
+            _eventProgress?.initialize(_eventTrack.typeRow.id);
+        bool climbs = bingoRoomParent.typeId == Constants.EventBingoRoomGroups.Vantorels;
+        _eventClimb?.Object.Active = climbs;
+        if (climbs)
+            _eventClimb?.initialize();
         if (bingoRoomParent.typeRow.hasColumn("bingo_animation"))
             _bingoConditionAnimation?.Play(bingoRoomParent.typeRow.getString("bingo_animation"), loop: true);
     }
@@ -72,18 +79,11 @@ public sealed partial class ModalPregame1
             cover.toState(wanted);
     }
 
+    /// <summary>Who lives there says goodbye.</summary>
     void setSpritesFromPrefabData()
     {
-        List<object?> pictures = Theme("pregame_sprites") is { } given ? given as List<object?> ?? Json.ParseList(Values.Text(given)) ?? [] : [];
-        if (pictures.Count > 1)
-            _eventEndStateMachine?.setEventIcon(pictures[1]);
-        for (int i = 0; i < _pregameSprites.Count; i++)
-        {
-            object? picture = i < pictures.Count && Values.Text(pictures[i]).Length > 0 ? pictures[i] : null;
-            _pregameSprites[i].Object.Active = picture != null;
-            if (picture != null)
-                Helpers.SetContent(_pregameSprites[i], picture);
-        }
+        if (Theme("pregame_sprites") is { } given && (given as List<object?> ?? Json.ParseList(Values.Text(given))) is [_, var helper, ..])
+            _eventEndStateMachine?.setEventIcon(helper);
     }
 
     void eventChanged(VexmorRow row) => updateEventPromos();
@@ -97,8 +97,11 @@ public sealed partial class ModalPregame1
         _eventMilestoneArea?.Active = _eventTrack != null;
         _eventNonMilestoneArea?.Active = jackpot != null;
         if (_eventTrack != null)
+        {
             foreach (VuzavoviPregameEventRound round in _eventRoundVuzavovis)
                 round.init(bingoRoomParent.typeRow, _eventTrack);
+            _eventProgress?.Refresh();
+        }
         if (jackpot == null)
             return;
         ShowText(_leftNonMilestoneText, "pregame_text_left");

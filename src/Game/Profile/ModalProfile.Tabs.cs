@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed partial class ModalProfile
 {
     [Field] SharedTabGroup _tabs;
-    [Field] SharedTab _profileTab, _episodesTab, _achievementsTab;
+    [Field] SharedTab _profileTab, _episodesTab, _achievementsTab, _framesTab;
     [Field] SceneObject _achievementDot;
     [Field] MonoTray2 _episodesTray, _achievementsGrid;
 
@@ -16,9 +16,11 @@ public sealed partial class ModalProfile
 
     public void tapAchievements() => Open<StateAchievements>();
 
+    public void tapAvatarFrames() => Open<StateAvatarFrames>();
+
     void OpenFirstTab()
     {
-        (_startTab switch { ProfileTabs.Episodes => _episodesTab, ProfileTabs.Achievements when IsMe => _achievementsTab, _ => _profileTab }).IsOn = true;
+        (_startTab switch { ProfileTabs.Episodes => _episodesTab, ProfileTabs.Achievements when IsMe => _achievementsTab, ProfileTabs.Frames when IsMe => _framesTab, _ => _profileTab }).IsOn = true;
         _tabs.initialize();
     }
 
@@ -69,4 +71,7 @@ public sealed partial class ModalProfile
             _m._achievementsFilled = true;
         }
     }
+
+    /// <summary>Its page fills itself.</summary>
+    sealed class StateAvatarFrames : ParentState;
 }

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Who a player is: their level and honours, what they have done and where they have been. The own profile also has the achievements.</summary>
 public sealed partial class ModalProfile : MonoModalAnimated
 {
-    public enum ProfileTabs { Profile = 0, Episodes = 1, Achievements = 2 }
+    public enum ProfileTabs { Profile = 0, Episodes = 1, Achievements = 2, Frames = 3 }
 
     /// <summary>"MMM d, yyyy" in the order that the player's language has.</summary>
     const string DateFormat = "MMM d, yyyy";
@@ -12,7 +12,8 @@ public sealed partial class ModalProfile : MonoModalAnimated
     const string VipBadge = "vip/badge-";
 
     [Field] ProfileLoading _loading;
-    [Field] Text _userIdText, _nameText;
+    [Field] Text _userIdText;
+    [Field] SharedNameTag _nameTag;
     [Field] SceneObject _editNameButton;
     [Field] SharedAvatarDisplay _avatar;
 
@@ -27,6 +28,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     [Field] List<SharedStatDisplay> _statDisplays;
     [Field] Text _accountCreated;
+    [Field] MonoTray2 _actions;
 
     User _who = null!;
     ProfileTabs _startTab;
@@ -49,10 +51,10 @@ public sealed partial class ModalProfile : MonoModalAnimated
         base.make();
         _userIdText.Object.Active = Game.Me!.isDev();
         _userIdText.Value = _who.id;
-        _achievementsTab.Object.Active = _editNameButton.Active = IsMe;
+        _achievementsTab.Object.Active = _framesTab.Object.Active = _editNameButton.Active = IsMe;
         if (IsMe)
         {
-            _who.defaultRow.onUpdate += updateName;
+            _who.defaultRow.OnFrameAfterChange += ShowPicture;
             VuzavoviAchievements.OnAchievementClaimed += ShowAchievementDot;
             ShowAchievementDot(VuzavoviAchievements.ClaimableMission);
         }
@@ -62,7 +64,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     public void tapName() => ModalSetName.Make();
 
-    void updateName(VexmorRow row) => _nameText.Value = _who.name;
+    void ShowPicture(VexmorRow row) => _avatar.initUserAvatar(_who, showUserFrame: true);
 
     void handleUserLoaded(ServerRequest reply)
     {
@@ -78,13 +80,17 @@ public sealed partial class ModalProfile : MonoModalAnimated
         DateTime created = Helpers.unixTimeStampToDateTime(seen.GetValueForKey("create_time", 0));
         _accountCreated.Value = new StringLocalized("Here since {0}", created.ToString(new StringLocalized(DateFormat).value)).value;
         updateProfileInfo(seen.GetValueForKey("vip_tier_id", 0));
+        _actions.Object.Active = !IsMe;
+        if (!IsMe)
+            _actions.fillWith<ProfileAction, TypeRow>(TypeSelect.Select("profile_actions")!, (action, _) => action.initialize(this, _who),
+                row => Helpers.CreateSceneObject(row.getString("prefab"), _actions.Object)?.Get<ProfileAction>());
         OpenFirstTab();
     }
 
     void updateProfileInfo(int vipTier)
     {
-        updateName(_who.defaultRow);
-        _avatar.initUserAvatar(_who, showUserFrame: true);
+        _nameTag.initialize(_who);
+        ShowPicture(_who.defaultRow);
         foreach (SharedStatDisplay stat in _statDisplays)
             stat.initialize(_who);
         ShowLevel();
@@ -117,7 +123,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
 
     protected override void OnDestroy()
     {
-        _who.defaultRow.onUpdate -= updateName;
+        _who.defaultRow.OnFrameAfterChange -= ShowPicture;
         VuzavoviAchievements.OnAchievementClaimed -= ShowAchievementDot;
         base.OnDestroy();
     }

@@ -56,7 +56,7 @@ public class ModalSetName : MonoModalAnimated
         ShowCount(name);
         int length = Helpers.getTextLength(name.TrimEnd());
         toState(length < _characterCountMin ? typeof(StateInvalidLengthFew) : length > _characterCountMax ? typeof(StateInvalidLengthMany) :
-            PlayerNames.IsOffensive(name, RuleWorld.Instance) ? typeof(StateInvalid) : typeof(StateValid));
+            ProfanityFilters.hasProfanity(name, RuleWorld.Instance) ? typeof(StateInvalid) : typeof(StateValid));
     }
 
     void ShowCount(string name) => _characterLimitText.Value = $"{Helpers.getTextLength(name)}/{_characterCountMax}";

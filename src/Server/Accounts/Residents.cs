@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 static class Residents
 {
-    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, Day = 86400, Stay = 10 * 3600;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForFrame = 5, Day = 86400, Stay = 10 * 3600;
 
     /// <summary>What comes together in a round of two cards.</summary>
     static readonly (string Stat, double InRound)[] _counted = [("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2)];
@@ -44,7 +44,7 @@ static class Residents
         if (Find(call.World.Design, id) is not { } resident)
             return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
-        if (player.Main.Text("name") != resident.Text("name") || player.Personal.Int("create_time") == 0)
+        if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0)
             Settle(player, resident, call.World);
         return player;
     }
@@ -53,9 +53,11 @@ static class Residents
     static void Settle(GameObject player, DesignRow resident, World world)
     {
         int level = resident.Int("level"), rounds = level * RoundsForLevel;
+        player.Main["resident"] = 1;
         player.Personal["create_time"] = world.Now - rounds / resident.Int("rounds_a_day") * Day;
         (player.Main["name"], player.Main["image"]) = (resident["name"], resident["avatar"]);
         player["payouts_milestones"][Level]["claims"] = level;
+        player.Main["avatar_frame"] = world.Design["frames"].LastOrDefault(frame => frame.Id * LevelsForFrame <= level && resident.Id % frame.Id == 0)?.Id ?? 0;
         player["feature_unlocks"][Teams]["claims"] = 1;
         foreach (DesignRow episode in world.Design["bingo_episodes"])
             if (episode.Int("node_sequence") * LevelsForEpisode <= level)

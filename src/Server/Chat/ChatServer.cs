@@ -70,10 +70,11 @@ sealed class ChatServer(World world) : IDisposable
         {
             GameObject user = new(world.Database, "user", player);
             long asked = user.Personal.Long("chat_key_time");
-            if (world.Accounts.Session(player) is not { } session || world.Now - asked > KeyLife || !Keys.Same(key, world.Keys.Chat(player, session, asked)))
+            bool isOwn = world.Accounts.Session(player) is { } session && Keys.Same(key, world.Keys.Chat(player, session, asked));
+            if (!isOwn || world.Now - asked > KeyLife)
             {
                 world.Log("A sign-in to the chat was refused: the key is wrong, too old or of an ended session.");
-                if (key.Length > 1)
+                if (!isOwn && key.Length > 1) // whoever comes back from sleep with an old key asks for another
                     Send([from], "system", Expired);
                 from.Close();
                 return;

@@ -10,6 +10,9 @@ sealed class Gateway(World world)
     /// <summary>Bytes of a form that anybody may send at any time. Of longer ones only a few are read at once, and each only for so long.</summary>
     const int Short = 256 << 10, MostLong = 4;
 
+    /// <summary>Where the pictures are that players have sent.</summary>
+    const string Pictures = "/content/pictures/";
+
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
 
     readonly SemaphoreSlim _long = new(MostLong);
@@ -25,6 +28,7 @@ sealed class Gateway(World world)
                 "/index.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, _dispatcher.Answer),
                 "/authPE.php" when HttpMethods.IsPost(context.Request.Method) => Post(context, _dispatcher.SignIn),
                 "/chat" when context.WebSockets.IsWebSocketRequest => world.Chat.Accept(context),
+                { } path when path.StartsWith(Pictures) => Picture(context, path[Pictures.Length..]),
                 { } path when path.StartsWith("/content/") => _downloads.Send(context, path["/content/".Length..]),
                 _ => Missing(context),
             });
@@ -122,6 +126,20 @@ sealed class Gateway(World world)
         {
             throw new Refusal(ReplyCode.BadRequest, $"its form can't be read: {error.Message}");
         }
+    }
+
+    async Task Picture(HttpContext context, string name)
+    {
+        byte[]? picture;
+        lock (world.Gate)
+            picture = world.Database.Value("select picture from pictures where name = ?1", name) as byte[];
+        if (picture == null)
+        {
+            await Missing(context);
+            return;
+        }
+        (context.Response.ContentType, context.Response.ContentLength) = ("image/png", picture.Length);
+        await context.Response.Body.WriteAsync(picture, context.RequestAborted);
     }
 
     static Task Missing(HttpContext context)

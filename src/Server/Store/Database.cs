@@ -25,6 +25,7 @@ sealed class Database : IDisposable
         create table if not exists chat (n integer primary key, room text not null, line text not null);
         create index if not exists chat_rooms on chat (room, n);
         create index if not exists chat_players on chat (json_extract(line, '$.user_id'), n);
+        create table if not exists pictures (player text primary key, name text not null unique, picture blob not null);
         create table if not exists secrets (name text primary key, value blob not null) without rowid;
         """;
 

@@ -88,6 +88,77 @@ public class ChatTests
         Assert.Equal([ben.Get(static _ => Game.Me!.name), Game.Me!.name], list.Children.Select(static line => line.Find("user/bubble/head/name")!.Get<Text>()!.Value));
     }
 
+    [Fact]
+    public void Whom_players_block_they_see_nowhere()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        SocketManager.StartSingleton();
+        ben.Do(static _ => SocketManager.StartSingleton());
+        play.Await(IsIn);
+        ben.Do(static ben => ben.Await(IsIn));
+        string id = ben.Get(static _ => Game.Me!.id);
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
+        ben.Do(static _ => Room.send("Hello!"));
+        SceneObject list = SharedChatContainer.Instance.Object.Find("sizer/SharedChat/paper/StateConnected/list/window/content")!;
+        play.Await(() => list.Children.Count == 1);
+
+        int heard = 0;
+        SocketManager.OnP2PMessage += _ => heard++;
+        play.Ask(done => _ = new Server.BlockUser(int.Parse(id), after: _ => done()));
+        play.Host.Step();
+        Assert.Empty(list.Children);
+        ben.Do(static (_, ann) => SocketManager.P2PSendMessage(ann, "TYPE"), Game.Me!.id);
+        ben.Do(static ben =>
+        {
+            ben.Host.Run(1);
+            Room.send("Are you there?");
+        });
+        play.Await(static () => Said().Length == 2);
+        Assert.Equal((0, 0), (heard, list.Children.Count));
+
+        SharedChatContainer.Instance.hideChat();
+        ModalBlockedUsers.Make();
+        play.Host.Run(2);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/StateFull/list")!.Children[0].Find("StateReady/unblock")!);
+        play.Host.Run(1);
+        Assert.True(MonoModal.OpenModals[^1].Object.Find("panel/paper/StateEmpty")!.Active);
+        Assert.Equal(2, list.Children.Count);
+    }
+
+    [Fact]
+    public void Features_add_to_what_players_say_and_hear_of_their_own_lines()
+    {
+        using var play = new Play(Design.With(("chat_rooms", """{"like": 1, "id": 9, "channel": "market", "name": "Market", "tools": "chat/TestTools"}""")));
+        Classes.Add(typeof(ChatTests).Assembly, "Ridar");
+        play.MakeLayers();
+        SocketManager.StartSingleton();
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        SharedChatContainer chat = SharedChatContainer.Instance;
+        chat.openChat(9);
+        play.Host.Run(1);
+        SceneObject connected = chat.Object.Find("sizer/SharedChat/paper/StateConnected")!, tabs = connected.Find("tabs")!;
+        Say("One");
+        play.Host.Tap(tabs.Children.Single(static tab => tab.Find("label")!.Get<Text>()!.Value == "Global"));
+        play.Host.Run(1);
+        Say("Two");
+        Assert.Equal(["One: 7"], Features.Of<SpecialChatHandler>().OfType<TestHandler>().Single().Heard);
+
+        SocketManager.Close(); // the room that was open is open again
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        play.Host.Run(1);
+        Assert.Equal(["Two"], connected.GetAllBelow<VuzavoviChatMessage>().Select(static item => item.Object.Find("user/bubble/text")!.Get<Text>()!.Value));
+
+        void Say(string line)
+        {
+            play.Host.Tap(connected.Find("foot/write/field")!);
+            play.Host.Write(line);
+            play.Host.Tap(connected.Find("foot/write/send")!);
+            play.Await(() => SocketManager.ChatRooms.Values.Any(room => room.buffer.Any(said => said.message == line)));
+        }
+    }
+
     static SocketManager.ChatRoom Room => SocketManager.ChatRooms.Values.Single();
 
     static bool IsIn() => SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected && SocketManager.ChatRooms.Count == 1;

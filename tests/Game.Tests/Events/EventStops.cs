@@ -30,4 +30,30 @@ static class EventStops
         play.Host.Run(1.8f, 0.1f); // it leaves by itself
         yield return "up";
     }
+
+    [Stop("modal_bingo_bowling")]
+    static IEnumerable<string> BowlingRound(Play play) => Round(play, 3);
+
+    [Stop("modal_bingo_castle")]
+    static IEnumerable<string> CastleRound(Play play) => Round(play, 5);
+
+    [Stop("modal_bingo_market")]
+    static IEnumerable<string> MarketRound(Play play) => Round(play, 7);
+
+    [Stop("modal_bingo_magic")]
+    static IEnumerable<string> MagicRound(Play play) => Round(play, 9);
+
+    static IEnumerable<string> Round(Play play, int group)
+    {
+        Give.Cell(play, "feature_unlocks", 7, "claims", 1);
+        Give.Cell(play, "event_bingo_groups", group, "theme", group);
+        Give.Cell(play, "event_bingo_groups", group, "start_time", 1);
+        Give.Cell(play, "event_bingo_groups", group, "end_time", ServerTime.Now + 200_000);
+        var player = new RoomPlayer(play);
+        player.Enter(group, 2, Constants.ExchangeIds.EventBingoRooms);
+        player.PlayFor(12);
+        yield return "2";
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.ToLobby("the room");
+    }
 }

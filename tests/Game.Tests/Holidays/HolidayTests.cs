@@ -35,4 +35,25 @@ public sealed class HolidayTests
             return seen;
         }
     }
+
+    [Theory]
+    [InlineData(12, 30, "winter")]
+    [InlineData(3, 30, "spring")]
+    [InlineData(7, 3, "summer")]
+    [InlineData(10, 30, "pumpkins")]
+    public void The_year_has_its_holidays(int month, int day, string name)
+    {
+        ManualTime time = new();
+        time.Advance(new DateTimeOffset(2027, month, day, 12, 0, 0, TimeSpan.Zero) - time.GetUtcNow());
+        using Play play = new(time: time);
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        play.Ask(static done => _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => done()));
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        play.Host.Run(1);
+        Assert.Contains(MonoModal.OpenModals.OfType<ModalLobby>().Single().Object.GetAllBelow<Image>(), image => image.Picture?.Name.EndsWith($"{name}.svg") == true);
+        TypeRow theme = HolidayThemes.getActiveHolidayTheme()!.type!;
+        Assert.True(Assets.Has<Sound>(theme.getString("lobby_music")) && Assets.Has<Template>(Helpers.GetPrefabRow(Helpers.GetPrefabKey(theme.getInt("logo_loading"))!)!.getString("path")));
+    }
 }

@@ -98,7 +98,7 @@ public class EventGameTests
         Give.Cell(play, "feature_unlocks", 7, "claims", 1);
         _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
         play.Host.Run(3);
-        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("content/area/left/event/paper/game")!);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("content/area/right/panel/event/game")!);
         play.Host.Run(5);
         Assert.NotNull(EventGamePlayer.Game);
         play.Host.Tap(EventGamePlayer.Game.Object.Find("close")!);

@@ -36,6 +36,31 @@ public class RallyDiceTests
     }
 
     [Fact]
+    public void Who_has_no_gem_for_the_last_throw_can_still_take_what_the_dice_show()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Give.Cell(play, "currencies", Constants.Currencies.Gems, "amount", 0);
+        new EventGamePlayer(play, Constants.EventBingoRoomGroups.Duvessa).Open(bingos: 6);
+        play.Host.Run(5);
+        SceneObject Button(string name) => EventGamePlayer.Game!.Object.Find("foot")!.Find(name)!;
+        for (int i = 0; i < 3; i++)
+        {
+            play.Host.Tap(Button("throw"));
+            play.Host.Run(6);
+        }
+        Assert.True(MonoModal.OpenModals.Count > 1, "Nobody offers gems.");
+        while (MonoModal.OpenModals[^1] is not ModalEventMinigameBase)
+        {
+            MonoModal.OpenModals[^1].processBackInput();
+            play.Host.Run(1);
+        }
+        play.Host.Tap(Button("worth/take"));
+        play.Host.Run(2);
+        Assert.Single(MonoModal.OpenModals.OfType<ModalItemsReceived>());
+    }
+
+    [Fact]
     public void The_cup_on_a_card_counts_the_dice_that_come()
     {
         using var player = new RoomPlayer(EventRoundTests.Events(Constants.EventBingoRoomGroups.Duvessa)) { Skips = true };

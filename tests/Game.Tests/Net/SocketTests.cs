@@ -98,6 +98,26 @@ public class SocketTests
     }
 
     [Fact]
+    public void Who_speaks_faster_than_people_do_is_not_heard()
+    {
+        using var play = new Play();
+        using Wire wire = new(Config.Server!);
+        using ClientWebSocket peer = new();
+        Dictionary<string, int> heard = [];
+        Outside(async () =>
+        {
+            await Connect(peer, wire, Values.Text((await wire.SignIn())["userId"]));
+            for (int line = 0; line < 1000; line++)
+                await Say(peer, new() { ["c"] = "speak", ["room"] = "global/en", ["body"] = "Buy!" });
+            await Say(peer, new() { ["c"] = "chatDepart", ["id"] = 1 });
+            while (!heard.ContainsKey("roomDeparted"))
+                if (await Hear(peer) is var what)
+                    heard[what] = heard.GetValueOrDefault(what) + 1;
+        });
+        Assert.Equal(40, heard["said"]);
+    }
+
+    [Fact]
     public void A_newer_sign_in_ends_the_running_game()
     {
         using var play = new Play();

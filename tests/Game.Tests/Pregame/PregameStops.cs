@@ -10,8 +10,9 @@ static class PregameStops
     [Stop("modal_pregame_events")]
     static void Event(Play play)
     {
-        Give.Cell(play, "event_bingo_groups", 1, "end_time", ServerTime.Now + 100000);
-        Open(play, Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(1)!);
+        Give.Cell(play, "event_bingo_groups", 5, "end_time", ServerTime.Now + 100000);
+        Give.Cell(play, "event_bingo_groups", 5, "theme", 5);
+        Open(play, Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(5)!);
     }
 
     static void Open(Play play, ExchangeNode rooms)

@@ -12,5 +12,11 @@ static class ProfileStops
             yield return tab.ToString();
             MonoModal.OpenModals[^1].Object.Destroy();
         }
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>("1000005"));
+        play.Host.Run(2);
+        yield return "other";
     }
+
+    [Stop("modal_frame_unlock")]
+    static void Frame(Play play) => ModalFrameUnlock.Make(3);
 }

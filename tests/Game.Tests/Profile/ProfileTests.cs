@@ -112,7 +112,7 @@ public class ProfileTests
         ModalProfile.Make(ModalProfile.ProfileTabs.Achievements, VexmorAuthorityServer.Singleton.get<User>("1000003"));
         play.Host.Run(2);
         SceneObject window = Window!.Object; // in place of the first
-        Assert.Equal(("Carla", "5", "75"), (TextOf(window, $"{Name}/text"), TextOf(window, $"{Loaded}/who/column/level/star/number"), TextOf(window, $"{Loaded}/pages/StateEpisodeProfile/Stat/amount")));
+        Assert.Equal(("Carla", "5", "75"), (TextOf(window, $"{Name}/tag/StateInactive/text"), TextOf(window, $"{Loaded}/who/column/level/star/number"), TextOf(window, $"{Loaded}/pages/StateEpisodeProfile/Stat/amount")));
         Assert.All((string[])[$"{Name}/edit", $"{Loaded}/who/column/level/bar", $"{Loaded}/tabs/achievements", $"{Loaded}/who/column/honours/vip"], path => Assert.False(window.Find(path)!.Active));
 
         play.Host.Tap(window.Find($"{Loaded}/tabs/episodes")!);
@@ -145,7 +145,7 @@ public class ProfileTests
         naming.Object.GetBelow<TextField>()!.Value = "Alexa";
         play.Host.Tap(naming.Object.Find("panel/paper/save")!);
         play.Host.Run(2);
-        Assert.Equal(("Alexa", "Alexa"), (Game.Me!.name, TextOf(Window.Object, $"{Name}/text")));
+        Assert.Equal(("Alexa", "Alexa"), (Game.Me!.name, TextOf(Window.Object, $"{Name}/tag/StateInactive/text")));
         Assert.Equal([Window], MonoModal.OpenModals);
 
         int code = 0;

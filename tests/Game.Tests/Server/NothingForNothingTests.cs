@@ -6,8 +6,8 @@ namespace GameTests;
 /// <summary>What a changed game could ask for. Sets and commands are found by themselves: new ones are asked for, too.</summary>
 public sealed class NothingForNothingTests : IDisposable
 {
-    /// <summary>Rewards that come back by the clock, and those for watching an advertisement, are everybody's. A draw that is paid with gems may win more of them.</summary>
-    static readonly string[] _everybodys = [nameof(PayoutsTimedClaim), nameof(VideoAdsWatched), nameof(ChanceDropsPull)];
+    /// <summary>Rewards that come back by the clock, those for watching an advertisement, and what lies in the inbox, are everybody's. A draw that is paid with gems may win more of them.</summary>
+    static readonly string[] _everybodys = [nameof(PayoutsTimedClaim), nameof(VideoAdsWatched), nameof(ChanceDropsPull), nameof(MessagesOpenAttachment)];
 
     readonly string folder = Directory.CreateTempSubdirectory("nothing").FullName;
     readonly World world;

@@ -79,7 +79,7 @@ public class ShopTests
     [Fact]
     public void Stars_buy_what_they_are_enough_for()
     {
-        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "22", "data": {"amount": 60}}""")));
+        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "22", "data": {"amount": 70}}""")));
         play.MakeLayers();
         ModalStarShop.Make();
         play.Host.Run(1.5f);
@@ -90,6 +90,6 @@ public class ShopTests
         prizes[0].tapBuy();
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
         play.Host.Run(0.5f);
-        Assert.Equal((before + 300, 10, false), (Amount("currencies", 1), Amount("currencies", 22), prizes[0].state is VuzavoviStarShop.StateActive));
+        Assert.Equal((before, 10, false), (Amount("currencies", 1), Amount("currencies", 22), prizes[0].state is VuzavoviStarShop.StateActive));
     }
 }

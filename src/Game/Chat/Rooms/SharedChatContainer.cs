@@ -47,13 +47,13 @@ public sealed class SharedChatContainer : MonoStateMachine
     {
         if (state is not (StateVisible or StateNotVisible))
             return;
-        if (chatRoomId > 0)
-            _chat.setRoom(chatRoomId);
         SoundPlayer.PlaySoundClip(_chatToggleSfx);
         if (state is StateVisible)
             toState<StateHiding>();
         else
-            toState<StateRevealing>();
+            toState<StateRevealing>(); // which makes the panel when it opens for the first time
+        if (chatRoomId > 0)
+            _chat.setRoom(chatRoomId);
     }
 
     public void openChat(int chatRoomId)

@@ -20,7 +20,8 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     [Field] bool _initOnAwake = true;
 
     SocketManager.Quote.MessageType _messageType;
-    string _userId = "", _message = "", _from = "";
+    string _userId = "", _message = "", _from = "", _picture = "";
+    User _who = null!;
     int _sentTime, _shownAge = -1;
 
     public event Action<SocketManager.Quote>? onQuoteSet;
@@ -51,23 +52,30 @@ public sealed class VuzavoviChatMessage : MonoPoolable
             part.Active = isMine;
         foreach (SceneObject part in _others)
             part.Active = !isMine;
+        _who = VexmorAuthorityServer.Singleton.get<User>(_userId)!;
         _avatar.make(_userId);
-        (_name.Value, _body.Value) = (_from, _message);
+        (_name.Value, _body.Value, _picture) = (_from, _message, Helpers.imageURL(_who));
         ShowAge();
     }
 
     public void tapMe()
     {
         SharedChatContainer.Instance.hideChat();
-        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>(_userId));
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, _who);
     }
 
     /// <summary>Lines out of sight are not updated, and so cost nothing.</summary>
     protected override void Update()
     {
         base.Update();
-        if (_user.Active)
-            ShowAge();
+        if (!_user.Active)
+            return;
+        ShowAge();
+        if (Helpers.imageURL(_who) is var picture && picture != _picture) // the server has said who that is
+        {
+            _picture = picture;
+            _avatar.updateImage();
+        }
     }
 
     void ShowAge()

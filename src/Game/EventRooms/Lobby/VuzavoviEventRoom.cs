@@ -157,11 +157,20 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
     void EnterRooms()
     {
         foreach (ModalPregame1 open in MonoModal.OpenModals.OfType<ModalPregame1>().ToArray())
-            open.closeNoAnimation();
+            if (open.bingoRoomParent == _eventExchangeNode)
+                return; // they are just coming in
+            else
+                open.closeNoAnimation();
         ModalPregame1.Make(_eventExchangeNode, initialization: static pregame => pregame.modalLobby = MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault());
     }
 
-    public void tapPuzzle() => ModalEventPuzzleInfo.Make(_eventExchangeNode);
+    /// <summary>Where the rooms are open, they are seen behind it.</summary>
+    public void tapPuzzle()
+    {
+        if (state is StateOpenToAll)
+            EnterRooms();
+        ModalEventPuzzleInfo.Make(_eventExchangeNode);
+    }
 
     public async void tapGetPass()
     {

@@ -7,6 +7,9 @@ public sealed class SharedEventRoomProgressCorvadi : RoomProgressIcon
     [Field] SceneObject _icon;
     [Field] Particles _sparkleBurst;
 
+    /// <summary>"+1", which rises from it.</summary>
+    [Field] SceneObject _oneUpText;
+
     BingoGameInfo _bingoGameInfo = null!;
     int _shown;
 
@@ -27,5 +30,6 @@ public sealed class SharedEventRoomProgressCorvadi : RoomProgressIcon
         _bingosCount.Value = Helpers.Number(_shown);
         _icon.PunchScale(new(0.4f), 0.5f, 1);
         _sparkleBurst.Restart();
+        _ = ABAnimationZEMB.oneUp(text: _oneUpText);
     }
 }

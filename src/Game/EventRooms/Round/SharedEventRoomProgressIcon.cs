@@ -26,7 +26,7 @@ public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
 
     public override bool Takes(BingoCardItems.CardItem item) => Brings(item) > 0;
 
-    int Brings(BingoCardItems.CardItem item) => (int)item.payout.tokens.OfType<VexmorMLLeafCell>()
+    int Brings(BingoCardItems.CardItem item) => item.multiplier * (int)item.payout.tokens.OfType<VexmorMLLeafCell>()
         .Where(paid => paid.rowSet == _price.rowSet && paid.rowKey == _price.rowKey && paid.column == _price.column).Sum(static paid => paid.target());
 
     public override void itemCollected(BingoCardItems.CardItem item)

@@ -9,8 +9,7 @@ public sealed class VuzavoviLunnetPrice : VuzavoviEventMinigameCell
 
     [Field] Text _digitText;
     [Field] Image _tagImage;
-    [Field] Color _incorrectFadeColor = Color.White;
-    [Field] Color _restingColor = Color.White;
+    [Field] Color _incorrectFadeColor, _restingColor;
     [Field] Sound _correctSound, _incorrectSound;
 
     public string digit => _digitText.Value;

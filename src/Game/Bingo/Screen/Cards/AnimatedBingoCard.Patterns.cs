@@ -8,7 +8,7 @@ namespace Ridar;
 public sealed partial class AnimatedBingoCard
 {
     const string Sail = "sail", Tire = "tire";
-    const int _lunnetRange = 2, LunnetShipHelper = 31, Bomb = 14, StreakBomb = 34, BoatsForAll = 8;
+    const int _lunnetRange = 2, Bomb = 14, StreakBomb = 34, BoatsForAll = 8;
     const float HopTime = 0.2f, SailTime = 0.5f, BoatInterval = 0.25f, FlightTime = 0.5f;
 
     /// <summary>Holds an item that is shown large on the card.</summary>
@@ -65,7 +65,6 @@ public sealed partial class AnimatedBingoCard
     {
         if (boats.Count < BoatsForAll)
             Log.Error("Invalid list length.");
-        BingoCardCell middle = bingoCard.cellMap[2, 2];
         while (true)
         {
             if (_hasFirstBoatPatternSet)
@@ -76,8 +75,7 @@ public sealed partial class AnimatedBingoCard
             }
             _hasFirstBoatPatternSet = true;
             _previousBoatPattern = pickNextBoatPattern();
-            var item = new CardItemDaubPattern(bingoCard.bingoCardItems, middle, LunnetShipHelper, 1, bingoGameInfo.cardCount, _previousBoatPattern);
-            Sequence line = SailLine(item, boats);
+            Sequence line = SailLine(boats);
             if (line.Length > 0)
                 return line;
         }
@@ -107,17 +105,16 @@ public sealed partial class AnimatedBingoCard
             };
     }
 
-    Sequence SailLine(CardItemDaubPattern item, IReadOnlyList<AnimationSequenceSkeleton> boats)
+    /// <summary>Cells that would spoil the plan stay as they are.</summary>
+    Sequence SailLine(IReadOnlyList<AnimationSequenceSkeleton> boats)
     {
-        item.requestCollect();
-        if (item.daubs.Count == 0)
-            return new();
         bool down = _previousBoatPattern == DaubPattern.Column;
         List<Daub> first = [], second = [];
-        foreach (Daub daub in item.daubs)
-            ((down ? daub.bingoCardCell.row : daub.bingoCardCell.column) < _lunnetRange ? first : second).Add(daub);
+        foreach (BingoCardCell cell in Line(_previousBoatPattern))
+            if (!bingoCard.isCellBlacklisted(cell) && cell.requestDaub(BingoCardCell.DaubReason.Free) is { } daub)
+                ((down ? cell.row : cell.column) < _lunnetRange ? first : second).Add(daub);
         first.Reverse(); // both from the middle outwards
-        return fullBoatAnimation(first, second, boats);
+        return first.Count + second.Count == 0 ? new() : fullBoatAnimation(first, second, boats);
     }
 
     Sequence fullBoatAnimation(IReadOnlyList<Daub> first, IReadOnlyList<Daub> second, IReadOnlyList<AnimationSequenceSkeleton> boats)
@@ -134,8 +131,11 @@ public sealed partial class AnimatedBingoCard
         if (daubs.Count == 0)
             return new();
         SceneObject holder = boat.Object.Parent!;
-        return new Sequence().Owner(this).Append(() => holder.SetParent(CanvasManager.GetLayer(CanvasManager.Layer.TopMost), keepPlace: true))
-            .Append(boat.play(Sail)).Insert(0, holder.FlyTo(getAnimatedCellTransform(daubs[^1].bingoCardCell).WorldPosition, SailTime));
+        return new Sequence().Owner(this).Append(() =>
+        {
+            holder.SetParent(animationLayer, keepPlace: true);
+            holder.Active = true;
+        }).Append(boat.play(Sail)).Insert(0, holder.FlyTo(getAnimatedCellTransform(daubs[^1].bingoCardCell).WorldPosition, SailTime)).Append(holder.Destroy);
     }
 
     /// <summary>Two tyres roll along the row and the column, there and back, and daub them.</summary>

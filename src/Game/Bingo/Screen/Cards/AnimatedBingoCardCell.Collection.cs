@@ -6,6 +6,7 @@ namespace Ridar;
 public sealed partial class AnimatedBingoCardCell
 {
     const int Letter = 26, Bar = 28, Fennow = 33;
+    const string GoldBar = "Gold_Bar";
     const float FlyingSize = 140, ShownAlpha = 0.5f;
 
     /// <summary>What shows where nothing lay.</summary>
@@ -36,7 +37,7 @@ public sealed partial class AnimatedBingoCardCell
     {
         null => RevealNothing(),
         { item.id: Letter } => RevealLetter(bingoCollectionItem),
-        { item.id: Bar } => RevealThing(bingoCollectionItem, "Gold_Bar"),
+        { item.id: Bar } => RevealThing(bingoCollectionItem, GoldBar),
         { item.id: Fennow } => RevealThing(bingoCollectionItem, "fennow_no_glove"),
         _ => new(),
     };
@@ -73,7 +74,7 @@ public sealed partial class AnimatedBingoCardCell
         letter.Color = animatedCard.getRevealedLetterColor(index);
         view.Object.Scale = default;
         return new Sequence().Owner(this).Append(() => view.iconCanvas.Alpha = ShownAlpha)
-            .Append(view.Object.ScaleTo(1, 1).Ease(Ease.OutElastic)).Insert(0, Fly(view, index, static (card, i) => card.getRevealedLetterCollectEffect(i)));
+            .Append(view.Object.ScaleTo(1, 1).Ease(Ease.OutElastic)).Insert(0, Fly(view.iconCanvas.Object, index, static (card, i) => card.getRevealedLetterCollectEffect(i)));
     }
 
     Sequence RevealThing(AnimatedBingoCardItem view, string animation)
@@ -81,18 +82,22 @@ public sealed partial class AnimatedBingoCardCell
         int index = animatedCard.incrementBingoLetterIndex();
         view.Object.Scale = default;
         return new Sequence().Owner(this).AppendInterval(0.5f).AppendSound(view.collectSfx).Append(() => view.iconCanvas.Alpha = BehindNumbers)
-            .Append(view.Object.ScaleTo(1, 0.25f)).Append(Fly(view, index, (card, i) => card.getRevealedBarCollectEffect(i, animation)));
+            .Append(view.Object.ScaleTo(1, 0.25f)).Append(Fly(view.iconCanvas.Object, index, (card, i) => card.getRevealedBarCollectEffect(i, animation)));
     }
 
+    /// <summary>A thing that didn't lie on the cell comes with its daub.</summary>
+    /// <param name="picture">Has a group.</param>
+    public Sequence animateGift(SceneObject picture) => Fly(picture, animatedCard.incrementBingoLetterIndex(), static (card, i) => card.getRevealedBarCollectEffect(i, GoldBar));
+
     /// <summary>A copy pops up over its place in the tray and fills it.</summary>
-    Sequence Fly(AnimatedBingoCardItem view, int index, Func<AnimatedBingoCard, int, Sequence?> effect)
+    Sequence Fly(SceneObject picture, int index, Func<AnimatedBingoCard, int, Sequence?> effect)
     {
         if (index < 0)
             return new();
         VuzavoviBingoCollectionItem place = animatedCard.letterVuzavovis[index];
         return new Sequence().Owner(this).Append(() =>
         {
-            SceneObject copy = view.iconCanvas.Object.Copy(animatedCard.animationLayer);
+            SceneObject copy = picture.Copy(animatedCard.animationLayer);
             copy.Get<Group>()!.Alpha = 1;
             copy.Size = new(FlyingSize);
             copy.WorldPosition = Object.WorldPosition;

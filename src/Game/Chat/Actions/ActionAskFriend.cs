@@ -1,0 +1,21 @@
+namespace Ridar;
+
+/// <summary>Asks the player to be friends, or says yes when they have asked.</summary>
+public sealed class ActionAskFriend : ProfileAction
+{
+    protected override bool IsDue => Helpers.settingInt("max_friends") > 0 && !Helpers.IsUserBlocked(Who.id) && State is not (FriendRecord.Friend or FriendRecord.Pending);
+
+    string State => Game.Me!.getRowSet("friends").get(Who.id)?.getString("state") ?? "";
+
+    public override async void tapMe()
+    {
+        Action release = Profile.interactabilityPause(0);
+        ServerRequest reply = await new ServerBase.FriendsListAsk(Who.id);
+        release();
+        FriendManager.Tell(Who.id, reply);
+        if (Exists(this))
+            Refresh();
+        await ModalMessage.Make(!reply.wasSuccessful ? new("{0} can't be asked now.", Text.Literal(Who.name))
+            : State == FriendRecord.Friend ? new("{0} is your friend now!", Text.Literal(Who.name)) : new StringLocalized("{0} has been asked.", Text.Literal(Who.name)));
+    }
+}

@@ -1,0 +1,44 @@
+namespace Ridar;
+
+/// <summary>The player chooses which of their symbols somebody else gets.</summary>
+public sealed class ModalSendGifts : MonoModalAnimated
+{
+    [Field] MonoTray2 _tray;
+    [Field] Text _name;
+
+    User _who = null!;
+
+    public static Task Make(User who, Action<ModalSendGifts>? initialization = null, string prefabKey = "modal_send_gifts") => Make<ModalSendGifts>(modal =>
+    {
+        modal._who = who;
+        initialization?.Invoke(modal);
+    }, prefabKey);
+
+    public override void make()
+    {
+        base.make();
+        _name.Value = new StringLocalized("What will you give to {0}?", _who.name).value;
+        _tray.fillWith<VuzavoviGiftSend, TypeRow>(TypeSelect.Select("teams_collection_symbols")!, (item, symbol) =>
+        {
+            item.initialize(symbol);
+            item.onSendGift += Send;
+        });
+    }
+
+    /// <summary>A gift goes once, however often it was tapped.</summary>
+    async void Send(TypeRow symbol)
+    {
+        Action release = interactabilityPause(0);
+        ServerRequest reply = await new Server.TeamsCollectionSendSymbol(_who.id, symbol.id, 1, 0);
+        release();
+        if (reply.wasSuccessful)
+        {
+            SocketManager.P2PSendMessage(_who.id, "MSG_SYNC");
+            SoundPlayer.PlaySound("kit/claim");
+        }
+        if (IsClosed)
+            return;
+        close();
+        await ModalMessage.Make(reply.wasSuccessful ? new("Your gift is on its way to {0}!", Text.Literal(_who.name)) : new StringLocalized("{0} can't take this gift now.", Text.Literal(_who.name)));
+    }
+}

@@ -1,0 +1,103 @@
+namespace Ridar;
+
+// Each tab shows what is here when the server has answered. One request brings all of it, however much there is.
+public sealed partial class ModalSocial
+{
+    abstract class Tab : MonoState<ModalSocial>
+    {
+        public override async void enter(Map? parameters = null)
+        {
+            _m._spinLoader.Active = true;
+            await Fetch();
+            if (exited || _m.IsClosed)
+                return;
+            _m._spinLoader.Active = false;
+            List();
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _m._spinLoader.Active = false;
+        }
+
+        protected virtual async Task Fetch() => await new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: true);
+
+        public abstract void List();
+    }
+
+    sealed class StateGifts : Tab
+    {
+        public override void List()
+        {
+            List<int> folders = Inbox.GiftFolders;
+            List<VexmorRow> gifts = [.. Inbox.Of(folders.Contains).Where(static letter => letter.getInt("att_opened") == 0 || letter.getInt("folder") == Constants.Messages.Folders.TeamsRecruitment).Reverse()];
+            _m._giftTray.clear();
+            _m._giftTray.fillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: static (item, letter) => item.initialize(letter),
+                overrideGameObject: letter => Helpers.CreateSceneObject(TypeSelect.Select("message_folders", letter.getInt("folder"))!.getString("prefab"), _m._giftTray.Object)?.Get<VuzavoviSocialGift>());
+            _m._textNoGifts.Active = gifts.Count == 0;
+            _m._claimAllButton.Object.Active = gifts.Count(Inbox.HasGift) > 1;
+            foreach (int folder in gifts.Where(static letter => letter.getInt("read_time") == 0).Select(static letter => letter.getInt("folder")).Distinct())
+                _ = new ServerBase.MessagesRead(folder, null, "-1");
+            foreach (VexmorRow letter in Game.Me!.getRowSet("messages").Where(letter => folders.Contains(letter.getInt("folder")) && Helpers.IsUserBlocked(letter.getString("sender"))))
+                _ = new ServerBase.MessagesDelete(letter.getInt("id"));
+        }
+    }
+
+    sealed class StateNews : Tab
+    {
+        protected override Task Fetch()
+        {
+            BrazeContentCardController.triggerContentCardRefresh();
+            return Task.CompletedTask;
+        }
+
+        public override void List()
+        {
+            List<StelvaneContentCard> cards = [.. BrazeContentCardController.currentActiveCards.Where(static card => card.expireTime >= ServerTime.Now).OrderByDescending(static card => card.createTime)];
+            _m._newsTray.clear();
+            _m._newsTray.fillWith<VuzavoviSocialNews, StelvaneContentCard>(cards, static (item, card) => item.initialize(card));
+            _m._textNoNews.Active = cards.Count == 0;
+            _m.updateCount();
+        }
+    }
+
+    sealed class StateMessages : Tab
+    {
+        /// <summary>One line for each partner, with the latest message.</summary>
+        public override void List()
+        {
+            List<IGrouping<string, VexmorRow>> conversations = [.. Inbox.Letters.GroupBy(static letter => letter.getString(letter.getInt("folder") == Constants.Messages.Folders.DefaultOutbox ? "receiver" : "sender"))
+                .Where(static partner => !Helpers.IsUserBlocked(partner.Key)).OrderByDescending(static partner => partner.Max(static letter => letter.getInt("send_time")))];
+            _m._conversationTray.clear();
+            _m._conversationTray.fillWithLazy<VuzavoviConversationSummary, IGrouping<string, VexmorRow>>(conversations, initialization: static (item, partner) => item.setMessage(
+                partner.MaxBy(static letter => (letter.getInt("send_time"), letter.getInt("id")))!, partner.Count(static letter => letter.getInt("folder") == Constants.Messages.Folders.Default && letter.getInt("read_time") == 0)));
+            _m._textNoMessages.Active = conversations.Count == 0;
+        }
+    }
+
+    sealed class StateFriends : Tab
+    {
+        protected override Task Fetch()
+        {
+            Game.Me!.getRowSet("friends").OnFrameAfterChange += List;
+            return FriendManager.Sync();
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            Game.Me!.getRowSet("friends").OnFrameAfterChange -= List;
+        }
+
+        /// <summary>Who waits for an answer comes first, and who has been asked last.</summary>
+        public override void List()
+        {
+            List<FriendRecord> friends = [.. FriendManager.Friends.Values.OrderBy(static friend => friend.state switch { FriendRecord.Asked => 0, FriendRecord.Friend => 1, _ => 2 })
+                .ThenBy(static friend => friend.name, StringComparer.CurrentCultureIgnoreCase)];
+            _m._friendsTray.clear();
+            _m._friendsTray.fillWithLazy<VuzavoviFriend, FriendRecord>(friends, initialization: static (item, friend) => item.initialize(friend));
+            _m._textNoFriends.Active = friends.Count == 0;
+        }
+    }
+}

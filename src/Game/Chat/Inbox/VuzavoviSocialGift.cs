@@ -1,0 +1,86 @@
+namespace Ridar;
+
+/// <summary>A message with something in it, or one of the game's: what it says, what is in it and for how long, and a button that takes it.</summary>
+public sealed class VuzavoviSocialGift : MonoVuzavovi
+{
+    [Field] Text _textMessageBody;
+    [Field] Countdown _expires;
+    [Field] MLDisplay _messageAttachment;
+
+    /// <summary>Who sent it; the game has a picture for each kind.</summary>
+    [Field] SharedAvatar _profileDisplay;
+    [Field] Image _kind;
+
+    VexmorRow _row = null!;
+
+    public static string RenderMessageBody(VexmorRow message)
+    {
+        string body = message.getString("body");
+        if (!message.getBool("p2p") && Values.TryInt(body, out int template) && TypeSelect.Select("message_templates", template) is { } row)
+            body = row.getStringLocalized("body");
+        foreach ((string name, object? value) in Json.ParseMap(message.getString("vars")) ?? [])
+            body = body.Replace($"%{name}%", Values.Text(value));
+        return body;
+    }
+
+    public void initialize(VexmorRow giftRow)
+    {
+        _row = giftRow;
+        _textMessageBody.Value = RenderMessageBody(_row);
+        string sender = _row.getString("sender");
+        bool isGames = sender == "-1" || sender == Game.Me!.id;
+        (_profileDisplay.Object.Active, _kind.Object.Active) = (!isGames, isGames);
+        if (isGames)
+            Helpers.SetContent(_kind, TypeSelect.Select("message_folders", _row.getInt("folder"))?.getString("sprite"));
+        else
+            _profileDisplay.make(sender);
+        bool hasGift = Inbox.HasGift(_row);
+        if (hasGift)
+            _messageAttachment.fillDisplay(_row.getVXM("attachment"));
+        _expires.Object.Active = hasGift && _row.getInt("expire_time") > 0;
+        if (_expires.Object.Active)
+            _expires.countTo(_row.getInt("expire_time"), () => toState<StateExpired>());
+        Show();
+    }
+
+    public async void tapClaimGift()
+    {
+        if (state is not StateClaimable)
+            return;
+        toState<StateLoading>();
+        ServerRequest reply = await new ServerBase.MessagesOpenAttachment(_row.getInt("id"), null);
+        if (reply.wasSuccessful)
+            _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
+        if (!Exists(this))
+            return;
+        if (reply.wasSuccessful)
+            toState<StateClaimed>();
+        else
+            toState<StateExpired>();
+    }
+
+    public async void tapDeleteMessage()
+    {
+        toState<StateLoading>();
+        ServerRequest reply = await new ServerBase.MessagesDelete(_row.getInt("id"));
+        if (!Exists(this))
+            return;
+        if (reply.wasSuccessful)
+            Object.Destroy();
+        else
+            Show();
+    }
+
+    void Show() => toState(!Inbox.HasGift(_row) ? typeof(StateNote) : _row.getInt("att_opened") == 1 ? typeof(StateClaimed) : typeof(StateClaimable));
+
+    public sealed class StateClaimable : MonoState<VuzavoviSocialGift>;
+
+    /// <summary>There is nothing in it to take: it can only be thrown away.</summary>
+    public sealed class StateNote : MonoState<VuzavoviSocialGift>;
+
+    public sealed class StateLoading : MonoState<VuzavoviSocialGift>;
+
+    public sealed class StateClaimed : MonoState<VuzavoviSocialGift>;
+
+    public sealed class StateExpired : MonoState<VuzavoviSocialGift>;
+}

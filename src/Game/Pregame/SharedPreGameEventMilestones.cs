@@ -1,0 +1,63 @@
+namespace Ridar;
+
+/// <summary>How far the player has got to the next prize of an event's track, and what that is.</summary>
+public sealed class SharedPreGameEventMilestones : MonoStateMachine
+{
+    [Field] SharedProgressBar _progressFill;
+    [Field] MLDisplay _fixedPrize;
+
+    /// <summary>What the track counts.</summary>
+    [Field] Image _currencySprite;
+
+    PayoutsMilestones? _milestone;
+
+    public void initialize(int milestoneId)
+    {
+        _milestone = PayoutsMilestones.Get(milestoneId);
+        _milestone.onMilestoneTargetsChanged += Refresh;
+        if (_milestone.progressML.tokens is [VexmorMLLeafCell counted, ..] && TypeSelect.Select(counted.rowSet, Values.IntOrZero(counted.rowKey)) is { } row && row.hasColumn("sprite"))
+            Helpers.SetContent(_currencySprite, row.getRaw("sprite"));
+        Refresh();
+    }
+
+    /// <summary>With the track completed, the bar stays full.</summary>
+    public void Refresh()
+    {
+        if (_milestone is not { } track)
+            return;
+        track.updatePayoutMilestoneProgress();
+        PayoutsMilestones.PayoutsMilestone? next = track.nextUnclaimedMilestone;
+        int progress = next?.progressRelative ?? 0, target = next?.targetRelative ?? 0;
+        _progressFill.setText(next == null ? new StringLocalized("Complete!").value : $"{Helpers.Number(progress)} / {Helpers.Number(target)}");
+        _progressFill.fillAmount = target == 0 ? 1 : Math.Clamp(progress / (float)target, 0, 1);
+        _fixedPrize.clear();
+        VexmorMLNode prize = PrizeOf(next);
+        if (track.typeRow.id == Constants.PayoutsMilestones.QuaddleEvent)
+            toState<StateQuaddle>();
+        else if (prize.tokens.Count < 2)
+        {
+            toState<StateDefault>();
+            _fixedPrize.fillDisplay(prize);
+        }
+        else
+            toState<StateMultiPrize>();
+    }
+
+    static VexmorMLNode PrizeOf(PayoutsMilestones.PayoutsMilestone? milestone) =>
+        milestone?.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier")) ?? VexmorML.Make("[]");
+
+    public void tapShowMultiReward() => ModalMessage.Make(new("Your next prize:"), modal => modal.showML(PrizeOf(_milestone!.nextUnclaimedMilestone)));
+
+    protected override void OnDestroy()
+    {
+        _milestone?.onMilestoneTargetsChanged -= Refresh;
+        base.OnDestroy();
+    }
+
+    sealed class StateDefault : MonoState<SharedPreGameEventMilestones>;
+
+    sealed class StateMultiPrize : MonoState<SharedPreGameEventMilestones>;
+
+    /// <summary>Its prize is the whole alley, which the event's game shows.</summary>
+    sealed class StateQuaddle : MonoState<SharedPreGameEventMilestones>;
+}

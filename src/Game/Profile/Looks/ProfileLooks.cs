@@ -1,0 +1,43 @@
+namespace Ridar;
+
+/// <summary>The page of the own profile where players change their picture and its frame.</summary>
+public sealed class ProfileLooks : Component
+{
+    [Field] MonoTray2 _tray;
+    [Field] Group _list;
+    [Field] Template _avatar, _ownPicture, _frame;
+
+    Action _release = static () => { };
+
+    public void tapAvatarTab()
+    {
+        _tray.clear();
+        bool mayUpload = Game.Me!.personal.getInt("upload_banned") <= 0;
+        _tray.fillWith<VuzavoviCustomizationDisplay, TypeRow>(Customizations.Of(Constants.Avatars.AvatarCustomizationSlotId).Where(look => mayUpload || !IsOwn(look)).OrderByDescending(IsOwn), (item, look) =>
+        {
+            item.initialize(look);
+            item.requestPause += Pause;
+            item.releasePause += Release;
+        }, look => (IsOwn(look) ? _ownPicture : _avatar).Create(_tray.Object).Get<VuzavoviCustomizationDisplay>());
+    }
+
+    public void tapFrameTab()
+    {
+        _tray.clear();
+        _tray.fillWith<VuzavoviProfileAvatarFrame, TypeRow?>([null, .. TypeSelect.Select("frames")!], (item, frame) =>
+        {
+            item.setFrame(frame);
+            item.onSelectingFrame += isSelecting => _list.TakesTaps = !isSelecting;
+        }, _ => _frame.Create(_tray.Object).Get<VuzavoviProfileAvatarFrame>());
+    }
+
+    static bool IsOwn(TypeRow look) => look.id == Constants.Avatars.CustomAvatarCustomizationId;
+
+    void Pause()
+    {
+        _release();
+        _release = Object.GetAbove<MonoModal>()!.interactabilityPause(0);
+    }
+
+    void Release() => _release();
+}

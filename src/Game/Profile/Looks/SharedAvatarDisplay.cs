@@ -1,0 +1,66 @@
+namespace Ridar;
+
+/// <summary>A player's picture in the frame that they wear, as it is when somebody asks for it. What is locked is grey.</summary>
+public sealed class SharedAvatarDisplay : Component
+{
+    const float Grey = 0.9f;
+
+    [Field] Image _avatarImage;
+
+    /// <summary>Stands out players who have a frame at all.</summary>
+    [Field] Graphic? _frameImage;
+
+    Image? _worn;
+
+    /// <param name="user">Null for the player.</param>
+    public void initUserAvatar(User? user, bool showUserFrame)
+    {
+        user ??= Game.Me!;
+        Helpers.SetContent(_avatarImage, Helpers.imageURL(user));
+        setFrame(showUserFrame ? user.getInt("avatar_frame") : 0);
+        _frameImage?.Object.Active = showUserFrame;
+    }
+
+    /// <param name="avatarId">0 for the player's own.</param>
+    public void setAvatarAndFrame(int avatarId, int frameId)
+    {
+        if (avatarId == 0)
+            Helpers.SetContent(_avatarImage, Helpers.imageURL(Game.Me));
+        else
+            setAvatar(TypeSelect.Select("customizations", avatarId)!);
+        setFrame(frameId);
+    }
+
+    public void initAvatarId(int avatarId, User? user = null) => setAvatarAndFrame(avatarId, (user ?? Game.Me!).getInt("avatar_frame"));
+
+    public void setUserFrame(User? user, int frameId)
+    {
+        Helpers.SetContent(_avatarImage, Helpers.imageURL(user ?? Game.Me));
+        setFrame(frameId);
+    }
+
+    public void setAvatar(TypeRow look) => setPicture(look.getString("sprite"));
+
+    public void setPicture(string picture) => Helpers.SetContent(_avatarImage, picture);
+
+    /// <param name="frameId">0, like one that nobody knows, leaves the picture with the edge that all have.</param>
+    public void setFrame(int frameId)
+    {
+        TypeRow? frame = frameId == 0 ? null : TypeSelect.Select("frames", frameId);
+        if (frame != null && !Exists(_worn))
+            _worn = Template.Create("profile/Frame", Object).Get<Image>();
+        if (!Exists(_worn))
+            return;
+        _worn.Object.Active = frame != null;
+        if (frame != null)
+            Helpers.SetContent(_worn, frame.getString("sprite"));
+    }
+
+    public void setAvatarLocked(bool isLocked) => _avatarImage.Grey = isLocked ? Grey : 0;
+
+    public void setFrameLocked(bool isLocked)
+    {
+        if (Exists(_worn))
+            _worn.Grey = isLocked ? Grey : 0;
+    }
+}

@@ -1,0 +1,56 @@
+namespace Ridar;
+
+/// <summary>A player's name, on the best sign that they have.</summary>
+public sealed class SharedNameTag : MonoStateMachine
+{
+    [Field] Text _activeName, _inactiveName;
+    [Field] Image _plate;
+
+    User? _who;
+
+    public void initialize(User who)
+    {
+        Follow(who);
+        _activeName.Value = _inactiveName.Value = who.name;
+        if (who.getRowSet("name_tags").Where(static tag => tag.getInt("amount") > 0).Select(static tag => TypeSelect.Select("name_tags", tag.getInt("id"))).OfType<TypeRow>().MinBy(static tag => tag.getInt("priority")) is { } best)
+            Show(best);
+        else
+            toState<StateInactive>();
+    }
+
+    /// <summary>Shows that sign, whether the player has it or not.</summary>
+    public void overrideNameTag(int id)
+    {
+        Follow(null);
+        Show(TypeSelect.Select("name_tags", id)!);
+    }
+
+    void Show(TypeRow tag)
+    {
+        if (Color.TryParse(tag.getString("name_text_colour"), null, out Color color))
+            _activeName.Color = color;
+        Helpers.SetContent(_plate, tag.getString("sprite"));
+        toState<StateActive>();
+    }
+
+    void Follow(User? who)
+    {
+        if (_who != null)
+            _who.defaultRow.OnFrameAfterChange -= Changed;
+        _who = who;
+        if (_who != null)
+            _who.defaultRow.OnFrameAfterChange += Changed;
+    }
+
+    void Changed(VexmorRow row) => initialize(_who!);
+
+    protected override void OnDestroy()
+    {
+        Follow(null);
+        base.OnDestroy();
+    }
+
+    sealed class StateActive : MonoState<SharedNameTag>;
+
+    sealed class StateInactive : MonoState<SharedNameTag>;
+}

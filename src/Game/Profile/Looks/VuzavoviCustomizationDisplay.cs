@@ -1,0 +1,83 @@
+namespace Ridar;
+
+/// <summary>Something to wear: a tap puts it on, or says how to get it.</summary>
+public class VuzavoviCustomizationDisplay : MonoVuzavovi
+{
+    [Field] protected SharedAvatarDisplay _display;
+    [Field] Text _name;
+
+    /// <summary>Hold the window back while the server is asked, and let it go again.</summary>
+    public event Action? requestPause, releasePause;
+
+    public int customizationId { get; private set; } = -1;
+    public int slotId { get; private set; } = -1;
+
+    protected TypeRow Look { get; private set; } = null!;
+
+    public void initialize(TypeRow look)
+    {
+        (Look, customizationId, slotId) = (look, look.id, look.getInt("group"));
+        _name.Value = look.getStringLocalized("name");
+        setIcon();
+        Game.Me!.defaultRow.OnFrameAfterChange += Changed;
+        slotUpdated();
+    }
+
+    public void tapEquip()
+    {
+        requestPause?.Invoke();
+        handleEquipSelection();
+    }
+
+    protected void Release() => releasePause?.Invoke();
+
+    protected virtual void setIcon() => _display.setAvatarAndFrame(customizationId, 0);
+
+    protected virtual void handleEquipSelection()
+    {
+        if (state is StateLocked)
+            TooltipFactory.CreateTooltipText(Look.getStringLocalized("description"), Object, TooltipBase.Orientation.North);
+        if (state is StateNotEquipped)
+            Equip();
+        else
+            Release();
+    }
+
+    protected async void Equip()
+    {
+        toState<StateLoading>();
+        await new ServerBase.CustomizationEquip(customizationId, slotId);
+        Release();
+        if (Exists(this))
+            slotUpdated();
+    }
+
+    protected void slotUpdated()
+    {
+        bool isUnlocked = Customizations.customizationUnlocked(customizationId);
+        _display.setAvatarLocked(!isUnlocked);
+        Object.Active = isUnlocked || Look.getVXM("display_ml").canAfford();
+        toState(!isUnlocked ? typeof(StateLocked) : Customizations.customizationEquipped(customizationId) ? typeof(StateEquipped) : typeof(StateNotEquipped));
+    }
+
+    void Changed(VexmorRow row)
+    {
+        setIcon();
+        if (state is not StateLoading)
+            slotUpdated();
+    }
+
+    protected override void OnDestroy()
+    {
+        Game.Me!.defaultRow.OnFrameAfterChange -= Changed;
+        base.OnDestroy();
+    }
+
+    protected sealed class StateLocked : MonoState<VuzavoviCustomizationDisplay>;
+
+    protected sealed class StateEquipped : MonoState<VuzavoviCustomizationDisplay>;
+
+    protected sealed class StateNotEquipped : MonoState<VuzavoviCustomizationDisplay>;
+
+    protected sealed class StateLoading : MonoState<VuzavoviCustomizationDisplay>;
+}

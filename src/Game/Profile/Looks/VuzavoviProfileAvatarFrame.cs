@@ -1,0 +1,71 @@
+namespace Ridar;
+
+/// <summary>A frame around the player's picture: a tap puts it on, or says how to get it.</summary>
+public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
+{
+    [Field] SharedAvatarDisplay _display;
+    [Field] Text _name;
+    [Field] Sound? _selectionSound;
+
+    TypeRow? _frame;
+
+    /// <summary>One is being put on, or that has ended.</summary>
+    public event Action<bool>? onSelectingFrame;
+
+    int Id => _frame?.id ?? 0;
+
+    /// <param name="frame">Null for the one that everybody has.</param>
+    public void setFrame(TypeRow? frame)
+    {
+        _frame = frame;
+        _name.Value = frame?.getStringLocalized("name") ?? new StringLocalized("Default").value;
+        Game.Me!.defaultRow.OnFrameAfterChange += Changed;
+        Show();
+    }
+
+    public async void tapMe()
+    {
+        if (state is StateLocked)
+            TooltipFactory.CreateTooltipText(_frame!.getStringLocalized("description"), Object, TooltipBase.Orientation.North);
+        if (state is not StateNotSelected)
+            return;
+        toState<StateSelecting>();
+        onSelectingFrame?.Invoke(true);
+        ServerRequest reply = await new Server.AvatarFrameSet(Id);
+        onSelectingFrame?.Invoke(false);
+        if (reply.wasSuccessful)
+            SoundPlayer.PlaySoundClip(_selectionSound);
+        if (Exists(this))
+            Show();
+    }
+
+    void Changed(VexmorRow row)
+    {
+        if (state is not StateSelecting)
+            Show();
+    }
+
+    void Show()
+    {
+        bool isLocked = _frame != null && Game.Me!.getRowSet("frames").get(Id)?.getInt("amount") is not > 0;
+        _display.setUserFrame(null, Id);
+        _display.setFrameLocked(isLocked);
+        _display.setAvatarLocked(isLocked);
+        Object.Active = !isLocked || _frame!.getVXM("active").canAfford();
+        toState(isLocked ? typeof(StateLocked) : Game.Me!.getInt("avatar_frame") == Id ? typeof(StateSelected) : typeof(StateNotSelected));
+    }
+
+    protected override void OnDestroy()
+    {
+        Game.Me!.defaultRow.OnFrameAfterChange -= Changed;
+        base.OnDestroy();
+    }
+
+    sealed class StateSelected : MonoState<VuzavoviProfileAvatarFrame>;
+
+    sealed class StateNotSelected : MonoState<VuzavoviProfileAvatarFrame>;
+
+    sealed class StateLocked : MonoState<VuzavoviProfileAvatarFrame>;
+
+    sealed class StateSelecting : MonoState<VuzavoviProfileAvatarFrame>;
+}

@@ -1,0 +1,93 @@
+namespace Ridar;
+
+/// <summary>
+/// Lets players change one text or number of anything: <c>ModalSetField.Make(team.name, new("Team name"), Save, characterLimit: 20, characterMin: 3)</c>.
+/// What won't do is said, and they can mend it.
+/// </summary>
+public sealed class ModalSetField : MonoModalAnimated
+{
+    public enum EditType { SingleLine = 0, MultiLine = 1, Integer = 2 }
+
+    /// <summary>No bound.</summary>
+    const int None = -1;
+
+    [Field] TextField _inputSingle, _inputMulti, _inputInteger;
+    [Field] Text _titleBarText, _characterLimitText;
+    [Field] SceneObject _characterLimitObject;
+
+    Action<string> _saveAction = null!;
+    string _original = "";
+    StringLocalized _title = null!;
+    int _characterLimit, _characterMin;
+    EditType _editType;
+
+    /// <param name="characterLimit">Most characters, or the highest number; -1 for no bound.</param>
+    /// <param name="characterMin">Fewest characters, or the lowest number; -1 for no bound.</param>
+    public static Task Make(string original, StringLocalized title, Action<string> saveAction, EditType editType = EditType.SingleLine, int characterLimit = None, int characterMin = None,
+        Action<ModalSetField>? initialization = null, string prefabKey = "modal_set_field") => Make<ModalSetField>(modal =>
+    {
+        (modal._original, modal._title, modal._saveAction, modal._editType, modal._characterLimit, modal._characterMin) = (original, title, saveAction, editType, characterLimit, characterMin);
+        initialization?.Invoke(modal);
+    }, prefabKey);
+
+    TextField Input => _editType switch { EditType.SingleLine => _inputSingle, EditType.MultiLine => _inputMulti, _ => _inputInteger };
+
+    public override void make()
+    {
+        base.make();
+        _titleBarText.Value = _title.value;
+        toState(_editType switch { EditType.SingleLine => typeof(StateSingleLine), EditType.MultiLine => typeof(StateMultiLine), _ => typeof(StateInteger) });
+        _characterLimitObject.Active = _editType != EditType.Integer && _characterLimit > 0;
+        Input.Changed += textChanged;
+        Input.Submitted += _ => tapSave();
+        Input.Value = _original;
+        textChanged(_original);
+        Input.Focus();
+    }
+
+    public void tapSave()
+    {
+        string text = Input.Value.Trim();
+        if (Refusal(text) is { } refusal)
+        {
+            ModalMessage.Make(refusal);
+            return;
+        }
+        _saveAction(_editType == EditType.Integer ? Values.Text(int.Parse(text)) : text);
+        close();
+    }
+
+    void textChanged(string text)
+    {
+        if (!_characterLimitObject.Active)
+            return;
+        Helpers.updateInputLimit(Input, _characterLimit);
+        _characterLimitText.Value = Helpers.Number(_characterLimit - Helpers.getTextLength(text));
+    }
+
+    /// <summary>Why that can't be saved; null when it can.</summary>
+    StringLocalized? Refusal(string text)
+    {
+        if (_editType == EditType.Integer)
+            return int.TryParse(text, out int number) && IsBetween(number) ? null : (_characterMin, _characterLimit) switch
+            {
+                (None, None) => new StringLocalized("Please write a number."),
+                (None, _) => new StringLocalized("Please write a number up to {0}.", _characterLimit),
+                (_, None) => new StringLocalized("Please write a number from {0}.", _characterMin),
+                _ => new StringLocalized("Please write a number from {0} to {1}.", _characterMin, _characterLimit),
+            };
+        if (!IsBetween(Helpers.getTextLength(text)))
+            return _characterMin > 0
+                ? new StringLocalized("Please write {0} to {1} letters.", _characterMin, _characterLimit)
+                : new StringLocalized("Please write no more than {0} letters.", _characterLimit);
+        return ProfanityFilters.hasProfanity(text, RuleWorld.Instance) ? new StringLocalized("Those words won't do. Try others.") : null;
+    }
+
+    bool IsBetween(int value) => (_characterMin == None || value >= _characterMin) && (_characterLimit == None || value <= _characterLimit);
+
+    sealed class StateSingleLine : MonoState<ModalSetField>;
+
+    sealed class StateMultiLine : MonoState<ModalSetField>;
+
+    sealed class StateInteger : MonoState<ModalSetField>;
+}

@@ -1,0 +1,7 @@
+namespace GameServer;
+
+/// <summary>The player has read the news up to that one.</summary>
+sealed class NewsSeen : Command
+{
+    protected override void Run() => Me.Personal["news_seen"] = Math.Max(Me.Personal.Int("news_seen"), Int("newsSeenId"));
+}

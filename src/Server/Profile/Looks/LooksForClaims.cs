@@ -1,0 +1,6 @@
+namespace GameServer;
+
+sealed class LooksForClaims : ClaimEffect
+{
+    public override void Apply(ExchangeTree tree, ExchangeNode node, int times) => EarnedLooks.Send(Call);
+}

@@ -1,0 +1,71 @@
+namespace GameTests;
+
+/// <summary>Two players write letters to each other.</summary>
+public class ConversationTests
+{
+    [Fact]
+    public void Players_write_to_each_other_and_see_each_other_type()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        SocketManager.StartSingleton();
+        ben.Do(static _ => SocketManager.StartSingleton());
+        play.Await(static () => SocketManager.ChatRooms.Count > 0);
+        ben.Do(static ben => ben.Await(static () => SocketManager.ChatRooms.Count > 0));
+
+        ben.Do(static (ben, ann) => Open(ben, ann), Game.Me!.id);
+        Scene.Add("Listener").Add<P2PListener>().SetField("_toastPrefab", "kit/Toast");
+        ben.Do(static ben => Write(ben, "Hello Ann!"));
+        SharedToast? toast = null;
+        play.Await(() => (toast = CanvasManager.GetLayer(CanvasManager.Layer.TopMost).GetBelow<SharedToast>()) != null);
+        play.Host.Run(1.5f);
+        play.Host.Tap(toast!.Object.Find("frame")!);
+        play.Host.Run(2);
+        Assert.Equal(["Hello Ann!"], Messages());
+
+        ben.Do(static ben =>
+        {
+            ben.Host.Run(5);
+            ben.Host.Write("Wi");
+        });
+        SceneObject typing = Window.Find("panel/paper/StateReady/typing")!;
+        play.Await(() => typing.Active);
+        Write(play, "Yes?");
+        ben.Do(static ben => ben.Await(static () => Messages().Length == 2));
+        ben.Do(static ben => Write(ben, "ll you play?"));
+        play.Await(static () => Messages().Length == 3);
+        play.Host.Step();
+        Assert.False(typing.Active);
+
+        SocketManager.Close();
+        ben.Do(static ben => Write(ben, "Are you there?"));
+        play.Await(static () => Messages().Length == 4);
+        Assert.Equal(["Hello Ann!", "Yes?", "Will you play?", "Are you there?"], Messages());
+        Assert.Equal(Messages(), ben.Get(static _ => Messages()));
+        play.Host.Run(1);
+
+        play.Ask(done => _ = new Server.BlockUser(int.Parse(ben.Get(static _ => Game.Me!.id)), after: _ => done()));
+        ben.Do(static ben => Write(ben, "Hello?"));
+        Assert.Equal((4, true, "Hello?"), ben.Get(static _ => (Messages().Length, Window.Find("panel/paper/StateReady/refused")!.Active, Field.Value)));
+    }
+
+    static SceneObject Window => MonoModal.OpenModals.OfType<ModalConversation>().Single().Object;
+
+    static TextField Field => Window.Find("panel/paper/StateReady/field")!.Get<TextField>()!;
+
+    static void Open(Play play, string who)
+    {
+        ModalConversation.Make(VexmorAuthorityServer.Singleton.get<User>(who)!);
+        play.Host.Run(2);
+    }
+
+    static void Write(Play play, string text)
+    {
+        play.Host.Write(text);
+        play.Host.Press(Key.Enter);
+        play.Host.Run(0.5f);
+    }
+
+    static string[] Messages() => [.. Window.GetAllBelow<VuzavoviConversation>().Select(static item => item.Object.Find("bubble/text")!.Get<Text>()!.Value)];
+}

@@ -1,0 +1,104 @@
+namespace GameTests;
+
+/// <summary>Players become friends and give each other things.</summary>
+public class FriendsTests
+{
+    const int Teams = 16;
+
+    static readonly string[] _lost = ["FriendsListAsk", "FriendsListReply", "TeamsCollectionSendSymbol", "MessagesOpenAttachment"];
+
+    static SceneObject Window => MonoModal.OpenModals[^1].Object;
+    static int Clovers => Game.Me!.getRowSet("teams_collection_symbols").getOrCreate(1).getInt("amount");
+
+    static string StateOf(string friend) => Game.Me!.getRowSet("friends").get(friend)?.getString("state") ?? "";
+
+    static void Begin(Play play)
+    {
+        Give.Cell(play, "feature_unlocks", Teams, "claims", 1);
+        Give.Cell(play, "teams_collection_symbols", 1, "amount", 5);
+        FriendManager.Initiailize();
+        Template.Create("chat/SharedMessageInboxIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Run(0.5f);
+    }
+
+    static void Tap(Play play, string path)
+    {
+        play.Host.Tap(Window.Find(path)!);
+        play.Host.Run(2);
+    }
+
+    static void CloseAll(Play play)
+    {
+        while (MonoModal.OpenModals.Count > 0)
+        {
+            MonoModal.OpenModals[^1].close();
+            play.Host.Run(2);
+        }
+    }
+
+    static void OpenProfile(Play play, string who)
+    {
+        CloseAll(play);
+        ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>(who));
+        play.Host.Run(2);
+    }
+
+    static void SendClover(Play play, string who)
+    {
+        OpenProfile(play, who);
+        Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionSendGift/button");
+        Tap(play, "panel/paper/symbols/window/content/VuzavoviGiftSend/send");
+        CloseAll(play);
+    }
+
+    static void OpenInbox(Play play)
+    {
+        CloseAll(play);
+        play.Host.Tap(CanvasManager.GetLayer(CanvasManager.Layer.UI).GetBelow<SharedMessageInboxIcon>()!.Object.Find("button")!);
+        play.Host.Run(2);
+    }
+
+    /// <summary>The first reply to each command never arrives, and neither does what the chat would tell while it is closed.</summary>
+    [Fact]
+    public void Two_games_share_friends_and_gifts_once_whatever_breaks()
+    {
+        HashSet<string> lost = [];
+        using var play = new Play(Give.Allow(options => options with { AlterReply = (command, reply) => _lost.Contains(command) && lost.Add(command) ? null : reply }));
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        SocketManager.StartSingleton();
+        ben.Do(static _ => SocketManager.StartSingleton());
+        play.Await(static () => SocketManager.ChatRooms.Count > 0);
+        ben.Do(static ben => ben.Await(static () => SocketManager.ChatRooms.Count > 0));
+        Begin(play);
+        ben.Do(static ben => Begin(ben));
+        string ann = Game.Me!.id, him = ben.Get(static _ => Game.Me!.id);
+
+        OpenProfile(play, him);
+        Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionAskFriend/button");
+        Assert.Equal(FriendRecord.Pending, StateOf(him));
+        ben.Do(static (ben, ann) =>
+        {
+            ben.Await(() => StateOf(ann) == FriendRecord.Asked);
+            OpenInbox(ben);
+            Tap(ben, "panel/paper/tabs/friends");
+            Tap(ben, "panel/paper/pages/StateFriends/list/window/content/VuzavoviFriend/StateAsked/accept");
+        }, ann);
+        play.Await(() => StateOf(him) == FriendRecord.Friend);
+        Assert.Equal((FriendRecord.Friend, 1), ben.Get(static ben => (StateOf(Game.Me!.getRowSet("friends").first!.getString("userid")), FriendManager.GetFriends().Count)));
+
+        SocketManager.Close();
+        ben.Do(static (ben, ann) => SendClover(ben, ann), ann);
+        Assert.Equal(4, ben.Get(static _ => Clovers));
+        int gifts = Inbox.NewGifts;
+        play.Await(() => Inbox.NewGifts == gifts + 1);
+        SendClover(play, him);
+
+        OpenInbox(play);
+        Assert.Contains("Guest", Window.Find("panel/paper/pages/StateGifts/list/window/content/VuzavoviSocialGift/text")!.Get<Text>()!.Value);
+        Tap(play, "panel/paper/pages/StateGifts/list/window/content/VuzavoviSocialGift/StateClaimable/claim");
+        play.Take();
+        Assert.Equal((5, 0), (Clovers, Inbox.NewGifts - gifts));
+        Assert.Equal(_lost.Order(), lost.Order());
+    }
+}

@@ -1,0 +1,139 @@
+using System.Numerics;
+using static Ridar.Constants;
+
+namespace GameTests;
+
+/// <summary>What players do with events, tap by tap: from the lobby into the rooms, pictures and the shop.</summary>
+public class EventLifeTests
+{
+    const int Castle = EventBingoRoomGroups.Oskerin;
+
+    static ExchangeNode Group => Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(Castle)!;
+
+    static VexmorRow Tokens => Game.Me!.getRowSet("currencies").getOrCreate(Currencies.EventShopCurrency);
+
+    static RoomPlayer Begin() => new(Give.Allow(EventRoundTests.Events(Castle)));
+
+    /// <summary>Taps whatever stands in front of a window, until that is the first again or gone.</summary>
+    static void GoOn(RoomPlayer player, Func<bool> until, string what)
+    {
+        for (int i = 0; i < 60 && !until(); i++)
+        {
+            player.Run(1);
+            if (MonoModal.OpenModals[^1] is ModalItemsReceived or ModalMessage or ModalEducationPanels)
+                MonoModal.OpenModals[^1].processBackInput();
+        }
+        Assert.True(until(), $"{what}: {string.Join(", ", MonoModal.OpenModals.Select(static window => window.GetType().Name))}");
+    }
+
+    static VuzavoviEventRoom TurnToEvents(RoomPlayer player)
+    {
+        ModalLobby lobby = RoomPlayer.Open<ModalLobby>()!;
+        lobby.zoomInEvents(true, skip: true);
+        player.Run(1);
+        return lobby.Object.GetAllBelow<VuzavoviEventRoom>().Single(static room => room.pRow.storedKey == $"{Castle}");
+    }
+
+    [Fact]
+    public void Whoever_buys_everything_in_the_event_shop_gets_its_great_gift_once()
+    {
+        using RoomPlayer player = Begin();
+        Give.Cell(player.Play, "currencies", Currencies.EventShopCurrency, "amount", 1000);
+        ExchangeNode root = EventShops.RootOf(EventShops.GetActiveShop!)!;
+        int price = root.children.Sum(static item => item.maxClaims * (int)item.getCost().target());
+        _ = ModalEventShop.Make();
+        player.Run(2);
+        for (int i = 0; i < 60 && RoomPlayer.Open<ModalEventShop>() is { } shop && !root.claimed; i++)
+        {
+            GoOn(player, () => MonoModal.OpenModals[^1] == shop || root.claimed, "buying");
+            if (shop.Object.GetAllBelow<VuzavoviEventShopItem>().Find(static item => item.Object.Find("StateReady")!.Active) is { } goods)
+                player.Host.Tap(goods.Object.Find("StateReady/buy")!);
+            player.Run(1);
+        }
+        GoOn(player, static () => MonoModal.OpenModals[^1] is ModalLobby, "the great gift");
+        Assert.Equal((1, 1000 - price), (root.claims, Tokens.getInt("amount")));
+        Assert.All(root.children, static item => Assert.Equal(item.maxClaims, item.claims));
+        Assert.Null(EventShops.GetActiveShop);
+    }
+
+    [Fact]
+    public void A_complete_picture_is_paid_on_the_way_to_the_rooms_and_raises_the_rank()
+    {
+        using RoomPlayer player = Begin();
+        ExchangeNode bronze = EventPuzzles.Current(Group)!;
+        foreach (TypeRow piece in PuzzleDisplay.PiecesOf(bronze))
+            Give.Cell(player.Play, EventPuzzles.Pieces, piece.id, "amount", 1);
+        int coins = Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount");
+        SceneObject card = TurnToEvents(player).Object.Find("card")!;
+        Vector2 place = card.WorldRect.Center;
+        player.Host.Tap(card);
+        player.Run(0.1f);
+        ModalPregame1 rooms = RoomPlayer.Open<ModalPregame1>()!;
+        player.Host.Tap(place); // they are still coming in
+        GoOn(player, () => bronze.claimed && MonoModal.OpenModals[^1] == rooms, "the picture");
+        Assert.Equal((2, 0), (EventPuzzles.Current(Group)!.sequenceNumber, Group.vexmorRow.getInt("puzzle_prestige_up_pending")));
+        Assert.True(Game.Me.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount") > coins);
+    }
+
+    /// <summary>The computer sleeps over the end of an event, and wakes up with something of it on the screen.</summary>
+    [Theory]
+    [InlineData("list")]
+    [InlineData("rooms")]
+    [InlineData("pictures")]
+    [InlineData("shop")]
+    [InlineData("announcement")]
+    [InlineData("round")]
+    public void An_event_that_ends_meanwhile_locks_nothing_and_makes_room_for_the_next(string open)
+    {
+        using RoomPlayer player = new(Design.With(Design.FourCards, ("new_player", """
+            {"id": 90, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1, "seen_unlock": 1}}
+            {"id": 92, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}
+            """)));
+        VexmorRow mine = Running().First(static row => EventDoors.AreOpen(RuleWorld.Instance, row.type!, row));
+        ExchangeNode group = ExchangeNode.Get(mine.type!)!;
+        _ = open switch
+        {
+            "rooms" => ModalPregame1.Make(group),
+            "pictures" => ModalEventPuzzleInfo.Make(group),
+            "shop" => ModalEventShop.Make(),
+            "announcement" => ModalEventLaunch.Make(group.typeId, "modal_event_launch"),
+            _ => Task.CompletedTask,
+        };
+        if (open == "list")
+            RoomPlayer.Open<ModalLobby>()!.zoomInEvents(true, skip: true);
+        int coins = 0;
+        if (open == "round")
+        {
+            player.Enter(group.firstActiveChild()!.typeId, 2, ExchangeIds.EventBingoRooms);
+            player.PlayTo<BingoState.StateGame>();
+            coins = Coins;
+        }
+        player.Run(3);
+        player.Play.Time.Advance(TimeSpan.FromSeconds(mine.getInt("end_time") + 90_000 - ServerTime.Now));
+        if (open == "round")
+        {
+            MonoModal.OnModalOpen += static modal => Game.DelayedCallback(() => (modal as ModalEventMinigameBase)?.close(), 1);
+            player.PlayOut();
+            Assert.True(Coins > coins, "what the round has brought is paid");
+        }
+        for (int i = 0; i < 40 && (i < 5 || MonoModal.OpenModals[^1] is not ModalLobby); i++)
+        {
+            player.Run(1);
+            if (MonoModal.OpenModals[^1] is ModalPregame1 over && over.Object.Find("cover/StateEventEnded")!.Active)
+                player.Host.Tap(over.Object.Find("cover/StateEventEnded/panel/paper/ok")!);
+            else if (i >= 5 && MonoModal.OpenModals[^1] is not ModalLobby)
+                MonoModal.OpenModals[^1].processBackInput();
+        }
+        ModalLobby lobby = Assert.IsType<ModalLobby>(MonoModal.OpenModals[^1]);
+        Assert.True(lobby.isInteractable);
+        lobby.zoomInEvents(true, skip: true);
+        player.Run(2);
+        VuzavoviEventRoom[] shown = [.. lobby.Object.GetAllBelow<VuzavoviEventRoom>()];
+        Assert.Equal(Running().Select(static row => row.storedKey).Order(), shown.Select(static room => room.pRow.storedKey).Order());
+        Assert.Equal(2, shown.Length);
+
+        static IEnumerable<VexmorRow> Running() => Game.Me!.getRowSet("event_bingo_groups").Where(static row => row.getInt("end_time") > ServerTime.Now);
+    }
+
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount");
+}

@@ -1,0 +1,111 @@
+namespace GameTests;
+
+/// <summary>Players change how they look to everybody.</summary>
+public class LooksTests
+{
+    const string Page = "panel/paper/StateLoaded/pages/StateAvatarFrames";
+
+    static ModalProfile Window => MonoModal.OpenModals.OfType<ModalProfile>().Single();
+
+    static Play Begin()
+    {
+        var play = new Play(Give.Allow());
+        play.MakeLayers();
+        ModalProfile.Make(ModalProfile.ProfileTabs.Frames);
+        play.Host.Run(2);
+        return play;
+    }
+
+    static SceneObject Item(string name) => Window.Object.Find($"{Page}/list/window/content")!.Children.Single(item => item.Find("name")!.Get<Text>()!.Value == name);
+
+    static int Code(Play play, Func<Action<ServerRequest>, object> send)
+    {
+        int code = 0;
+        play.Ask(done => send(reply =>
+        {
+            code = reply.code;
+            done();
+        }));
+        return code;
+    }
+
+    [Fact]
+    public void Players_wear_what_they_have_and_earn_the_rest()
+    {
+        using Play play = Begin();
+        play.Host.Tap(Item("Fox"));
+        play.Host.Run(1);
+        Assert.Equal(("avatar/fox", true, false), (Helpers.imageURL(Game.Me), Item("Fox").Find("StateEquipped")!.Active, Item("Cat").Find("StateEquipped")!.Active));
+
+        play.Host.Tap(Item("Owl"));
+        play.Host.Run(1);
+        Assert.NotNull(CanvasManager.GetLayer(CanvasManager.Layer.Modal).GetBelow<TooltipBase>() ?? Scene.Root.GetBelow<TooltipBase>());
+        Assert.NotEqual(1, Code(play, static done => new ServerBase.CustomizationEquip(9, 2, reply => done(reply))));
+        Assert.NotEqual(1, Code(play, static done => new Server.AvatarFrameSet(1, after: reply => done(reply))));
+        Assert.Equal("avatar/fox", Helpers.imageURL(Game.Me));
+
+        Give.Cell(play, "payouts_milestones", 1, "claims", 7);
+        Give.Cell(play, "stats", "games_completed", "c", 3);
+        for (int times = 0; times < 2; times++)
+            play.Ask(done => _ = new ServerBase.ExchangesComplete(Constants.ExchangeIds.Achievements, 1, false, after: _ => done()));
+        VexmorRow[] letters = [.. Game.Me!.getRowSet("messages").Where(static letter => letter.getString("body") == "4")];
+        Assert.Equal(2, letters.Length); // the owl, and a frame
+        Assert.Equal(1, Code(play, static done => new ServerBase.MessagesOpenAttachment(reply => done(reply))));
+        play.Host.Tap(Window.Object.Find($"{Page}/kinds/frames")!);
+        play.Host.Run(0.5f);
+        play.Host.Tap(Item("Bronze frame"));
+        play.Host.Run(1);
+        Assert.Equal((1, true), (Game.Me.getInt("avatar_frame"), Item("Bronze frame").Find("StateSelected")!.Active));
+    }
+
+    [Fact]
+    public void A_picture_of_ones_own_is_made_small_and_shown_to_others()
+    {
+        using Play play = Begin();
+        string path = Path.GetTempFileName();
+        Device.FileAsked += (_, _, chosen) => chosen(path);
+        try
+        {
+            File.WriteAllText(path, "This is no picture.");
+            Choose(play);
+            play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);
+            MonoModal.OpenModals[^1].close();
+            play.Host.Run(1);
+            Assert.True(Window.isInteractable);
+
+            File.WriteAllBytes(path, Assets.Get<Picture>("avatar/owl").ToPng(1024, 768));
+            Choose(play);
+            play.Host.Until(static () => Game.Me!.getRowSet("customization_slots").get(2)?.getInt("equipped") == 34);
+            Picture? shown = null;
+            RemoteImageLoader.Load(Helpers.imageURL(Game.Me), picture => shown = picture);
+            play.Host.Until(() => shown != null);
+            Assert.Equal(new(682, 512), shown!.Size);
+        }
+        finally
+        {
+            File.Delete(path);
+        }
+    }
+
+    static void Choose(Play play)
+    {
+        play.Host.Tap(Item("Your picture"));
+        play.Host.Run(1);
+        ((ModalConfirm)MonoModal.OpenModals[^1]).tapYes();
+    }
+
+    [Fact]
+    public void The_server_keeps_the_pixels_of_a_picture_and_nothing_else()
+    {
+        using var host = new HeadlessHost();
+        byte[] picture = Assets.Get<Picture>("avatar/owl").ToPng(40, 30);
+        byte[] clean = GameServer.PngPicture.Clean(picture, 40)!;
+        Assert.Equal(new(40, 30), Picture.Load("clean", new MemoryStream(clean)).Size);
+        Assert.Equal(clean, GameServer.PngPicture.Clean([.. picture, .. "<script>"u8], 40));
+        byte[] damaged = [.. picture];
+        damaged[picture.Length / 2] ^= 1;
+        foreach (byte[] none in (byte[][])[[], picture[..8], picture[..^1], damaged, "GIF89a"u8.ToArray()])
+            Assert.Null(GameServer.PngPicture.Clean(none, 40));
+        Assert.Null(GameServer.PngPicture.Clean(picture, 39));
+    }
+}
