@@ -6,7 +6,10 @@ namespace GameServer;
 /// </summary>
 static class Residents
 {
-    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForFrame = 5, Day = 86400, Stay = 10 * 3600;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForFrame = 5, Day = 86400, LongestStay = 8 * 3600;
+
+    /// <summary>How long their rounds are spread.</summary>
+    const int Stay = 10 * 3600;
 
     /// <summary>What comes together in a round of two cards.</summary>
     static readonly (string Stat, double InRound)[] _counted = [("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2)];
@@ -18,7 +21,7 @@ static class Residents
 
     public static string TeamId(DesignRow team) => Values.Text(Before + team.Id);
 
-    /// <summary>How many rounds one has played between two times. They are spread over the hours, also beyond midnight, so that there is always somebody who plays.</summary>
+    /// <summary>How many rounds one has played between two times.</summary>
     public static int Rounds(DesignRow resident, int from, int until)
     {
         return Math.Max(0, Until(until) - Until(from));
