@@ -34,6 +34,8 @@ public static class PassTrack
     public static int NextInARow(IRuleWorld world)
     {
         IRuleRow mine = Row(world, ThreeInARow);
+        if (world.Now >= Int(mine, "end_time"))
+            return 0;
         int current = Int(mine, "current_pass"), next = current;
         while (next is 1 or 2 && world.Now >= Int(mine, $"pass_{next}_end_time") && world.Now >= Int(mine, $"pass_{next + 1}_start_time"))
             next++;

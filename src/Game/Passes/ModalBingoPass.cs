@@ -12,8 +12,8 @@ public sealed class ModalBingoPass : MonoModalAnimated
 
     bool _confirms;
 
-    /// <summary>The player takes rewards; that has ended.</summary>
-    public event Action? OnCollectBegin, onCollectComplete;
+    /// <summary>The player has taken rewards.</summary>
+    public event Action? onCollectComplete;
 
     public PayoutsMilestones? activeMilestone { get; private set; }
 
@@ -26,7 +26,6 @@ public sealed class ModalBingoPass : MonoModalAnimated
         base.make();
         _road.onTapLocked += tapActivate;
         _road.onArrived += Confirm;
-        _road.onCollectBegin += () => OnCollectBegin?.Invoke();
         _road.onCollectComplete += () => onCollectComplete?.Invoke();
         toState<StateLoading>();
     }

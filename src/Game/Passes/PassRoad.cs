@@ -32,8 +32,8 @@ public sealed class PassRoad : Component
     Tween _walk;
     bool _isClaiming, _follows;
 
-    /// <summary>The player takes rewards; that has ended, well or not.</summary>
-    public event Action? onCollectBegin, onCollectComplete;
+    /// <summary>The player has tried to take rewards.</summary>
+    public event Action? onCollectComplete;
 
     /// <summary>A reward was tapped that only comes with the pass.</summary>
     public event Action? onTapLocked;
@@ -135,7 +135,6 @@ public sealed class PassRoad : Component
             return;
         Hold(true);
         reward.Claims();
-        onCollectBegin?.Invoke();
         ServerRequest reply = await track.claimToTarget(reward.milestone.target);
         if (!Exists(this))
             return;

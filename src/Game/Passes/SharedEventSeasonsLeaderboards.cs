@@ -1,44 +1,47 @@
 namespace Ridar;
 
-/// <summary>The best players of this season, and of all seasons.</summary>
+/// <summary>The best players of this season with what their places win, and those of all seasons.</summary>
 public sealed class SharedEventSeasonsLeaderboards : MonoStateMachine
 {
     [Field] MonoTray2 _trayFrames;
 
-    /// <summary>Says that this season counts.</summary>
-    [Field] SceneObject _seasonalText;
+    /// <summary>Says until when this season's places count.</summary>
+    [Field] Countdown _seasonalText;
 
     int _shown;
 
-    protected override void Start() => tapSeasonalLeaderboard();
+    protected override void Start()
+    {
+        _seasonalText.countTo(Seasons.SeasonsPRow.getInt("end_time"));
+        tapSeasonalLeaderboard();
+    }
 
     public void tapSeasonalLeaderboard() => determineLeaderboard(Constants.Tournaments.SeasonsTournament);
 
     public void tapAllTimeLeaderboard() => determineLeaderboard(Constants.Tournaments.SeasonalTournamentAllTimeTypeId);
-
-    public void tapRewards() => MonoModal.Make<MonoModal>(prefabKey: "modal_event_seasons_rewards");
 
     async void determineLeaderboard(int type)
     {
         if (_shown == type)
             return;
         _shown = type;
-        _seasonalText.Active = type == Constants.Tournaments.SeasonsTournament;
+        _seasonalText.Object.Active = type == Constants.Tournaments.SeasonsTournament;
         toState<StateLoading>();
         await TournamentSync.SyncTournaments();
         ServerRequest? reply = TournamentSync.FindCurrentTournamentByType(type) is { } tournament ? await tournament.getInfo() : null;
         if (!Exists(this) || _shown != type)
             return; // another one was chosen meanwhile
-        Map[] leaders = reply?.wasSuccessful == true ? [.. (reply.parsed!.GetValueOrDefault("leaders") as List<object?> ?? []).OfType<Map>()] : [];
         _trayFrames.clear();
-        _trayFrames.fillWithLazy<RankRow, Map>(leaders, initialization: static (row, leader) =>
+        if (reply?.wasSuccessful != true || TournamentInfoData.Make(reply.parsed!) is not { leaders.Count: > 0 } info)
         {
-            Map who = leader.GetValueOrDefault("object_data") as Map ?? [];
-            row.initialize(leader.GetValueForKey("rank", 0), leader.GetValueForKey("name", ""), who.GetValueOrDefault("image"), leader.GetValueForKey("score", 0), isMine: leader.ContainsKey("me"));
-        });
-        toState(leaders.Length > 0 ? typeof(StateLeaderboard) : typeof(StateUnloaded));
-        if (Array.FindIndex(leaders, static leader => leader.ContainsKey("me")) is >= 0 and var mine)
-            _trayFrames.scrollToVuzavovi(mine);
+            toState<StateUnloaded>();
+            return;
+        }
+        _trayFrames.fillWithLazy<RankRow, TournamentLeaderInfo>(info.leaders, initialization: (row, leader) =>
+            row.initialize(leader.displayRank, leader.name, leader.objectData?.GetValueOrDefault("image"), leader.score, Vellicorn.getTieredReward(leader.absoluteRank, info.tournamentRewardsId), leader.isMe));
+        toState<StateLeaderboard>();
+        if (info.me is { } me)
+            _trayFrames.scrollToVuzavovi(me.absoluteRank - 1);
     }
 
     sealed class StateLoading : MonoState;

@@ -8,9 +8,6 @@ public static class BingoPass
 {
     const string Tracks = "payouts_milestones";
 
-    /// <summary>Of the schedule.</summary>
-    public const int BingoPassSchedulerThread = 3;
-
     /// <summary>Whether there are three in a row, which can be bought together.</summary>
     public static bool UseBingoPassV2 => PassTrack.HasSecondVersion(RuleWorld.Instance);
 
@@ -21,7 +18,6 @@ public static class BingoPass
     public static PayoutsMilestones? PremiumMilestones => Track(Pair.Premium);
     public static PayoutsMilestones? BasicMilestones => Track(Pair.Basic);
     public static VexmorRow? PremiumRow => Row(Pair.Premium);
-    public static VexmorRow? BasicRow => Row(Pair.Basic);
 
     /// <summary>Of one of three in a row, the end of that one.</summary>
     public static int PremiumPassEndTime => PremiumRow is { } row ? getEndTime(row) : 0;

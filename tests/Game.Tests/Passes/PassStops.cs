@@ -34,6 +34,33 @@ static class PassStops
         ModalShopItem.Make(null, "modal_shop_bingo_pass");
     }
 
+    /// <summary>What stands beside the album, in seasons of both kinds.</summary>
+    [Stop("modal_seasons")]
+    static IEnumerable<string> Seasons(Play play)
+    {
+        Begin(play, Constants.Currencies.SeasonPassPoints, 900);
+        yield return Open(ModalSeasons.Tabs.Collections, "cards");
+        yield return Open(ModalSeasons.Tabs.Season, "pass");
+        yield return Open(ModalSeasons.Tabs.Leaderboard, "ranking");
+        Give.Cell(play, "seasons", 1, "end_time", 1);
+        foreach (string column in (ReadOnlySpan<string>)["end_time", "pass_3_start_time"])
+            Give.Cell(play, "event_seasons", 1, column, ServerTime.Now + 500_000);
+        foreach (int track in (ReadOnlySpan<int>)[Constants.PayoutsMilestones.SeasonPassPremium, Constants.PayoutsMilestones.SeasonPassBasic])
+            Give.Cell(play, "payouts_milestones", track, "group_id", 2);
+        yield return Open(ModalSeasons.Tabs.Season, "event pass");
+        MonoModal.OpenModals[^1].Object.GetBelow<SharedEventSeason>()!.tapTabShop();
+        play.Host.Run(2);
+        yield return "event shop";
+
+        string Open(ModalSeasons.Tabs tab, string name)
+        {
+            MonoModal.OpenModals.OfType<ModalSeasons>().FirstOrDefault()?.Object.Destroy();
+            ModalSeasons.Make(tab);
+            play.Host.Run(3);
+            return name;
+        }
+    }
+
     static void EndFirst(Play play)
     {
         Begin(play, 9, 0);

@@ -101,6 +101,31 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal((false, 1, true), (Seasons.IsNewStyleSeason, Seasons.SeasonsPRow.getInt("has_bundle_pass"), Track(true).reqML.canAfford()));
     }
 
+    /// <summary>Also for who comes back a week later.</summary>
+    [Fact]
+    public void The_end_of_a_season_pays_for_the_place_once()
+    {
+        GoTo(isNewStyle: true);
+        play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
+        play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Give.Cell(play, "tournament_joins", ranking.id, "score", 10_000_000);
+        play.Time.Advance(TimeSpan.FromSeconds(ranking.endTime + 7 * Day - ServerTime.Now));
+        for (int i = 0; i < 2; i++)
+        {
+            play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            play.Ask(static done => _ = new ServerBase.MessagesSync(_ => done(), afterTime: -1, sendProfiles: false));
+        }
+        VexmorRow result = ModalSeasonEnd.Unseen!;
+        int before = Amount(Coins);
+        Task seen = ModalSeasonEnd.Make(result);
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalSeasonEnd>().Single().tapClaim();
+        play.Take();
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.Equal((before + 10_000, null), (Amount(Coins), ModalSeasonEnd.Unseen));
+    }
+
     /// <summary>Who plays for more needs more, and has it as soon.</summary>
     [Fact]
     public void Targets_are_farther_for_who_plays_in_later_rooms()
