@@ -33,6 +33,8 @@ public sealed class Neighbour : IDisposable
 
     public T Get<T>(Func<Play, T> question) => (T)Run(question)!;
 
+    public T Get<T, TValue>(Func<Play, TValue, T> question, TValue value) => (T)Run(question, value)!;
+
     object? Run(Delegate work, params object?[] values)
     {
         MethodBase method = Of(work.Method);

@@ -8,6 +8,9 @@ static class Residents
 {
     const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForFrame = 5, Day = 86400, LongestStay = 8 * 3600;
 
+    /// <summary>How long their rounds are spread.</summary>
+    const int Stay = 10 * 3600;
+
     /// <summary>What comes together in a round of two cards.</summary>
     static readonly (string Stat, double InRound)[] _counted = [("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2)];
 
@@ -38,8 +41,8 @@ static class Residents
 
         int Until(int time)
         {
-            int day = resident.Int("rounds_a_day"), first = resident.Int("first_hour") * 3600, evening = Math.Min(LongestStay, Day - first);
-            return time / Day * day + (int)(day * Math.Clamp((time % Day - first) / (double)evening, 0, 1));
+            int day = resident.Int("rounds_a_day"), awake = time - resident.Int("first_hour") * 3600;
+            return awake / Day * day + (int)(day * Math.Min(1, awake % Day / (double)Stay));
         }
     }
 

@@ -14,7 +14,8 @@ public class FriendsTests
 
     static void Begin(Play play)
     {
-        Give.Cell(play, "feature_unlocks", Teams, "claims", 1);
+        Give.Cell(play, "payouts_milestones", 1, "claims", 6);
+        play.Ask(static done => _ = new ServerBase.ExchangesComplete(14, Teams, false, after: _ => done()));
         Give.Cell(play, "teams_collection_symbols", 1, "amount", 5);
         FriendManager.Initiailize();
         Template.Create("chat/SharedMessageInboxIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
@@ -100,5 +101,59 @@ public class FriendsTests
         play.Take();
         Assert.Equal((5, 0), (Clovers, Inbox.NewGifts - gifts));
         Assert.Equal(_lost.Order(), lost.Order());
+    }
+
+    [Fact]
+    public void Residents_say_yes_and_send_something_back_after_a_while()
+    {
+        const string Carla = "1000003";
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        Begin(play);
+        OpenProfile(play, Carla);
+        Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionAskFriend/button");
+        Assert.Equal(FriendRecord.Friend, StateOf(Carla));
+        SendClover(play, Carla);
+        int before = Inbox.NewGifts;
+        play.Time.Advance(TimeSpan.FromHours(1));
+        play.Host.Run(0.5f);
+        Assert.Equal((4, before + 1), (Clovers, Inbox.NewGifts));
+
+        OpenInbox(play);
+        play.Host.Tap(Window.Find("panel/paper/pages/StateGifts/claimAll")!);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
+        Assert.Equal(0, Inbox.NewGifts);
+        Assert.Equal(4 + 6 + 1, Game.Me!.getRowSet("teams_collection_symbols").Sum(static symbol => symbol.getInt("amount")));
+    }
+
+    [Fact]
+    public void What_was_answered_or_ended_stays_so()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        string ann = Game.Me!.id, him = ben.Get(static _ => Game.Me!.id);
+        Assert.NotEqual(1, Code(play, reply => _ = new ServerBase.FriendsListAsk(ann, reply)));
+        Assert.NotEqual(1, Code(play, reply => _ = new ServerBase.FriendsListReply(him, 1, reply)));
+        Assert.Equal(1, Code(play, reply => _ = new ServerBase.FriendsListAsk(him, reply)));
+        Assert.Equal(1, ben.Get(static (ben, ann) => Code(ben, reply => _ = new ServerBase.FriendsListReply(ann, 1, reply)), ann));
+        Assert.NotEqual(1, Code(play, reply => _ = new ServerBase.FriendsListCancelRequest(him, reply))); // too late
+        play.Ask(done => _ = new ServerBase.FriendsListSync(_ => done()));
+        Assert.Equal(FriendRecord.Friend, StateOf(him));
+
+        Assert.Equal(1, Code(play, reply => _ = new Server.BlockUser(int.Parse(him), after: reply)));
+        Assert.Equal("", StateOf(him));
+        Assert.NotEqual(1, ben.Get(static (ben, ann) => Code(ben, reply => _ = new ServerBase.FriendsListAsk(ann, reply)), ann));
+    }
+
+    static int Code(Play play, Action<Action<ServerRequest>> send)
+    {
+        int code = 0;
+        play.Ask(done => send(reply =>
+        {
+            code = reply.code;
+            done();
+        }));
+        return code;
     }
 }

@@ -75,6 +75,18 @@ public class EventLifeTests
         Assert.True(Game.Me.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount") > coins);
     }
 
+    [Fact]
+    public void The_badge_of_an_event_leads_to_its_pictures_in_front_of_its_rooms()
+    {
+        using RoomPlayer player = Begin();
+        player.Host.Tap(TurnToEvents(player).Object.Find("puzzle")!);
+        player.Run(3);
+        ModalEventPuzzleInfo pictures = Assert.IsType<ModalEventPuzzleInfo>(MonoModal.OpenModals[^1]);
+        player.Host.Tap(pictures.Object.Find("panel/close")!);
+        player.Run(1);
+        Assert.IsType<ModalPregame1>(MonoModal.OpenModals[^1]);
+    }
+
     /// <summary>The computer sleeps over the end of an event, and wakes up with something of it on the screen.</summary>
     [Theory]
     [InlineData("list")]

@@ -10,13 +10,16 @@ static class ProfileStops
             ModalProfile.Make(tab);
             play.Host.Run(2);
             yield return tab.ToString();
+            if (tab == ModalProfile.ProfileTabs.Frames)
+            {
+                play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/StateLoaded/pages/StateAvatarFrames/kinds/frames")!);
+                play.Host.Run(1);
+                yield return "worn";
+            }
             MonoModal.OpenModals[^1].Object.Destroy();
         }
         ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>("1000005"));
         play.Host.Run(2);
         yield return "other";
     }
-
-    [Stop("modal_frame_unlock")]
-    static void Frame(Play play) => ModalFrameUnlock.Make(3);
 }

@@ -12,15 +12,16 @@ public static class FriendManager
     const string Changed = "FRIENDS_SYNC";
 
     static List<string> _facebook = [];
-    static bool _started;
+    static bool _started, _wasConnected;
 
-    static FriendManager() => Statics.OnReset(static () => (_facebook, _started) = ([], false));
+    static FriendManager() => Statics.OnReset(static () => (_facebook, _started, _wasConnected) = ([], false, false));
 
     public static void Initiailize()
     {
         if (_started || Helpers.settingInt("max_friends") <= 0)
             return;
         _started = true;
+        _wasConnected = SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected;
         ServerBase.OnAfterGetMe += static () => _ = Sync();
         SocketManager.OnP2PMessage += static message =>
         {
@@ -29,8 +30,11 @@ public static class FriendManager
         };
         SocketManager.OnConnectionStateChanged += static connection =>
         {
-            if (connection == SocketManager.ConnectionStateType.Connected)
+            if (connection != SocketManager.ConnectionStateType.Connected)
+                return;
+            if (_wasConnected)
                 _ = Sync();
+            _wasConnected = true;
         };
         _ = Sync();
     }

@@ -8,6 +8,7 @@ public sealed class SharedMessageInboxIcon : MonoShared
     /// <summary>Messages of this folder say that the server has changed something of the player's.</summary>
     readonly HashSet<int> _fetchedFor = [];
     int _nextArrival;
+    bool _wasConnected;
 
     public void tapInbox() => ModalSocial.Make(static modal => modal.setStartTabIndex(
         Inbox.NewGifts > 0 ? ModalSocial.InboxTabID : Inbox.NewLetters > 0 ? ModalSocial.LettersTabID : Inbox.Requests > 0 ? ModalSocial.FriendsTabID
@@ -17,6 +18,7 @@ public sealed class SharedMessageInboxIcon : MonoShared
     {
         if (Game.Me == null)
             return;
+        _wasConnected = SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected;
         initialize();
         BrazeContentCardController.triggerContentCardRefresh();
     }
@@ -53,9 +55,12 @@ public sealed class SharedMessageInboxIcon : MonoShared
     }
 
     /// <summary>Nobody tells of what has come while the connection was broken.</summary>
-    static void Returned(SocketManager.ConnectionStateType connection)
+    void Returned(SocketManager.ConnectionStateType connection)
     {
-        if (connection == SocketManager.ConnectionStateType.Connected)
+        if (connection != SocketManager.ConnectionStateType.Connected)
+            return;
+        if (_wasConnected)
             _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false);
+        _wasConnected = true;
     }
 }

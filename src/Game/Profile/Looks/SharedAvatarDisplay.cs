@@ -1,13 +1,14 @@
 namespace Ridar;
 
-/// <summary>A player's picture in the frame that they wear, as it is when somebody asks for it. What is locked is grey.</summary>
+/// <summary>A player's picture in the frame that they wear, as it is when somebody asks for it. What is locked is pale.</summary>
 public sealed class SharedAvatarDisplay : Component
 {
-    const float Grey = 0.9f;
+    /// <summary>Enough colour is left to want it.</summary>
+    const float Grey = 0.55f;
 
     [Field] Image _avatarImage;
 
-    /// <summary>Stands out players who have a frame at all.</summary>
+    /// <summary>Makes the picture stand out.</summary>
     [Field] Graphic? _frameImage;
 
     Image? _worn;
@@ -56,11 +57,14 @@ public sealed class SharedAvatarDisplay : Component
             Helpers.SetContent(_worn, frame.getString("sprite"));
     }
 
-    public void setAvatarLocked(bool isLocked) => _avatarImage.Grey = isLocked ? Grey : 0;
+    public void setAvatarLocked(bool isLocked) => Lock(_avatarImage, isLocked);
 
     public void setFrameLocked(bool isLocked)
     {
         if (Exists(_worn))
-            _worn.Grey = isLocked ? Grey : 0;
+            Lock(_worn, isLocked);
     }
+
+    /// <summary>Also what moves in the picture's place.</summary>
+    static void Lock(Image picture, bool isLocked) => picture.Object.GetOrAdd<Group>().Grey = isLocked ? Grey : 0;
 }
