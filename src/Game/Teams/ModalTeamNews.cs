@@ -5,6 +5,7 @@ public sealed class ModalTeamNews : MonoModalAnimated
 {
     [Field] Text _teamNews, _teamNewsAuthorName, _teamNewsSetTime;
     [Field] SharedAvatar _teamNewsAuthorAvatar;
+    [Field] SceneObject _byline;
     [Field] SceneObject? _editButton;
 
     static Alliance Team => Game.Me!.alliance!;
@@ -33,8 +34,11 @@ public sealed class ModalTeamNews : MonoModalAnimated
 
     void Show()
     {
-        User author = VexmorAuthorityServer.Singleton.get<User>(Values.Text(Team.descriptionPrivateAuthor))!;
         _teamNews.Value = Team.descriptionPrivate;
+        _byline.Active = Team.descriptionPrivateAuthor > 0;
+        if (!_byline.Active)
+            return; // nobody has written anything
+        User author = VexmorAuthorityServer.Singleton.get<User>(Values.Text(Team.descriptionPrivateAuthor))!;
         _teamNewsAuthorAvatar.make(author.id);
         _teamNewsAuthorName.Value = new StringLocalized("modal_team_news_author", author.name).value;
         _teamNewsSetTime.Value = new StringLocalized("{0} ago", Helpers.TimeToHuman(Math.Max(1, ServerTime.Now - Team.descriptionPrivateTimestamp), 2)).value;
