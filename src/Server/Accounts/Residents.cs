@@ -6,7 +6,10 @@ namespace GameServer;
 /// </summary>
 static class Residents
 {
-    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForFrame = 5, Day = 86400, Stay = 10 * 3600;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForFrame = 5, Day = 86400, LongestStay = 8 * 3600;
+
+    /// <summary>How long their rounds are spread.</summary>
+    const int Stay = 10 * 3600;
 
     /// <summary>What comes together in a round of two cards.</summary>
     static readonly (string Stat, double InRound)[] _counted = [("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2)];
@@ -21,14 +24,17 @@ static class Residents
     /// <summary>The team of that number, when it is one that residents have founded.</summary>
     public static DesignRow? FindTeam(DesignTables design, string id) => int.TryParse(id, out int number) ? design["resident_teams"][number - Before] : null;
 
-    /// <summary>When one was there last, up to now.</summary>
+    /// <summary>When one was there last, to the hour.</summary>
     public static int LastSeen(DesignRow resident, int now)
     {
-        int awake = now - resident.Int("first_hour") * 3600;
-        return now - Math.Max(0, awake % Day - Stay);
+        const int Hour = 3600;
+        int time = now;
+        while (time > now - 2 * Day && Rounds(resident, time - Hour, time) == 0)
+            time -= Hour;
+        return time;
     }
 
-    /// <summary>How many rounds one has played between two times. They are spread over the hours, also beyond midnight, so that there is always somebody who plays.</summary>
+    /// <summary>How many rounds one has played between two times.</summary>
     public static int Rounds(DesignRow resident, int from, int until)
     {
         return Math.Max(0, Until(until) - Until(from));

@@ -3,7 +3,9 @@ namespace GameServer;
 /// <summary>Messages with something in them, which the player takes out in the inbox.</summary>
 static class Gifts
 {
-    const int Folder = 5, Most = 100, Month = 30 * 86400;
+    public const string Symbols = "teams_collection_symbols";
+
+    const int Folder = 5, FromGame = 11, Most = 100, Month = 30 * 86400;
 
     /// <summary>It has come, and nobody has opened it.</summary>
     public static bool IsClosed(Row letter, int now) => letter.Int("att_opened") == 0 && letter.Int("start_time") <= now && !IsOver(letter, now);
@@ -28,11 +30,16 @@ static class Gifts
         if (!HasRoom(to))
             throw new Refusal(ReplyCode.Refused, $"player {to.Id} has too many gifts to open");
         Row letter = Mailbox.Put(to, Folder, from.Id, to.Id, Values.Text(template), at);
-        letter["attachment"] = Json.Write(new List<object?>
-        {
-            new Map { ["type"] = "cell", ["rowSet"] = "teams_collection_symbols", ["rowKey"] = Values.Text(symbol.Id), ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 },
-        });
+        letter["attachment"] = Json.Write(new List<object?> { Thing(Symbols, symbol.Id, "amount", 1) });
         (letter["vars"], letter["start_time"], letter["expire_time"]) = (Json.Write(new Map { ["name"] = from.Main.Text("name") }), at, at + Month);
         return letter;
     }
+
+    /// <summary>Sends something from the game itself.</summary>
+    public static void SendFromGame(Call call, int template, params List<object?> things) =>
+        Mailbox.Put(call.Me, FromGame, "-1", call.Me.Id, Values.Text(template), call.World.Now)["attachment"] = Json.Write(things);
+
+    /// <summary>So much of something, as a token of a rule.</summary>
+    public static Map Thing(string table, int id, string column, int amount) =>
+        new() { ["type"] = "cell", ["rowSet"] = table, ["rowKey"] = Values.Text(id), ["column"] = column, ["operator"] = "+=", ["target"] = amount };
 }

@@ -8,12 +8,12 @@ sealed class TeamsCollectionSendSymbol : Command
     protected override void Run()
     {
         string id = Text("targetUserId");
-        DesignRow symbol = Design["teams_collection_symbols"][Int("teamsCollectionSymbolId")] ?? throw new Refusal(ReplyCode.Refused, "there is no such symbol");
+        DesignRow symbol = Design[Gifts.Symbols][Int("teamsCollectionSymbolId")] ?? throw new Refusal(ReplyCode.Refused, "there is no such symbol");
         if (id == Me.Id || Residents.Player(id, Call) is not { } other || Mailbox.IsClosed(Me, other))
             throw new Refusal(ReplyCode.Refused, "nobody takes gifts there");
         if (Me["feature_unlocks"][Teams].Int("claims") < 1 || other["feature_unlocks"][Teams].Int("claims") < 1)
             Refuse("one of the two has not come so far yet");
-        Row mine = Me["teams_collection_symbols"][symbol.Id];
+        Row mine = Me[Gifts.Symbols][symbol.Id];
         if (mine.Int("amount") < 1)
             Refuse("the player has none of them", ReplyCode.CantAfford);
         mine.Add("amount", -1);
@@ -25,6 +25,6 @@ sealed class TeamsCollectionSendSymbol : Command
         else if (Residents.Find(Design, id) == null)
             Gifts.Send(other, Me, symbol, Sent, Now);
         else
-            Gifts.Send(Me, other, Random.GetItems(Design["teams_collection_symbols"].ToArray(), 1)[0], SentBack, Now + Random.Next(Soonest, Latest));
+            Gifts.Send(Me, other, Random.GetItems(Design[Gifts.Symbols].ToArray(), 1)[0], SentBack, Now + Random.Next(Soonest, Latest));
     }
 }
