@@ -19,7 +19,7 @@ sealed class Standings
         Row? join = tournament.Join(call);
         _league = tournament.IsForTeams || join == null ? League.Of(who, tournament.Type) : join.Int("league");
         if (tournament.IsForTeams)
-            _entries = [.. new TeamWeeks(call).Board(tournament, _league).Select(one => new Entry(one.Team.Id, one.Team.Main.Text("name"), one.Team.Main.Text("image"), one.Score, 0, one.Team == who))];
+            _entries = [.. TeamRanking.Of(call).Board(tournament, _league).Select(one => new Entry(one.Team.Id, one.Team.Main.Text("name"), one.Team.Main.Text("image"), one.Score, 0, one.Team == who))];
         else
         {
             IEnumerable<Entry> entries = Others();

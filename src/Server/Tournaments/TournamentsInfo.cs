@@ -7,7 +7,7 @@ sealed class TournamentsInfo : Command
     {
         Tournament tournament = Tournament.Find(Design, Int("tournament_id"), Now);
         if (tournament.IsForTeams)
-            new TeamWeeks(Call).Settle();
+            TeamRanking.Of(Call).Settle();
         Standings standings = new(tournament, Call);
         foreach ((string key, object? value) in standings.Shown())
             Reply[key] = value;
@@ -15,7 +15,7 @@ sealed class TournamentsInfo : Command
             foreach (GameObject team in standings.Participants.Select(id => Get("alliance", id)))
             {
                 Resync(team["alliances"]);
-                Resync(team[TeamWeeks.Trophies]);
+                Resync(team["teams_trophies"]);
             }
     }
 }

@@ -8,7 +8,7 @@ sealed class TournamentsSync : Command
     protected override void Run()
     {
         League.SettleAll(Call);
-        new TeamWeeks(Call).Settle();
+        TeamRanking.Of(Call).Settle();
         List<object?> tournaments = [], joins = [];
         foreach (Tournament tournament in Tournament.Begun(Design, Now - Lately, Now))
         {

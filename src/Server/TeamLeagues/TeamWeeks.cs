@@ -4,25 +4,20 @@ namespace GameServer;
 /// The tournament of teams: each week of their collection is one, and all that it brings a team counts. Whoever asks first after its end
 /// settles it for everybody. Members find their prize when they come back.
 /// </summary>
-sealed class TeamWeeks(Call call)
+sealed class TeamWeeks : TeamRanking
 {
-    public const string Joins = "tournament_joins", Trophies = "teams_trophies";
-
     /// <summary>Weeks that the teams of residents have behind them when a server begins.</summary>
     const int Past = 20;
 
     const int Type = 5, Day = 86400, TopTen = 10, TeamPoints = 35, GiftOfTheGame = 11, Letter = 370001;
-    const string Parts = "team_weeks", MyLeague = "tournament_5_league";
+    const string Joins = "tournament_joins", Trophies = "teams_trophies", Parts = "team_weeks", MyLeague = "tournament_5_league";
 
     readonly Dictionary<(int Day, int Reveals), long> _worth = [];
 
-    DesignTables Design => call.World.Design;
-
     /// <summary>Teams of residents go on only when somebody has looked at them before.</summary>
-    List<Team> Teams => field ??= [.. Team.All(call).Select(one => one.Team.Data["life"][""]["seen"] == null ? one.Team : Team.Find(one.Team.Id, call)!)];
+    List<Team> Teams => field ??= [.. Team.All(Call).Select(one => one.Team.Data["life"][""]["seen"] == null ? one.Team : Team.Find(one.Team.Id, Call)!)];
 
-    /// <summary>The best first: those of a league with their points of the week, or all of them by what they have won.</summary>
-    public IEnumerable<(GameObject Team, long Score)> Board(Tournament tournament, int league)
+    public override IEnumerable<(GameObject Team, long Score)> Board(Tournament tournament, int league)
     {
         if (Calendar.Find(Design["calendar"], tournament.Id) is { } week)
             return Ranked(week).Where(one => League.Of(one.Team, tournament.Type) == league);
@@ -45,7 +40,7 @@ sealed class TeamWeeks(Call call)
             : Design["residents"].Where(resident => resident.Int("team") == home);
         long points = 0;
         foreach (DesignRow resident in residents)
-            for (int day = week.Start / Day, until = Math.Min(week.End, call.World.Now); day <= until / Day; day++)
+            for (int day = week.Start / Day, until = Math.Min(week.End, Now); day <= until / Day; day++)
                 points += Worth(day - week.Start / Day + 1, TeamLife.Reveals(resident, week, day, Math.Min(until, (day + 1) * Day - 1)));
         return points;
     }
@@ -55,41 +50,23 @@ sealed class TeamWeeks(Call call)
         if (reveals == 0 || Design["teams_collection_items"][day] is not { } item)
             return 0;
         if (!_worth.TryGetValue((day, reveals), out long worth))
-            _worth[(day, reveals)] = worth = Worth(day, reveals - 1) + (long)new VexmorMLNode(item["alliance_payout_ml"], call.Rules, reveals - 1).target();
+            _worth[(day, reveals)] = worth = Worth(day, reveals - 1) + (long)new VexmorMLNode(item["alliance_payout_ml"], Rules, reveals - 1).target();
         return worth;
     }
 
-    /// <summary>A team begins a week, and what it has of the last one stays written down.</summary>
-    public static void Begin(Team team, Occasion week, int last)
+    public override void Settle()
     {
-        if (last > 0)
-            team.Data[Joins][last]["score"] = team.Data["currencies"][TeamPoints].Long("amount");
-        Row join = team.Data[Joins][week.Id];
-        (join["tournament_id"], join["object_id"], join["score"]) = (week.Id, team.Id, 0);
-    }
-
-    /// <summary>A member has done something for their team this week, and so has a share in what it wins.</summary>
-    public static void TakePart(Team team, string member, Call call)
-    {
-        if (Residents.Find(call.World.Design, member) == null && team.Data["life"][""].Int("week") is > 0 and var week)
-            call.Get("user", member)[Parts][week]["team"] = team.Id;
-    }
-
-    /// <summary>Places, trophies and leagues of all weeks that are over, and the prizes of the command's player.</summary>
-    public void Settle()
-    {
-        Row done = call.Get("directory", "teams")["numbers"][""];
-        int now = call.World.Now;
-        foreach (Occasion week in Calendar.Between(Design["calendar"], Math.Max(done.Int("settled") + 1, now - Past * 7 * Day), now).Where(week => week.Int("tournament") == Type && week.End < now))
+        Row done = Get("directory", "teams")["numbers"][""];
+        foreach (Occasion week in Calendar.Between(Design["calendar"], Math.Max(done.Int("settled") + 1, Now - Past * 7 * Day), Now).Where(week => week.Int("tournament") == Type && week.End < Now))
         {
             Settle(week);
             done["settled"] = week.End;
         }
-        foreach (Row part in call.Me[Parts].Where(part => Calendar.Find(Design["calendar"], int.Parse(part.Key)) is not { } week || week.End < now).ToList())
+        foreach (Row part in Me[Parts].Where(part => Calendar.Find(Design["calendar"], int.Parse(part.Key)) is not { } week || week.End < Now).ToList())
         {
-            if (call.Get("alliance", part.Text("team"))[Joins].Find(part.Key) is { } join && LeagueRow(join.Int("league")) is { } league && Standings.Prize(Design, league.Int("reward_id_members"), join.Int("place")) is { } prize)
-                Mailbox.Put(call.Me, GiftOfTheGame, "-1", call.Me.Id, Values.Text(Letter), now)["attachment"] = Json.Write(Payer.Fixed(new(prize["payout"], call.Rules)));
-            call.Me[Parts].Delete(part);
+            if (Get("alliance", part.Text("team"))[Joins].Find(part.Key) is { } join && LeagueRow(join.Int("league")) is { } league && Standings.Prize(Design, league.Int("reward_id_members"), join.Int("place")) is { } prize)
+                Mailbox.Put(Me, GiftOfTheGame, "-1", Me.Id, Values.Text(Letter), Now)["attachment"] = Json.Write(Payer.Fixed(new(prize["payout"], Rules)));
+            Me[Parts].Delete(part);
         }
     }
 
