@@ -173,7 +173,7 @@ public sealed class ModalTeams : MonoModalAnimated
             _m._sharedWeeklyBoost.detectState();
             Alliance team = Game.Me!.alliance!;
             bool hasNews = team.descriptionPrivate.Length > 0 && team.descriptionPrivateAuthor > 0 && Game.Me.personal.getInt("alliance_news_seen") < team.descriptionPrivateTimestamp;
-            if (hasNews && Helpers.GetPrefabRow("modal_team_news") != null)
+            if (hasNews)
                 _ = ReadNews(_m);
             else
                 _m.fireRollCall();
@@ -181,7 +181,7 @@ public sealed class ModalTeams : MonoModalAnimated
 
         static async Task ReadNews(ModalTeams modal)
         {
-            await Make<MonoModal>(prefabKey: "modal_team_news");
+            await ModalTeamNews.Make();
             if (!modal.IsClosed)
                 modal.fireRollCall();
         }

@@ -7,6 +7,7 @@ sealed class TeamMessage : ISystemMessage
 
     public async void Received(Map message)
     {
+        _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // gifts come there
         bool hadTeam = Game.Me!.alliance != null;
         await new ServerBase.AlliancesSync();
         if (!hadTeam || Game.Me.alliance != null)

@@ -24,11 +24,14 @@ static class Residents
     /// <summary>The team of that number, when it is one that residents have founded.</summary>
     public static DesignRow? FindTeam(DesignTables design, string id) => int.TryParse(id, out int number) ? design["resident_teams"][number - Before] : null;
 
-    /// <summary>When one was there last, up to now.</summary>
+    /// <summary>When one was there last, to the hour.</summary>
     public static int LastSeen(DesignRow resident, int now)
     {
-        int day = now / Day * Day, first = resident.Int("first_hour") * 3600, end = first + Math.Min(LongestStay, Day - first);
-        return now < day + first ? day - Day + end : Math.Min(now, day + end);
+        const int Hour = 3600;
+        int time = now;
+        while (time > now - 2 * Day && Rounds(resident, time - Hour, time) == 0)
+            time -= Hour;
+        return time;
     }
 
     /// <summary>How many rounds one has played between two times.</summary>

@@ -78,8 +78,10 @@ public class TwoGamesTests
     {
         TeamStops.Unlock(play);
         Give.Cell(play, "currencies", 1, "amount", 5000);
-        Scene.Add("context").Add<AllianceSync>();
+        SceneObject context = Scene.Add("context");
+        context.Add<AllianceSync>();
         SocketManager.StartSingleton();
+        context.Add<P2PSync>();
     }
 
     static IEnumerable<string> Said() => SocketManager.ChatRooms.Values.SelectMany(static room => room.buffer).Select(static line => line.message);
