@@ -7,7 +7,7 @@ public sealed partial class ModalSkelpin
     [Field] SceneObject _lanes;
     [Field] Template _lane;
     [Field] Text _finishText;
-    [Field] SceneObject _result, _claimButton, _continueButton;
+    [Field] SceneObject _hint, _result, _claimButton, _continueButton;
     [Field] TextLocalized _resultText;
     [Field] Template _confetti;
     [Field] Sound? _runSfx, _finishSfx;
@@ -44,7 +44,7 @@ public sealed partial class ModalSkelpin
     {
         public async void with(TournamentInfoData record)
         {
-            _m._result.Active = false;
+            (_m._hint.Active, _m._result.Active) = (true, false);
             _m._lanes.DestroyChildren();
             _m._finishText.Value = Helpers.Number(_m._cup.getInt("max_score"));
             int before = Skelpin.SkelpinRow!.getInt("previous_score");
@@ -93,7 +93,7 @@ public sealed partial class ModalSkelpin
 
         void ShowResult(SharedSkelpinContestent mine)
         {
-            _m._result.Active = true;
+            (_m._hint.Active, _m._result.Active) = (false, true);
             (_m._claimButton.Active, _m._continueButton.Active) = (mine.hasCompleted, !mine.hasCompleted);
             _m._resultText.setKey(!mine.hasCompleted ? "The race is over. Next time!" : mine.rank switch { 1 => "You have won!", 2 => "Second place!", 3 => "Third place!", _ => "You made it to the finish!" }, true);
         }

@@ -118,10 +118,13 @@ sealed class Standings
             long score = Score(resident, until);
             int early = start, late = until; // since when they have it
             while (early < late)
-                if (Score(resident, (early + late) / 2) >= score)
-                    late = (early + late) / 2;
+            {
+                int middle = early + (late - early) / 2;
+                if (Score(resident, middle) >= score)
+                    late = middle;
                 else
-                    early = (early + late) / 2 + 1;
+                    early = middle + 1;
+            }
             return new Entry(Residents.Id(resident), resident.Text("name"), resident.Text("avatar"), score, late, false);
         });
 
