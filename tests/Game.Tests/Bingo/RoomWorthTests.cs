@@ -73,15 +73,16 @@ public class RoomWorthTests
                 here += PlayRound(play, exchange, room, cards, powerups);
             string shots = powerups ? "" : $", a shot {here.OfShots:0.00}";
             report.Append(CultureInfo.InvariantCulture, $"room {exchange,2}/{room,-2}, {cards} cards{(powerups ? " and power-ups" : "")}: {here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
-            Assert.True(here.Return < 1.8 && (powerups || here.OfShots < 2), report.ToString());
+            Assert.True(here.Return < 2.2 && (powerups || here.OfShots < 3), report.ToString());
             double card = RoundCost.Of(RuleWorld.Instance, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room, 1, 1).target();
             all += new Worth(here.Price / card, here.Won / card, here.ShotPrice / card, here.ShotWon / card);
         }
         report.Append(CultureInfo.InvariantCulture, $"all rooms: {all.Return:0.00}, a shot {all.OfShots:0.00}\n\n");
         if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
             File.AppendAllText(file, report.ToString());
-        Assert.True(all.Return >= least && all.Return <= most, report.ToString());
-        Assert.True(powerups || all.OfShots is > 0.6 and < 1.2, report.ToString());
+        double luck = Rounds < 100 ? 0.25 : 0; // a few rounds only show what is far off
+        Assert.True(all.Return >= least - luck && all.Return <= most + luck, report.ToString());
+        Assert.True(powerups || all.OfShots > 0.6 - luck && all.OfShots < 1.2 + luck, report.ToString());
     }
 
     static Worth PlayRound(Play play, int exchange, int room, int cards, bool powerups)

@@ -10,10 +10,10 @@ static class Gifts
     /// <summary>It has come, and nobody has opened it.</summary>
     public static bool IsClosed(Row letter, int now) => letter.Int("att_opened") == 0 && letter.Int("start_time") <= now && !IsOver(letter, now);
 
-    /// <summary>Throws away gifts of players that are opened, or too old to be.</summary>
+    /// <summary>Throws away gifts that are opened, or too old to be.</summary>
     public static void Forget(GameObject box, int now)
     {
-        foreach (Row letter in box["messages"].Where(letter => letter.Int("folder") == Folder && (letter.Int("att_opened") == 1 || IsOver(letter, now))).ToList())
+        foreach (Row letter in box["messages"].Where(letter => letter.Int("folder") is Folder or FromGame && (letter.Int("att_opened") == 1 || IsOver(letter, now))).ToList())
             box["messages"].Delete(letter);
     }
 
