@@ -24,6 +24,12 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
 
     public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_teams_leaderboard_2");
 
+    void ReloadWeek()
+    {
+        if (state is StateWeekly)
+            tapTabWeekly();
+    }
+
     void ShowLeague(TypeRow? league)
     {
         _leagueLogo.Object.Active = league != null;
@@ -63,12 +69,6 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
         /// <summary>The team may have begun another week than the one that was asked for last.</summary>
         static bool IsKnown(TournamentSync.Tournament? running) => running != null && running.endTime >= ServerTime.Now &&
             Game.Me!.alliance?.getRowSet("tournament_joins") is { count: > 0 } joins && running.id >= joins.Max(static join => join.getInt("id"));
-    }
-
-    void ReloadWeek()
-    {
-        if (state is StateWeekly)
-            tapTabWeekly();
     }
 
     sealed class StateWeekly : MonoState<ModalTeamsLeaderboards>
