@@ -16,9 +16,5 @@ public static partial class PlayerNames
     public static bool IsDefault(string name) => Default.IsMatch(name);
 
     /// <summary>Whether a name has a word of the table "profanities" in it, however it is spaced and written. The words are patterns.</summary>
-    public static bool IsOffensive(string name, IRuleWorld world)
-    {
-        string letters = Gaps.Replace(name, "");
-        return (world.Table("profanities") ?? []).Any(row => Regex.IsMatch(letters, Values.Text(row.Value("word")), RegexOptions.IgnoreCase | RegexOptions.CultureInvariant));
-    }
+    public static bool IsOffensive(string name, IRuleWorld world) => ProfanityFilters.hasProfanity(name, world);
 }

@@ -3,9 +3,6 @@ namespace GameServer;
 /// <summary>The week of the league: it begins with a player's first round, or when they look at it, and is settled when they come back after its end.</summary>
 static class League
 {
-    /// <summary>Where results lie in the inbox.</summary>
-    const int Results = 3;
-
     /// <summary>Seconds for which a round that was begun before the end is waited for.</summary>
     const int LongestRound = 1800;
 
@@ -40,7 +37,7 @@ static class League
     public static void SettleAll(Call call, bool isNew = false)
     {
         foreach (Row join in call.Me["tournament_joins"].Where(static join => join.Int(Settled) == 0).ToList())
-            if (Tournament.Known(call.World.Design, join.Int("tournament_id")) is { CountsPlay: true } tournament && tournament.End < call.World.Now &&
+            if (Tournament.Known(call.World.Design, join.Int("tournament_id")) is { } tournament && tournament.Type.Int("results_folder") > 0 && tournament.End < call.World.Now &&
                 (isNew || !Round.IsOn(call.Me) || tournament.End + LongestRound < call.World.Now))
                 Settle(tournament, join, call);
     }
@@ -59,7 +56,7 @@ static class League
                     prize.merge(Fixed(row.Rule("payout_ml", call.Rules, EconomyLevel.Factor(call.Rules, "tourney_milestones_multiplier"))));
                     call.Me["payouts_milestones"][track]["last_claim_target"] = target;
                 }
-        Row result = Mailbox.Put(call.Me, Results, "-1", call.Me.Id, "", call.World.Now);
+        Row result = Mailbox.Put(call.Me, tournament.Type.Int("results_folder"), "-1", call.Me.Id, "", call.World.Now);
         (result["metadata"], result["attachment"]) = (Json.Write(new Map { ["tournament_id"] = tournament.Id }), Json.Write(Payer.Fixed(prize)));
         if (standings.LeagueAfter(standings.Place) is { } next)
             call.Me.Main[Column(tournament.Type)] = call.World.Design["tournament_leagues"][next]!.Int("league_id");

@@ -31,4 +31,18 @@ static class BonusStops
         Give.Cell(play, "pinatas", TypeSelect.Select("pinatas")!.rows.First(static row => !row.getBool("is_daily_pinata")).id, "amount", 1);
         ModalPinataReward.Make(null, key);
     }
+
+    [Stop("modal_items_converted")]
+    static void Converted() => ModalItemsConverted.Make(static (ModalItemsConverted window) => window.init(new("1", TypeSelect.Select("item_conversion_groups")!), 1, RewardStops.Payout((21, 12)), RewardStops.Payout((1, 1200), (27, 5)), null), "modal_items_converted");
+
+    [Stop("modal_game_reimbursement")]
+    static void Reimbursement(Play play)
+    {
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, null, _ => done()));
+        play.Ask(static done => _ = new Server.BingoGameReimbursement(after: reply =>
+        {
+            ModalGameReimbursement.Make(modal => modal.initialize(reply));
+            done();
+        }));
+    }
 }

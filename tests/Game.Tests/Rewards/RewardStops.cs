@@ -3,7 +3,7 @@ namespace GameTests;
 static class RewardStops
 {
     /// <summary>Rows of the currencies, with how much of each.</summary>
-    static VexmorMLNode Payout(params (int Currency, int Amount)[] things) => VexmorML.Make($"[{string.Join(',', things.Select(static thing =>
+    public static VexmorMLNode Payout(params (int Currency, int Amount)[] things) => VexmorML.Make($"[{string.Join(',', things.Select(static thing =>
         $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "{{thing.Currency}}", "column": "amount", "operator": "+=", "target": {{thing.Amount}}}"""))}]");
 
     [Stop("modal_items_received")]

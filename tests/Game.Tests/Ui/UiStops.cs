@@ -15,5 +15,5 @@ static class UiStops
     static void Store() => ModalInPlaceOf.Ask(new("Trial shop"), new("$4.99"), new("Only a trial: no money is taken."), new("Buy"), new("Buy later"), new("Cancel"));
 
     [Stop("modal_in_place_of_scene")]
-    static void Advertisement() => ModalInPlaceOf.Watch(new("an advertisement"), Assets.Get<Template>("kit/Mascot"), 5, new("Only a trial."), new("Take the reward"), new("Close"));
+    static void Advertisement() => ModalInPlaceOf.Watch(new("An advertisement"), Assets.Get<Template>("kit/Mascot"), 5, new("Only a trial."), new("Take the reward"), new("Close"));
 }
