@@ -8,6 +8,13 @@ static class Arrival
     /// <summary>What says yes to a window, the likeliest first.</summary>
     static readonly string[] _yes = ["claim", "collect", "take", "spin", "pull", "open", "continue", "done", "ok", "get"];
 
+    /// <summary>What players do in windows that want more than a yes. A feature whose prizes need playing adds its own.</summary>
+    static readonly Dictionary<Type, Action<Play, MonoModal>> _games = new()
+    {
+        [typeof(ModalPinataParty)] = Break,
+        [typeof(ModalPinataReward)] = Break,
+    };
+
     /// <summary>Until the lobby lies open.</summary>
     public static void ToLobby(this Play play, string from)
     {
@@ -31,6 +38,10 @@ static class Arrival
 
     public static void Agree(this Play play, MonoModal window)
     {
+        if (_games.TryGetValue(window.GetType(), out Action<Play, MonoModal>? game))
+            game(play, window);
+        if (!Exists(window) || MonoModal.OpenModals[^1] != window)
+            return;
         IEnumerable<Control> buttons = window.Object.GetAllBelow<Control>().Where(static control => control.Interactable && control.Object.IsLive);
         foreach (Control button in buttons.Where(static button => _yes.Contains(button.Object.Name)).OrderBy(static button => Array.IndexOf(_yes, button.Object.Name)).ToArray())
             try
@@ -42,5 +53,14 @@ static class Arrival
             {
             }
         play.Host.Press(Key.Escape);
+    }
+
+    static void Break(Play play, MonoModal window)
+    {
+        for (int tap = 0; tap < 10 && Exists(window); tap++)
+        {
+            ((ModalPinata)window).tapThatPinata();
+            play.Host.Run(0.3f, 0.1f);
+        }
     }
 }

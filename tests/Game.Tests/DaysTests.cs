@@ -9,7 +9,13 @@ namespace GameTests;
 /// </summary>
 public sealed class DaysTests
 {
-    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600;
+    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20, MostCards = 4;
+
+    /// <summary>Rounds that the player has coins for before they buy power-ups.</summary>
+    const int Plenty = 12;
+
+    /// <summary>Rounds to go for whom coins mean nothing any more.</summary>
+    const int Swimming = 100;
 
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
@@ -29,12 +35,14 @@ public sealed class DaysTests
             {
                 life.Arrive();
                 life.LookAround();
+                life.Shop();
                 for (int i = 0; i < rounds && life.PlayRound(cards); i++)
                     if (i % 5 == 4)
                         life.Arrive();
                 life.Arrive();
                 life.LookAround();
-                report.Append(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems | {life.TakeIncome()}\n");
+                report.Append(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n");
+                Assert.True(life.RoundsLeft < Swimming, report.ToString());
             }
             life.Leave(Day);
         }
@@ -48,23 +56,32 @@ public sealed class DaysTests
         readonly Play play = new();
         readonly SortedDictionary<string, int> income = [];
         readonly Random chance = new(5);
-        int before;
 
         public Life()
         {
             Scene.Load("Game");
             play.Host.Until(static () => BootStrap.Complete);
             play.Host.Step(Evening);
-            before = Amount(Coins);
-            Game.Me!.getRowSet("currencies").getOrCreate(Coins).onUpdate += row =>
+            Follow(Coins, "");
+            Follow(Gems, " gems");
+        }
+
+        /// <summary>Notes what brings and takes of it.</summary>
+        void Follow(int currency, string unit)
+        {
+            int before = Amount(currency);
+            Game.Me!.getRowSet("currencies").getOrCreate(currency).onUpdate += row =>
             {
-                string why = MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby ? window.GetType().Name : Last;
+                string why = (MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby ? window.GetType().Name : Last) + unit;
                 income[why] = income.GetValueOrDefault(why) + row.getInt("amount") - before;
                 before = row.getInt("amount");
             };
         }
 
         public int Rounds { get; private set; }
+
+        /// <summary>How many the player has coins for, with all cards in the best room that they have opened.</summary>
+        public double RoundsLeft => Amount(Coins) / (60.0 * MostCards * Game.Me!.personal.getInt("economy_level"));
         public int Episode => Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).Count(static node => node.claimed) + 1;
 
         string Last
@@ -104,39 +121,97 @@ public sealed class DaysTests
             play.ToLobby("the arrival");
         }
 
-        /// <summary>In the best room that leaves coins for some more rounds; false without coins for any.</summary>
+        /// <summary>In the best room that leaves coins for some more rounds, and with more cards than usual when there is plenty; false without coins for any.</summary>
         public bool PlayRound(int cards)
         {
             ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static node => !node.claimed) ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
             ExchangeNode[] rooms = [.. episode.children.Where(static room => room.sequenceNumber > 0).OrderByDescending(static room => room.sequenceNumber)];
-            for (int count = cards; count > 0; count--)
+            for (int count = MostCards; count > 0; count--)
                 foreach (ExchangeNode room in rooms)
-                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * room.sequenceNumber * (room == rooms[^1] ? 2 : 8)) && Play(room.typeId, count))
+                {
+                    int reserve = count > cards ? 2 * Plenty : room == rooms[^1] ? 2 : 8;
+                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * room.sequenceNumber * reserve) && Play(room.typeId, count))
                         return true;
+                }
             return false;
         }
 
         bool Play(int room, int cards)
         {
-            ServerRequest? begin = null;
-            play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, room, cards, after: reply =>
-            {
-                begin = reply;
-                done();
-            }));
-            if (!begin!.wasSuccessful)
+            int price = Amount(Coins);
+            ServerRequest begin = Ask(reply => new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, room, cards, after: reply));
+            if (!begin.wasSuccessful)
                 return false;
-            if (Game.Me!.getRowSet("power_ups").FirstOrDefault(static owned => owned.getInt("amount") > 0) is { } powerUp)
-                play.Ask(done => _ = new Server.BingoPowerupUse(powerUp.getInt("type"), Constants.ExchangeIds.BingoRooms, false, after: _ => done()));
+            price -= Amount(Coins);
             play.Host.Step(90);
-            List<Map> results = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(card => new Map
+            List<Map> dealt = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(static card => (Map)card!);
+            List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]));
+            UsePowerups(bingos, isRich: Amount(Coins) > Plenty * price);
+            Shoot(room, bingos);
+            List<Map> results = [.. dealt.Zip(bingos, static (card, bingos) => new Map
             {
-                ["bingos"] = chance.Next(10) == 0 ? 0 : ((Map)card!)["bingos"],
-                ["items"] = (((Map)card!)["items"] as Map ?? []).ToDictionary(static item => item.Key, static item => ((Map)item.Value!)["amount"]),
-            });
+                ["bingos"] = bingos,
+                ["items"] = (card["items"] as Map ?? []).ToDictionary(static item => item.Key, static item => ((Map)item.Value!)["amount"]),
+            })];
             play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, room, results, 9 * cards, cards, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            _ = Ask(reply => new Server.PregameMilestonesClaim(Amount(Collected), after: reply));
             Rounds++;
             return true;
+        }
+
+        /// <summary>
+        /// The round offers some, of those that the player has, or else for coins, which only the rich pay. Some may bring a card another bingo,
+        /// if the server believes it.
+        /// </summary>
+        void UsePowerups(List<int> bingos, bool isRich)
+        {
+            const int wildDaub = 5, most = 3;
+            for (int i = 0; i <= bingos.Count; i++)
+            {
+                VexmorRow? owned = Game.Me!.getRowSet("power_ups").FirstOrDefault(static row => row.getInt("amount") > 0);
+                if (owned == null && !isRich)
+                    return;
+                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(5) == 0)
+                {
+                    int card = chance.Next(bingos.Count);
+                    bingos[card] = Math.Min(most, bingos[card] + 1);
+                }
+            }
+        }
+
+        /// <summary>Gems buy balls for lucky shots, as long as some gems are left.</summary>
+        public void Shop()
+        {
+            const int cosmicBalls = 71, reserve = 30;
+            VexmorMLNode price = TypeSelect.Select("shop_items", cosmicBalls)!.getVXM("cost_ml");
+            if (Amount(Gems) >= price.target() + reserve)
+                Assert.True(Ask(reply => Exchanges.Get(ShopPayout.ShopItems).getNode(cosmicBalls)!.claim(onAfterProcess: new(reply))).wasSuccessful);
+        }
+
+        /// <summary>A lucky shot when half of the cards are still without a bingo, with the best ball that there is.</summary>
+        void Shoot(int room, List<int> bingos)
+        {
+            if (bingos.Count(static won => won == 0) * 2 < bingos.Count)
+                return;
+            static bool Has(int ball) => Game.Me!.getRowSet("expirables").Any(row => row.getInt("type") == ball && row.getInt("expiry") > ServerTime.Now);
+            int ball = Has(CosmicBall) ? CosmicBall : Has(MagnetBall) ? MagnetBall : 0;
+            ServerRequest shot = Ask(reply => ball > 0 ? new Server.ExpirablesGolfBallExchange(ball, after: reply)
+                : BingoAdditionalDaubs.IsFree ? new Server.LogFreeLuckyShotUsed(after: reply)
+                : new Server.BingoGameAdditionalDaubs(room, 0, 1, after: reply));
+            if (shot.wasSuccessful)
+                for (int card = 0; card < bingos.Count; card++)
+                    bingos[card] = Math.Max(bingos[card], Values.Int(((List<object?>)shot.parsed!["bingos"]!)[card]));
+        }
+
+        ServerRequest Ask(Func<Action<ServerRequest>, ServerBase.ServerCommand> command)
+        {
+            ServerRequest? reply = null;
+            play.Ask(done => command(request =>
+            {
+                reply = request;
+                done();
+            }));
+            return reply!;
         }
 
         public void Dispose() => play.Dispose();

@@ -29,7 +29,8 @@ public sealed partial class User
         Watch("currencies", Constants.Currencies.VIPPoints, row => Tell("vip_points_balance", row["amount"]));
         Watch("power_ups", rows => Tell("power_up_balance", rows.sum("amount")));
         Watch("customization_slots", 2, handleAvatarCustomizationRowUpdated);
-        Watch("payouts_milestones", Constants.PayoutsMilestones.BingoPassPremium, _ => Helpers.LogPremiumBingoPassEnd());
+        foreach ((int premium, _) in PassTrack.Pairs)
+            Watch("payouts_milestones", premium, static _ => Helpers.LogPremiumBingoPassEnd());
         foreach (IPlayerAttributes feature in Features.Of<IPlayerAttributes>())
             feature.Watch(this);
 

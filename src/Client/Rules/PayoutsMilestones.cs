@@ -10,6 +10,7 @@ public sealed class PayoutsMilestones
 
     readonly List<PayoutsMilestone> _milestones = [];
     readonly int _id;
+    readonly (int, float) _targets;
     int _lastClaimedTarget, _knownLastClaimTarget;
 
     /// <summary>Another milestone is next to claim, next to reach or last claimed.</summary>
@@ -22,6 +23,7 @@ public sealed class PayoutsMilestones
         _id = payoutsMilestonesId;
         typeRow = TypeSelect.Select("payouts_milestones", _id)!;
         vexmorRow = Game.Me!.getRowSet("payouts_milestones").getOrCreate(_id);
+        _targets = Targets(vexmorRow);
         progressML = VexmorML.Make(typeRow.columns.GetValueOrDefault("progress_ml") ?? "[]");
         reqML = VexmorML.Make(typeRow.columns.GetValueOrDefault("req_ml") ?? "[]");
         foreach ((int target, IDesignRow row) in MilestoneTargets.Of(RuleWorld.Instance, _id, vexmorRow.getInt("group_id")))
@@ -30,8 +32,19 @@ public sealed class PayoutsMilestones
         vexmorRow.onUpdate += TellClaimed;
     }
 
-    public static PayoutsMilestones Get(int payoutsMilestonesId) =>
-        _Cache.TryGetValue(payoutsMilestonesId, out PayoutsMilestones? known) ? known : _Cache[payoutsMilestonesId] = new(payoutsMilestonesId);
+    /// <summary>The track of that id. One that has begun anew with other targets is another one.</summary>
+    public static PayoutsMilestones Get(int payoutsMilestonesId)
+    {
+        if (_Cache.TryGetValue(payoutsMilestonesId, out PayoutsMilestones? known))
+        {
+            if (known._targets == Targets(known.vexmorRow))
+                return known;
+            known.vexmorRow.onUpdate -= known.TellClaimed;
+        }
+        return _Cache[payoutsMilestonesId] = new(payoutsMilestonesId);
+    }
+
+    static (int Group, float Factor) Targets(VexmorRow row) => (row.getInt("group_id"), row.getFloat("target_factor"));
 
     public static void ClearPayoutsCache()
     {

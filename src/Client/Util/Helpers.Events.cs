@@ -66,8 +66,7 @@ public static partial class Helpers
 
     public static void LogPremiumBingoPassEnd()
     {
-        VexmorRow pass = Game.Me!.getRowSet("payouts_milestones").getOrCreate(Constants.PayoutsMilestones.BingoPassPremium);
-        if (pass.getBool("premium_active"))
-            AnalyticsManager.LogAttribute("bingo_pass_end_time", unixTimeStampToDateTime(pass.getInt("end_time")));
+        if (Game.Me!.hasPass)
+            AnalyticsManager.LogAttribute("bingo_pass_end_time", unixTimeStampToDateTime(PassTrack.EndTime(RuleWorld.Instance)));
     }
 }

@@ -5,10 +5,12 @@ public static class MilestoneTargets
 {
     /// <summary>
     /// Every target with its row, lowest first: those of the track's own table and of the tracks that it takes in. One row may
-    /// stand for a series. A player who is in a group has the rows of that group. Tables that tracks share say which "track" a row is of.
+    /// stand for a series. A player who is in a group has the rows of that group, and may have targets that are so many times
+    /// as far (the "target_factor" of their row). Tables that tracks share say which "track" a row is of.
     /// </summary>
     public static List<(int Target, IDesignRow Row)> Of(IRuleWorld world, int track, int group)
     {
+        double factor = Values.TryDouble(world.Player.Row("payouts_milestones", Values.Text(track)).Value("target_factor"), out double own) && own > 0 ? own : 1;
         List<IDesignRow> rows = [];
         List<object?> others = world.Design("payouts_milestones", track)?.Value("target_overrides") as List<object?> ?? [];
         foreach (int each in others.ConvertAll(Values.Int).Append(track))
@@ -26,7 +28,7 @@ public static class MilestoneTargets
                 for (; step > 0 && target <= (end == -1 ? highest : end); target += step)
                     targets.Add((target, row));
         }
-        return [.. targets.OrderBy(static one => one.Target)];
+        return [.. targets.OrderBy(static one => one.Target).Select(one => ((int)Math.Round(one.Target * factor), one.Row))];
     }
 
     static IEnumerable<IDesignRow> OfGroup(IEnumerable<IDesignRow> rows, int group) =>

@@ -9,6 +9,9 @@ public static class RunningSeason
     /// <summary>What players need for a season's bingos to count everywhere.</summary>
     const int PassFeature = 22;
 
+    /// <summary>A season has that many passes, one after the other.</summary>
+    public const int Passes = 3;
+
     public static bool IsNewStyle(IRuleWorld world) => Number(world.Player.Row("seasons", "1"), "end_time") > world.Now;
 
     /// <summary>The name of the player's rows of that kind, and of its design table.</summary>
@@ -32,6 +35,20 @@ public static class RunningSeason
         payout.setRounding(VexmorML.Rounding.Floor);
         return payout;
     }
+
+    /// <summary>Which of its passes runs; 0 between two of them.</summary>
+    public static int Pass(IRuleWorld world)
+    {
+        IRuleRow season = world.Player.Row(Table(world), "1");
+        for (int pass = 1; pass <= Passes; pass++)
+            if (Number(season, $"pass_{pass}_start_time") <= world.Now && world.Now < Number(season, $"pass_{pass}_end_time"))
+                return pass;
+        return 0;
+    }
+
+    /// <summary>What a milestone of the season's pass gives on top while one of its passes runs.</summary>
+    public static VexmorMLNode? Bonus(IRuleWorld world, IDesignRow milestone) =>
+        milestone.Value("payout_pass_1") != null && Pass(world) is > 0 and var pass ? milestone.Rule($"payout_pass_{pass}", world) : null;
 
     static int Number(IRuleRow row, string column) => Values.IntOrZero(row.Value(column));
 }

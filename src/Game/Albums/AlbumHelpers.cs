@@ -31,7 +31,7 @@ static class AlbumHelpers
     public static VexmorMLNode WholePayout => Seasons.IsNewStyleSeason ? Seasons.SeasonsTheme!.getVXM(AlbumPayout.OfSeason(Seasons.SeasonsTheme, Seasons.SeasonsPRow.getInt("has_prestiged")))
         : Exchanges.Get(Constants.ExchangeIds.EventHyperShopItems).getNode(SharedDuplicatePackIcon.AllCollections)!.getPayout();
 
-    /// <summary>Takes all of that, and shows it. False when the server refuses.</summary>
+    /// <summary>Takes all that a set has for the player, and shows it. False when the server refuses.</summary>
     public static async Task<bool> Claim(ExchangeNode set)
     {
         VexmorMLNode paid = VexmorML.Make("[]");

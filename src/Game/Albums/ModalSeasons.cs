@@ -49,16 +49,17 @@ public sealed class ModalSeasons : MonoModalAnimated
         _eventDailyPackIcon.Active = !isNew;
         _pass.Object.Active = isNew;
         _eventPass.Object.Active = !isNew;
-        _tabs[(int)Tabs.Season].Object.Active = (isNew ? _pass : _eventPass).content != null && (!isNew || IsPassOpen);
-        _tabs[(int)Tabs.Leaderboard].Object.Active = _ranking.content != null && IsPassOpen;
+        _tabs[(int)Tabs.Season].Object.Active = (isNew ? _pass : _eventPass).isUsed && (!isNew || IsPassOpen);
+        _tabs[(int)Tabs.Leaderboard].Object.Active = _ranking.isUsed && IsPassOpen;
         _tabBar.Active = _tabs.Count(static tab => tab.Object.Active) > 1;
         foreach (VexmorRowSet rows in Followed)
             rows.OnFrameAfterChange += updateProgressBar;
         base.make();
         updateProgressBar();
-        if (_tabs[(int)_startingTabIndex] is { Object.Active: true } tab)
-            tab.selectTab();
-        else
+        SharedTab first = _tabs[(int)_startingTabIndex] is { Object.Active: true } wanted ? wanted : _tabs[(int)Tabs.Collections];
+        foreach (SharedTab tab in _tabs)
+            tab.IsOn = tab == first; // the group opens that one
+        if (!_tabBar.Active)
             toTabCollections();
         if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.Collections.Key) && ZEMBTutorials.TutorialBegin(Constants.Tutorial.Collections.Key))
             afterIntro += playTutorial;

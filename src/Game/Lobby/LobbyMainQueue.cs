@@ -18,7 +18,7 @@ public sealed class LobbyMainQueue : ContextQueue
     static readonly string[] _waiting =
     [
         "checkForGameReimbursement", "claimCompletedSeasonSets", "checkForPrestige", "checkEpisodeComplete", "checkLevelUp", "checkVIPTierUp", "checkNewFeatureAvailable",
-        "checkRaceToPavilo", "checkEventsUnlocked", "checkGoldenPassRollover", "CheckFTUEGoldenPassEnd", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
+        "checkRaceToPavilo", "checkEventsUnlocked", "checkGoldenPassRollover", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
         "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers", "checkTindrelBasketsAvailable",
         "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch", "checkFTUEBingoStreakEnd",
         "checkRateUsModal", "checkFacebookLikeUsModal", "checkPiggyBank", "keshBucksConversion", "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd",

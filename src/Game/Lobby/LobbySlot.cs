@@ -7,11 +7,14 @@ public sealed class LobbySlot : Component
 {
     [Field] string _prefabKey;
 
+    /// <summary>Null until the place is first seen.</summary>
     public SceneObject? content { get; private set; }
+
+    public bool isUsed => Helpers.GetPrefabRow(_prefabKey) != null;
 
     protected override void OnCreate()
     {
-        if (Helpers.GetPrefabRow(_prefabKey) != null)
+        if (isUsed)
             content = Helpers.CreatePrefab(_prefabKey, Object);
     }
 }

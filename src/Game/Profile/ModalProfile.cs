@@ -31,6 +31,8 @@ public sealed partial class ModalProfile : MonoModalAnimated
     [Field] MonoTray2 _actions;
 
     User _who = null!;
+
+    public User who => _who;
     ProfileTabs _startTab;
 
     bool IsMe => _who == Game.Me;

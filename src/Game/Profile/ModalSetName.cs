@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Players choose their name. What would not do is said at once.</summary>
-public sealed class ModalSetName : MonoModalAnimated
+public class ModalSetName : MonoModalAnimated
 {
     const int ChosenByPlayer = 2, TooShort = -2, TooLong = -3;
 
@@ -28,7 +28,9 @@ public sealed class ModalSetName : MonoModalAnimated
         if (state is not StateValid)
             return;
         toState<StateLoading>();
-        ServerRequest reply = await new ServerBase.SetName(_inputField.Value, ChosenByPlayer);
+        ServerRequest reply = await Save(_inputField.Value);
+        if (reply.wasSuccessful)
+            await Saved(reply);
         if (IsClosed)
             return;
         if (reply.wasSuccessful)
@@ -36,6 +38,11 @@ public sealed class ModalSetName : MonoModalAnimated
         else
             toState(reply.code switch { TooShort => typeof(StateInvalidLengthFew), TooLong => typeof(StateInvalidLengthMany), _ => typeof(StateInvalid) });
     }
+
+    protected virtual ServerBase.ServerCommand Save(string name) => new ServerBase.SetName(name, ChosenByPlayer);
+
+    /// <summary>The name is theirs; ends when the window may close.</summary>
+    protected virtual Task Saved(ServerRequest reply) => Task.CompletedTask;
 
     void checkInputName(string text)
     {

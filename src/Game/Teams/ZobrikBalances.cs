@@ -7,11 +7,14 @@ public sealed class ZobrikBalances : BalancesBefore
     public int zobrikTokensBeforeGame { get; private set; }
     public int zobrikCurrencyBeforeGame { get; private set; }
 
+    /// <summary>What a token for the board costs; null while it has no price.</summary>
+    public static VexmorMLNode? TokenCost => Exchanges.Get(Constants.ExchangeIds.TeamsZobrikCurrencyConversion).getNode(1)?.getCost(Helpers.GetEconomyMultiplier("teams_zobrik_cost_multiplier"));
+
     public override void cacheEndGameBeforeProcess(ExchangeNode room)
     {
         zobrikTokensBeforeGame = Currency(Constants.Currencies.TeamsZobrikToken);
         zobrikCurrencyBeforeGame = Currency(Constants.Currencies.TeamsZobrikConversionCurrency);
-        if (Exchanges.Get(Constants.ExchangeIds.TeamsZobrikCurrencyConversion).getNode(1)?.getCost(Helpers.GetEconomyMultiplier("teams_zobrik_cost_multiplier")) is { } cost)
+        if (TokenCost is { } cost)
             zobrikProgressBeforeGame = cost.progressPercent;
     }
 }

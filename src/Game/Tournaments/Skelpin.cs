@@ -15,6 +15,21 @@ public static partial class Skelpin
     public static string? CurrenctActiveCurreny => TypeSelect.Select("tournaments", SkelpinRow?.getInt("active_tournament_type") ?? 0) is { } race
         ? TypeSelect.Select("currencies", race.getInt("score_rowkey"))?.getString("sprite") : null;
 
+    /// <summary>What it takes to take part.</summary>
+    public static TypeRow? SkelpinTypeRow => TypeSelect.Select("skelpin", 1);
+
+    public static int ActiveTournamentId => SkelpinRow?.getInt("active_tournament_id") ?? 0;
+
+    /// <summary>A race that has begun goes on to its own end.</summary>
+    public static int EndTime => SkelpinRow is { } race ? Math.Max(race.getInt("end_time"), race.getInt("active_tournament_end")) : 0;
+
+    /// <summary>The racer has come further than the player has seen, or the race is over. That waits however long they were away.</summary>
+    public static bool canShowSkelpinProgress => ActiveTournamentId > 0 && SkelpinRow is { } race &&
+        (race.getInt("active_tournament_end") <= ServerTime.Now || TournamentSync.FindCurrentTournamentWithId(ActiveTournamentId) is { hasJoin: true } running && running.join!.score > race.getInt("previous_score"));
+
+    public static bool hasNotSeenLaunchIntro => SkelpinRow is { } race && race.getInt("launch_seen") == 0 && race.getInt("start_time") <= ServerTime.Now && ServerTime.Now < EndTime &&
+        SkelpinTypeRow?.getVXM("req_ml").canAfford() == true;
+
     public static bool checkBonusBalls(int number) =>
         SkelpinRow is { } race && (Json.ParseList(race.getString("ball_ids")) ?? []).Exists(ball => Values.IntOrZero(ball) == number);
 }

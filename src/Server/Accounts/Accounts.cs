@@ -100,7 +100,7 @@ sealed class Accounts(World world)
     {
         Call call = new(world, null, new(new Dictionary<string, string>()), new(world, id));
         GameObject player = call.Get("user", id);
-        player.Main["name"] = $"Guest {id[^4..]}";
+        player.Main["name"] = PlayerNames.DefaultOf(id);
         player.Personal["create_time"] = player.Personal["creation_time"] = world.Now; // the game reads both
         foreach (DesignRow gift in world.Design["new_player"])
             foreach ((string column, object? value) in (Map)gift["data"]!)

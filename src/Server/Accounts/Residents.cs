@@ -8,6 +8,9 @@ static class Residents
 {
     const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForFrame = 5, Day = 86400, LongestStay = 8 * 3600;
 
+    /// <summary>How long their rounds are spread.</summary>
+    const int Stay = 10 * 3600;
+
     /// <summary>What comes together in a round of two cards.</summary>
     static readonly (string Stat, double InRound)[] _counted = [("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2)];
 
@@ -18,6 +21,19 @@ static class Residents
 
     public static string TeamId(DesignRow team) => Values.Text(Before + team.Id);
 
+    /// <summary>The team of that number, when it is one that residents have founded.</summary>
+    public static DesignRow? FindTeam(DesignTables design, string id) => int.TryParse(id, out int number) ? design["resident_teams"][number - Before] : null;
+
+    /// <summary>When one was there last, to the hour.</summary>
+    public static int LastSeen(DesignRow resident, int now)
+    {
+        const int Hour = 3600;
+        int time = now;
+        while (time > now - 2 * Day && Rounds(resident, time - Hour, time) == 0)
+            time -= Hour;
+        return time;
+    }
+
     /// <summary>How many rounds one has played between two times.</summary>
     public static int Rounds(DesignRow resident, int from, int until)
     {
@@ -25,8 +41,8 @@ static class Residents
 
         int Until(int time)
         {
-            int day = resident.Int("rounds_a_day"), first = resident.Int("first_hour") * 3600, evening = Math.Min(LongestStay, Day - first);
-            return time / Day * day + (int)(day * Math.Clamp((time % Day - first) / (double)evening, 0, 1));
+            int day = resident.Int("rounds_a_day"), awake = time - resident.Int("first_hour") * 3600;
+            return awake / Day * day + (int)(day * Math.Min(1, awake % Day / (double)Stay));
         }
     }
 
@@ -44,7 +60,7 @@ static class Residents
         if (Find(call.World.Design, id) is not { } resident)
             return call.World.Accounts.Exists(id) ? call.Get("user", id) : null;
         GameObject player = call.Get("user", id);
-        if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0)
+        if (player.Main.Text("name") != resident.Text("name") || player.Main.Int("resident") == 0 || player.Main["alliance"] == null)
             Settle(player, resident, call.World);
         return player;
     }
@@ -59,6 +75,7 @@ static class Residents
         player["payouts_milestones"][Level]["claims"] = level;
         player.Main["avatar_frame"] = world.Design["frames"].LastOrDefault(frame => frame.Id * LevelsForFrame <= level && resident.Id % frame.Id == 0)?.Id ?? 0;
         player["feature_unlocks"][Teams]["claims"] = 1;
+        player.Main["alliance"] ??= world.Design["resident_teams"][resident.Int("team")] is { } team ? int.Parse(TeamId(team)) : 0;
         foreach (DesignRow episode in world.Design["bingo_episodes"])
             if (episode.Int("node_sequence") * LevelsForEpisode <= level)
                 player["bingo_episodes"][episode.Id]["claims"] = 1;

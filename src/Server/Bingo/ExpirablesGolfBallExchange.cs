@@ -16,6 +16,6 @@ sealed class ExpirablesGolfBallExchange : RoundCommand
         }
         Me["expirables"].Delete(ball);
         Reply["ball_used"] = type;
-        Shoot(round, everything: type == Cosmic);
+        Shoot(round, type == Cosmic ? "cosmic_bingos" : "magnet_bingos", everywhere: type == Cosmic);
     }
 }

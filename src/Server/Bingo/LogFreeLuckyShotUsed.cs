@@ -9,6 +9,6 @@ sealed class LogFreeLuckyShotUsed : RoundCommand
         if (!RoundCost.IsShotFree(Rules))
             Refuse("the shot is not free for this player");
         Me.Personal["free_lucky_shot_used"] = 1;
-        Shoot(round);
+        Shoot(round, "magnet_bingos"); // the first one shows what they can do
     }
 }

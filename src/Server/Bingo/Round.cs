@@ -66,24 +66,26 @@ sealed class Round
     /// <summary>How many items of each kind there were to collect.</summary>
     public Dictionary<int, int> Items => (_row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
 
+    /// <summary>By card, with what lucky shots have added.</summary>
+    public List<int> Decided => Shots > 0 ? Numbers(_row["shot_bingos"]) : Bingos;
+
     /// <summary>What each card can have won of what the game reports. What power-ups add may be on any card.</summary>
     /// <param name="most">That a card may have in the room.</param>
     public List<int> Believed(IEnumerable<int> reported, int most)
     {
+        List<int> all = Decided;
         int extra = Items.ContainsKey(MoreBalls) ? most * Cards : Extra;
         return [.. reported.Select((bingos, card) =>
         {
-            int decided = Math.Min(most, Math.Max(Bingos[card], Shots > 0 ? Numbers(_row["shot_bingos"])[card] : 0)), added = Math.Clamp(Math.Min(bingos, most) - decided, 0, extra);
+            int decided = Math.Min(most, all[card]), added = Math.Clamp(Math.Min(bingos, most) - decided, 0, extra);
             extra -= added;
             return Math.Clamp(bingos, 0, decided + added);
         })];
     }
 
-    /// <param name="bingos">What it may bring each card.</param>
+    /// <param name="bingos">What each card may have from now on.</param>
     public void Shot(List<int> bingos)
     {
-        if (Shots > 0)
-            bingos = [.. bingos.Zip(Numbers(_row["shot_bingos"]), Math.Max)];
         _row["shot_bingos"] = Listed(bingos);
         _row.Add("shots", 1);
     }

@@ -18,16 +18,21 @@ abstract class RoundCommand : Command
         return Math.Max(0, all.FindIndex(weight => (left -= weight) < 0));
     }
 
-    /// <summary>Decides how many bingos a lucky shot may bring each card that has none yet. The game keeps to it.</summary>
-    /// <param name="everything">The shot daubs all cells of all cards.</param>
-    protected void Shoot(Round round, bool everything = false)
+    /// <summary>
+    /// Decides what a lucky shot brings: bingos for one of the cards that were to have none, or nothing. However many such cards there are, it
+    /// is worth the same. The game keeps to it.
+    /// </summary>
+    /// <param name="odds">The column with the ball's weights for 0, 1, 2… bingos.</param>
+    /// <param name="everywhere">All such cards win.</param>
+    protected void Shoot(Round round, string odds = "shot_bingos", bool everywhere = false)
     {
         IDesignRow room = Room(round);
         int most = Of(room, "bingo_room_rules").Int("max_bingos_per_card");
-        object? weights = Of(room, "bingo_room_odds").Value("shot_bingos");
-        List<int> bingos = [];
-        for (int card = 0; card < round.Cards; card++)
-            bingos.Add(everything ? most : Math.Min(most, 1 + Weighted(weights)));
+        object? weights = Of(room, "bingo_room_odds").Value(odds);
+        List<int> bingos = round.Decided;
+        int[] open = [.. Enumerable.Range(0, round.Cards).Where(card => bingos[card] == 0)];
+        foreach (int card in everywhere || open.Length == 0 ? open : [open[Random.Next(open.Length)]])
+            bingos[card] = Math.Min(most, Weighted(weights));
         round.Shot(bingos);
         Count("lucky_shot_used");
         if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track] is var track && track.Int("end_time") > Now)

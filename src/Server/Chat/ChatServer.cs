@@ -45,6 +45,19 @@ sealed class ChatServer(World world) : IDisposable
         }
     }
 
+    /// <summary>A message of the server itself, for whoever plays now.</summary>
+    public void Tell(string player, string command) => Send(To(player), "system", new() { ["cmd"] = command });
+
+    /// <summary>Others have removed the player from their team: they no longer hear what is said there.</summary>
+    public void LeaveTeam(string player, int room)
+    {
+        foreach (ChatConnection connection in To(player))
+        {
+            Rooms.Depart(connection, room, "");
+            connection.Team = "";
+        }
+    }
+
     void Receive(ChatConnection from, string command, Map message)
     {
         if (command == "auth")

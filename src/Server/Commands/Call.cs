@@ -11,6 +11,9 @@ sealed class Call(World world, long? player, Post post, Changes changes)
     public Map Reply { get; } = [];
     public List<RowSet> Resynced { get; } = [];
 
+    /// <summary>What is done once the rows are stored, such as saying something in a room. A command that is refused does nothing of it.</summary>
+    public List<Action> Afterwards { get; } = [];
+
     /// <summary>What rules are evaluated in: the player's rows as they stand in this command.</summary>
     public RuleWorld Rules => field ??= new(this);
 

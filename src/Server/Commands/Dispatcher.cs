@@ -129,6 +129,8 @@ sealed class Dispatcher(World world)
             return Failure(name, who, new(ReplyCode.Failed, error.ToString()));
         }
         call.Save();
+        foreach (Action next in call.Afterwards)
+            next();
         call.Reply.TryAdd("code", ReplyCode.Success);
         return call.Reply;
     }

@@ -1,6 +1,6 @@
 namespace GameServer;
 
-/// <summary>A new player's missions, of which each is given when the one before it is finished.</summary>
+/// <summary>A new player's missions, of which each is given when the one before it is finished. All count from the beginning.</summary>
 sealed class FirstMissions(Call call)
 {
     public const string Table = "ftue_missions";
@@ -13,12 +13,11 @@ sealed class FirstMissions(Call call)
         foreach (IDesignRow mission in (call.Rules.Table(Table) ?? []).OrderBy(static row => row.Int("node_sequence")))
         {
             Row mine = call.Me[Table][mission.Id];
-            mine["node_sequence"] = mission.Int("node_sequence");
-            if (isNext && mine.Int("active") != 1)
-            {
-                mine["active"] = 1;
+            if (mine.Int("node_sequence") == 0)
                 Baseline.Set(mission.Rule("req_ml", call.Rules), call);
-            }
+            mine["node_sequence"] = mission.Int("node_sequence");
+            if (isNext)
+                mine["active"] = 1;
             isNext = isNext && (mine.Int("claims") > 0 || mission.Rule("req_ml", call.Rules).canAfford());
         }
     }

@@ -2,17 +2,19 @@ using System.Globalization;
 
 namespace GameServer;
 
-sealed class SetName : Command
+class SetName : Command
 {
-    const int ChosenByPlayer = 2, TooShort = -2, TooLong = -3, NotAllowed = -6;
+    private protected const int ChosenByPlayer = 2;
+    const int TooShort = -2, TooLong = -3, NotAllowed = -6;
 
     /// <summary>A letter may be made of several characters, such as its accents, but not of any number.</summary>
     const int MostCharacters = 8;
 
-    protected override void Run()
+    protected override void Run() => Take(Text("name").Trim(), Int("method"));
+
+    private protected void Take(string name, int method)
     {
-        string name = Text("name").Trim();
-        int length = new StringInfo(name).LengthInTextElements, method = Int("method");
+        int length = new StringInfo(name).LengthInTextElements;
         if (length < Math.Max(1, Design.Setting("username_min")?.Int("value") ?? 0))
             Refuse("the name is too short", TooShort);
         if (Design.Setting("username_max")?.Int("value") is { } most && (length > most || name.Length > most * MostCharacters))

@@ -23,11 +23,12 @@ abstract class MilestoneClaim : Command
         List<object?> paid = [], claimed = [];
         foreach ((int target, IDesignRow row) in Due(call, id, upTo))
         {
-            paid.AddRange(Payer.Pay(payoutOf?.Invoke(row, mine) ?? PayoutOf(call.Rules, id, row), call));
+            paid.AddRange(Payer.Pay(payoutOf?.Invoke(row, mine) ?? MilestonePayout.Of(call.Rules, id, row), call));
             claimed.Add(row.Id);
             mine["last_claim_target"] = target;
             mine["last_claim_time"] = call.World.Now;
             mine.Add("claims", 1);
+            Repeat(call, id, mine);
         }
         return (paid, claimed);
     }
@@ -40,8 +41,18 @@ abstract class MilestoneClaim : Command
         return MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")).FindAll(one => one.Target > last && one.Target <= Math.Min(upTo, progress));
     }
 
-    private protected virtual VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => PayoutOf(Rules, Values.Int(track.Key), milestone);
+    private protected virtual VexmorMLNode PayoutOf(IDesignRow milestone, Row track) => MilestonePayout.Of(Rules, Values.Int(track.Key), milestone);
 
-    static VexmorMLNode PayoutOf(RuleWorld rules, int track, IDesignRow milestone) =>
-        milestone.Rule("payout_ml", rules, EconomyLevel.Factor(rules, Values.Text(rules.Row("payouts_milestones", track).Value("economy_payout_func_column"))));
+    /// <summary>The last reward of some tracks comes again and again. Each time it uses up the points that led there from the one before.</summary>
+    static void Repeat(Call call, int id, Row mine)
+    {
+        if (call.Rules.Row("payouts_milestones", id).Int("last_uses_up") is not (> 0 and var points) || MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")) is not [.., var before, var last] ||
+            mine.Int("last_claim_target") < last.Target)
+            return;
+        mine["last_claim_target"] = before.Target;
+        mine.Add("final_reward_claims", 1);
+        Row currency = call.Me["currencies"][points];
+        foreach (string column in (ReadOnlySpan<string>)["amount", "amount_confirmed"])
+            currency[column] = Math.Max(before.Target, currency.Int(column) - (last.Target - before.Target));
+    }
 }

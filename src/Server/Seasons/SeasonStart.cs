@@ -3,11 +3,6 @@ namespace GameServer;
 /// <summary>Begins a season for the player: cards, points and what was bought for the last one are gone.</summary>
 abstract class SeasonStart(string feature, string rowSet, CardAlbum album) : OccasionStart(feature)
 {
-    /// <summary>A season has that many passes, one after the other.</summary>
-    const int Passes = 3;
-
-    const int PassPoints = 66, ShopPoints = 67;
-
     static readonly string[] _state = ["has_prestiged", "completed", "seen_start", "has_pass", "has_bundle_pass"];
 
     protected abstract IEnumerable<string> Collected { get; }
@@ -15,20 +10,22 @@ abstract class SeasonStart(string feature, string rowSet, CardAlbum album) : Occ
     protected override void Begin(Occasion occasion)
     {
         album.ConvertDuplicates(Call);
+        SeasonPass pass = new(Call);
+        pass.End();
         Row season = Me[rowSet][1];
         (season["start_time"], season["end_time"], season["theme"], season["current_pass"]) = (occasion.Start, occasion.End, Math.Max(1, occasion.Int("theme")), 1);
         foreach (string column in _state)
             season[column] = 0;
-        int length = (occasion.End + 1 - occasion.Start) / Passes;
-        for (int pass = 1; pass <= Passes; pass++)
+        int length = (occasion.End + 1 - occasion.Start) / RunningSeason.Passes;
+        for (int part = 1; part <= RunningSeason.Passes; part++)
         {
-            season[$"pass_{pass}_start_time"] = occasion.Start + (pass - 1) * length;
-            season[$"pass_{pass}_end_time"] = pass == Passes ? occasion.End : occasion.Start + pass * length;
+            season[$"pass_{part}_start_time"] = occasion.Start + (part - 1) * length;
+            season[$"pass_{part}_end_time"] = part == RunningSeason.Passes ? occasion.End : occasion.Start + part * length;
         }
         foreach (string owned in Collected)
             Me[owned].Clear();
-        foreach (int points in (ReadOnlySpan<int>)[PassPoints, ShopPoints])
-            Me["currencies"][points]["amount"] = 0;
+        Me["currencies"][SeasonPass.ShopPoints]["amount"] = 0;
+        pass.Begin(isNewStyle: album == CardAlbum.Season);
         TakePacksAlong(album == CardAlbum.Season ? CardAlbum.EventSeason : CardAlbum.Season);
     }
 

@@ -13,5 +13,6 @@ sealed class GetMe : Command
         Changes.Define();
         foreach (string rowSet in World.RowSets.Of("user"))
             Resync(Me[rowSet]);
+        Team.Find(Me.Main.Text("alliance"), Call)?.Show();
     }
 }

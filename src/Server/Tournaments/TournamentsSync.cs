@@ -7,6 +7,7 @@ sealed class TournamentsSync : Command
 
     protected override void Run()
     {
+        League.SettleAll(Call);
         List<object?> tournaments = [], joins = [];
         foreach (Tournament tournament in Tournament.Begun(Design, Now - Lately, Now))
         {
@@ -15,7 +16,7 @@ sealed class TournamentsSync : Command
                 ["id"] = tournament.Id, ["type"] = tournament.Type.Id, ["start_time"] = tournament.Start, ["end_time"] = tournament.End, ["created_time"] = tournament.Start,
                 ["started_time"] = tournament.Start, ["ended_time"] = tournament.End < Now ? tournament.End : 0, ["paid_time"] = 0,
             });
-            if (tournament.Participant(Call)?["tournament_joins"].Find(tournament.Id) is { } join)
+            if (tournament.Join(Call) is { } join)
                 joins.Add(TournamentsJoin.Shown(join));
         }
         (Reply["tournaments"], Reply["joins"]) = (tournaments, joins);

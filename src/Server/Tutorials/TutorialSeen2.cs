@@ -6,8 +6,9 @@ sealed class TutorialSeen2 : Command
     protected override void Run()
     {
         string key = Text("key");
-        if (!Design["tutorials"].Any(row => row.Text("key_name") == key))
-            Refuse("there is no such tutorial");
+        DesignRow row = Design["tutorials"].FirstOrDefault(row => row.Text("key_name") == key) ?? throw new Refusal(ReplyCode.Refused, "there is no such tutorial");
+        if (row["payout_seen"] != null && Me["tutorials"][key].Int("seen") == 0 && Rule(row["req_ml"]).canAfford())
+            Reply["paid"] = Pay(Rule(row["payout_seen"]));
         Me["tutorials"][key]["seen"] = 1;
     }
 }

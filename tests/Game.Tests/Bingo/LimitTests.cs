@@ -37,7 +37,7 @@ public class LimitTests
         using Play play = new(Design.With(
             ("power_ups", """{"like": 4, "id": 90, "max_per_game": 1}"""),
             ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}"""),
-            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "shot_bingos": [0, 100], "items": {}}""" + '\n' + """{"like": 1, "id": 92, "bingos": [100], "items": {}}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [0, 0, 100], "items": {}}""" + '\n' + """{"like": 1, "id": 92, "bingos": [100], "items": {}}"""),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""" + '\n' + """{"like": 1, "id": 92, "bingo_room_odds": 92}""")));
         Assert.True(Begins(play, 2, 91));
         Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, after: reply)));

@@ -82,7 +82,7 @@ public sealed class PowerupTests
     public void Who_owns_none_pays_with_coins_or_gets_another()
     {
         using RoomPlayer player = Enter(2, Player + """
-            {"id": 992, "row_set": "currencies", "key": "1", "data": {"amount": 160}}
+            {"id": 992, "row_set": "currencies", "key": "1", "data": {"amount": 125}}
             {"id": 993, "row_set": "power_ups", "key": "2", "data": {"amount": 0}}
             """.Insert(0, "\n"));
         Charge(player);

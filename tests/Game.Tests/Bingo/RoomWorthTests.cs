@@ -1,8 +1,13 @@
+using System.Globalization;
+using System.Text;
+
 namespace GameTests;
 
 /// <summary>What rooms, shots and gifts are worth to a player.</summary>
 public class RoomWorthTests
 {
+    const int EventRooms = 22;
+
     [Fact]
     public void Gifts_grow_with_the_best_boost_and_never_shrink()
     {
@@ -19,5 +24,87 @@ public class RoomWorthTests
         play.Host.Step(86400);
         play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
         Assert.Equal(2, Game.Me.personal.getInt("economy_level"));
+    }
+
+    /// <summary>Everything open, coins without end, and nothing in stock.</summary>
+    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> Rich = Design.With(Design.FourCards, ("event_themes", """{"like": 4, "id": 91, "minigame_prefab": ""}"""), ("new_player", string.Join('\n',
+    [
+        .. Enumerable.Range(1, 5).Select(static episode => Design.Row(900 + episode, "bingo_episodes", $"{episode}", """{"claims": 1}""")),
+        .. Enumerable.Range(2, 8).Select(static powerup => Design.Row(920 + powerup, "power_ups", $"{powerup}", """{"amount": 0}""")),
+        Design.Row(910, "payouts_milestones", "1", """{"claims": 4}"""),
+        Design.Row(911, "currencies", "1", """{"amount": 100000000}"""),
+        Design.Row(912, "stats", "lucky_shot_used", """{"c": 1}"""),
+        Design.Row(913, "event_bingo_groups", "4", """{"start_time": 1, "end_time": 2000000000, "theme": 91}"""),
+        Design.Row(914, "feature_unlocks", "7", """{"claims": 1}"""),
+    ])));
+
+    /// <summary>One of each episode and each boost, and one of an event.</summary>
+    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 12), (2, 23), (2, 34), (2, 45), (2, 56), (EventRooms, 4)];
+
+    /// <summary>Rounds in each room in a plain run of the tests. Ask for more after changes to odds and prices: RIDAR_ROUNDS=300, with RIDAR_REPORT=FILE for the figures.</summary>
+    static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "24", CultureInfo.InvariantCulture);
+
+    static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+
+    /// <summary>Coins spent and won, with what lucky shots cost and brought apart from the rest.</summary>
+    record struct Worth(double Price, double Won, double ShotPrice = 0, double ShotWon = 0)
+    {
+        public readonly double Return => Won / Price;
+        public readonly double OfShots => ShotWon / ShotPrice;
+
+        public static Worth operator +(Worth one, Worth other) => new(one.Price + other.Price, one.Won + other.Won, one.ShotPrice + other.ShotPrice, one.ShotWon + other.ShotWon);
+    }
+
+    /// <summary>The game, played by code to the end of each round. In all rooms together it must come close; in each it may have luck.</summary>
+    [Theory]
+    [InlineData(1, false, 0.75, 1.05)]
+    [InlineData(4, false, 0.8, 1)]
+    [InlineData(2, true, 0.4, 1)]
+    [InlineData(4, true, 0.6, 1.2)]
+    public void Rooms_return_a_little_less_than_they_cost(int cards, bool powerups, double least, double most)
+    {
+        StringBuilder report = new();
+        Worth all = default;
+        foreach ((int exchange, int room) in Rooms)
+        {
+            using Play play = new(options => Rich(options) with { Seed = room });
+            Worth here = default;
+            for (int i = 0; i < Rounds; i++)
+                here += PlayRound(play, exchange, room, cards, powerups);
+            string shots = powerups ? "" : $", a shot {here.OfShots:0.00}";
+            report.Append(CultureInfo.InvariantCulture, $"room {exchange,2}/{room,-2}, {cards} cards{(powerups ? " and power-ups" : "")}: {here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
+            Assert.True(here.Return < 2.2 && (powerups || here.OfShots < 3), report.ToString());
+            double card = RoundCost.Of(RuleWorld.Instance, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room, 1, 1).target();
+            all += new Worth(here.Price / card, here.Won / card, here.ShotPrice / card, here.ShotWon / card);
+        }
+        report.Append(CultureInfo.InvariantCulture, $"all rooms: {all.Return:0.00}, a shot {all.OfShots:0.00}\n\n");
+        if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
+            File.AppendAllText(file, report.ToString());
+        double luck = Rounds < 100 ? 0.25 : 0; // a few rounds only show what is far off
+        Assert.True(all.Return >= least - luck && all.Return <= most + luck, report.ToString());
+        Assert.True(powerups || all.OfShots > 0.6 - luck && all.OfShots < 1.2 + luck, report.ToString());
+    }
+
+    static Worth PlayRound(Play play, int exchange, int room, int cards, bool powerups)
+    {
+        int before = Coins;
+        ServerRequest? begin = null;
+        play.Ask(done => _ = new Server.BingoGameBegin(exchange, room, cards, after: reply =>
+        {
+            begin = reply;
+            done();
+        }));
+        using CodePlayer player = new(play, Exchanges.Get(exchange).getNode(room)!, begin!) { Shots = powerups ? 0 : 1, UsesPowerups = powerups };
+        List<BingoCard> open = [];
+        player.State.onStateChanged += (state, _) =>
+        {
+            if (state is BingoState.StateAdditionalDaubs)
+                open.AddRange(player.Cards.bingoCards.Where(static card => card.totalBingoCount == 0));
+        };
+        player.Run();
+        double won = player.Info.totalPostGamePayout().tokens.Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
+        double shotWon = player.Info.bingosClaimed.Where(bingo => open.Contains(bingo.bingoCard)).Sum(player.Info.getCoinsOfBingo);
+        double shotPrice = player.Info.luckyShotsUsed * player.Info.additionalDaubsCost(0).target();
+        return new(before + won - Coins - shotPrice, won - shotWon, shotPrice, shotWon);
     }
 }

@@ -345,8 +345,8 @@ public class RoundTests
 
         Stop("begin");
         int start = Coins;
-        ServerRequest begin = Begin(play, 2, 93, 2);
-        Assert.Equal(start - 360, Coins);
+        ServerRequest begin = Begin(play, 2, 93, 4);
+        Assert.Equal(start - 720, Coins);
         using CodePlayer player = new(play, Exchanges.Get(2).getNode(93)!, begin) { UsesPowerups = true, Misses = 0.5, Shots = 1, Before = Stop };
         player.Run();
         Assert.True(away == 1 && play.Server != null && player.Info.bingoGameEndResult!.wasSuccessful);
@@ -359,7 +359,7 @@ public class RoundTests
     public void A_round_that_the_server_refuses_ends_without_pay(string step)
     {
         using var play = new Play(AllOpen);
-        ServerRequest begin = Begin(play, 2, 93, 2);
+        ServerRequest begin = Begin(play, 2, 93, 4);
         int before = 0;
         using CodePlayer player = new(play, Exchanges.Get(2).getNode(93)!, begin)
         {

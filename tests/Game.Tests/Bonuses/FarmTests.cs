@@ -7,10 +7,10 @@ public class FarmTests
     static string Text(MonoModal modal, string path) => modal.Object.Find(path)!.Get<Text>()!.Value;
 
     [Theory]
-    [InlineData(0, 0, "100", "10", "0")]
-    [InlineData(3, 0, "100", "35", "0")]
-    [InlineData(2, 2_000_000_000, "100", "20", "50")]
-    [InlineData(2, 1_000_000_000, "100", "20", "0")]
+    [InlineData(0, 0, "40", "4", "0")]
+    [InlineData(3, 0, "40", "14", "0")]
+    [InlineData(2, 2_000_000_000, "40", "8", "20")]
+    [InlineData(2, 1_000_000_000, "40", "8", "0")]
     public void A_harvest_is_the_sum_of_what_is_shown(int league, int passUntil, string basis, string more, string pass)
     {
         using var play = new Play(Design.With(("new_player", string.Join('\n',
@@ -42,7 +42,7 @@ public class FarmTests
         MonoModal.OpenModals[1].processBackInput();
         play.Host.Until(() => Coins != before);
         play.Host.Run(1);
-        Assert.Equal((before + 110, "Ripe in 59m"), (Coins, Text(farm, "farm/claim/StateCooldown/time")[..11]));
+        Assert.Equal((before + 44, "Ripe in 59m"), (Coins, Text(farm, "farm/claim/StateCooldown/time")[..11]));
         Assert.False(MonoShared.AreUpdatesPaused);
 
         play.Host.Step(3601);
@@ -50,7 +50,7 @@ public class FarmTests
         play.Ask(done => PayoutsTimed.Get(3).claim(onAfterProcess: _ => done()));
         farm.Object.Find("farm/claim")!.Get<ModalHourlyFarmClaimAreaBag>()!.triggerAdWatched();
         play.Host.Until(() => MonoModal.OpenModals is [_, ModalMessage]);
-        Assert.Equal(before + 220, Coins);
+        Assert.Equal(before + 88, Coins);
     }
 
     [Fact]
@@ -69,7 +69,7 @@ public class FarmTests
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/buttons/first")!);
         play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalFarmClaim);
         play.Host.Run(4);
-        Assert.Equal(before + 110, Coins);
+        Assert.Equal(before + 44, Coins);
     }
 
     [Fact]
@@ -82,7 +82,7 @@ public class FarmTests
         {
             ModalFarmClaim.Make(isRizudAvevJoinReward: true);
             play.Host.Run(3);
-            Assert.Equal((before + 110, i == 1), (Coins, MonoModal.OpenModals[^1] is ModalMessage));
+            Assert.Equal((before + 44, i == 1), (Coins, MonoModal.OpenModals[^1] is ModalMessage));
             MonoModal.CloseAll();
         }
     }

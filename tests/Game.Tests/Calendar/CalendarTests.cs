@@ -78,7 +78,7 @@ public class CalendarTests
         {
             time.Advance(first.AddDays(stays[stay]) - time.GetUtcNow());
             using Play play = new(folder: folder, time: time);
-            calendar ??= Planned(play, 60).FindAll(static item => !item.data!.ContainsKey("event")); // players join those, and nobody begins them
+            calendar ??= Planned(play, 60).FindAll(static item => !item.data!.ContainsKey("event") && !item.data.ContainsKey("tournament")); // players join those, and nobody begins them
             int from = ServerTime.Now;
             Scene.Add("lobby").Add<LiveOpsSync>();
             play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));

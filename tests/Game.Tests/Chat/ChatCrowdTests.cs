@@ -47,15 +47,19 @@ public class ChatCrowdTests
         }
         Assert.InRange(Number(list.Children[0]), 0, Lines - 300);
 
-        play.Ask(static done => _ = new Asked(_ => done())); // while the player reads further up
-        play.Await(() => SocketManager.ChatRooms.Values.Single().buffer[^1].message == "Line 599");
-        play.Host.Step();
+        HearCrowd(Lines + 600); // while the player reads further up
         Assert.NotEqual("Line 599", Text(list.Children[^1]));
         SharedChatContainer.Instance.Object.GetBelow<ChatLines>()!.GoToEnd();
-        play.Ask(static done => _ = new Asked(_ => done()));
-        play.Host.Run(0.5f);
+        HearCrowd(Lines + 1200);
         Assert.Equal("Line 599", Text(list.Children[^1]));
         Assert.InRange(list.Children.Count, 20, 130);
+
+        void HearCrowd(int until)
+        {
+            play.Ask(static done => _ = new Asked(_ => done()));
+            play.Await(() => SocketManager.ChatRooms.Values.Single() is var room && room.forgotten + room.buffer.Count == until);
+            play.Host.Run(0.1f);
+        }
 
         int Number(SceneObject item) => int.Parse(Text(item).Split(' ')[1]);
     }

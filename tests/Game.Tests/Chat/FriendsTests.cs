@@ -14,7 +14,8 @@ public class FriendsTests
 
     static void Begin(Play play)
     {
-        Give.Cell(play, "feature_unlocks", Teams, "claims", 1);
+        Give.Cell(play, "payouts_milestones", 1, "claims", 6);
+        play.Ask(static done => _ = new ServerBase.ExchangesComplete(14, Teams, false, after: _ => done()));
         Give.Cell(play, "teams_collection_symbols", 1, "amount", 5);
         FriendManager.Initiailize();
         Template.Create("chat/SharedMessageInboxIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
@@ -120,7 +121,7 @@ public class FriendsTests
 
         OpenInbox(play);
         play.Host.Tap(Window.Find("panel/paper/pages/StateGifts/claimAll")!);
-        play.Take();
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
         Assert.Equal(0, Inbox.NewGifts);
         Assert.Equal(4 + 6 + 1, Game.Me!.getRowSet("teams_collection_symbols").Sum(static symbol => symbol.getInt("amount")));
     }

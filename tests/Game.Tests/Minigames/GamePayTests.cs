@@ -13,7 +13,7 @@ public class GamePayTests
 
     /// <summary>Players who go on up to half a dollar.</summary>
     [Theory]
-    [InlineData(1, 100, 170)]
+    [InlineData(1, 60, 120)]
     [InlineData(2, 600, 1000)]
     public void The_wheel(int wheel, double least, double most)
     {

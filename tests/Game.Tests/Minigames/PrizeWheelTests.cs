@@ -62,7 +62,7 @@ public class PrizeWheelTests
     [Theory]
     [InlineData(40, 0, 80)]
     [InlineData(40, 1, 160)]
-    [InlineData(40, 2, 20)] // over a dollar
+    [InlineData(40, 2, 10)] // over a dollar
     [InlineData(50, 1, 525)] // exactly one, and the bonus
     public void What_the_wheel_stops_at_adds_up_to_a_dollar(int value, int again, int won)
     {
@@ -148,10 +148,10 @@ public class PrizeWheelTests
     public void The_wheel_turns_on_to_the_place(float angle, int sequence, float missing) => Assert.Equal(missing, GyrvaneWheel.Missing(angle, sequence));
 
     [Theory]
-    [InlineData(40, 60, 120)]
-    [InlineData(40, 25, 50)]
-    [InlineData(0, 100, 500)]
-    [InlineData(40, 100, 500)]
+    [InlineData(40, 60, 60)]
+    [InlineData(40, 25, 25)]
+    [InlineData(0, 100, 250)]
+    [InlineData(40, 100, 250)]
     public void The_table_says_what_each_sum_pays(int total, int value, int prize)
     {
         using var play = new Play();

@@ -63,7 +63,7 @@ public class MissionTests
         Assert.NotEqual(1, Claim(play, easy, Daily, 43));
         Assert.Equal((1, 1), (PlayerMissions.getMissionReadyCount(Daily), Claim(play, easy)));
         Assert.NotEqual(1, Claim(play, easy));
-        Assert.Equal((coins + 20, 0), (Coins, PlayerMissions.getMissionReadyCount(Daily)));
+        Assert.Equal((coins + 15, 0), (Coins, PlayerMissions.getMissionReadyCount(Daily)));
 
         PayoutsMilestones[] days = [.. PlayerMissions.DailyMissionsRows];
         Assert.False(days[0].claimable);

@@ -34,7 +34,7 @@ public class MissionWindowTests
             mission.tapClaim(); // once more
             play.Host.Run(5);
         }
-        Assert.Equal(coins + 20, Coins);
+        Assert.Equal(coins + 15, Coins);
         Assert.Equal(2, Shown.Count(static mission => mission.missionRow.getInt("claims") == 1));
         play.Host.Tap(Window!.Object.Find("panel/paper/days")!.Children[0].Find("StateActive/ready/claim")!);
         play.Host.Run(4);
@@ -46,7 +46,7 @@ public class MissionWindowTests
         int powerUps = PowerUps;
         play.Host.Tap(second.Object);
         play.Host.Run(4);
-        Assert.Equal((coins + 70, powerUps + 2), (Coins, PowerUps)); // the first came along
+        Assert.Equal((coins + 65, powerUps + 2), (Coins, PowerUps)); // the first came along
         Assert.True(Window.isInteractable);
         Assert.False(MonoShared.AreUpdatesPaused);
     }

@@ -14,7 +14,8 @@ public class CommandTests
         string cost = $$"""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": {{price}} }]""";
         foreach (string table in (string[])["shop_items", "chance_drop_groups"])
             TypeSelect.Singleton.append(table, new() { ["900"] = new Map { ["cost"] = Json.Parse(cost) } });
-        TypeSelect.Singleton.append("settings", new() { ["900"] = new Map { ["name"] = "alliance_create_cost_ml", ["value"] = cost } });
+        string setting = Values.Text(TypeSelect.Select("settings")!.rows.Single(static row => row.getString("name") == "alliance_create_cost_ml").id);
+        TypeSelect.Singleton.append("settings", new() { [setting] = new Map { ["name"] = "alliance_create_cost_ml", ["value"] = cost } });
         play.Posts.Clear();
         _ = new ServerBase.ShopBuy(900, null, check, null);
         _ = new ServerBase.ChanceDropsPull(900, null, check);

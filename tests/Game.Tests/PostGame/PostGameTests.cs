@@ -48,8 +48,8 @@ public sealed class PostGameTests
     {
         using Play play = Start(null,
             ("bingo_streaks", $$"""
-                {"group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
-                {"id": 1, "group": 1, "streak_bonuses_order": [{{StreakBonuses.DoubleCoins}}, {{StreakBonuses.FireCard}}, {{StreakBonuses.DoubleItems}}], "req_ml": []}
+                {"name": "text", "group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
+                {"id": 1, "name": "Streak", "group": 1, "streak_bonuses_order": [{{StreakBonuses.DoubleCoins}}, {{StreakBonuses.FireCard}}, {{StreakBonuses.DoubleItems}}], "req_ml": []}
                 """),
             ("new_player", """
                 {"id": 990, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1}}

@@ -22,7 +22,4 @@ static class ProfileStops
         play.Host.Run(2);
         yield return "other";
     }
-
-    [Stop("modal_frame_unlock")]
-    static void Frame(Play play) => ModalFrameUnlock.Make(3);
 }

@@ -112,7 +112,7 @@ public class ProfileTests
         ModalProfile.Make(ModalProfile.ProfileTabs.Achievements, VexmorAuthorityServer.Singleton.get<User>("1000003"));
         play.Host.Run(2);
         SceneObject window = Window!.Object; // in place of the first
-        Assert.Equal(("Carla", "5", "75"), (TextOf(window, $"{Name}/tag/StateInactive/text"), TextOf(window, $"{Loaded}/who/column/level/star/number"), TextOf(window, $"{Loaded}/pages/StateEpisodeProfile/Stat/amount")));
+        Assert.Equal(("Carla", "5", "75"), (TextOf(window, $"{Name}/tag/StateInactive/text"), TextOf(window, $"{Loaded}/who/column/level/star/number"), TextOf(window, $"{Loaded}/pages/StateEpisodeProfile/stats/Stat/amount")));
         Assert.All((string[])[$"{Name}/edit", $"{Loaded}/who/column/level/bar", $"{Loaded}/tabs/achievements", $"{Loaded}/who/column/honours/vip"], path => Assert.False(window.Find(path)!.Active));
 
         play.Host.Tap(window.Find($"{Loaded}/tabs/episodes")!);
@@ -155,5 +155,37 @@ public class ProfileTests
             done();
         }));
         Assert.Equal(-6, code);
+    }
+
+    [Fact]
+    public void Who_comes_with_another_account_has_its_name_until_they_choose_one()
+    {
+        using var play = new Play();
+        Features.Of<IStartsWithGame>().Single(static one => one.GetType().Name == "InformationTracker").Begin();
+        foreach ((string id, string name, string expected) in (ReadOnlySpan<(string, string, string)>)[("7", "Ben Amos Miller", "Ben M."), ("8", "Charlotte", "Charlotte")])
+        {
+            PublishingEngine.Accounts = new LoggedInAs(id, name);
+            Sync(play);
+            Assert.Equal(expected, Game.Me!.name);
+        }
+        play.Ask(done => _ = new ServerBase.SetName("Alexa", 2, _ => done()));
+        PublishingEngine.Accounts = new LoggedInAs("9", "Dora Dent");
+        Sync(play);
+        Assert.Equal("Alexa", Game.Me!.name);
+    }
+
+    static void Sync(Play play)
+    {
+        play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
+        play.Host.Run(0.5f);
+    }
+
+    sealed class LoggedInAs(string id, string name) : IAccountService
+    {
+        public IAccountService.Account? LoggedIn(PublishingEngine.AuthenticationPlatform platform) => new(id, "", name);
+        public Task<IAccountService.Account?> Ask(PublishingEngine.AuthenticationPlatform platform) => Task.FromResult(LoggedIn(platform));
+        public void LogIn(PublishingEngine.AuthenticationPlatform platform, IAccountService.Account account) { }
+        public void LogOut(PublishingEngine.AuthenticationPlatform platform) { }
+        public void Forget(PublishingEngine.AuthenticationPlatform platform, IAccountService.Account account) { }
     }
 }

@@ -6,12 +6,11 @@ public class BalanceTests
     public void A_round_knows_what_the_player_had_before_it()
     {
         using var play = new Play(Design.With(
-            ("payouts_milestones", """{"like": 1, "id": 34, "progress_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "66", "column": "amount", "operator": ">=", "target": 0}], "type_table": "season_steps"}"""),
-            ("season_steps", """
-                {"target": "int", "payout_ml": "rule"}
-                {"id": 1, "target": 50, "payout_ml": []}
-                {"id": 2, "target": 100, "payout_ml": []}
-                {"id": 3, "target": 200, "payout_ml": []}
+            ("payouts_season_pass", """
+                {"track": "int", "target": "int", "payout_ml": "rule"}
+                {"id": 1, "track": 34, "target": 50, "payout_ml": []}
+                {"id": 2, "track": 34, "target": 100, "payout_ml": []}
+                {"id": 3, "track": 34, "target": 200, "payout_ml": []}
                 """)));
         User me = Game.Me!;
         ExchangeNode room = Exchanges.Get(Constants.ExchangeIds.BingoRooms).getNode(2)!;

@@ -2,7 +2,7 @@ namespace GameTests;
 
 public sealed class BackstageTests : IDisposable
 {
-    const int Week = 2;
+    const int Week = 2, EconomyLevel = 2;
 
     readonly Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}""")));
 
@@ -32,7 +32,7 @@ public sealed class BackstageTests : IDisposable
         Task sold = ModalShopBackstagePass.Make();
         Opened<ModalShopBackstagePass>().tapPurchase();
         Pay();
-        Assert.Equal(coins += 400, Coins);
+        Assert.Equal(coins += EconomyLevel * 400, Coins);
         for (int day = 7; day > 0; day--)
         {
             if (day < 7)
@@ -45,7 +45,7 @@ public sealed class BackstageTests : IDisposable
             today.tapClaim();
             Opened<ModalItemsReceived>().tapClaim();
             play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalBackstagePass>().Any());
-            Assert.Equal((coins += 150, false), (Coins, BackstagePass.Daily.isClaimable()));
+            Assert.Equal((coins += EconomyLevel * 150, false), (Coins, BackstagePass.Daily.isClaimable()));
             play.Time.Advance(TimeSpan.FromDays(1));
         }
         Assert.False(BackstagePass.Daily.isClaimable());
@@ -75,7 +75,7 @@ public sealed class BackstageTests : IDisposable
     public void The_shop_sells_the_pass_and_then_gives_what_is_due()
     {
         int coins = Coins;
-        ModalShop.Make(static shop => shop.initStartTab(1, 0));
+        ModalShop.Make(static shop => shop.initStartTab(2, 0));
         ModalShop shop = Opened<ModalShop>();
         Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>());
         shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>()!.Get<VuzavoviShopItem>()!.tapBuy();
@@ -85,7 +85,25 @@ public sealed class BackstageTests : IDisposable
         shop.Object.GetBelow<VuzavoviShopItemBackstagePassFree>()!.Get<VuzavoviShopItem>()!.tapBuy();
         Opened<ModalItemsReceived>().tapClaim();
         play.Host.Run(5);
-        Assert.Equal((coins + 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft));
+        Assert.Equal((coins + EconomyLevel * 550, false, 7), (Coins, BackstagePass.Daily.isClaimable(), BackstagePass.DaysLeft));
         Assert.Null(shop.Object.GetBelow<VuzavoviShopItemBackstagePassIAP>());
+    }
+
+    /// <summary>Among the best offers there is one place for all of it.</summary>
+    [Fact]
+    public void One_tile_leads_to_the_passes_and_gives_what_is_due()
+    {
+        ModalShop.Make(static shop => shop.initStartTab(1, 0));
+        VuzavoviBackstagePassShopItem tile = Opened<ModalShop>().Object.GetBelow<VuzavoviBackstagePassShopItem>()!;
+        tile.tapBuy();
+        Opened<ModalShopBackstagePassMulti>().Object.Find("panel/offers")!.Children[0].Get<VuzavoviBackstagePassOfferMulti>()!.tapBuy();
+        Pay();
+        Opened<ModalBackstagePass>().close(); // and takes it later
+        play.Host.Until(() => tile.state!.GetType().Name == "StateClaimable");
+        int coins = Coins;
+        tile.tapClaim();
+        Opened<ModalItemsReceived>().tapClaim();
+        play.Host.Until(() => tile.state!.GetType().Name == "StateWaiting");
+        Assert.Equal(coins + EconomyLevel * 150, Coins);
     }
 }

@@ -90,6 +90,6 @@ public class ShopTests
         prizes[0].tapBuy();
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
         play.Host.Run(0.5f);
-        Assert.Equal((before, 10, false), (Amount("currencies", 1), Amount("currencies", 22), prizes[0].state is VuzavoviStarShop.StateActive));
+        Assert.Equal((before + 16, 10, false), (Amount("currencies", 1), Amount("currencies", 22), prizes[0].state is VuzavoviStarShop.StateActive));
     }
 }

@@ -151,7 +151,7 @@ public class StreakTests
             paid += Helpers.ServerRequestPayout(Claim(play, step)).tokens.Count > 0 ? 1 : 0;
             Assert.False(Claim(play, step).wasSuccessful);
         }
-        Assert.Equal((3, coins + EconomyLevel * 500), (paid, Coins));
+        Assert.Equal((3, coins + EconomyLevel * 200), (paid, Coins));
         Assert.Equal((null, Road), (Mirrendo.GetActiveMirrendo(skipCompleted: true), Mirrendo.GetActiveMirrendo(skipCompleted: false)));
     }
 
@@ -198,6 +198,6 @@ public class StreakTests
         int coins = Coins;
         play.Time.Advance(TimeSpan.FromDays(2));
         Sync(play);
-        Assert.Equal((coins + EconomyLevel * 500, 0), (Coins, Road.getInt("current_streak")));
+        Assert.Equal((coins + EconomyLevel * 200, 0), (Coins, Road.getInt("current_streak")));
     }
 }

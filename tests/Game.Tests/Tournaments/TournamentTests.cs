@@ -2,7 +2,7 @@ namespace GameTests;
 
 public class TournamentTests
 {
-    const int Day = 86400;
+    const int Day = 86400, Tags = 340001;
 
     static T Wait<T>(Play play, Task<T> task)
     {
@@ -17,43 +17,146 @@ public class TournamentTests
         play.Host.Until(() => sync.IsCompleted);
     }
 
-    [Fact]
-    public void Players_join_and_rise_by_what_their_rounds_bring()
+    static TournamentSync.Tournament League => TournamentSync.FindCurrentTournamentByType(1)!;
+
+    static Play InLeague(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
     {
-        using Play play = new(Design.With(
-            ("tournaments", """
-                {"id": 1, "name": "League", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 20}
-                {"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 345}
-                """),
-            ("calendar", """{"id": 90, "thread": 4, "every": 7, "from": 0, "days": 7, "data": {"tournament": 1}}""")));
+        Play play = new(Give.Allow(change));
+        Give.Cell(play, "feature_unlocks", 4, "claims", 1);
+        return play;
+    }
+
+    static void Begin(Play play) => play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+
+    static Map End(Play play, int daubs)
+    {
+        Map reply = [];
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }], daubs, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: answer =>
+        {
+            Assert.True(answer.wasSuccessful);
+            reply = answer.parsed!;
+            done();
+        }));
+        return reply;
+    }
+
+    static void Round(Play play, int daubs = 20)
+    {
+        Give.Cell(play, "currencies", 1, "amount", 1000);
+        Begin(play);
+        play.Host.Run(20);
+        End(play, daubs);
+    }
+
+    static void ToNextWeek(Play play)
+    {
+        Sync(play);
+        play.Time.Advance(TimeSpan.FromSeconds(League.endTime - ServerTime.Now + 5));
+    }
+
+    static List<VexmorRow> Results => [.. Game.Me!.getRowSet("messages").Where(static message => message.getInt("folder") == 3)];
+
+    static Map Info(Play play, int id)
+    {
+        Map reply = [];
+        play.Ask(done => _ = new ServerBase.TournamentsInfo(id, 1, false, false, answer => { reply = answer.parsed!; done(); }));
+        return reply;
+    }
+
+    static int Mine(Map info, string column) => Values.Int(((Map)info["me"]!)[column]);
+
+    [Fact]
+    public void Who_plays_takes_part_and_rises_by_what_was_played()
+    {
+        using Play play = InLeague(Design.With(("tournaments", """{"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}""")));
         Sync(play);
         Assert.Equal(1, play.Posts.Count(static command => command == "TournamentsSync"));
-        TournamentSync.Tournament league = TournamentSync.FindCurrentTournamentByType(1)!;
-        Assert.True(league.isRunning && !league.hasJoin);
-        Assert.NotNull(TournamentSync.FindCurrentTournamentWithId(345));
-
-        Assert.True(Wait(play, league.joinTournament()));
-        Assert.True(Wait(play, league.joinTournament())); // once more is no harm
-        Sync(play);
-        league = TournamentSync.FindCurrentTournamentByType(1)!;
-        Assert.Equal((0, 1), (league.join!.score, league.join.league));
-
-        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+        Assert.True(League.isRunning && !League.hasJoin);
+        Begin(play);
         play.Host.Run(20);
-        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 1, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: reply => { Assert.True(reply.wasSuccessful); done(); }));
-        ServerRequest info = Wait(play, league.tournamentInfo());
-        Map me = (Map)info.parsed!["me"]!;
-        Assert.Equal(20, league.leaders.Count);
-        Assert.True(Values.Int(me["score"]) > 0);
-        List<int> scores = [.. league.leaders.Select(static leader => Values.Int(((Map)leader!)["score"]))];
+        Map reply = End(play, 15);
+        Map info = (Map)reply["vellicorn_info"]!;
+        Assert.Equal((0, 15), (Values.Int(reply["vellicorn_score_before"]), Mine(info, "score")));
+        List<int> scores = [.. ((List<object?>)info["leaders"]!).Select(static leader => Values.Int(((Map)leader!)["score"]))];
+        Assert.Equal(30, scores.Count);
         Assert.Equal(scores.OrderDescending(), scores);
-
-        ServerRequest board = Wait(play, TournamentSync.FindCurrentTournamentWithId(345)!.tournamentInfo());
-        Assert.InRange(Values.Int(((Map)((List<object?>)board.parsed!["leaders"]!)[0]!)["score"]), 1, 30 * 40); // a month, at most so many rounds a day
-
-        play.Time.Advance(TimeSpan.FromDays(7));
-        Assert.False(Wait(play, league.joinTournament()));
+        Assert.True(Wait(play, League.joinTournament())); // once more is no harm
         Sync(play);
-        Assert.NotEqual(league.id, TournamentSync.FindCurrentTournamentByType(1)!.id);
+        Assert.Equal((15, 1), (League.join!.score, League.join.league));
+
+        ServerRequest board = Wait(play, TournamentSync.FindCurrentTournamentWithId(344)!.tournamentInfo());
+        Assert.InRange(Values.Int(((Map)((List<object?>)board.parsed!["leaders"]!)[0]!)["score"]), 1, 30 * 40); // a month, at most so many rounds a day
+    }
+
+    [Fact]
+    public void A_week_is_settled_once_however_late_and_counts_the_round_that_it_ends_in()
+    {
+        using Play play = InLeague();
+        Round(play, 20);
+        Sync(play);
+        int week = League.id;
+        play.Time.Advance(TimeSpan.FromSeconds(League.endTime - ServerTime.Now - 10));
+        Begin(play);
+        play.Host.Run(20);
+        Sync(play);
+        Assert.Empty(Results); // the last round is still on
+        End(play, 25);
+        Sync(play);
+        Sync(play);
+        VexmorRow result = Assert.Single(Results);
+        Assert.Equal(week, Json.ParseMap(result.getString("metadata"))!.GetValueForKey("tournament_id", 0));
+        Map then = Info(play, week);
+        Assert.Equal(45, Mine(then, "score"));
+
+        play.Time.Advance(TimeSpan.FromDays(30)); // nobody plays on in a week that is over
+        Map late = Info(play, week);
+        Assert.Equal(Json.Write(then["leaders"]), Json.Write(late["leaders"]));
+        Sync(play);
+        Assert.Single(Results);
+
+        int id = result.getInt("id");
+        List<int> codes = [];
+        for (int i = 0; i < 2; i++)
+            play.Ask(done => _ = new ServerBase.MessagesOpenAttachment(id, reply => { codes.Add(reply.code); done(); }));
+        Assert.Equal(ReplyCode.Success, codes[0]);
+        Assert.NotEqual(ReplyCode.Success, codes[1]);
+    }
+
+    [Fact]
+    public void Weeks_carry_players_to_where_their_pace_belongs()
+    {
+        foreach ((int rounds, int least, int most) in new[] { (2, 1, 2), (20, 5, 6) })
+        {
+            using Play play = InLeague();
+            ToNextWeek(play);
+            for (int week = 0; week < 8; week++)
+            {
+                Round(play);
+                Sync(play);
+                Give.Cell(play, "tournament_joins", League.id, "score", rounds * 7 * 30); // the rest of the week in one go
+                ToNextWeek(play);
+                Sync(play);
+            }
+            Assert.Equal(8, Results.Count);
+            Assert.InRange(Math.Max(1, Game.Me!.getInt("tournament_1_league")), least, most);
+        }
+    }
+
+    [Fact]
+    public void Rewards_on_the_way_begin_anew_and_what_was_left_comes_with_the_result()
+    {
+        using Play play = InLeague();
+        Round(play, 20);
+        Give.Cell(play, "currencies", Tags, "amount", 160);
+        List<int> codes = [];
+        play.Ask(done => _ = new ServerBase.PayoutsMilestonesClaim(340011, 50, null, reply => { codes.Add(reply.code); done(); }));
+        play.Ask(done => _ = new ServerBase.PayoutsMilestonesClaim(340001, 50, null, reply => { codes.Add(reply.code); done(); }));
+        Assert.NotEqual(ReplyCode.Success, codes[0]); // that one is for those who have a pass
+        Assert.Equal(ReplyCode.Success, codes[1]);
+        ToNextWeek(play);
+        Round(play, 20);
+        Assert.Equal(20, Game.Me!.getRowSet("currencies").getOrCreate(Tags).getInt("amount"));
+        Assert.Equal(0, Game.Me.getRowSet("payouts_milestones").getOrCreate(340001).getInt("last_claim_target"));
+        Assert.Contains(Assert.Single(Results).getVXM("attachment").tokens, static token => token is VexmorMLLeafPayoutsRandom);
     }
 }

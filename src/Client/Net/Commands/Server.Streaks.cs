@@ -28,6 +28,8 @@ public partial class Server
     public sealed class PassRollover(int passNumberStart, Reply? before = null, Reply? after = null)
         : ServerCommand("PassRollover", before, after, ("passNumberStart", passNumberStart));
 
+    public sealed class PassLeftOverSeen(int payoutMilestonesId, Reply? after = null) : ServerCommand("PassLeftOverSeen", null, after, ("payoutMilestonesId", payoutMilestonesId));
+
     public sealed class PassNewUserEnd(Reply? before = null, Reply? after = null) : ServerCommand("PassNewUserEnd", before, after);
 
     public sealed class PregameMilestonesClaim(int claimTarget, Reply? before = null, Reply? after = null)

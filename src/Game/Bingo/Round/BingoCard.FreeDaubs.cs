@@ -21,7 +21,7 @@ public sealed partial class BingoCard
         IReadOnlyList<BingoCardCell> candidates = _freeCells;
         if (reason == DaubReason.AdditionalDaubs)
         {
-            if (Rng.Float() < ForcedBingoChance() && canEarnBingos && blockingBingoCells.Find(static cell => !cell.daubed) is { } winning)
+            if (Rng.Float() < ForcedBingoChance() && canEarnBingos && (blockingBingoCells.Find(static cell => !cell.daubed) ?? NearestLine().FirstOrDefault()) is { } winning)
                 return winning.requestDaub(DaubReason.AdditionalDaubs);
         }
         else if (_cellsCanBeDaubbed.Count > 0 && Helpers.settingInt("free_daubs_ignore_blacklist") != 1)
@@ -33,9 +33,13 @@ public sealed partial class BingoCard
             ?.requestDaub(reason, force);
 
         // A lucky shot completes nothing more on a card that has all that the shot may bring.
-        bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) &&
-            (reason != DaubReason.AdditionalDaubs ? KeepsPlan(cell) : canEarnBingos || !blockingBingoCells.Contains(cell));
+        bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) && !cell.IsLeftOpen && (reason == DaubReason.AdditionalDaubs || KeepsPlan(cell));
     }
+
+    /// <summary>What is missing of the line that lacks the fewest cells, of those that free daubs can complete.</summary>
+    List<BingoCardCell> NearestLine() => bingoGameInfo.bingoTypesAllowed != BingoGameInfo.BingoTypesAllowed.Default ? [] :
+        BingoPatterns.Lines.Select(line => line.Select(at => _cellMap[at.Column, at.Row]).Where(static cell => !cell.daubed).ToList())
+            .Where(missing => missing.Count > 0 && missing.TrueForAll(cell => isAvailableForFreeDaub(cell, allowInstantBingo: false))).MinBy(static missing => missing.Count) ?? [];
 
     /// <summary>Whether all lines that are to stay open have another cell for that.</summary>
     bool KeepsPlan(BingoCardCell cell) => !isCellBlacklisted(cell) || bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Default &&

@@ -93,7 +93,7 @@ public sealed partial class BingoCard : ICarriesPuzzlePieces
     public bool canClaimBingos => active && bingosClaimed < bingosMax;
 
     /// <summary>Has all the bingos it may have, in a room that then locks it.</summary>
-    public bool complete => bingosClaimed >= bingosMax && bingoGameInfo.lockOnMax;
+    public bool complete => bingosClaimed >= Math.Max(1, bingosMax) && bingoGameInfo.lockOnMax;
 
     /// <summary>The round is at a point where the card can be played.</summary>
     public bool active => _gameState.state is BingoState.StateGame or BingoState.StateAdditionalDaubs;

@@ -32,10 +32,13 @@ public sealed class BingoCardCell(BingoCard card, int column, int row, int numbe
     public bool isMissedCell => !daubed && card.WasCalled(this);
     public bool isBlockingBingo => card.blockingBingoCells.Contains(this);
 
+    /// <summary>A lucky shot leaves cells open that would win more than it brings their card.</summary>
+    internal bool IsLeftOpen => card.InAdditionalDaubs && !card.canEarnBingos && (isBlockingBingo || card.bingoCardItems.hasInstantBingo(this));
+
     /// <summary>Daubs the cell if the rules let it; null when they don't. The player's tap comes in here.</summary>
     public Daub? requestDaub(DaubReason reason, bool force = false)
     {
-        if (daubed || card.complete || !(card.active || force) || card.bingoCardItems.isBlockingCell(this))
+        if (daubed || card.complete || !(card.active || force) || card.bingoCardItems.isBlockingCell(this) || IsLeftOpen)
             return null;
         if (reason == DaubReason.BallCalled)
         {

@@ -41,7 +41,7 @@ public sealed partial class ModalSocial : MonoModalAnimated
         ServerRequest reply = await new ServerBase.MessagesOpenAttachment(null);
         release();
         if (reply.wasSuccessful)
-            _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
+            _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static received => received.fadeBlocker = false);
         (state as StateGifts)?.List();
     }
 

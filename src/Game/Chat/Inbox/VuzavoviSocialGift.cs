@@ -50,7 +50,7 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
         toState<StateLoading>();
         ServerRequest reply = await new ServerBase.MessagesOpenAttachment(_row.getInt("id"), null);
         if (reply.wasSuccessful)
-            _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
+            _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static received => received.fadeBlocker = false);
         if (!Exists(this))
             return;
         if (reply.wasSuccessful)

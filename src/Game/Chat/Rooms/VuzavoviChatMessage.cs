@@ -9,7 +9,11 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     const int Minute = 60;
 
     [Field] SharedAvatar _avatar;
-    [Field] Text _name, _body, _time, _systemMessage;
+    [Field] SharedNameTag _nameTag;
+
+    /// <summary>The name without a tag.</summary>
+    [Field] Text _name;
+    [Field] Text _body, _time, _systemMessage;
 
     /// <summary>Picture and bubble, which change sides for the player's own lines.</summary>
     [Field] LayoutGroup _vuzavoviLayout;
@@ -20,11 +24,14 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     [Field] bool _initOnAwake = true;
 
     SocketManager.Quote.MessageType _messageType;
-    string _userId = "", _message = "", _from = "", _picture = "";
+    string _userId = "", _message = "", _from = "";
     User _who = null!;
+    (string Picture, int Frame) _look;
     int _sentTime, _shownAge = -1;
 
     public event Action<SocketManager.Quote>? onQuoteSet;
+
+    (string, int) Look => (Helpers.imageURL(_who), _who.getInt("avatar_frame"));
 
     public void setQuote(SocketManager.Quote quote)
     {
@@ -54,7 +61,10 @@ public sealed class VuzavoviChatMessage : MonoPoolable
             part.Active = !isMine;
         _who = VexmorAuthorityServer.Singleton.get<User>(_userId)!;
         _avatar.make(_userId);
-        (_name.Value, _body.Value, _picture) = (_from, _message, Helpers.imageURL(_who));
+        _nameTag.initialize(_who);
+        if (_who.name == "0") // until the server has said who that is
+            _name.Value = _from;
+        (_body.Value, _look) = (_message, Look);
         ShowAge();
     }
 
@@ -71,11 +81,10 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         if (!_user.Active)
             return;
         ShowAge();
-        if (Helpers.imageURL(_who) is var picture && picture != _picture) // the server has said who that is
-        {
-            _picture = picture;
-            _avatar.updateImage();
-        }
+        if (Look == _look)
+            return;
+        _look = Look;
+        _avatar.updateImage();
     }
 
     void ShowAge()

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Something in the event shop, which can be bought so many times.</summary>
+/// <summary>Something in the event shop, or in that of a season, which can be bought so many times.</summary>
 public sealed class VuzavoviEventShopItem : MonoVuzavovi
 {
     const int Width = 20;
@@ -10,6 +10,9 @@ public sealed class VuzavoviEventShopItem : MonoVuzavovi
     [Field] SceneObject _claimsArea;
     [Field] Sound _soldOutSfx;
 
+    /// <summary>Says where more of its price comes from.</summary>
+    [Field] string _cantAfford = "Rounds in events bring more tokens!";
+
     ExchangeNode _itemNode = null!;
 
     public event Action? onPurchaseComplete;
@@ -17,7 +20,7 @@ public sealed class VuzavoviEventShopItem : MonoVuzavovi
     public void initialize(ExchangeNode node)
     {
         _itemNode = node;
-        _payoutDisplay.fillDisplay(node.getPayout(ModalEventShop.Multiplier));
+        _payoutDisplay.fillDisplay(node.Payout);
         _costDisplay.fillDisplay(node.getCost());
         _claimsArea.Active = node.maxClaims > 1;
         updateData();
@@ -43,7 +46,7 @@ public sealed class VuzavoviEventShopItem : MonoVuzavovi
             return;
         if (!_itemNode.isClaimable())
         {
-            TooltipFactory.CreateTooltipText(new StringLocalized("Rounds in events bring more tokens!").value, _costDisplay.Object, TooltipBase.Orientation.North, Width);
+            TooltipFactory.CreateTooltipText(new StringLocalized(_cantAfford).value, _costDisplay.Object, TooltipBase.Orientation.North, Width);
             return;
         }
         toState<StateLoading>();

@@ -25,7 +25,7 @@ public sealed class RollCallLocation(int locationId, Action? onComplete = null, 
     {
         Map data = rollCall.getJsonDictionary("roll_call_data") ?? [];
         return IsInTime(rollCall) &&
-            (!data.ContainsKey("bingo_pass_id") || PassTrack.Premium(Game.Me!) is { } pass && Values.IntOrZero(pass.Value("id")) == data.GetValueForKey("bingo_pass_id", 0)) &&
+            (!data.ContainsKey("bingo_pass_id") || PassTrack.Running(RuleWorld.Instance).Premium == data.GetValueForKey("bingo_pass_id", 0)) &&
             (data.GetValueForKey("prefab_key", "") != "modal_shop_item_rewarded_ad" || AdPlayer.IsAdPlacementAvaliable(Constants.AdPlacements.RewardedAdLto)) &&
             IsModalAvailable(rollCall);
     }

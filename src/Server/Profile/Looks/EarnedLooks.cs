@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Sends players what they have earned to wear, once, with a letter that they take it out of.</summary>
 static class EarnedLooks
 {
-    const int GiftOfTheGame = 11, Letter = 4;
+    const int Letter = 4;
 
     /// <summary>The tables, and the column in which players have what is in them.</summary>
     static readonly (string Table, string Column)[] _kinds = [("customizations", "unlocked"), ("frames", "amount"), ("name_tags", "amount")];
@@ -15,10 +15,9 @@ static class EarnedLooks
                 if (look["req_ml"] != null && call.Me[table].Find(look.Id)?.Int("sent") is not 1 && new VexmorMLNode(look["req_ml"]!, call.Rules, 1).canAfford())
                 {
                     call.Me[table][look.Id]["sent"] = 1;
-                    Mailbox.Put(call.Me, GiftOfTheGame, "-1", call.Me.Id, Values.Text(Letter), call.World.Now)["attachment"] = Json.Write(new List<object?>
-                    {
-                        new Map { ["type"] = "cell", ["rowSet"] = table, ["rowKey"] = Values.Text(look.Id), ["column"] = column, ["operator"] = "+=", ["target"] = 1, ["hideAmount"] = 1 },
-                    });
+                    Map thing = Gifts.Thing(table, look.Id, column, 1);
+                    thing["hideAmount"] = 1;
+                    Gifts.SendFromGame(call, Letter, thing);
                 }
     }
 }

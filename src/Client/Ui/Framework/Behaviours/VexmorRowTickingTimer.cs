@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Counts down to a time that stands in one of the player's rows. Nothing is shown when it is over.</summary>
+/// <summary>Counts down to a time that stands in one of the player's rows; with that of the bingo pass, to the end of whichever runs. Nothing is shown when it is over.</summary>
 public sealed class VexmorRowTickingTimer : Component
 {
     [Field] Text _timerText;
@@ -8,7 +8,10 @@ public sealed class VexmorRowTickingTimer : Component
 
     TickingTimer? _t;
 
-    int Left => Game.Me!.getRowSet(rowSetName).getOrCreate(rowSetKey).getInt(columnName) - ServerTime.Now;
+    int Left => End - ServerTime.Now;
+
+    int End => (rowSetName, rowSetKey) == ("payouts_milestones", Values.Text(Constants.PayoutsMilestones.BingoPassPremium)) ? PassTrack.EndTime(RuleWorld.Instance)
+        : Game.Me!.getRowSet(rowSetName).getOrCreate(rowSetKey).getInt(columnName);
 
     protected override void Start()
     {

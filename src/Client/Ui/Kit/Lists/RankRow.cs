@@ -19,16 +19,26 @@ public class RankRow : MonoVuzavovi
     /// <param name="picture">Whatever <see cref="Helpers.SetContent"/> takes.</param>
     public void initialize(int place, string name, object? picture, double points, VexmorML? prize = null, bool isMine = false, Action? onTap = null)
     {
-        _place.Value = place > 0 ? Helpers.Number(place) : "–";
-        _medal.Object.Active = place > 0 && place <= Medals.Length;
-        if (_medal.Object.Active)
-            Helpers.SetContent(_medal, Medals[place - 1]);
+        setPlace(place);
         (_name.Value, _points.Value, _onTap) = (name, Helpers.Number(points), onTap);
         Helpers.SetContent(_picture, picture);
         if (prize == null)
             _prizes.clear();
         else
             _prizes.fillDisplay(prize);
+        showWhose(isMine);
+    }
+
+    public void setPlace(int place)
+    {
+        _place.Value = place > 0 ? Helpers.Number(place) : "–";
+        _medal.Object.Active = place > 0 && place <= Medals.Length;
+        if (_medal.Object.Active)
+            Helpers.SetContent(_medal, Medals[place - 1]);
+    }
+
+    protected virtual void showWhose(bool isMine)
+    {
         if (isMine)
             toState<StateMine>();
         else

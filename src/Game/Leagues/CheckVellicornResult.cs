@@ -1,0 +1,18 @@
+namespace Ridar;
+
+/// <summary>A week of the league is over.</summary>
+sealed class CheckVellicornResult : LobbyStep
+{
+    Task _refreshed = Task.CompletedTask;
+
+    public override string Name => "checkVellicornResult";
+    public override bool IsDue => !_refreshed.IsCompleted || Vellicorn.hasUnclaimedTournamentResults;
+
+    public override void Prepare() => _refreshed = Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Vellicorn) ? Vellicorn.Refresh() : Task.CompletedTask;
+
+    public override async Task Run()
+    {
+        await _refreshed;
+        await Vellicorn.checkTournamentResults();
+    }
+}

@@ -1,0 +1,178 @@
+namespace Ridar;
+
+/// <summary>The way to the league: the player's badge, how long the week lasts, and how many rewards wait.</summary>
+public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
+{
+    [Field] Countdown _timeLeftText, _timeTillNextTournament;
+    [Field] SceneObject _redAlert, _content;
+    [Field] List<Image> _leagueIcons;
+
+    PayoutsMilestones? _milestones, _passMilestones;
+    bool _playingUpdateAnimation;
+
+    public override SceneObject? alert => _redAlert;
+
+    static bool PaysOnTheWay => !Helpers.settingBool("vellicorn_disable_milestones");
+
+    /// <summary>A step may pay everybody, and those with a pass once more.</summary>
+    public override int increaseCountAmount
+    {
+        get
+        {
+            if (!PaysOnTheWay || _milestones == null || _passMilestones == null || _payoutIndex >= _passMilestones.milestones.Count)
+                return 0;
+            int target = _passMilestones.milestones[_payoutIndex].target;
+            return (_milestones.milestones.Any(milestone => milestone.target == target && milestone.typeRow.getVXM("payout_ml").tokens.Count > 0) ? 1 : 0) + (Game.Me!.hasPass ? 1 : 0);
+        }
+    }
+
+    protected override string LockedText => "The league opens at level {0}.";
+
+    public override async void tapOpenModal()
+    {
+        if (state is StateLocked)
+        {
+            tapLocked();
+            return;
+        }
+        await ModalVellicorn.Make();
+        if (Exists(this) && state is StateActive)
+            updateBalanceCount();
+    }
+
+    public override void detectState()
+    {
+        TournamentSync.Tournament? running = TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType);
+        VexmorMLNode? required = running?.type.getVXM("join_req");
+        Await(required);
+        bool isOpen = required?.canAfford() != false && !isIconLocked();
+        _content.Active = isOpen;
+        if (running == null)
+            toState<StateOff>();
+        else if (isOpen)
+            toState<StateActive>()?.with(running);
+        else
+            toState<StateLocked>();
+    }
+
+    public override void updateBalanceCount()
+    {
+        if (state is not StateActive || _playingUpdateAnimation || !PaysOnTheWay || _milestones == null || _passMilestones == null)
+            return;
+        _milestones.updateMilestoneTargets();
+        _passMilestones.updateMilestoneTargets();
+        int count = Helpers.CountClaimableMilestones(_milestones, requiresPass: false) + Helpers.CountClaimableMilestones(_passMilestones, requiresPass: true);
+        _redAlert.Active = count > 0;
+        setBalanceCountText(count);
+    }
+
+    public override void setUpProgressCached()
+    {
+        cacheLoadData();
+        if (_loadData?.playerBalance is not { } balances)
+        {
+            updateBalanceCount();
+            return;
+        }
+        TournamentBalances before = balances.Of<TournamentBalances>();
+        _progressFill?.Filled = before.tournamentMilestoneProgress;
+        _progressTextTween?.setValue(before.tournamentMilestoneProgress * 100, PolishingTextTween.AnimationMode.Never);
+        (_unconfirmedPoints, _payoutIndex) = (before.tournamentScoreAfterChange - before.tournamentScoreBeforeChange, before.tounamentMilestoneIndex);
+        setBalanceCountText(before.tournamentMileStoneClaimableCount);
+        openTrayIfAble();
+    }
+
+    public override Sequence animateProgressSetUp()
+    {
+        if (!PaysOnTheWay || _passMilestones == null || _loadData?.playerBalance is not { } balances)
+            return new();
+        TournamentBalances before = balances.Of<TournamentBalances>();
+        (_startPercent, _startLevel, _startProgressAmount) = (before.tournamentMilestoneProgress, before.tournamentMileStoneStartLevel, (int)MathF.Round(before.tournamentMilestoneProgress * 100));
+        _passMilestones.updateMilestoneTargets();
+        if (_passMilestones.nextApproachingMilestone is { } next)
+            (_endPercent, _endLevel, _endProgressAmount) = (next.progressPercent, next.number, (int)MathF.Round(Math.Min(next.progressPercent * 100, 100)));
+        else
+            _reachedFinal = true;
+        _playingUpdateAnimation = true;
+        return animateProgress(() =>
+        {
+            _playingUpdateAnimation = false;
+            updateBalanceCount();
+        });
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        FindTracks();
+        featureUnlockRow.onUpdate += Changed;
+        setStateDirty();
+        setUpProgressCached();
+    }
+
+    protected override void OnDestroy()
+    {
+        featureUnlockRow.onUpdate -= Changed;
+        base.OnDestroy();
+    }
+
+    void FindTracks()
+    {
+        if (Vellicorn.RowOf(Vellicorn.MyLeague) is not { } league)
+            return;
+        var content = VellicornLeagueContentData.MakeWithLeagueRow(league);
+        (_milestones, _passMilestones) = (content.standardMilestones, content.passMilestones);
+        foreach (Image icon in _leagueIcons)
+            Helpers.SetContent(icon, content.iconPath);
+    }
+
+    void Changed(VexmorRow row) => setStateDirty();
+
+    async void SyncAgain()
+    {
+        await TournamentSync.SyncTournaments();
+        if (Exists(this))
+            setStateDirty();
+    }
+
+    sealed class StateLocked : MonoState<SharedVellicornLobbyIcon>
+    {
+        public override void enter(Map? parameters = null) => _m._redAlert.Active = false;
+    }
+
+    /// <summary>Between two weeks.</summary>
+    sealed class StateOff : MonoState<SharedVellicornLobbyIcon>
+    {
+        public override async void enter(Map? parameters = null)
+        {
+            _m._redAlert.Active = false;
+            int next = await Vellicorn.GetNextVellicornTime();
+            if (!exited && next > 0)
+                _m._timeTillNextTournament.countTo(next + 1, _m.SyncAgain);
+        }
+    }
+
+    sealed class StateActive : MonoState<SharedVellicornLobbyIcon>
+    {
+        VexmorRowSet _tracks = null!;
+
+        public override void enter(Map? parameters = null)
+        {
+            _m.FindTracks();
+            _tracks = Game.Me!.getRowSet("payouts_milestones"); // a pass that is bought stands there, too
+            _tracks.OnFrameAfterChange += _m.updateBalanceCount;
+        }
+
+        public void with(TournamentSync.Tournament running)
+        {
+            _m._timeLeftText.countTo(running.endTime + 1, _m.SyncAgain);
+            _m.updateBalanceCount();
+        }
+
+        public override void exit()
+        {
+            _tracks.OnFrameAfterChange -= _m.updateBalanceCount;
+            base.exit();
+        }
+    }
+}

@@ -1,0 +1,98 @@
+using static Ridar.PayoutsMilestones;
+
+namespace Ridar;
+
+/// <summary>What a step of the week gives. A tap takes it, and all that is due before it on the same track.</summary>
+public sealed class VellicornTrackReward : MonoStateMachine
+{
+    const float GrowTime = 0.5f, FlipTime = 0.5f;
+
+    [Field] MLDisplay _payoutDisplay;
+    [Field] float _growScale = 1.05f;
+    [Field] Particles? _claimParticles;
+    [Field] Sound? _claimSound;
+
+    bool _isPassReward;
+
+    public event Action<VellicornTrackReward>? onClaimBegin, onClaimEnd;
+
+    public PayoutsMilestone milestone { get; private set; } = null!;
+
+    public void initalize(PayoutsMilestone milestone, bool isPassReward)
+    {
+        (this.milestone, _isPassReward) = (milestone, isPassReward);
+        _payoutDisplay.fillDisplay(PayoutOf(milestone));
+        milestone.onClaimed += ShowClaimed;
+        determineState();
+    }
+
+    public static VexmorMLNode PayoutOf(PayoutsMilestone milestone) => milestone.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("tourney_milestones_multiplier"));
+
+    public void determineState() => toState(_isPassReward && !Game.Me!.hasPass ? typeof(StateLocked) : milestone.claimed ? typeof(StateClaimed) : milestone.claimable ? typeof(StateClaimable) : typeof(StateActive));
+
+    public async void handleClaimButtonTapped()
+    {
+        if (state is StateLocked)
+        {
+            if (BingoPass.CanBeOffered)
+            {
+                await BingoPass.Offer();
+                Object.GetAbove<ModalVellicorn>()?.updatePremiumActiveStatus();
+            }
+            else
+                TooltipFactory.CreateTooltipText(new StringLocalized("Comes with the bingo pass").value, Object);
+            return;
+        }
+        if (state is not StateClaimable)
+            return;
+        toState<StateClaiming>();
+        onClaimBegin?.Invoke(this);
+        _ = milestone.milestones.claimToTarget(milestone.target, null, handleMilestoneClaimed);
+    }
+
+    void handleMilestoneClaimed(ServerRequest reply)
+    {
+        if (reply.wasSuccessful)
+            Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), from: Exists(this) ? Object : null, onComplete: () => onClaimEnd?.Invoke(this));
+        else
+            onClaimEnd?.Invoke(this);
+        if (Exists(this) && !reply.wasSuccessful)
+            determineState();
+    }
+
+    public Sequence animateClaim() => new Sequence().Owner(this).Append(() => _claimParticles?.Restart()).AppendSound(_claimSound)
+        .Append(Object.ScaleXTo(0, FlipTime / 2)).Append(() => toState<StateClaimed>()).Append(Object.ScaleXTo(1, FlipTime / 2));
+
+    void ShowClaimed()
+    {
+        if (Exists(this) && Object.IsLive)
+            _ = animateClaim();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (milestone != null)
+            milestone.onClaimed -= ShowClaimed;
+        Tweens.Kill(this);
+        base.OnDestroy();
+    }
+
+    sealed class StateLocked : MonoState;
+    sealed class StateActive : MonoState;
+    sealed class StateClaiming : MonoState;
+    sealed class StateClaimed : MonoState;
+
+    sealed class StateClaimable : MonoState<VellicornTrackReward>
+    {
+        Tween _pulse;
+
+        public override void enter(Map? parameters = null) => _pulse = _m.Object.ScaleTo(_m._growScale, GrowTime).Ease(Ease.InOutSine).Loops(-1, LoopKind.YoYo).Owner(_m);
+
+        public override void exit()
+        {
+            _pulse.Kill();
+            _m.Object.Scale = new(1);
+            base.exit();
+        }
+    }
+}

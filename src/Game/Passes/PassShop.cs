@@ -1,0 +1,59 @@
+namespace Ridar;
+
+/// <summary>
+/// Stands in a window that sells a pass: until when it runs, and what it gives on the way. What the player has reached already comes first. The
+/// window's row says "season" where it sells a season's pass, and which smaller offers stand "beside" its own.
+/// </summary>
+public sealed class PassShop : Component
+{
+    const string Waiting = "All this waits for you already:", Coming = "All this waits on the way:";
+
+    [Field] ModalShopItem modal;
+    [Field] MLDisplay allRewardsMLDisplay;
+    [Field] Text _title;
+    [Field] VuzavoviShopItem? _beside;
+
+    protected override void Start()
+    {
+        bool isOfSeason = modal.data!.ContainsKey("season");
+        modal.setEndTime(isOfSeason ? Seasons.SeasonsPRow.getInt("end_time") : BingoPass.PremiumPassEndTime, modal.close);
+        if ((isOfSeason ? PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium) : BingoPass.PremiumMilestones) is { } premium)
+            Show(premium);
+        if (_beside != null)
+            Show(_beside);
+    }
+
+    void Show(PayoutsMilestones premium)
+    {
+        premium.updateMilestoneTargets();
+        VexmorMLNode reached = Sum(premium.milestones.Where(static milestone => milestone.claimable));
+        bool isReached = reached.tokens.Count > 0;
+        _title.Value = new StringLocalized(isReached ? Waiting : Coming).value;
+        allRewardsMLDisplay.fillDisplay(isReached ? reached : Sum(premium.milestones));
+    }
+
+    void Show(VuzavoviShopItem tile)
+    {
+        TypeRow? offer = (modal.data!.GetValueOrDefault("beside") as List<object?> ?? []).Select(static id => TypeSelect.Select(Constants.Shop.TypeTableName, Values.Int(id))!)
+            .FirstOrDefault(static offer => offer.getVXM("req_ml").canAfford());
+        tile.Object.Active = offer != null;
+        if (offer == null)
+            return;
+        tile.setItem(offer, displayIconText: false, small: false);
+        tile.setModalPrefabKey(modal.type!.getString("key"));
+        tile.onPurchaseComplete += (_, isBought) =>
+        {
+            if (isBought)
+                modal.close();
+        };
+    }
+
+    /// <summary>What these steps of a pass give together.</summary>
+    public static VexmorMLNode Sum(IEnumerable<PayoutsMilestones.PayoutsMilestone> milestones)
+    {
+        VexmorMLNode all = VexmorML.Make("[]");
+        foreach (PayoutsMilestones.PayoutsMilestone milestone in milestones)
+            all.merge(MilestonePayout.Of(RuleWorld.Instance, milestone.milestones.typeRow.id, milestone.typeRow));
+        return all;
+    }
+}

@@ -1,0 +1,6 @@
+namespace Ridar;
+
+sealed class SellsBingoPass : IOffersPass
+{
+    public Task OfferPass() => ModalShopItem.MakeBingoPassShop();
+}

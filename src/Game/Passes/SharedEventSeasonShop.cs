@@ -1,0 +1,66 @@
+namespace Ridar;
+
+/// <summary>The shop of an event season: shelves that open one after the other, and a grand prize for who has bought them empty.</summary>
+public sealed class SharedEventSeasonShop : Component
+{
+    const float ScrollTime = 1;
+
+    [Field] MonoTray2 _sectionTray;
+    [Field] MLDisplay _grandPrize;
+
+    /// <summary>How many shelves are empty.</summary>
+    [Field] Text _sections;
+
+    readonly List<VuzavoviSeasonShopSection> _all = [];
+    ExchangeNode _seasonRoot = null!;
+
+    protected override void Start()
+    {
+        Exchanges shop = Exchanges.Get(Constants.ExchangeIds.SeasonsShop);
+        _seasonRoot = shop.getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!;
+        _grandPrize.fillDisplay(_seasonRoot.Payout);
+        _all.AddRange(_sectionTray.fillWith<VuzavoviSeasonShopSection, ExchangeNode>([.. _seasonRoot.children, shop.getNode(Constants.ExchangeNodeIds.SeasonShop.GoldenShop)!], (section, node) =>
+        {
+            section.initialize(node);
+            section.onItemPurchaseDone += checkSections;
+        }));
+        Count();
+        ScrollToActive();
+        checkSections();
+    }
+
+    /// <summary>Claims what is due for empty shelves, and then for all of them.</summary>
+    async void checkSections()
+    {
+        ExchangeNode[] due = [.. _all.Select(static section => section.node).Where(static node => node.Payout.tokens.Count > 0), _seasonRoot];
+        Action? release = null;
+        foreach (ExchangeNode node in due)
+        {
+            if (!Exists(this) || !node.isClaimable())
+                continue;
+            release ??= Object.GetAbove<MonoModal>()?.interactabilityPause(0) ?? (static () => { });
+            ServerRequest reply = await node.claim();
+            if (!reply.wasSuccessful)
+                break;
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal =>
+            {
+                modal.isSeasonReward = node == _seasonRoot;
+                modal.setTitleText(node == _seasonRoot ? new("You bought everything!") : new("{0} is sold out!", new StringLocalized(node.name)));
+            });
+        }
+        release?.Invoke();
+        if (release == null || !Exists(this))
+            return;
+        Count();
+        foreach (VuzavoviSeasonShopSection section in _all)
+            if (section.node.claimed)
+                section.detectState();
+        ScrollToActive();
+        foreach (VuzavoviSeasonShopSection section in _all)
+            await section.doUnlockAnimation();
+    }
+
+    void Count() => _sections.Value = $"{_seasonRoot.childrenComplete()}/{_seasonRoot.children.Count}";
+
+    void ScrollToActive() => _sectionTray.scrollToVuzavovi((_all.Find(static section => section.isSectionActive) ?? _all[^1]).Object, ScrollPlace.Center, null, ScrollTime);
+}

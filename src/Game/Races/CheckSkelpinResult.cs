@@ -1,0 +1,19 @@
+namespace Ridar;
+
+/// <summary>The player's racer has got on, or its race is over.</summary>
+sealed class CheckSkelpinResult : LobbyStep
+{
+    Task _synced = Task.CompletedTask;
+
+    public override string Name => "checkSkelpinResult";
+    public override bool IsDue => !_synced.IsCompleted || Skelpin.canShowSkelpinProgress;
+
+    public override void Prepare() => _synced = Skelpin.ActiveTournamentId > 0 ? TournamentSync.SyncTournaments() : Task.CompletedTask;
+
+    public override async Task Run()
+    {
+        await _synced;
+        if (Skelpin.canShowSkelpinProgress)
+            await ModalSkelpin.Make();
+    }
+}

@@ -1,0 +1,81 @@
+namespace Ridar;
+
+/// <summary>One lane of a race: who drives there, and how far they are.</summary>
+public sealed class SharedSkelpinContestent : MonoVuzavovi
+{
+    const float HopTime = 0.14f, HopHeight = 10;
+
+    [Field] Text _name;
+    [Field] Image _racer, _scoreIcon;
+    [Field] PolishingTextTween _scoreText;
+
+    /// <summary>Runs along the track, whose width is its parent's.</summary>
+    [Field] SceneObject _holder;
+    [Field] SceneObject _prizeArea;
+    [Field] MLDisplay _prize;
+
+    int _maxScore;
+
+    public int score { get; private set; }
+    public int rank { get; private set; }
+    public bool isMe { get; private set; }
+    public bool hasCompleted => score >= _maxScore;
+
+    /// <param name="racer">The row of the one that drives.</param>
+    public void setContestentInfo(TournamentLeaderInfo who, TypeRow cup, TypeRow? racer)
+    {
+        (score, rank, isMe, _maxScore) = (Math.Max(0, who.score), who.absoluteRank, who.isMe, cup.getInt("max_score"));
+        _name.Value = isMe ? Game.Me!.name : who.name;
+        Helpers.SetContent(_racer, racer?.getRaw("sprite") ?? who.objectData?.GetValueOrDefault("image"));
+        Helpers.SetContent(_scoreIcon, cup.getRaw("sprite"));
+        setProgress(score);
+        if (isMe)
+            toState<StateTrackPlayerActive>();
+        else
+            toState<StateTrackOtherPlayer>();
+    }
+
+    /// <summary>What the lane's place wins, as long as nobody has come there.</summary>
+    public void setPrize(VexmorMLNode? prize)
+    {
+        _prizeArea.Active = prize != null;
+        if (prize != null)
+            _prize.fillDisplay(prize);
+    }
+
+    public void setProgress(int shown)
+    {
+        _scoreText.setValue(Math.Min(shown, _maxScore), PolishingTextTween.AnimationMode.Never);
+        _holder.Offset = _holder.Offset with { X = Way(shown) };
+    }
+
+    /// <summary>Runs to where the score is.</summary>
+    public Sequence doProgress(float duration)
+    {
+        int hops = (int)(duration / (2 * HopTime));
+        return new Sequence().Owner(this)
+            .Append(() => _scoreText.setValue(score, PolishingTextTween.AnimationMode.Always, duration: duration))
+            .Append(_holder.OffsetTo(_holder.Offset with { X = Way(score) }, duration).Ease(Ease.InOutSine))
+            .Join(startRunSequence(hops));
+    }
+
+    /// <summary>Hops on the spot.</summary>
+    public Sequence startRunSequence(int loops)
+    {
+        var hops = new Sequence().Owner(this);
+        for (int i = 0; i < loops; i++)
+            hops.Append(_racer.Object.OffsetTo(new(0, HopHeight), HopTime).Ease(Ease.OutQuad)).Append(_racer.Object.OffsetTo(default, HopTime).Ease(Ease.InQuad));
+        return hops;
+    }
+
+    float Way(int at) => Math.Clamp(at / (float)Math.Max(1, _maxScore), 0, 1) * (_holder.Parent!.Size.X - _holder.Size.X);
+
+    protected override void OnDestroy()
+    {
+        Tweens.Kill(this);
+        base.OnDestroy();
+    }
+
+    sealed class StateTrackPlayerActive : MonoState;
+    sealed class StateTrackOtherPlayer : MonoState;
+}

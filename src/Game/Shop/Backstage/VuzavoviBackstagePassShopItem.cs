@@ -1,0 +1,76 @@
+namespace Ridar;
+
+/// <summary>The backstage pass on a shelf of the shop: what it gives while there is one to buy, and what it gives today while it runs.</summary>
+public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
+{
+    const int secondsInDay = 86400;
+
+    /// <summary>Of the table "backstage_passes": the pass that is praised here, and what each of its days gives.</summary>
+    [Field] int _backstagePassId, _dailyPassId;
+    [Field] MLDisplay topMLDisplay, bottomMLDisplay;
+    [Field] TextLocalized dailyPayoutHeader;
+    [Field] Text daysRemainingText, timeRemainingText;
+    [Field] SceneObject _days;
+
+    ExchangeNode backstagePassNode = null!, dailyPassNode = null!;
+
+    protected override void Start() => init(_backstagePassId, _dailyPassId);
+
+    public void init(int backstagePass, int dailyPass)
+    {
+        (backstagePassNode, dailyPassNode) = (BackstagePass.Node(backstagePass), BackstagePass.Node(dailyPass));
+        dailyPayoutHeader.apply(backstagePassNode.typeRow.getInt("duration_days"));
+        detectState();
+    }
+
+    public async void tapBuy()
+    {
+        await ModalShopBackstagePassMulti.Make();
+        if (Exists(this))
+            detectState();
+    }
+
+    public async void tapClaim()
+    {
+        if (state is not StateClaimable)
+            return;
+        toState<StateLoading>();
+        Action resume = MonoShared.PauseUpdates(-1);
+        ServerRequest reply = await dailyPassNode.claim();
+        if (reply.wasSuccessful)
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), resume);
+        else
+            resume();
+        if (Exists(this))
+            detectState();
+    }
+
+    void detectState()
+    {
+        int left = BackstagePass.DaysLeft;
+        bool isActive = left > 0, isDue = dailyPassNode.isClaimable();
+        _days.Active = isActive;
+        topMLDisplay.fillDisplay((isActive ? dailyPassNode : backstagePassNode).Payout);
+        bottomMLDisplay.fillDisplay(dailyPassNode.Payout);
+        daysRemainingText.Value = Helpers.Number(Math.Max(0, isDue ? left : left - 1));
+        toState(!isActive ? typeof(StateBuyPass) : isDue ? typeof(StateClaimable) : typeof(StateWaiting));
+    }
+
+    sealed class StateLoading : MonoState;
+
+    sealed class StateBuyPass : MonoState;
+
+    sealed class StateClaimable : MonoState;
+
+    /// <summary>Today's reward was taken.</summary>
+    sealed class StateWaiting : TickingState<VuzavoviBackstagePassShopItem>
+    {
+        protected override void Tick()
+        {
+            int next = ServerTime.Now / secondsInDay * secondsInDay + Helpers.settingInt("server_offset") + secondsInDay;
+            _m.timeRemainingText.Value = Helpers.TimeToHuman(next - ServerTime.Now);
+            if (_m.dailyPassNode.isClaimable() || BackstagePass.DaysLeft < 1)
+                _m.detectState();
+        }
+    }
+}

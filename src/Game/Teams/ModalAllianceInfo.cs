@@ -1,0 +1,104 @@
+namespace Ridar;
+
+/// <summary>A team: its card, and its members by what they have done for it.</summary>
+public sealed class ModalAllianceInfo : MonoModalAnimated
+{
+    [Field] SharedTeamInfo _teamInfo;
+    [Field] MonoTray2 _members, _membersReveals, _membersAllTime;
+    [Field] SceneObject _tabsArea;
+
+    Alliance? _alliance;
+    string _passcode = "";
+
+    /// <summary>The player's own.</summary>
+    public static Task Make(Action<ModalAllianceInfo>? initialization = null, string prefabKey = "modal_alliance_info") =>
+        Game.Me!.alliance is { } mine ? MakeAlliance(mine, mine.passcode, initialization, prefabKey) : Task.CompletedTask;
+
+    public static Task MakeAlliance(Alliance alliance, string passcode = "", Action<ModalAllianceInfo>? initialization = null, string prefabKey = "modal_alliance_info")
+    {
+        CloseModalsOfType<ModalAllianceInfo>();
+        return Make<ModalAllianceInfo>(modal =>
+        {
+            (modal._alliance, modal._passcode) = (alliance, passcode);
+            initialization?.Invoke(modal);
+        }, prefabKey);
+    }
+
+    public override void make()
+    {
+        base.make();
+        _teamInfo.onAllianceJoined += () => toState<StateLoading>();
+        _teamInfo.onAllianceLeft += close;
+        _tabsArea.Active = _teamInfo.Object.Active = false;
+        toState<StateLoading>();
+    }
+
+    public void tapLeaderboard() => Open<StateLeaderboard>();
+
+    public void tapLeaderboardReveals() => Open<StateLeaderboardReveals>();
+
+    public void tapHallOfFame() => Open<StateHallOfFame>();
+
+    /// <summary>Tabs choose themselves when they appear, perhaps before there is anything to see.</summary>
+    void Open<T>() where T : MonoState
+    {
+        if (_tabsArea.Active && state is not T)
+            toState<T>();
+    }
+
+    void Fill(MonoTray2 tray, string column)
+    {
+        tray.clear();
+        tray.fillWithLazy<VuzavoviAllianceInfo, (VexmorRow Row, int Place)>(_alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column)).Select(static (row, i) => (row, i + 1)).ToList(),
+            initialization: (item, member) => item.initialize(member.Row, member.Place, column));
+    }
+
+    void Loaded(ServerRequest reply)
+    {
+        if (IsClosed)
+            return;
+        if (!reply.wasSuccessful)
+        {
+            close();
+            return;
+        }
+        _tabsArea.Active = _teamInfo.Object.Active = true;
+        _teamInfo.initialize(_alliance!, _passcode);
+        toState<StateLeaderboard>();
+    }
+
+    sealed class StateLoading : MonoState<ModalAllianceInfo>
+    {
+        Action? _release;
+
+        public override void enter(Map? parameters = null)
+        {
+            _release = _m.interactabilityPause();
+            if (_m._alliance == Game.Me!.alliance)
+                AllianceSync.Current.getSyncRequest(_m.Loaded);
+            else
+                _ = new Server.TeamsQuickView(_m._alliance!.id, after: _m.Loaded);
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            _release?.Invoke();
+        }
+    }
+
+    sealed class StateLeaderboard : MonoState<ModalAllianceInfo>
+    {
+        public override void enter(Map? parameters = null) => _m.Fill(_m._members, "zobrik_drops_weekly");
+    }
+
+    sealed class StateLeaderboardReveals : MonoState<ModalAllianceInfo>
+    {
+        public override void enter(Map? parameters = null) => _m.Fill(_m._membersReveals, "reveals_booster");
+    }
+
+    sealed class StateHallOfFame : MonoState<ModalAllianceInfo>
+    {
+        public override void enter(Map? parameters = null) => _m.Fill(_m._membersAllTime, "team_points_all_time");
+    }
+}

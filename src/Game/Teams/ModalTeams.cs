@@ -1,0 +1,213 @@
+namespace Ridar;
+
+/// <summary>The screen of teams: what the team reveals this week, and what makes it worth more. Who has no team finds one here.</summary>
+public sealed class ModalTeams : MonoModalAnimated
+{
+    [Field] SharedTeamsDailyCollection _sharedDailyCollection;
+    [Field] SharedTeamsBooster _sharedWeeklyBoost;
+    [Field] TeamsEducation _education;
+    [Field] SceneObject _nextEventArea, _pegBoard;
+    [Field] Countdown _nextEventTimerText;
+
+    TickingTimer? _timer;
+    bool _firedRollCall;
+
+    static bool MeetsRequirement => Helpers.settingVXM("alliance_join_req_ml")?.canAfford() != false;
+
+    public static Task Make(Action<ModalTeams>? initialization = null, string prefabKey = "modal_teams") => Make<ModalTeams>(initialization, prefabKey);
+
+    public override void make()
+    {
+        base.make();
+        _nextEventArea.Active = false;
+        _pegBoard.Active = Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik);
+        ZEMBTeams.GetNextTeamsEventStartTime(ShowNextEvent);
+        Action? pause = null;
+        _sharedDailyCollection.onRequestPause += () => pause = interactabilityPause();
+        _sharedDailyCollection.onReleasePause += () => pause?.Invoke();
+        _sharedDailyCollection.afterDailyCollectionEnd += () => tryFindActiveCollection();
+        _sharedWeeklyBoost.onUpdateBoostAmount += _sharedDailyCollection.updateBoost;
+        _sharedWeeklyBoost.afterWeeklyCollectionEnd += Reload;
+        _sharedDailyCollection.initialize();
+        _sharedWeeklyBoost.initialize();
+        Game.Me!.getRowSet("teams_collection_weekly").OnFrameAfterChange += ShowWeek;
+        Game.Me.getRowSet("teams_collection_items").OnFrameAfterChange += ShowDay;
+        Game.Me.defaultRow.OnFrameAfterChange += FollowTeam;
+        tryFindActiveEvent();
+        _sharedDailyCollection.checkForWeeklyCollectionClaims();
+        _timer = new(1, Tick, startDelayed: false);
+        if (MeetsRequirement && Game.Me.alliance != null)
+            toState<StateLoading>();
+        else
+            Settle();
+    }
+
+    public void tapTeamInfo() => ModalAllianceInfo.Make();
+
+    public void tapWeek() => ModalTeamsWeeklyCollection.Make();
+
+    public void tapPegBoard() => ModalTeamsZobrik.Make();
+
+    public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection");
+
+    void Tick()
+    {
+        _sharedWeeklyBoost.timerTick();
+        _sharedDailyCollection.timerTick();
+    }
+
+    void ShowNextEvent(int start)
+    {
+        if (IsClosed || start < 0)
+            return;
+        _nextEventArea.Active = true;
+        _nextEventTimerText.countTo(start, Reload);
+    }
+
+    /// <summary>One week is over, and perhaps the next has begun.</summary>
+    void Reload()
+    {
+        if (state is not StateLoading && !IsClosed)
+            toState<StateLoading>();
+    }
+
+    void Settle() => toState(!MeetsRequirement ? typeof(StateTeamsLocked) : Game.Me!.alliance != null ? typeof(StateTeams) : typeof(StateTeamsNotJoined));
+
+    void ShowWeek()
+    {
+        if (tryFindActiveEvent())
+            _sharedDailyCollection.syncTournaments();
+    }
+
+    void ShowDay() => tryFindActiveCollection();
+
+    void FollowTeam(VexmorRow me)
+    {
+        if (state is StateTeams && Game.Me!.alliance == null)
+        {
+            _sharedDailyCollection.afterUserLeftTeam();
+            toState<StateTeamsNotJoined>();
+        }
+        else if (state is StateTeamsNotJoined && Game.Me!.alliance != null)
+        {
+            _sharedDailyCollection.afterUserInTeam();
+            toState<StateLoading>();
+        }
+    }
+
+    bool tryFindActiveEvent()
+    {
+        if (Game.Me!.getRowSet("teams_collection_weekly").FirstOrDefault(static week => week.getInt("end_time") > ServerTime.Now) is not { } week)
+            return false;
+        _sharedWeeklyBoost.setCollectionRow(week);
+        return tryFindActiveCollection();
+    }
+
+    bool tryFindActiveCollection()
+    {
+        if (Game.Me!.getRowSet("teams_collection_items").FirstOrDefault(static day => day.getInt("start_time") <= ServerTime.Now && day.getInt("end_time") > ServerTime.Now) is not { } day)
+            return false;
+        _sharedDailyCollection.setCollectionRow(day);
+        _sharedDailyCollection.setupTeamInfo();
+        return true;
+    }
+
+    /// <summary>Once, when there is nothing else to read.</summary>
+    async void fireRollCall()
+    {
+        if (_firedRollCall)
+            return;
+        _firedRollCall = true;
+        Action release = interactabilityPause();
+        await IPlaceReached.Tell(Constants.RollCallLocations.Teams);
+        release();
+    }
+
+    protected override void OnDestroy()
+    {
+        _timer?.dispose();
+        if (Game.Me != null)
+        {
+            Game.Me.getRowSet("teams_collection_weekly").OnFrameAfterChange -= ShowWeek;
+            Game.Me.getRowSet("teams_collection_items").OnFrameAfterChange -= ShowDay;
+            Game.Me.defaultRow.OnFrameAfterChange -= FollowTeam;
+        }
+        base.OnDestroy();
+    }
+
+    sealed class StateLoading : MonoState<ModalTeams>
+    {
+        public override async void enter(Map? parameters = null)
+        {
+            ModalTeams modal = _m;
+            Task live = LiveOpsSync.syncAll();
+            if (Game.Me!.alliance != null)
+            {
+                ServerRequest reply = null!;
+                await Await.Callback(done => AllianceSync.Current.getSyncRequest(answer =>
+                {
+                    reply = answer;
+                    done();
+                }));
+                if (exited)
+                    return;
+                if (!reply.wasSuccessful && Game.Me.alliance != null)
+                {
+                    modal.close();
+                    return;
+                }
+            }
+            await live;
+            if (exited)
+                return;
+            modal.tryFindActiveEvent();
+            modal.Settle();
+        }
+    }
+
+    sealed class StateTeams : MonoState<ModalTeams>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m._sharedDailyCollection.updateCurrentCollectionItem();
+            _m._sharedWeeklyBoost.detectState();
+            Alliance team = Game.Me!.alliance!;
+            bool hasNews = team.descriptionPrivate.Length > 0 && team.descriptionPrivateAuthor > 0 && Game.Me.personal.getInt("alliance_news_seen") < team.descriptionPrivateTimestamp;
+            if (hasNews)
+                _ = ReadNews(_m);
+            else
+                _m.fireRollCall();
+        }
+
+        static async Task ReadNews(ModalTeams modal)
+        {
+            await ModalTeamNews.Make();
+            if (!modal.IsClosed)
+                modal.fireRollCall();
+        }
+    }
+
+    sealed class StateTeamsNotJoined : MonoState<ModalTeams>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            _m._sharedDailyCollection.updateCurrentCollectionItem();
+            if (_m._education.IsDue)
+                _ = Teach(_m);
+            else
+                _m.fireRollCall();
+        }
+
+        static async Task Teach(ModalTeams modal)
+        {
+            await modal._education.Play();
+            if (!modal.IsClosed)
+                modal._sharedDailyCollection.updateSymbols();
+        }
+    }
+
+    sealed class StateTeamsLocked : MonoState<ModalTeams>
+    {
+        public override void enter(Map? parameters = null) => _m.fireRollCall();
+    }
+}

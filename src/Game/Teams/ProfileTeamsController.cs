@@ -1,0 +1,115 @@
+namespace Ridar;
+
+/// <summary>On a player's profile: their team, or why they have none, and whether the two can come into one.</summary>
+public sealed class ProfileTeamsController : MonoStateMachine
+{
+    const int LeagueOfTeams = 5;
+
+    [Field] Text _teamNameText, _teamMinLevelText, _unlockTeamsText;
+    [Field] Image _teamLogoIcon, _teamLeagueIcon;
+    [Field] Button _joinTeamButton, _inviteTeamButton, _inviteTeamButtonNoTeam;
+
+    User _who = null!;
+
+    static int Size => Helpers.settingInt("alliance_size");
+
+    bool _isMe => _who == Game.Me;
+
+    bool _teamsUnlocked => _who.getRowSet("feature_unlocks").get(Constants.ExchangeNodeIds.FeatureUnlocks.Teams)?.getInt("claims") > 0;
+
+    public void init(User who)
+    {
+        _who = who;
+        Refresh();
+    }
+
+    public void tapTeam() => ModalAllianceInfo.MakeAlliance(_who.alliance!);
+
+    public void tapFindTeam() => ModalTeamsSearchAndCreate.Make(create: false);
+
+    public void tapJoin()
+    {
+        _joinTeamButton.Interactable = false;
+        ZEMBTeams.JoinTeam(Values.Int(_who.alliance!.id), "", _ => Free(_joinTeamButton), () => Free(_joinTeamButton));
+    }
+
+    public void tapInvite()
+    {
+        _inviteTeamButton.Interactable = _inviteTeamButtonNoTeam.Interactable = false; // once is enough
+        ZEMBTeams.InviteUser(Values.Int(_who.id), reply =>
+        {
+            if (reply.wasSuccessful)
+                ModalMessage.Make(new("{0} has been invited.", _who.name));
+            else if (Exists(this))
+                _inviteTeamButton.Interactable = _inviteTeamButtonNoTeam.Interactable = true;
+        });
+    }
+
+    void Free(Button button)
+    {
+        if (!Exists(this))
+            return;
+        button.Interactable = true;
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        toState(!_teamsUnlocked ? _isMe ? typeof(StateTeamsLocked) : typeof(StateOtherUserTeamsLocked)
+            : _who.alliance != null ? typeof(StateInTeam) : _isMe ? typeof(StateCurrentUserNotInTeam) : typeof(StateOtherUserNotInTeam));
+        bool open = !_isMe && _teamsUnlocked;
+        _inviteTeamButton.Object.Active = _inviteTeamButtonNoTeam.Object.Active = open && MayInvite();
+        _joinTeamButton.Object.Active = open && MayJoin();
+    }
+
+    bool MayInvite() => Game.Me!.alliance is { } mine && _who.alliance != mine && Fits(mine, _who) && TypeSelect.Select("alliance_ranks", mine.rank)?.getInt("can_recruit") > 0;
+
+    bool MayJoin() => ZEMBTeams.IsUnlocked && _who.alliance is { } theirs && theirs != Game.Me!.alliance && Fits(theirs, Game.Me);
+
+    static bool Fits(Alliance team, User who) =>
+        team.getRowSet("members").count < Size && who.playerLevel >= team.getInt("min_level") && team.joinRules != Constants.Teams.JoinRules.Closed;
+
+    /// <summary>The profile makes its pages when it knows whom it shows.</summary>
+    protected override void Start()
+    {
+        if (_who == null && Object.GetAbove<ModalProfile>() is { } profile)
+            _ = Load(profile.who);
+    }
+
+    /// <summary>Of strangers only their team's number is known.</summary>
+    async Task Load(User who)
+    {
+        if (who.alliance is { } team && team != Game.Me!.alliance)
+            await new Server.TeamsQuickView(team.id);
+        if (Exists(this))
+            init(who);
+    }
+
+    sealed class StateInTeam : MonoState<ProfileTeamsController>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            Alliance team = _m._who.alliance!;
+            _m._teamNameText.Value = team.name;
+            team.loadAvatar(_m._teamLogoIcon, false);
+            _m._teamMinLevelText.Value = new StringLocalized("From level {0}", Math.Max(1, team.getInt("min_level"))).value;
+            int league = team.getInt("tournament_5_league");
+            TypeRow? row = league > 0 ? TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", LeagueOfTeams).where("league_id", "=", league).rows.FirstOrDefault() : null;
+            _m._teamLeagueIcon.Object.Active = row != null;
+            if (row != null)
+                Helpers.SetContent(_m._teamLeagueIcon, row.getJsonDictionary("content")!["icon"]);
+        }
+    }
+
+    sealed class StateCurrentUserNotInTeam : MonoState<ProfileTeamsController>;
+
+    sealed class StateOtherUserNotInTeam : MonoState<ProfileTeamsController>;
+
+    sealed class StateTeamsLocked : MonoState<ProfileTeamsController>
+    {
+        public override void enter(Map? parameters = null) => _m._unlockTeamsText.Value = new StringLocalized("teams_feature_locked_level_text",
+            Helpers.Number(TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Teams)!.getVXM("req_ml").target())).value;
+    }
+
+    sealed class StateOtherUserTeamsLocked : MonoState<ProfileTeamsController>;
+}

@@ -1,0 +1,163 @@
+namespace Ridar;
+
+/// <summary>
+/// A team's card. Strangers join from here, members leave, those whose rank allows it change what it says, and whoever founds a team
+/// writes it here first.
+/// </summary>
+public sealed partial class SharedTeamInfo : MonoStateMachine
+{
+    const int LeagueOfTeams = 5;
+
+    [Field] Text _nameText, _descriptionText, _newsText, _newsAuthorText, _minLevelText, _memberText, _idText, _passcodeText, _cooldownText;
+    [Field] Image _logo, _leagueBadge;
+    [Field] SharedJoinRulesToggle _joinRulesToggle;
+    [Field] Button _joinButton, _leaveButton, _createButton;
+    [Field] SceneObject _editName, _editDescription, _editNews, _editMinLevel, _editLogo, _newsArea, _cooldownArea;
+    [Field] List<SceneObject> _passcodeAreas;
+    [Field] MLDisplay _costDisplay;
+    [Field] Sound _createdSfx, _refusedSfx;
+    [Field] StringLocalized _leaveClubConfirm = new("Do you want to leave your team?"), _resetPassCode = new("Make a new code? The old one won't work any more."),
+        _inviteByPassCodeInfo = new("Who has this code may come into the team.");
+
+    Alliance? _alliance;
+    string _currentAlliancePasscode = "", _tempName = "", _tempDescription = "", _tempClubDescription = "";
+    TypeRow? _currentRankPermissionsTypeRow;
+    int _tempJoinRules, _tempTeamLogo = 1, _tempMinLevel;
+
+    public event Action? onAllianceJoined, onAllianceLeft;
+
+    bool IsMine => _alliance != null && _alliance == Game.Me!.alliance;
+
+    static int Size => Helpers.settingInt("alliance_size");
+
+    public void initializeToCurrentTeam() => initialize(Game.Me!.alliance!, Game.Me.alliance!.passcode);
+
+    public void initialize(Alliance alliance, string passcode)
+    {
+        Unfollow();
+        (_alliance, _currentAlliancePasscode) = (alliance, passcode);
+        (_tempJoinRules, _tempName, _tempDescription, _tempClubDescription) = (alliance.joinRules, alliance.name, alliance.description, alliance.descriptionPrivate);
+        ShowLeague();
+        _idText.Object.Active = Game.Me!.isDev();
+        _idText.Value = $"id: {alliance.id}";
+        _joinRulesToggle.onJoinRulesChanged += handleJoinRules;
+        alliance.getRowSet("members").OnFrameAfterChange += ShowMembers;
+        toState<StateInfo>();
+    }
+
+    void ShowLeague()
+    {
+        int league = _alliance?.getInt("tournament_5_league") ?? 0;
+        TypeRow? row = league > 0 ? TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", LeagueOfTeams).where("league_id", "=", league).rows.FirstOrDefault() : null;
+        _leagueBadge.Object.Active = row != null;
+        if (row != null)
+            Helpers.SetContent(_leagueBadge, row.getJsonDictionary("content")!["icon"]);
+    }
+
+    void ShowMembers() => _memberText.Value = $"{_alliance?.getRowSet("members").count ?? 1}/{Size}";
+
+    void ShowTexts()
+    {
+        (_nameText.Value, _descriptionText.Value) = (_tempName, _tempDescription);
+        _newsText.Value = _tempClubDescription;
+        _minLevelText.Value = Helpers.Number(Math.Max(1, _alliance == null ? _tempMinLevel : _alliance.getInt("min_level")));
+    }
+
+    /// <summary>Shows the team as it is, and what the player may do here.</summary>
+    void updateClubInfo()
+    {
+        _currentRankPermissionsTypeRow = IsMine ? TypeSelect.Select("alliance_ranks", _alliance!.rank) : null;
+        ShowTexts();
+        ShowMembers();
+        _alliance!.loadAvatar(_logo, false);
+        _cooldownArea.Active = _createButton.Object.Active = _costDisplay.Object.Active = false;
+        _leaveButton.Object.Active = IsMine;
+        _newsArea.Active = IsMine && (_tempClubDescription.Length > 0 || May("edit_description"));
+        _joinButton.Object.Active = !IsMine && MayJoin(_alliance!);
+        _editName.Active = _editLogo.Active = May("edit_name");
+        _editDescription.Active = May("edit_news");
+        _editNews.Active = May("edit_description");
+        _editMinLevel.Active = May("edit_min_level");
+        _joinRulesToggle.initialize(_alliance!.joinRules, May("edit_join_rules"), autoSave: false);
+        _newsAuthorText.Value = _alliance.descriptionPrivateAuthor < 1 ? "" : VexmorAuthorityServer.Singleton.get<User>(Values.Text(_alliance.descriptionPrivateAuthor))!.name;
+        refreshPasscode();
+        if (IsMine)
+            ZEMBTeams.TellOfChange();
+    }
+
+    bool May(string right) => _currentRankPermissionsTypeRow?.getInt(right) > 0;
+
+    static bool MayJoin(Alliance team) => ZEMBTeams.IsUnlocked && team.getRowSet("members").count < Size && Game.Me!.playerLevel >= team.getInt("min_level") && team.joinRules == Constants.Teams.JoinRules.Open;
+
+    void refreshPasscode()
+    {
+        bool shown = May("see_passcode") && _alliance!.joinRules == Constants.Teams.JoinRules.InviteOnly;
+        foreach (SceneObject area in _passcodeAreas)
+            area.Active = shown;
+        _passcodeText.Value = shown ? _alliance!.passcode : "";
+    }
+
+    public void tapCopyPasscode() => Input.Host?.Clipboard = _alliance!.passcode;
+
+    public void tapPasscodeHelp() => ModalMessage.Make(_inviteByPassCodeInfo);
+
+    public void tapResetPasscode() => ModalConfirm.Make(_resetPassCode, () => _ = new ServerBase.AlliancesPasscodeReset(_ =>
+    {
+        if (Exists(this))
+            refreshPasscode();
+    }));
+
+    public void tapJoin()
+    {
+        _joinButton.Interactable = false;
+        ZEMBTeams.JoinTeam(Values.Int(_alliance!.id), _currentAlliancePasscode, reply =>
+        {
+            if (!Exists(this))
+                return;
+            _joinButton.Interactable = true;
+            if (!reply.wasSuccessful)
+                return;
+            updateClubInfo();
+            onAllianceJoined?.Invoke();
+        }, () => _joinButton.Interactable = true);
+    }
+
+    public void tapLeave() => ModalConfirm.Make(_leaveClubConfirm, () =>
+    {
+        _leaveButton.Interactable = false;
+        ZEMBTeams.LeaveTeam(null, reply =>
+        {
+            if (!Exists(this))
+                return;
+            _leaveButton.Interactable = true;
+            if (reply.wasSuccessful)
+                onAllianceLeft?.Invoke();
+        });
+    });
+
+    void Unfollow()
+    {
+        _joinRulesToggle.onJoinRulesChanged -= handleJoinRules;
+        if (_alliance != null)
+            _alliance.getRowSet("members").OnFrameAfterChange -= ShowMembers;
+    }
+
+    protected override void OnDestroy()
+    {
+        Unfollow();
+        _creationTimer?.dispose();
+        base.OnDestroy();
+    }
+
+    sealed class StateInfo : MonoState<SharedTeamInfo>
+    {
+        public override void enter(Map? parameters = null)
+        {
+            if (_m._alliance != null)
+                _m.updateClubInfo();
+        }
+    }
+
+    /// <summary>Something is being saved.</summary>
+    sealed class StateLoading : MonoState<SharedTeamInfo>;
+}

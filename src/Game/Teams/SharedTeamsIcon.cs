@@ -1,0 +1,94 @@
+namespace Ridar;
+
+/// <summary>The way to the player's team. It counts what is there for the team's peg board, and shows what a round has brought for it.</summary>
+public sealed class SharedTeamsIcon : SharedFeatureIconProgress
+{
+    const string PegBoardTutorial = "ftue_zobrik";
+
+    [Field] SceneObject _redDotArea, _zobrikParent;
+    [Field] Text _redDotText, _zobrikText;
+    [Field] Image _zobrikIcon;
+
+    int _tokenBalenceBeforeGame, _tokenBalenceAfterGame, _tokensEarned;
+
+    static VexmorRow Tokens => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.TeamsZobrikToken);
+
+    public override SceneObject? alert => _redDotArea;
+    public override int increaseCountAmount => _tokensEarned;
+
+    public override void detectState() => toState(isIconLocked() ? typeof(StateFeatureLocked) : typeof(StateActive));
+
+    public override void tapOpenModal()
+    {
+        if (isIconLocked())
+            tapLocked();
+        else
+            ModalTeams.Make();
+    }
+
+    public override string getTutorialKey() => ZEMBTeams.IsUnlocked ? Constants.Tutorial.Teams.Key : PegBoardTutorial;
+
+    public override string getUnlockDialog() => !ZEMBTeams.IsUnlocked ? base.getUnlockDialog()
+        : TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Teams) is { } row && row.hasColumn("unlock_dialogs") && row.getString("unlock_dialogs") is { Length: > 0 } text ? new StringLocalized(text).value : "";
+
+    public override void tryScollToIcon(Action? callback) => callback?.Invoke();
+
+    public override bool hasUpdate() => base.hasUpdate() && !isIconLocked();
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        Tokens.onUpdate += rowUpdated;
+        Follow(Game.Me!.getRowSet("feature_unlocks"));
+        rowUpdated(Tokens);
+        setStateDirty();
+        setUpProgressCached();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Game.Me != null)
+            Tokens.onUpdate -= rowUpdated;
+        base.OnDestroy();
+    }
+
+    void rowUpdated(VexmorRow row)
+    {
+        int amount = row.getInt("amount");
+        _redDotArea.Active = amount > 0;
+        _redDotText.Value = amount < 99 ? Values.Text(amount) : "99+";
+    }
+
+    public override void setUpProgressCached()
+    {
+        if (_loadData?.playerBalance is not { } balances)
+            return;
+        ZobrikBalances before = balances.Of<ZobrikBalances>();
+        (_tokenBalenceBeforeGame, _tokenBalenceAfterGame) = (before.zobrikTokensBeforeGame, Tokens.getInt("amount"));
+        _tokensEarned = _tokenBalenceAfterGame - _tokenBalenceBeforeGame;
+        int points = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.TeamsZobrikConversionCurrency).getInt("amount") - before.zobrikCurrencyBeforeGame;
+        _unconfirmedPoints = points + _tokensEarned * (int)Math.Round(ZobrikBalances.TokenCost?.target() ?? 0);
+        setBalanceCountText(_tokenBalenceBeforeGame);
+        openTrayIfAble();
+    }
+
+    public override Sequence animateProgressSetUp()
+    {
+        _startLevel = _tokenBalenceBeforeGame;
+        _endLevel = _tokenBalenceAfterGame;
+        _endPercent = ZobrikBalances.TokenCost?.progressPercent ?? 0;
+        _endProgressAmount = (int)Math.Round(Math.Min(_endPercent * 100, 100));
+        Sequence sequence = popCurrencyAnimation(_unconfirmedPoints, null);
+        if (_iconsTray != null && _tokensEarned > 0)
+            sequence.Append(() =>
+            {
+                _zobrikText.Value = $"+{_tokensEarned}";
+                ABAnimationZEMB.oneUp(_zobrikIcon.Picture, _zobrikText.Object, yOffset: 100, parent: _zobrikParent);
+            }).Append(updateTicker(null)).AppendInterval(0.5f);
+        return sequence;
+    }
+
+    sealed class StateActive : MonoState<SharedTeamsIcon>;
+
+    sealed class StateFeatureLocked : MonoState<SharedTeamsIcon>;
+}

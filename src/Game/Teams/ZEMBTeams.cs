@@ -1,0 +1,78 @@
+namespace Ridar;
+
+/// <summary>What players do with teams, from whatever screen: join one, leave it, ask others into theirs.</summary>
+public static class ZEMBTeams
+{
+    const int TeamsEventThread = 9;
+    const int LevelTooLow = -7, Full = -6, IsClosed = -5, NeedsInvitation = -4, InvitedAlready = -5;
+
+    static string _allianceId = "";
+
+    static ZEMBTeams() => Statics.OnReset(static () => (_allianceId, OnTeamChanged) = ("", null));
+
+    /// <summary>The player's team is another one, or another may do other things in it.</summary>
+    public static event Action? OnTeamChanged;
+
+    public static bool IsUnlocked => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Teams);
+
+    internal static void TellOfChange() => OnTeamChanged?.Invoke();
+
+    /// <param name="confirmCallback">Gets the reply, whatever it is.</param>
+    /// <param name="closeCallback">The player would rather stay where they are.</param>
+    public static void JoinTeam(int id, string passCode, Reply? confirmCallback, Action? closeCallback)
+    {
+        if (!IsUnlocked)
+            return;
+        _allianceId = Values.Text(id);
+        if (Game.Me!.alliance is { } mine && VexmorAuthorityServer.Singleton.get(_allianceId, "alliance") is Alliance other)
+            ModalConfirm.Make(new("modal_alliance_info_join_new_club_confirm", mine.name, other.name), Join, closeCallback, static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
+        else
+            Join();
+
+        void Join() => _ = new ServerBase.AlliancesJoin(id, passCode, reply =>
+        {
+            confirmCallback?.Invoke(reply);
+            if (reply.wasSuccessful)
+                Announce();
+            else
+                Say(reply.code switch
+                {
+                    LevelTooLow => "team_join_failed_level_message", Full => "team_join_failed_full_message", IsClosed => "teams_closed_fail", NeedsInvitation => "teams_invite_only_fail",
+                    _ => "generic_game_error_message",
+                });
+        });
+    }
+
+    public static void LeaveTeam(Reply? onBeforeProcess, Reply? onAfterProcess)
+    {
+        _allianceId = Game.Me!.alliance?.id ?? "";
+        _ = new ServerBase.AlliancesLeave(onAfterProcess, reply =>
+        {
+            onBeforeProcess?.Invoke(reply);
+            if (reply.wasSuccessful)
+                Announce();
+        });
+    }
+
+    public static void InviteUser(int receiverId, Reply? callback) => _ = new Server.TeamsInvite(receiverId, reply =>
+    {
+        callback?.Invoke(reply);
+        if (reply.wasSuccessful)
+            SocketManager.P2PSendMessage(Values.Text(reply.parsed!.GetValueOrDefault("receiver_id")), "MSG_SYNC");
+        else if (reply.code == InvitedAlready)
+            ModalMessage.Make(new("message_team_invite_already_sent"));
+    });
+
+    /// <summary>Gives -1 when none is known.</summary>
+    public static void GetNextTeamsEventStartTime(Action<int>? callback) => _ = new ServerBase.SchedulerGetNextEvent(TeamsEventThread,
+        reply => callback?.Invoke(reply.wasSuccessful && reply.parsed!.GetValueOrDefault("event") is Map next ? next.GetValueForKey("start_time", -1) : -1));
+
+    /// <summary>The games of others learn that this team has changed. What its members read of it comes from the server.</summary>
+    internal static void Announce(string? team = null)
+    {
+        TellOfChange();
+        SocketManager.InjectChatMessage(SocketManager.Quote.MessageType.System, Constants.Chat.Rooms.Global, "", Constants.Chat.Messages.TeamRecruitmentJoined, team ?? _allianceId);
+    }
+
+    internal static void Say(string text) => ModalMessage.Make(new(text), static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
+}

@@ -1,0 +1,94 @@
+namespace GameServer;
+
+/// <summary>The bingo passes of a player, from their beginning to their end. Points count for the one that <see cref="PassTrack.Running"/> names.</summary>
+sealed class BingoPasses(Call call)
+{
+    public const int Feature = 6, First = 47, ThreeInARow = 45, Points = 9;
+    const string AheadOfTime = "paid_ahead";
+
+    /// <summary>What the shop sells of them: the pass, all three in a row, and the first one.</summary>
+    const int Pass = 5, Bundle = 77, FirstPass = 122;
+
+    int Now => call.World.Now;
+
+    Row Of(int premium) => call.Me["payouts_milestones"][premium];
+
+    public void Begin(int premium, int start, int end, int schedulerId = 0)
+    {
+        EndAllThatAreOver();
+        Row pass = Of(premium);
+        (pass["end_time"], pass["scheduler_id"], pass["runs"]) = (end, schedulerId, 1);
+        if (premium == ThreeInARow)
+        {
+            pass["current_pass"] = 1;
+            int length = (end - start) / RunningSeason.Passes;
+            for (int number = 1; number <= RunningSeason.Passes; number++)
+            {
+                pass[$"pass_{number}_start_time"] = start + (number - 1) * length;
+                pass[$"pass_{number}_end_time"] = number == RunningSeason.Passes ? end : start + number * length;
+            }
+            pass["current_pass"] = Math.Max(1, PassTrack.NextInARow(call.Rules));
+        }
+        if (call.Me.Personal.Int(AheadOfTime) is > 0 and var kind)
+        {
+            call.Me.Personal.Remove(AheadOfTime);
+            Own(isBundle: kind > 1);
+        }
+        Offer();
+    }
+
+    /// <summary>The player has bought the one that runs. Who has paid for one that ended meanwhile has the next.</summary>
+    public void Own(bool isBundle)
+    {
+        EndAllThatAreOver();
+        if (PassTrack.NextInARow(call.Rules) is > 0 and var next)
+            GoOn(next);
+        int running = PassTrack.Running(call.Rules).Premium;
+        if (running == 0 || isBundle && running != ThreeInARow)
+            call.Me.Personal[AheadOfTime] = isBundle ? 2 : 1;
+        if (running == 0)
+            return;
+        Of(running)["premium_active"] = 1;
+        if (isBundle && running == ThreeInARow)
+            Of(running)["has_bundle_pass"] = 1;
+        Offer();
+    }
+
+    /// <summary>The next of three in a row. Who has bought all three has it already.</summary>
+    public void GoOn(int number)
+    {
+        Row pass = Of(ThreeInARow);
+        if (PassTrack.Running(call.Rules).Premium == ThreeInARow)
+            Settle(ThreeInARow);
+        (pass["current_pass"], pass["premium_active"]) = (number, pass.Int("has_bundle_pass"));
+        Offer();
+    }
+
+    /// <summary>The one that ended first was the player's first, if that was among them.</summary>
+    public void EndAllThatAreOver()
+    {
+        foreach ((int premium, _) in PassTrack.Pairs.Where(pair => Of(pair.Premium).Int("runs") == 1 && Of(pair.Premium).Int("end_time") <= Now).OrderBy(pair => Of(pair.Premium).Int("end_time")).ToList())
+        {
+            Row pass = Of(premium);
+            if (premium == First || Of(First).Int("end_time") <= pass.Int("end_time")) // until then points counted for the first one
+                Settle(premium);
+            (pass["runs"], pass["premium_active"], pass["has_bundle_pass"]) = (0, 0, 0);
+        }
+        Offer();
+    }
+
+    void Settle(int premium)
+    {
+        List<object?> paid = new PassTracks(call, premium, PassTrack.Pairs.First(pair => pair.Premium == premium).Basic, Points).End();
+        if (paid.Count > 0)
+            Of(premium)["left_over"] = (Of(premium)["left_over"] as List<object?> ?? []).Concat(paid).ToList(); // which the lobby shows
+    }
+
+    /// <summary>The shop sells the pass that runs, until its end or until the player has it.</summary>
+    void Offer()
+    {
+        int running = PassTrack.Running(call.Rules).Premium, end = running > 0 && Of(running).Int("premium_active") == 0 ? Of(running).Int("end_time") : 0;
+        foreach ((int item, bool isSold) in (ReadOnlySpan<(int, bool)>)[(Pass, running != First), (Bundle, running == ThreeInARow), (FirstPass, running == First)])
+            call.Me["shop_items"][item]["offer_end"] = isSold ? end : 0;
+    }
+}

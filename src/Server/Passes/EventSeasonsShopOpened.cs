@@ -1,0 +1,6 @@
+namespace GameServer;
+
+sealed class EventSeasonsShopOpened : Command
+{
+    protected override void Run() => Me.Personal["season_shop_alert"] = 0;
+}

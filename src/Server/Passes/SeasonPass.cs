@@ -1,0 +1,62 @@
+namespace GameServer;
+
+/// <summary>The pass of a season, of whichever kind. One season's points and tracks make way for the next one's.</summary>
+sealed class SeasonPass(Call call)
+{
+    public const int Premium = 34, Basic = 33, Points = 66, ShopPoints = 67;
+    const int Feature = 22;
+    const string AheadOfTime = "paid_ahead";
+
+    Row Track => call.Me["payouts_milestones"][Premium];
+
+    /// <summary>Pays what the last season's pass had left, before its player's row is that of the new season.</summary>
+    public void End()
+    {
+        LateRewards.Keep(new PassTracks(call, Premium, Basic, Points).End().FindAll(static token => !IsForShop(token)), call); // the shop ends as well
+        Track["has_pass"] = 0;
+    }
+
+    static bool IsForShop(object? token) => token is Map map && map.GetValueOrDefault("rowSet") is "currencies" && Values.IntOrZero(map.GetValueOrDefault("rowKey")) == ShopPoints;
+
+    public void Begin(bool isNewStyle)
+    {
+        foreach (int track in (ReadOnlySpan<int>)[Premium, Basic])
+            call.Me["payouts_milestones"][track]["group_id"] = isNewStyle ? 1 : 2;
+        Measure();
+        if (Track.Int(AheadOfTime) is > 0 and var kind)
+        {
+            Track.Remove(AheadOfTime);
+            Own(isBundle: kind > 1);
+        }
+    }
+
+    /// <summary>Later rooms bring more points, so the targets are as much farther for who plays there.</summary>
+    void Measure()
+    {
+        foreach (int track in (ReadOnlySpan<int>)[Premium, Basic])
+            call.Me["payouts_milestones"][track]["target_factor"] = RoundBoost.Highest(call.Rules);
+    }
+
+    /// <summary>The player has bought it. Who has paid when the season was over has the next one's.</summary>
+    public void Own(bool isBundle)
+    {
+        Row season = call.Me[RunningSeason.Table(call.Rules)][1];
+        if (season.Int("end_time") <= call.World.Now)
+        {
+            Track[AheadOfTime] = isBundle ? 2 : 1;
+            return;
+        }
+        season[isBundle ? "has_bundle_pass" : "has_pass"] = 1;
+        Track["has_pass"] = 1;
+    }
+
+    /// <summary>Players get no points before the season's pass opens to them.</summary>
+    sealed class Opens : ClaimEffect
+    {
+        public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
+        {
+            if (tree.Set.Id == OpenMissions.FeatureSet && node.Row.Id == Feature)
+                new SeasonPass(Call).Measure();
+        }
+    }
+}

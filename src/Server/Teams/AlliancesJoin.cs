@@ -1,0 +1,26 @@
+namespace GameServer;
+
+sealed class AlliancesJoin : Command
+{
+    const int LevelTooLow = -7, Full = -6, IsClosed = -5, NeedsInvitation = -4;
+
+    protected override void Run()
+    {
+        Team team = Team.Find(Text("allianceId"), Call) ?? throw new Refusal(ReplyCode.Refused, "there is no such team");
+        if (!Team.MayUse(Me) || team.Members.Find(Me.Id) != null)
+            Refuse("teams are not open to the player yet, or they are in it already");
+        bool invited = team.Data["invited"].Find(Me.Id) != null || Keys.Same(Text("passcode"), team.Data.Personal.Text("passcode"));
+        if (team.JoinRule == Team.Closed)
+            Refuse("the team is closed", IsClosed);
+        if (team.JoinRule == Team.InviteOnly && !invited)
+            Refuse("only who is invited may come in", NeedsInvitation);
+        if (team.IsFull)
+            Refuse("the team is full", Full);
+        if (Me["payouts_milestones"][1].Int("claims") < team.Data.Main.Int("min_level"))
+            Refuse("the player's level is too low", LevelTooLow);
+        Team.Find(Me.Main.Text("alliance"), Call)?.Leave(Me);
+        team.Add(Me);
+        team.Announce("alliance_chat_member_join", words: Me.Main.Text("name"));
+        team.Show();
+    }
+}

@@ -1,0 +1,212 @@
+namespace GameServer;
+
+/// <summary>
+/// A team, as a command sees it. Who is in it stands in its "members" and in each player's "alliance". Teams of residents are set up
+/// when somebody first looks, and what residents did meanwhile is written down then.
+/// </summary>
+sealed class Team
+{
+    public const int OpenToAll = 0, InviteOnly = 1, Closed = 2;
+
+    const int ChatRoom = 2, Newcomer = 2, FirstFounded = 2_000_000, Unlock = 16, LettersOfPassCode = 8;
+
+    /// <summary>What a member has done for the team. Whoever comes back finds it again.</summary>
+    static readonly string[] _scores = ["team_points_all_time", "reveals_booster", "zobrik_drops_weekly"];
+
+    readonly Call _call;
+
+    Team(string id, Call call) => (_call, Data) = (call, call.Get("alliance", id));
+
+    public GameObject Data { get; }
+    public string Id => Data.Id;
+    public RowSet Members => Data["members"];
+    public bool IsFull => Members.Count >= Size(_call);
+    public int JoinRule => Data.Main.Int("join_rules");
+
+    /// <summary>One that a player has founded.</summary>
+    public bool IsFounded => int.Parse(Id) >= FirstFounded;
+
+    DesignTable Ranks => _call.World.Design["alliance_ranks"];
+
+    /// <summary>The teams that players have founded, with their names.</summary>
+    static RowSet Founded(Call call) => call.Get("directory", "teams")["founded"];
+
+    static int Size(Call call) => Setting(call, "alliance_size");
+
+    public static int Setting(Call call, string name) => call.World.Design.Setting(name)?.Int("value") ?? 0;
+
+    public static bool MayUse(GameObject player) => player["feature_unlocks"].Find(Unlock)?.Int("claims") >= 1;
+
+    /// <summary>Null when there is none of that number.</summary>
+    public static Team? Find(string id, Call call)
+    {
+        if (!int.TryParse(id, out int number) || Values.Text(number) != id || number <= 0)
+            return null;
+        if (Residents.FindTeam(call.World.Design, id) is { } row)
+        {
+            Team theirs = Introduce(row, call);
+            if (theirs.Data["life"][""]["seen"] == null)
+                theirs.Settle(row);
+            return theirs.GoOn();
+        }
+        return Founded(call).Find(id) == null ? null : new Team(id, call).GoOn();
+    }
+
+    /// <summary>The team of the command's player, who is there now.</summary>
+    public static Team Mine(Call call)
+    {
+        Team mine = Find(call.Me.Main.Text("alliance"), call) ?? throw new Refusal(ReplyCode.Refused, "the player has no team");
+        mine.Members[call.Me.Id]["last_active"] = call.World.Now;
+        return mine;
+    }
+
+    /// <summary>Every team with what a list shows of it.</summary>
+    public static IEnumerable<(Team Team, int Members)> All(Call call)
+    {
+        foreach (Row founded in Founded(call).ToList())
+            if (Find(founded.Key, call) is { } team)
+                yield return (team, team.Members.Count);
+        foreach (DesignRow row in call.World.Design["resident_teams"])
+            if (Introduce(row, call) is var team)
+                yield return (team, team.Members.Count > 0 ? team.Members.Count : call.World.Design["residents"].Count(resident => resident.Int("team") == row.Id));
+    }
+
+    /// <summary>A new one, with the command's player at its head.</summary>
+    public static Team Found(Call call)
+    {
+        RowSet founded = Founded(call);
+        int last = Math.Max(FirstFounded, founded.Owner["numbers"][""].Int("last"));
+        founded.Owner["numbers"][""]["last"] = last + 1;
+        Team team = new(Values.Text(last + 1), call);
+        (team.Data.Main["booster"], team.Data["life"][""]["seen"], team.Data["life"][""]["founded"]) = (1, call.World.Now, call.World.Now);
+        founded[team.Id]["name"] = "";
+        team.Add(call.Me, call.World.Design["alliance_ranks"].Max(static rank => rank.Id));
+        team.ResetPassCode();
+        return team.GoOn();
+    }
+
+    public void Rename(string name)
+    {
+        Data.Main["name"] = name;
+        if (Founded(_call).Find(Id) is { } entry)
+            entry["name"] = name;
+    }
+
+    public void ResetPassCode() => Data.Personal["passcode"] = Keys.New()[..LettersOfPassCode].ToUpperInvariant();
+
+    /// <summary>Whether another team is called so.</summary>
+    public static bool IsTaken(string name, Call call, string except = "") =>
+        Founded(call).Where(team => team.Key != except).Select(static team => team.Text("name"))
+            .Concat(call.World.Design["resident_teams"].Select(row => Introduce(row, call)).Where(team => team.Id != except).Select(static team => team.Data.Main.Text("name")))
+            .Any(other => string.Equals(other, name, StringComparison.OrdinalIgnoreCase));
+
+    static Team Introduce(DesignRow row, Call call)
+    {
+        Team team = new(Residents.TeamId(row), call);
+        if (team.Data.Main["name"] == null)
+            (team.Data.Main["name"], team.Data.Main["description"], team.Data.Main["image"], team.Data.Main["booster"], team.Data.Main["min_level"]) = (row["name"], row["motto"], row["logo"], 1, 1);
+        return team;
+    }
+
+    /// <summary>Its residents come in. The best of them lead.</summary>
+    void Settle(DesignRow row)
+    {
+        Data["life"][""]["seen"] = 0;
+        ResetPassCode();
+        foreach (DesignRow resident in _call.World.Design["residents"].Where(resident => resident.Int("team") == row.Id).OrderByDescending(static resident => resident.Int("level")))
+            if (Residents.Player(Residents.Id(resident), _call) is { } player && player.Main.Text("alliance") == Id)
+                Add(player, Members.Count switch { 0 => 4, < 3 => 3, _ => Newcomer });
+    }
+
+    Team GoOn()
+    {
+        new TeamLife(this, _call).GoOn();
+        return this;
+    }
+
+    public void Add(GameObject player, int rank = Newcomer)
+    {
+        Row member = Members[player.Id], before = player["team_scores"][Id];
+        (member["name"], member["rank"], member["rank_time"], member["last_active"]) = (player.Main["name"], rank, _call.World.Now, _call.World.Now);
+        bool sameWeek = before.Int("week") == Data["life"][""].Int("week");
+        foreach (string score in _scores)
+            member[score] = score == _scores[0] || sameWeek ? before.Long(score) : 0;
+        player.Main["alliance"] = int.Parse(Id);
+        player.Personal["last_teams_booster_seen"] = Data.Main.Int("booster");
+        if (Data["invited"].Find(player.Id) is { } invitation)
+            Data["invited"].Delete(invitation);
+    }
+
+    /// <summary>Somebody goes, and the others read of it.</summary>
+    public void Leave(GameObject player)
+    {
+        Remove(player.Id);
+        Announce("alliance_chat_member_leave", words: player.Main.Text("name"));
+        if (player == _call.Me)
+            return;
+        _call.Afterwards.Add(() => _call.World.Chat.LeaveTeam(player.Id, ChatRoom));
+        Tell(player.Id);
+    }
+
+    public void Remove(string player)
+    {
+        if (Members.Find(player) is not { } member)
+            return;
+        GameObject gone = _call.Get("user", player);
+        Row kept = gone["team_scores"][Id];
+        foreach (string score in _scores)
+            kept[score] = member.Long(score);
+        kept["week"] = Data["life"][""].Int("week");
+        Members.Delete(member);
+        if (gone.Main.Text("alliance") == Id)
+            (gone.Main["alliance"], gone.Personal["last_teams_booster_seen"]) = (0, 0);
+        if (Members.Count > 0)
+            FillRanks();
+        else if (Founded(_call).Find(Id) is { } entry)
+            Founded(_call).Delete(entry);
+    }
+
+    /// <summary>What the rank of a member allows, as the table "alliance_ranks" says it.</summary>
+    public int Right(string player, string right) => Members.Find(player) is { } member ? Ranks[member.Int("rank")]?.Int(right) ?? 0 : 0;
+
+    public void Need(string right)
+    {
+        if (Right(_call.Me.Id, right) < 1)
+            throw new Refusal(ReplyCode.Refused, "the player's rank doesn't allow it");
+    }
+
+    public bool HasRoomAt(DesignRow rank) => rank.Int("max_count") is -1 or 0 || Members.Count(member => member.Int("rank") == rank.Id) < rank.Int("max_count");
+
+    public void SetRank(Row member, int rank) => (member["rank"], member["rank_time"]) = (rank, _call.World.Now);
+
+    /// <summary>Moves up whoever is next where a rank has too few, such as after its head has left.</summary>
+    public void FillRanks()
+    {
+        foreach (DesignRow rank in Ranks.OrderByDescending(static rank => rank.Id))
+            while (Members.Count(member => member.Int("rank") == rank.Id) < rank.Int("min_count") &&
+                   Members.Where(member => member.Int("rank") < rank.Id).OrderByDescending(static member => member.Int("rank")).ThenByDescending(static member => member.Long("team_points_all_time")).FirstOrDefault() is { } next)
+                SetRank(next, rank.Id);
+    }
+
+    /// <summary>Whether a member has been away for longer than that rule of their rank allows.</summary>
+    public bool IsIdle(Row member, string rule) => Ranks[member.Int("rank")] is { } rank && rank.Int(rule) > 0 && _call.World.Now - member.Int("last_active") > rank.Int(rule);
+
+    public DesignRow? RankAbove(Row member) => Ranks[member.Int("rank") + 1];
+
+    /// <summary>Lets somebody's game look at the team again, because another player did something for them or about them.</summary>
+    public void Tell(string player) => _call.Afterwards.Add(() => _call.World.Chat.Tell(player, "teamSync"));
+
+    /// <summary>Says something in the team's room. The words are put into the text's places.</summary>
+    public void Announce(string text, int kind = 1, string about = "", params List<string> words) =>
+        _call.Afterwards.Add(() => _call.World.Chat.Rooms.Announce(ChatRoom, Id, text, kind, about, words));
+
+    /// <summary>Everything that the game shows of it, also what only members may see.</summary>
+    public void Show()
+    {
+        foreach (string rowSet in _call.World.RowSets.Of("alliance"))
+            _call.Resynced.Add(Data[rowSet]);
+        foreach (Row member in Members)
+            if (member.Key != _call.Me.Id)
+                _call.Resynced.AddRange([_call.Get("user", member.Key)["users"], _call.Get("user", member.Key)["payouts_milestones"]]);
+    }
+}

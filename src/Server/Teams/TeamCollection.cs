@@ -1,0 +1,49 @@
+namespace GameServer;
+
+/// <summary>What a team's members have revealed this week: what it brings the team, and who was best on each day.</summary>
+sealed class TeamCollection(Team team, Call call)
+{
+    const int TeamPoints = 35;
+
+    /// <summary>The week that runs now; null when the calendar has none.</summary>
+    public static Occasion? Week(Call call) =>
+        Calendar.Between(call.World.Design["calendar"], call.World.Now, call.World.Now).FirstOrDefault(static occasion => occasion.Data.ContainsKey("teams_collection_weekly"));
+
+    /// <summary>Everything begins anew with a week but what counts for all time.</summary>
+    public void Begin(Occasion week)
+    {
+        Row life = team.Data["life"][""];
+        if (life.Int("week") == week.Id)
+            return;
+        life["week"] = week.Id;
+        team.Data.Main["booster"] = 1;
+        team.Data["currencies"][TeamPoints]["amount"] = 0;
+        foreach (string rowSet in (ReadOnlySpan<string>)["reveals", "teams_collection_items", "scheduler_data"])
+            team.Data[rowSet].Clear();
+        foreach (Row member in team.Members)
+            (member["reveals_booster"], member["zobrik_drops_weekly"]) = (0, 0);
+        team.Data["scheduler_data"][week.Id]["started"] = 1;
+    }
+
+    /// <param name="before">How often the member had revealed it on that day. The first time brings the team least.</param>
+    public long Reveal(string member, DesignRow item, int before, int times = 1)
+    {
+        if (times <= 0 || team.Members.Find(member) is not { } row)
+            return 0;
+        double boost = call.World.Design["teams_boosters"][Math.Max(1, team.Data.Main.Int("booster"))]!.Number("boost");
+        long points = 0;
+        for (int level = before; level < before + times; level++)
+            points += (long)VexmorMLLeaf.Whole(new VexmorMLNode(item["alliance_payout_ml"], call.Rules, level).target() * boost);
+        team.Data["currencies"][TeamPoints].Add("amount", points);
+        row.Add("team_points_all_time", points);
+        row.Add("reveals_booster", times);
+
+        Row day = team.Data["teams_collection_items"][item.Id];
+        long reveals = team.Data["reveals"][member].Add(item.Key, times);
+        if (reveals == times)
+            day.Add("claims", 1);
+        if (reveals > day.Int("leader_claims"))
+            (day["leader_id"], day["leader_claims"]) = (int.Parse(member), reveals);
+        return points;
+    }
+}

@@ -1,0 +1,72 @@
+namespace GameServer;
+
+/// <summary>The week of the league: it begins with a player's first round, or when they look at it, and is settled when they come back after its end.</summary>
+static class League
+{
+    /// <summary>Seconds for which a round that was begun before the end is waited for.</summary>
+    const int LongestRound = 1800;
+
+    const string Settled = "settled";
+
+    /// <summary>From 1 on.</summary>
+    public static int Of(GameObject? who, DesignRow type) => Math.Max(1, who?.Main.Int(Column(type)) ?? 1);
+
+    static string Column(DesignRow type) => $"tournament_{type.Id}_league";
+
+    /// <summary>Those of the residents who play as much as is usual in that league. Neighbouring leagues share some.</summary>
+    public static DesignRow[] Players(DesignRow[] residents, DesignRow type, int league, DesignTables design)
+    {
+        int leagues = design["tournament_leagues"].Count(row => row.Int("tournament_id") == type.Id), several = Math.Min(residents.Length, 2 * type.Int("room_size"));
+        if (leagues < 2)
+            return residents;
+        int first = (residents.Length - several) * (Math.Clamp(league, 1, leagues) - 1) / (leagues - 1);
+        return [.. residents.OrderBy(static one => one.Int("rounds_a_day") * one.Number("skill")).Skip(first).Take(several)];
+    }
+
+    /// <summary>A new week: what the last one brought is settled, and everybody begins at 0.</summary>
+    public static void Begin(Tournament tournament, Call call)
+    {
+        SettleAll(call, isNew: true);
+        tournament.SetCounted(call.Me, 0);
+        foreach (int track in Tracks(tournament.Type, Of(call.Me, tournament.Type), call))
+            call.Me["payouts_milestones"][track]["last_claim_target"] = 0;
+    }
+
+    /// <summary>Leaves a message with the prize for each week that is over, and moves the player to their next league. It happens once.</summary>
+    /// <param name="isNew">A new one begins, and can't wait for the last round of the old one.</param>
+    public static void SettleAll(Call call, bool isNew = false)
+    {
+        foreach (Row join in call.Me["tournament_joins"].Where(static join => join.Int(Settled) == 0).ToList())
+            if (Tournament.Known(call.World.Design, join.Int("tournament_id")) is { } tournament && tournament.Type.Int("results_folder") > 0 && tournament.End < call.World.Now &&
+                (isNew || !Round.IsOn(call.Me) || tournament.End + LongestRound < call.World.Now))
+                Settle(tournament, join, call);
+    }
+
+    static void Settle(Tournament tournament, Row join, Call call)
+    {
+        join[Settled] = 1;
+        Standings standings = new(tournament, call);
+        VexmorMLNode prize = new(new List<object?>(), call.Rules);
+        if (standings.Prize() is { } tier)
+            prize.merge(Fixed(new(tier["payout"], call.Rules)));
+        foreach (int track in Tracks(tournament.Type, join.Int("league"), call))
+            if (call.Rules.Row("payouts_milestones", track).Rule("req_ml", call.Rules).canAfford())
+                foreach ((int target, IDesignRow row) in MilestoneClaim.Due(call, track))
+                {
+                    prize.merge(Fixed(row.Rule("payout_ml", call.Rules, EconomyLevel.Factor(call.Rules, "tourney_milestones_multiplier"))));
+                    call.Me["payouts_milestones"][track]["last_claim_target"] = target;
+                }
+        Row result = Mailbox.Put(call.Me, tournament.Type.Int("results_folder"), "-1", call.Me.Id, "", call.World.Now);
+        (result["metadata"], result["attachment"]) = (Json.Write(new Map { ["tournament_id"] = tournament.Id }), Json.Write(Payer.Fixed(prize)));
+        if (standings.LeagueAfter(standings.Place) is { } next)
+            call.Me.Main[Column(tournament.Type)] = call.World.Design["tournament_leagues"][next]!.Int("league_id");
+
+        VexmorMLNode Fixed(VexmorMLNode rule) => new(Payer.Fixed(rule), call.Rules);
+    }
+
+    /// <summary>What is paid for on the way, to everybody and to those with a pass.</summary>
+    static IEnumerable<int> Tracks(DesignRow type, int league, Call call) =>
+        call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == type.Id && row.Int("league_id") == league)?["content"] is Map content
+            ? new[] { "milestone", "pass_milestone" }.Select(key => Values.IntOrZero(content.GetValueOrDefault(key))).Where(static track => track > 0)
+            : [];
+}

@@ -1,0 +1,13 @@
+namespace GameServer;
+
+/// <summary>The race is open to the player. One of the last time that they haven't seen the end of stays until they have.</summary>
+sealed class SkelpinStart() : OccasionStart("skelpin")
+{
+    protected override void Begin(Occasion occasion)
+    {
+        Row mine = Race.Of(Me);
+        (mine["scheduler_id"], mine["start_time"], mine["end_time"], mine["launch_seen"]) = (occasion.Id, occasion.Start, occasion.End, 0);
+        foreach (DesignRow cup in Design["skelpin_cups"])
+            mine[$"cup_{cup.Id}"] = 0;
+    }
+}

@@ -1,0 +1,133 @@
+namespace GameServer;
+
+/// <summary>How a tournament stands now, or stood when it ended: the player, or their team, among the residents.</summary>
+sealed class Standings
+{
+    sealed record Entry(string Id, string Name, string Picture, long Score, int Time, bool IsMine);
+
+    const int Vellicorn = 1;
+
+    readonly Tournament _tournament;
+    readonly Call _call;
+    readonly List<Entry> _entries;
+    readonly int _league;
+
+    public Standings(Tournament tournament, Call call)
+    {
+        (_tournament, _call) = (tournament, call);
+        GameObject? who = tournament.Participant(call);
+        Row? join = tournament.Join(call);
+        _league = join?.Int("league") ?? League.Of(who, tournament.Type);
+        IEnumerable<Entry> entries = Others();
+        if (who != null && join != null)
+            entries = entries.Append(new(who.Id, who.Main.Text("name"), who.Main.Text("image"), join.Long("score"), join.Int("score_time"), true));
+        _entries = [.. entries.OrderByDescending(static entry => entry.Score).ThenBy(static entry => entry.Time).ThenByDescending(static entry => entry.IsMine)];
+        LeagueRow = call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == tournament.Type.Id && row.Int("league_id") == _league);
+    }
+
+    /// <summary>Null for tournaments without leagues.</summary>
+    public DesignRow? LeagueRow { get; }
+
+    /// <summary>From 1; 0 for who doesn't take part.</summary>
+    public int Place => _entries.FindIndex(static entry => entry.IsMine) + 1;
+
+    /// <summary>What the player's place wins; null when it wins nothing.</summary>
+    public DesignRow? Prize()
+    {
+        int group = LeagueRow?.Int("reward_id") is > 0 and var own ? own : _tournament.Type.Int("reward_id"), place = Place;
+        return _call.World.Design["tiered_rewards"].FirstOrDefault(row => row.Int("group_id") == group && row.Text("cohort_method") == "Rank" && row.Int("cohort_min") <= place && place <= row.Int("cohort_max"));
+    }
+
+    /// <summary>The row id of the league that somebody at that place goes to; null when they stay.</summary>
+    public int? LeagueAfter(int place)
+    {
+        if (LeagueRow == null)
+            return null;
+        return place <= Range("promotions") ? LeagueRow.Id + 1 : Range("demotions") is > 0 and var falling && place > _tournament.Type.Int("room_size") - falling ? LeagueRow.Id - 1 : null;
+    }
+
+    int Range(string column) => LeagueRow![column] is List<object?> and [Map change, ..] ? Values.IntOrZero(change.GetValueOrDefault("range")) : 0;
+
+    /// <summary>As the game reads it.</summary>
+    public Map Shown()
+    {
+        List<object?> leaders = [.. _entries.Select((entry, i) => (object?)Shown(entry, i + 1))];
+        Map shown = new() { ["tournament_id"] = _tournament.Id, ["tournament_type"] = _tournament.Type.Id, ["league"] = _league, ["leaders"] = leaders };
+        if (Place > 0)
+            shown["me"] = leaders[Place - 1];
+        if (LeagueRow != null)
+            shown["promotions"] = Moves();
+        return shown;
+    }
+
+    Map Shown(Entry entry, int place)
+    {
+        Map shown = new()
+        {
+            ["object_id"] = entry.Id, ["name"] = entry.Name, ["object_data"] = new Map { ["name"] = entry.Name, ["image"] = entry.Picture },
+            ["score"] = entry.Score, ["score_time"] = entry.Time, ["rank"] = place, ["absoluteRank"] = place, ["totalJoinedUsers"] = _entries.Count,
+        };
+        if (entry.IsMine)
+            shown["me"] = 1;
+        return shown;
+    }
+
+    Map Moves()
+    {
+        Map rising = [], falling = [];
+        for (int place = 1; place <= _entries.Count; place++)
+            if (LeagueAfter(place) is { } to)
+                (to > LeagueRow!.Id ? rising : falling)[_entries[place - 1].Id] = new Map { ["objectId"] = _entries[place - 1].Id, ["toLeague"] = to };
+        return new()
+        {
+            ["tournamentId"] = _tournament.Id, ["tournamentTypeId"] = _tournament.Type.Id, ["tournamentLeagueId"] = _league, ["roomId"] = 1,
+            ["players"] = _entries.ConvertAll(static object? (entry) => entry.Id), ["promotedPlayers"] = rising, ["demotedPlayers"] = falling,
+        };
+    }
+
+    /// <summary>The residents who play in that league this time: always the same ones, who get on by their habits.</summary>
+    IEnumerable<Entry> Others()
+    {
+        DesignTables design = _call.World.Design;
+        int until = Math.Min(_call.World.Now, _tournament.End), from = _tournament.Start > 1 ? _tournament.Start : _call.Me.Personal.Int("creation_time") - 30 * 86400;
+        double worth = _tournament.Type.Number("score_a_round");
+        DesignRow[] all = [.. design["residents"]];
+        if (_tournament.IsForTeams)
+            return design["resident_teams"].Select(team => new Entry(Residents.TeamId(team), team.Text("name"), team.Text("logo"),
+                all.Where(member => member.Int("team") == team.Id).Sum(Score), until, false));
+        if (Race.Cup(_tournament.Type, design) is { } cup)
+            return Racers(all, cup, until);
+        all = League.Players(all, _tournament.Type, _league, design);
+        new Random(_tournament.Id % 100_000 * 31 + _league).Shuffle(all);
+        return all.Take(_tournament.Type.Int("room_size") - 1).Select(resident => new Entry(Residents.Id(resident), resident.Text("name"), resident.Text("avatar"), Score(resident), until, false));
+
+        long Score(DesignRow resident) => (long)(Residents.Rounds(resident, from, until) * resident.Number("skill") * worth);
+    }
+
+    /// <summary>Residents who play about as much as the player. They start with them, and stop at the finish.</summary>
+    IEnumerable<Entry> Racers(DesignRow[] all, DesignRow cup, int until)
+    {
+        DesignTables design = _call.World.Design;
+        int start = _tournament.Join(_call)?.Int(Race.Joined) ?? _tournament.Start, finish = cup.Int("max_score");
+        double worth = _tournament.Type.Number("score_a_round");
+        if (design["tournaments"][Vellicorn] is { } league)
+            all = League.Players(all, league, League.Of(_call.Me, league), design);
+        new Random(_tournament.Id % 100_000 * 31 + cup.Id).Shuffle(all);
+        return all.Take(_tournament.Type.Int("room_size") - 1).Select(resident =>
+        {
+            long score = Score(resident, until);
+            int early = start, late = until; // since when they have it
+            while (early < late)
+            {
+                int middle = early + (late - early) / 2;
+                if (Score(resident, middle) >= score)
+                    late = middle;
+                else
+                    early = middle + 1;
+            }
+            return new Entry(Residents.Id(resident), resident.Text("name"), resident.Text("avatar"), score, late, false);
+        });
+
+        long Score(DesignRow resident, int time) => Math.Min(finish, (long)(Residents.Rounds(resident, start, time) * resident.Number("skill") * worth));
+    }
+}

@@ -1,0 +1,120 @@
+namespace GameTests;
+
+public sealed class LeagueTests : IDisposable
+{
+    readonly Play play = new(Give.Allow());
+
+    public LeagueTests()
+    {
+        play.MakeLayers();
+        Give.Cell(play, "feature_unlocks", 4, "claims", 1);
+        Give.Cell(play, "personal", "", "offered_profile_change", 1);
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static T Top<T>() where T : MonoModal => Assert.IsType<T>(MonoModal.OpenModals[^1]);
+
+    void Wait(Task task) => play.Host.Until(() => task.IsCompleted);
+
+    TournamentSync.Tournament Join(int tags)
+    {
+        Wait(TournamentSync.SyncTournaments());
+        TournamentSync.Tournament league = TournamentSync.FindCurrentTournamentByType(1)!;
+        Wait(league.joinTournament());
+        Give.Cell(play, "tournament_joins", league.id, "score", tags);
+        Give.Cell(play, "currencies", 340001, "amount", tags);
+        return league;
+    }
+
+    void End(TournamentSync.Tournament league)
+    {
+        play.Time.Advance(TimeSpan.FromSeconds(league.endTime - ServerTime.Now + 5));
+        Wait(Vellicorn.Refresh());
+    }
+
+    [Fact]
+    public void A_result_is_told_and_paid_once_and_leads_to_the_next_league()
+    {
+        End(Join(5000));
+        int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+        Task told = Vellicorn.checkTournamentResults();
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalVellicornTournamentResults { tournamentInfo: not null }]);
+        play.Host.Run(2);
+        ModalVellicornTournamentResults result = Top<ModalVellicornTournamentResults>();
+        result.processBackInput(); // also who hurries away gets the prize
+        result.handleClaimButtonTapped();
+        play.Take();
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalVellicornPromotion]);
+        Top<ModalVellicornPromotion>().close();
+        Wait(told);
+        Assert.True(Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount") > coins);
+        Assert.Equal(Vellicorn.League.Silver, Vellicorn.MyLeague);
+
+        Wait(Vellicorn.Refresh());
+        Assert.False(Vellicorn.hasUnclaimedTournamentResults);
+        Wait(Vellicorn.checkTournamentResults());
+        Assert.Empty(MonoModal.OpenModals);
+    }
+
+    [Fact]
+    public void A_week_that_ends_in_the_open_window_leads_into_the_next_one()
+    {
+        TournamentSync.Tournament league = Join(60);
+        ModalVellicorn.Make();
+        play.Host.Run(3);
+        var board = Top<ModalVellicorn>().Object.GetBelow<TournamentLeaderboardDisplay>()!;
+        Assert.Equal(60, board.mine!.leaderInfo.score);
+        play.Time.Advance(TimeSpan.FromSeconds(league.endTime - ServerTime.Now + 2));
+        play.Host.Run(3);
+        Assert.NotEqual(league.id, TournamentSync.FindCurrentTournamentByType(1)!.id);
+        Assert.Equal(0, board.mine!.leaderInfo.score);
+    }
+
+    [Fact]
+    public void Steps_of_the_week_are_claimed_together_and_a_refusal_leaves_them()
+    {
+        Join(160);
+        ModalVellicorn.Make();
+        play.Host.Run(3);
+        VellicornTrackReward[] Free() => [.. MonoModal.OpenModals[0].Object.GetAllBelow<VellicornTrackReward>().Where(static cell => cell.Object.Name == "free").Reverse()];
+        Assert.Equal(2, Free().Count(static cell => cell.milestone.claimable));
+        Give.Cell(play, "currencies", 340001, "amount", 0); // what the game believes is another matter
+        play.Host.Tap(Free()[0].Object);
+        play.Host.Run(1);
+        Assert.All(Free(), static cell => Assert.False(cell.milestone.claimed));
+        Give.Cell(play, "currencies", 340001, "amount", 160);
+        MonoModal.OpenModals[0].toStateByName("StateLoading");
+        play.Host.Run(2);
+        play.Host.Tap(Free()[1].Object);
+        play.Take();
+        Assert.Equal([true, true, false], Free().Take(3).Select(static cell => cell.milestone.claimed));
+    }
+
+    [Fact]
+    public void A_board_of_a_hundred_opens_in_a_frame_and_a_new_score_moves_its_row()
+    {
+        List<object?> leaders = [.. Enumerable.Range(1, 100).Select(static object? (place) => new Map
+        {
+            ["object_id"] = place, ["name"] = $"Player {place}", ["object_data"] = new Map { ["image"] = "avatar/cat" }, ["score"] = 1000 - place, ["rank"] = place, ["absoluteRank"] = place, ["me"] = place == 80 ? 1 : 0,
+        })];
+        TournamentInfoData Info() => TournamentInfoData.Make(new() { ["tournament_type"] = 1, ["league"] = 1, ["leaders"] = leaders, ["me"] = leaders[79] });
+        var board = Template.Create("leagues/Standings", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<TournamentLeaderboardDisplay>()!;
+        play.Host.Step();
+        board.initialize(Info());
+        play.Host.Step();
+        VuzavoviVellicorn[] Rows() => [.. board.mine!.Object.Parent!.Children.Select(static row => row.Get<VuzavoviVellicorn>()).OfType<VuzavoviVellicorn>()];
+        Assert.Equal(100, Rows().Length);
+        board.scrollToMe();
+        play.Host.Run(0.2f);
+
+        TournamentInfoData later = Info();
+        later.updateLeaderScore(80, 990);
+        board.follow(later);
+        Assert.Equal(80, Rows()[later.me!.absoluteRank - 1].objectId);
+        Assert.Equal(11, later.me.absoluteRank); // behind who had as many before
+        Assert.True(board.mine!.body.Offset.Y < -1000); // it comes from where it was
+        play.Host.Run(1);
+        Assert.Equal(0, board.mine.body.Offset.Y);
+    }
+}

@@ -1,0 +1,189 @@
+namespace GameTests;
+
+/// <summary>The bingo pass, from its first point to what it leaves behind.</summary>
+public sealed class BingoPassTests : IDisposable
+{
+    const int Coins = 1, Points = Constants.Currencies.BingoPassPoints, First = Constants.PayoutsMilestones.BingoPassPremiumFTUE, Three = Constants.PayoutsMilestones.BingoPassPremium2,
+        Classic = Constants.PayoutsMilestones.BingoPassPremium;
+
+    readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "6", "data": {"claims": 1}}"""))));
+
+    public BingoPassTests()
+    {
+        play.MakeLayers();
+        PassStops.Begin(play, Points, 0);
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static VexmorRow Row(int track) => Game.Me!.getRowSet("payouts_milestones").getOrCreate(track);
+
+    static int Amount(int currency, string column = "amount") => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt(column);
+
+    static int Worth(IEnumerable<PayoutsMilestones.PayoutsMilestone> milestones) =>
+        (int)PassShop.Sum(milestones).tokens.OfType<VexmorMLLeafCell>().Where(static token => (token.rowSet, token.rowKey) == ("currencies", "1")).Sum(static token => token.target());
+
+    void Have(int points) => Give.Cell(play, "currencies", Points, "amount", points);
+
+    void Await(Func<Task> work) => play.Ask(done => work().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+
+    int Claim(PayoutsMilestones track, int upTo)
+    {
+        int code = 0;
+        play.Ask(done => track.claimToTarget(upTo, null, reply =>
+        {
+            code = reply.code;
+            done();
+        }));
+        return code;
+    }
+
+    /// <summary>As the store does when it was paid.</summary>
+    /// <param name="meanwhile">Comes to pass while the player is still paying.</param>
+    void Buy(bool isBundle, Action? meanwhile = null)
+    {
+        Task sold = BingoPass.Offer();
+        play.Host.Run(2);
+        ModalShopItem shop = MonoModal.OpenModals.OfType<ModalShopItem>().Single();
+        if (isBundle || shop.type!.getString("key") != "modal_shop_bingo_pass_pack")
+            shop.tapBuy();
+        else
+            shop.Object.GetBelow<VuzavoviShopItem>()!.tapBuy();
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        play.Host.Run(2);
+        meanwhile?.Invoke();
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
+        play.Take();
+        play.Host.Until(() => sold.IsCompleted);
+    }
+
+    [Fact]
+    public void Each_step_pays_once_and_late_buyers_get_all_that_they_have_reached()
+    {
+        PayoutsMilestones premium = BingoPass.PremiumMilestones!, basic = BingoPass.BasicMilestones!;
+        Assert.Equal(Three, BingoPass.activePremiumPassId);
+        int third = premium.milestones[2].target, before = Amount(Coins);
+        Have(third);
+        Assert.NotEqual(1, Claim(premium, third)); // not bought
+        Assert.Equal(1, Claim(basic, third));
+        Assert.NotEqual(1, Claim(basic, third));
+        Assert.Equal(before += Worth(basic.milestones.Take(3)), Amount(Coins));
+
+        Assert.False(Game.Me!.hasPass);
+        Buy(isBundle: false);
+        Assert.Equal((true, before += 500), (Game.Me.hasPass, Amount(Coins)));
+        Assert.Equal(1, Claim(premium, third));
+        Assert.Equal(before + Worth(premium.milestones.Take(3)), Amount(Coins));
+        Assert.False(BingoPass.bingoPassPackPurchaseableOrActive);
+    }
+
+    [Fact]
+    public void The_last_reward_comes_again_for_more_points()
+    {
+        Buy(isBundle: true);
+        PayoutsMilestones premium = BingoPass.PremiumMilestones!;
+        PayoutsMilestones.PayoutsMilestone last = premium.milestones[^1];
+        Have(last.target + 2 * last.targetRelative + 10);
+        Assert.Equal(1, Claim(premium, last.target - 1));
+        int before = Amount(Coins);
+        for (int time = 1; time <= 3; time++)
+        {
+            Assert.Equal(1, Claim(premium, last.target));
+            Assert.Equal((before + time * Worth([last]), time), (Amount(Coins), Row(Three).getInt("final_reward_claims")));
+        }
+        Assert.NotEqual(1, Claim(premium, last.target));
+        Assert.Equal((last.target - last.targetRelative + 10, false), (Amount(Points), last.claimable));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Three_passes_follow_each_other_and_each_pays_what_was_left(bool isBundle)
+    {
+        Buy(isBundle);
+        PayoutsMilestones premium = BingoPass.PremiumMilestones!, basic = BingoPass.BasicMilestones!;
+        Have(premium.milestones[3].target);
+        int before = Amount(Coins), due = Worth(premium.milestones.Take(4)) + Worth(basic.milestones.Take(4)), pass = Row(Three).getInt("current_pass");
+        play.Time.Advance(TimeSpan.FromSeconds(BingoPass.PremiumPassEndTime - ServerTime.Now));
+        Await(BingoPass.Sync);
+        Assert.Equal((pass + 1, 0, before + due, isBundle), (Row(Three).getInt("current_pass"), Amount(Points), Amount(Coins), Game.Me!.hasPass));
+        Assert.NotNull(Row(Three).get<List<object?>>("left_over"));
+        Assert.InRange(BingoPass.PremiumPassEndTime, ServerTime.Now + 1, Row(Three).getInt("end_time"));
+    }
+
+    /// <summary>A classic pass comes after the three in a row, and who comes back then has been paid.</summary>
+    [Fact]
+    public void Who_was_away_when_the_pass_ended_has_lost_nothing_and_begins_the_next()
+    {
+        Buy(isBundle: true);
+        Have(BingoPass.PremiumMilestones!.milestones[4].target);
+        int before = Amount(Coins), due = Worth(BingoPass.PremiumMilestones.milestones.Take(5)) + Worth(BingoPass.BasicMilestones!.milestones.Take(5));
+        play.Time.Advance(TimeSpan.FromSeconds(Row(Three).getInt("end_time") + 5 * 86400 - ServerTime.Now));
+        Await(BingoPass.Sync);
+        Assert.Equal((Classic, false, 0, before + due), (BingoPass.activePremiumPassId, Game.Me!.hasPass, Amount(Points), Amount(Coins)));
+        Assert.True(BingoPass.bingoPassPurchaseableOrActive);
+        Assert.False(BingoPass.bingoPassFtuePurchaseableOrActive);
+    }
+
+    /// <summary>The pass ends while its player pays for it: they have the next one.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void Whoever_pays_when_a_pass_ends_has_the_next_one(int daysLater)
+    {
+        Buy(isBundle: false, () =>
+        {
+            play.Time.Advance(TimeSpan.FromSeconds(BingoPass.PremiumPassEndTime + daysLater * 86400 - ServerTime.Now));
+            if (daysLater > 0)
+                Await(BingoPass.Sync);
+        });
+        Await(BingoPass.Sync);
+        Assert.Equal((true, false), (Game.Me!.hasPass, BingoPass.bingoPassFtuePurchaseableOrActive));
+        Assert.True(BingoPass.PremiumMilestones!.reqML.canAfford());
+    }
+
+    [Fact]
+    public void The_first_pass_goes_before_the_others_for_a_week()
+    {
+        Give.Cell(play, "payouts_milestones", 1, "claims", 12);
+        Give.Cell(play, "feature_unlocks", 6, "claims", 0);
+        play.Ask(done => Exchanges.Get(Constants.ExchangeIds.FeatureUnlocks).getNode(6)!.claim(null, _ => done()));
+        Assert.Equal((First, true), (BingoPass.activePremiumPassId, BingoPass.bingoPassFtuePurchaseableOrActive));
+        Have(100);
+        Assert.False(BingoPass.bingoPassPackPurchaseableOrActive);
+        play.Time.Advance(TimeSpan.FromDays(7));
+        Await(BingoPass.Sync);
+        Assert.NotEqual(First, BingoPass.activePremiumPassId);
+        Assert.Equal((0, false), (Amount(Points), BingoPass.bingoPassFtuePurchaseableOrActive));
+    }
+
+    /// <summary>Taps what can be taken, buys the next step, and is there when the pass ends.</summary>
+    [Fact]
+    public void The_window_counts_claims_sells_and_closes_with_the_pass()
+    {
+        Give.Cell(play, "currencies", Constants.Currencies.Gems, "amount", 100);
+        PayoutsMilestones basic = BingoPass.BasicMilestones!;
+        Have(basic.milestones[1].target);
+        ModalBingoPass.Make();
+        play.Host.Until(static () => Amount(Points, "amount_confirmed") == Amount(Points));
+        ModalBingoPass window = MonoModal.OpenModals.OfType<ModalBingoPass>().Single();
+        VuzavoviBingoPass Reward(int step) => window.Object.GetAllBelow<PassStep>().ElementAt(step).Rewards.ElementAt(1);
+        play.Host.Run(2);
+        int before = Amount(Coins);
+        Reward(1).tapCollect();
+        play.Host.Until(() => Reward(0).state!.GetType().Name == "StateClaimed" && Reward(1).state!.GetType().Name == "StateClaimed");
+        play.Host.Run(2);
+        Assert.Equal(before + Worth(basic.milestones.Take(2)), Amount(Coins));
+
+        Assert.Equal("StateUnavailable", Reward(2).state!.GetType().Name);
+        window.Object.GetAllBelow<PassStep>().ElementAt(2).tapCompleteNextMilestone();
+        play.Host.Until(() => Reward(2).state!.GetType().Name == "StateReadyToClaim");
+        Assert.Equal(100 - 12, Amount(Constants.Currencies.Gems));
+
+        before = Amount(Coins);
+        play.Time.Advance(TimeSpan.FromSeconds(BingoPass.PremiumPassEndTime - ServerTime.Now));
+        play.Host.Until(() => window.IsClosed);
+        Await(BingoPass.Sync);
+        Assert.Equal(before + Worth([basic.milestones[2]]), Amount(Coins));
+    }
+}

@@ -1,0 +1,81 @@
+namespace GameTests;
+
+static class PassStops
+{
+    [Stop("modal_bingo_pass")]
+    static IEnumerable<string> BingoPass(Play play)
+    {
+        Begin(play, 9, 260);
+        ModalBingoPass.Make();
+        play.Host.Run(4);
+        yield return "some steps";
+    }
+
+    [Stop("modal_shop_bingo_pass_ftue")]
+    static void Shop(Play play)
+    {
+        Begin(play, 9, 260);
+        Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.BingoPassPremiumFTUE, "end_time", ServerTime.Now + 500_000);
+        Give.Cell(play, "shop_items", Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE, "offer_end", ServerTime.Now + 500_000);
+        ModalShopItem.Make(null, "modal_shop_bingo_pass_ftue");
+    }
+
+    [Stop("modal_shop_bingo_pass_pack")]
+    static void Pack(Play play)
+    {
+        EndFirst(play);
+        ModalShopItem.Make(null, "modal_shop_bingo_pass_pack");
+    }
+
+    [Stop("modal_shop_bingo_pass")]
+    static void Classic(Play play)
+    {
+        EndFirst(play);
+        ModalShopItem.Make(null, "modal_shop_bingo_pass");
+    }
+
+    /// <summary>What stands beside the album, in seasons of both kinds.</summary>
+    [Stop("modal_seasons")]
+    static IEnumerable<string> Seasons(Play play)
+    {
+        Begin(play, Constants.Currencies.SeasonPassPoints, 900);
+        yield return Open(ModalSeasons.Tabs.Collections, "cards");
+        yield return Open(ModalSeasons.Tabs.Season, "pass");
+        yield return Open(ModalSeasons.Tabs.Leaderboard, "ranking");
+        Give.Cell(play, "seasons", 1, "end_time", 1);
+        foreach (string column in (ReadOnlySpan<string>)["end_time", "pass_3_start_time"])
+            Give.Cell(play, "event_seasons", 1, column, ServerTime.Now + 500_000);
+        foreach (int track in (ReadOnlySpan<int>)[Constants.PayoutsMilestones.SeasonPassPremium, Constants.PayoutsMilestones.SeasonPassBasic])
+            Give.Cell(play, "payouts_milestones", track, "group_id", 2);
+        yield return Open(ModalSeasons.Tabs.Season, "event pass");
+        MonoModal.OpenModals[^1].Object.GetBelow<SharedEventSeason>()!.tapTabShop();
+        play.Host.Run(2);
+        yield return "event shop";
+
+        string Open(ModalSeasons.Tabs tab, string name)
+        {
+            MonoModal.OpenModals.OfType<ModalSeasons>().FirstOrDefault()?.Object.Destroy();
+            ModalSeasons.Make(tab);
+            play.Host.Run(3);
+            return name;
+        }
+    }
+
+    static void EndFirst(Play play)
+    {
+        Begin(play, 9, 0);
+        Give.Cell(play, "payouts_milestones", Constants.PayoutsMilestones.BingoPassPremiumFTUE, "end_time", 1);
+        play.Ask(static done => _ = new Server.PassNewUserEnd(after: _ => done()));
+    }
+
+    /// <summary>With the passes that the calendar has, open to the player, who has so many points.</summary>
+    public static void Begin(Play play, int points, int amount)
+    {
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass, "claims", 1);
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass, "claims", 1);
+        if (!Scheduler.Initialized)
+            play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Give.Cell(play, "currencies", points, "amount", amount);
+    }
+}

@@ -1,0 +1,166 @@
+namespace GameTests;
+
+/// <summary>A season's pass and shop, over one season and into the next.</summary>
+public sealed class SeasonPassTests : IDisposable
+{
+    const int Coins = 1, Day = 86400, Points = Constants.Currencies.SeasonPassPoints, Tickets = Constants.Currencies.SeasonPoints, Premium = Constants.PayoutsMilestones.SeasonPassPremium;
+
+    readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}"""))));
+
+    public SeasonPassTests()
+    {
+        play.MakeLayers();
+        PassStops.Begin(play, Points, 0);
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static int Amount(int currency) => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt("amount");
+
+    static PayoutsMilestones Track(bool isPremium) => PayoutsMilestones.Get(isPremium ? Premium : Constants.PayoutsMilestones.SeasonPassBasic);
+
+    static int Worth(IEnumerable<PayoutsMilestones.PayoutsMilestone> milestones) =>
+        (int)PassShop.Sum(milestones).tokens.OfType<VexmorMLLeafCell>().Where(static token => (token.rowSet, token.rowKey) == ("currencies", "1")).Sum(static token => token.target());
+
+    void Have(int currency, int amount) => Give.Cell(play, "currencies", currency, "amount", amount);
+
+    int Claim(PayoutsMilestones track, int upTo)
+    {
+        int code = 0;
+        play.Ask(done => track.claimToTarget(upTo, null, reply =>
+        {
+            code = reply.code;
+            done();
+        }));
+        return code;
+    }
+
+    /// <param name="meanwhile">Comes to pass while the player is still paying.</param>
+    void Pay(Action? meanwhile = null)
+    {
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        play.Host.Run(2);
+        meanwhile?.Invoke();
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
+        play.Take();
+    }
+
+    void GoTo(bool isNewStyle)
+    {
+        for (int day = 0; Seasons.IsNewStyleSeason != isNewStyle || Seasons.SeasonsPRow.getInt("end_time") < ServerTime.Now + 2 * Day; day++)
+        {
+            Assert.InRange(day, 0, 43);
+            play.Time.Advance(TimeSpan.FromDays(1));
+            play.Ask(static done => BingoPass.Sync().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_whole_season_pays_every_step_once_and_leaves_nothing_behind(bool isNewStyle)
+    {
+        GoTo(isNewStyle);
+        PayoutsMilestones premium = Track(true), basic = Track(false);
+        Assert.Equal(isNewStyle ? 31 : 21, premium.milestones.Count);
+        int half = premium.milestones[9].target, before = Amount(Coins);
+        Have(Points, half);
+        Assert.Equal(1, Claim(basic, half));
+        Assert.NotEqual(1, Claim(basic, half));
+        Assert.NotEqual(1, Claim(premium, half));
+        Assert.Equal(before += Worth(basic.milestones.Take(10)), Amount(Coins));
+
+        ModalShopItem.Make(null, "modal_seasons_pass_single"); // late, and with all that was reached
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalShopItem>().Single().tapBuy();
+        Pay();
+        play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalShopItem>().Any());
+        Assert.Equal((before += 500, 1), (Amount(Coins), Seasons.SeasonsPRow.getInt("has_pass")));
+        Assert.Equal(1, Claim(premium, half));
+        Assert.Equal(before += Worth(premium.milestones.Take(10)), Amount(Coins));
+
+        Have(Points, premium.milestones[11].target);
+        int due = Worth(premium.milestones.Skip(10).Take(2)) + Worth(basic.milestones.Skip(10).Take(2)), end = Seasons.SeasonsPRow.getInt("end_time");
+        play.Time.Advance(TimeSpan.FromSeconds(end + 3 * Day - ServerTime.Now)); // nobody was there at the end
+        play.Ask(static done => BingoPass.Sync().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Assert.Equal((!isNewStyle, 0, 0), (Seasons.IsNewStyleSeason, Amount(Points), Amount(Tickets)));
+        Assert.Equal((before + due, false, 0), (Amount(Coins), Track(true).reqML.canAfford(), Track(true).vexmorRow.getInt("last_claim_target")));
+        Assert.NotEqual(premium.milestones.Count, Track(true).milestones.Count);
+        Assert.NotEmpty(Game.Me!.personal.getString("late_season_rewards"));
+    }
+
+    [Fact]
+    public void Whoever_pays_as_a_season_ends_has_the_pass_of_the_next()
+    {
+        GoTo(isNewStyle: true);
+        ModalShopItem.Make(null, "modal_seasons_pass_pack");
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalShopItem>().Single().tapBuy();
+        Pay(() => play.Time.Advance(TimeSpan.FromSeconds(Seasons.SeasonsPRow.getInt("end_time") - ServerTime.Now)));
+        play.Ask(static done => BingoPass.Sync().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Assert.Equal((false, 1, true), (Seasons.IsNewStyleSeason, Seasons.SeasonsPRow.getInt("has_bundle_pass"), Track(true).reqML.canAfford()));
+    }
+
+    /// <summary>Also for who comes back a week later.</summary>
+    [Fact]
+    public void The_end_of_a_season_pays_for_the_place_once()
+    {
+        GoTo(isNewStyle: true);
+        play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
+        play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Give.Cell(play, "tournament_joins", ranking.id, "score", 10_000_000);
+        play.Time.Advance(TimeSpan.FromSeconds(ranking.endTime + 7 * Day - ServerTime.Now));
+        for (int i = 0; i < 2; i++)
+        {
+            play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            play.Ask(static done => _ = new ServerBase.MessagesSync(_ => done(), afterTime: -1, sendProfiles: false));
+        }
+        VexmorRow result = ModalSeasonEnd.Unseen!;
+        int before = Amount(Coins);
+        Task seen = ModalSeasonEnd.Make(result);
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalSeasonEnd>().Single().tapClaim();
+        play.Take();
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.Equal((before + 10_000, null), (Amount(Coins), ModalSeasonEnd.Unseen));
+    }
+
+    /// <summary>Who plays for more needs more, and has it as soon.</summary>
+    [Fact]
+    public void Targets_are_farther_for_who_plays_in_later_rooms()
+    {
+        GoTo(isNewStyle: true);
+        int near = Track(true).milestones[5].target;
+        foreach (int episode in (ReadOnlySpan<int>)[1, 2, 3])
+            Give.Cell(play, "bingo_episodes", episode, "claims", 1);
+        GoTo(isNewStyle: false);
+        GoTo(isNewStyle: true);
+        Assert.Equal(near / 2 * 5, Track(true).milestones[5].target);
+    }
+
+    [Fact]
+    public void The_shop_opens_shelf_by_shelf_and_pays_for_empty_ones()
+    {
+        GoTo(isNewStyle: false);
+        Have(Tickets, 70);
+        SharedEventSeason season = Template.Create("passes/SharedEventSeason", CanvasManager.GetLayer(CanvasManager.Layer.Modal)).Get<SharedEventSeason>()!;
+        play.Host.Run(2);
+        Assert.Equal(1, Game.Me!.personal.getInt("season_shop_alert"));
+        season.tapTabShop();
+        play.Host.Until(static () => Game.Me!.personal.getInt("season_shop_alert") == 0);
+        play.Host.Run(2);
+        VuzavoviSeasonShopSection[] shelves = [.. season.Object.GetAllBelow<VuzavoviSeasonShopSection>()];
+        Assert.Equal((true, false, false), (shelves[0].isSectionActive, shelves[1].isSectionActive, shelves[^1].isSectionActive));
+        Assert.False(shelves[1].node.children[0].isClaimable());
+        int before = Amount(Coins);
+        foreach (VuzavoviEventShopItem item in shelves[0].Object.GetAllBelow<VuzavoviEventShopItem>().ToList())
+        {
+            item.tapBuy();
+            play.Host.Run(4);
+        }
+        play.Take();
+        play.Host.Until(() => shelves[1].state!.GetType().Name == "StateActive");
+        Assert.Equal((before + 150 + 300 + 300, 0, true), (Amount(Coins), Amount(Tickets), shelves[0].node.claimed));
+    }
+}

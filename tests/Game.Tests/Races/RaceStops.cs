@@ -1,0 +1,28 @@
+namespace GameTests;
+
+static class RaceStops
+{
+    /// <summary>The Blue Cup of the last time, which the player comes back to.</summary>
+    const int Cup = 8, Ended = 703_01460;
+
+    [Stop("modal_skelpin")]
+    static IEnumerable<string> Race(Play play)
+    {
+        ModalSkelpin.Make();
+        play.Host.Run(3);
+        yield return "cups";
+        ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateRatSelection");
+        play.Host.Run(1);
+        yield return "choice";
+        foreach ((string column, int value) in new[] { ("active_tournament_id", Ended), ("active_tournament_type", Cup), ("active_tournament_end", ServerTime.Now - 5 * 86400), ("active_tournament_game_started", 1), ("rat_id", 2) })
+            Give.Cell(play, "skelpin", 1, column, value);
+        foreach ((string column, int value) in new[] { ("tournament_id", Ended), ("score", 300), ("joined_time", ServerTime.Now - 9 * 86400), ("score_time", ServerTime.Now - 8 * 86400) })
+            Give.Cell(play, "tournament_joins", Ended, column, value);
+        ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateLoading");
+        play.Host.Run(2);
+        yield return "race";
+        play.Host.Run(4);
+        yield return "finish";
+        Give.Cell(play, "skelpin", 1, "active_tournament_id", 0);
+    }
+}

@@ -1,0 +1,117 @@
+namespace GameTests;
+
+public sealed class RaceTests : IDisposable
+{
+    const int Day = 86400, Cheddar = 7;
+
+    readonly Play play = new(Give.Allow());
+
+    public RaceTests()
+    {
+        play.MakeLayers();
+        Give.Cell(play, "payouts_milestones", 1, "claims", 12);
+        play.Time.Advance(TimeSpan.FromDays(4)); // to the Friday of a race
+        int today = ServerTime.Now / Day;
+        play.Ask(done => _ = new Server.SkelpinStart(701 * 100_000 + (today - 8) / 14, after: reply => { Assert.True(reply.wasSuccessful); done(); }));
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static VexmorRow Race => Skelpin.SkelpinRow!;
+
+    T Await<T>(Task<T> task)
+    {
+        play.Host.Until(() => task.IsCompleted);
+        return task.GetAwaiter().GetResult();
+    }
+
+    int Code(Func<Action<ServerRequest>, ServerBase.ServerCommand> send)
+    {
+        int code = 0;
+        play.Ask(done => _ = send(reply => { code = reply.code; done(); }));
+        return code;
+    }
+
+    static ModalSkelpin Window => Assert.IsType<ModalSkelpin>(MonoModal.OpenModals[^1]);
+
+    SceneObject Part(string path) => Window.Object.Find($"panel/paper/{path}")!;
+
+    void Choose(params int[] balls)
+    {
+        foreach (int ball in balls)
+            play.Host.Tap(Part("StateRatSelection/balls").Children[ball - 1]);
+        play.Host.Tap(Part("StateRatSelection/go"));
+        play.Host.Run(3);
+    }
+
+    /// <summary>With three bingos and a lucky ball or more.</summary>
+    void Round(int lucky = 1)
+    {
+        Give.Cell(play, "currencies", 1, "amount", 1000);
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, after: _ => done()));
+        play.Host.Run(20);
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["skelpin_bonus"] = lucky, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+    }
+
+    int Score(int id)
+    {
+        Await(Task.Run(static () => 0));
+        Task sync = TournamentSync.SyncTournaments();
+        play.Host.Until(() => sync.IsCompleted);
+        return (int)TournamentSync.FindCurrentTournamentWithId(id)!.join!.score;
+    }
+
+    [Fact]
+    public void A_racer_runs_by_what_was_played_and_its_place_is_paid_once()
+    {
+        Assert.True(Skelpin.hasNotSeenLaunchIntro);
+        ModalSkelpin.Make();
+        play.Host.Run(3);
+        Assert.False(Skelpin.hasNotSeenLaunchIntro);
+        VuzavoviSkelpinCup[] cups = [.. Part("StateCupSelection/cups").Children.Select(static cup => cup.Get<VuzavoviSkelpinCup>()!)];
+        Assert.Equal(["StateNotJoined", "StateLocked", "StateLocked", "StateLocked"], cups.Select(static cup => cup.state!.GetType().Name));
+        play.Host.Tap(cups[0].Object.Find("StateNotJoined")!);
+        play.Host.Run(2);
+        Choose(5, 17, 63, 70, 70); // a fourth one is for those with a pass
+        Assert.True(Skelpin.checkActiveSkelpinEvent() && Skelpin.checkBonusBalls(17) && !Skelpin.checkBonusBalls(70));
+        int id = Skelpin.ActiveTournamentId;
+        Assert.Equal(0, Score(id));
+        Assert.NotEqual(ReplyCode.Success, Code(reply => new Server.SkelpinRewardClaim(1, after: reply)));
+        Assert.NotEqual(ReplyCode.Success, Code(reply => new Server.SkelpinRemoveFromCup(after: reply)));
+
+        Round(lucky: 1000);
+        Assert.Equal(60, Score(id)); // two cards with three numbers each are all there can be
+        Assert.True(Skelpin.canShowSkelpinProgress);
+        Give.Cell(play, "tournament_joins", id, "score", 149);
+        Round();
+        Assert.Equal(150, Score(id)); // nobody runs on behind the finish
+        Window.closeNoAnimation();
+        ModalSkelpin.Make();
+        play.Host.Run(6);
+        play.Host.Tap(Part("StateRaceProgress/result/claim"));
+        play.Take();
+        play.Host.Run(2);
+        Assert.Equal(0, Skelpin.ActiveTournamentId);
+        Assert.Equal(["StateCompleted", "StateNotJoined"], Part("StateCupSelection/cups").Children.Take(2).Select(static cup => cup.Get<VuzavoviSkelpinCup>()!.state!.GetType().Name));
+        Assert.NotEqual(ReplyCode.Success, Code(reply => new Server.SkelpinRewardClaim(1, after: reply)));
+        Assert.False(Skelpin.canShowSkelpinProgress);
+    }
+
+    [Fact]
+    public void Who_comes_back_after_days_sees_the_end_of_their_race_once()
+    {
+        Task sync = TournamentSync.SyncTournaments();
+        play.Host.Until(() => sync.IsCompleted);
+        Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
+        Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[1, 2, 3]", after: reply)));
+        Assert.NotEqual(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[4, 5, 6]", after: reply)));
+        play.Time.Advance(TimeSpan.FromDays(20));
+        Assert.True(Skelpin.canShowSkelpinProgress);
+        ModalSkelpin.Make();
+        play.Host.Run(6);
+        play.Host.Tap(Part("StateRaceProgress/result/continue"));
+        play.Host.Run(2);
+        Assert.Empty(MonoModal.OpenModals);
+        Assert.False(Skelpin.canShowSkelpinProgress);
+    }
+}

@@ -1,0 +1,96 @@
+namespace GameTests;
+
+public sealed class PegBoardTests
+{
+    const int Tokens = 37;
+
+    static int Amount(int currency) => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt("amount");
+
+    static (Play Play, SharedTeamsZobrik Board) Open(int tokens, Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
+    {
+        Play play = new(Give.Allow(change));
+        play.MakeLayers();
+        Give.Cell(play, "feature_unlocks", 3, "claims", 1);
+        Give.Cell(play, "currencies", Tokens, "amount", tokens);
+        SharedTeamsZobrik board = Template.Create("teams/zobrik/SharedTeamsZobrik", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<SharedTeamsZobrik>()!;
+        play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady);
+        play.Host.Run(0.5f);
+        return (play, board);
+    }
+
+    static void DropOver(Play play, SharedTeamsZobrik board, int column)
+    {
+        play.Host.Drag(board.Object.Find("chip")!.WorldRect.Center, board.Object.Find("arrows")!.Children[column].WorldRect.Center);
+        play.Host.Until(() => board.state is not SharedTeamsZobrik.StateReady);
+    }
+
+    /// <summary>From every place to every prize: no jump on the way, and in time.</summary>
+    [Fact]
+    public void A_chip_lands_where_the_server_said()
+    {
+        (Play play, SharedTeamsZobrik board) = Open(1);
+        using Play _ = play;
+        ZobrikBoard pegs = board.Object.GetBelow<ZobrikBoard>()!;
+        SceneObject chip = board.Object.Find("chip")!;
+        TypeTable payouts = TypeSelect.Select("teams_zobrik_payouts")!;
+        for (int round = 0; round < 12; round++)
+        {
+            int landed = 0, all = 0;
+            List<(SceneObject Chip, System.Numerics.Vector3 At)> before = [];
+            for (int column = 0; column < pegs.columns; column++)
+                foreach (TypeRow payout in payouts)
+                {
+                    var drop = new AnimatedZobrikDrop(payout.id, pegs);
+                    drop.onDropComplete += done =>
+                    {
+                        landed++;
+                        Assert.Equal(payout.getInt("group"), payouts.First(row => row.getInt("index") == done.prize).getInt("group"));
+                        done.dispose();
+                    };
+                    drop.startChipAnimation(column, chip);
+                    all++;
+                }
+            for (int frame = 0; frame < 150; frame++) // five seconds
+            {
+                play.Host.Step(1 / 30f);
+                foreach ((SceneObject falling, System.Numerics.Vector3 at) in before)
+                    Assert.True(!Exists(falling) || (falling.WorldPosition - at).Length() < 75, "a chip jumped");
+                before = [.. pegs.Object.Children.Where(static o => o.Name == "chip").Select(static o => (o, o.WorldPosition))];
+            }
+            Assert.Equal(all, landed);
+        }
+    }
+
+    [Theory]
+    [InlineData(12, 1, 3)] // the next larger bet
+    [InlineData(2, 2, 2)] // what is left
+    public void Chips_are_bet_dropped_and_paid(int tokens, int larger, int drops)
+    {
+        (Play play, SharedTeamsZobrik board) = Open(tokens);
+        using Play _ = play;
+        for (int i = 0; i < larger; i++)
+            play.Host.Tap(board.Object.Find("bet/plus")!);
+        int coins = Amount(1);
+        DropOver(play, board, 2);
+        play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady || MonoModal.OpenModals.Count > 0, 30);
+        Assert.Equal(tokens - drops, Amount(Tokens));
+        Assert.True(Amount(1) >= coins + 10 * drops);
+        Assert.Equal(drops, Game.Me!.getRowSet("teams_zobrik").getOrCreate(1).getInt("last_bet_amount"));
+    }
+
+    [Fact]
+    public void What_is_refused_or_lost_costs_nothing_and_can_be_tried_again()
+    {
+        bool refuses = false;
+        (Play play, SharedTeamsZobrik board) = Open(5, options => options with { AlterReply = (command, reply) => refuses && command == "TeamsZobrikEnd" ? """{"code": 0}""" : reply });
+        using Play _ = play;
+        refuses = true;
+        DropOver(play, board, 4);
+        play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady);
+        refuses = false;
+        play.Host.Run(1);
+        DropOver(play, board, 4);
+        play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady || MonoModal.OpenModals.Count > 0, 30);
+        Assert.True(Amount(Tokens) < 5);
+    }
+}

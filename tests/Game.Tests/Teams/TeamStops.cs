@@ -1,0 +1,90 @@
+namespace GameTests;
+
+static class TeamStops
+{
+    const int Feature = 16, Foxes = 1_000_006;
+
+    [Stop("modal_alliance_info")]
+    static void Info(Play play)
+    {
+        Join(play);
+        ModalAllianceInfo.Make();
+    }
+
+    [Stop("modal_teams_search_and_create")]
+    static IEnumerable<string> Search(Play play)
+    {
+        Unlock(play);
+        foreach (bool create in (bool[])[false, true])
+        {
+            ModalTeamsSearchAndCreate.Make(create);
+            play.Host.Run(2);
+            yield return create ? "create" : "join";
+            MonoModal.OpenModals[^1].Object.Destroy();
+        }
+    }
+
+    [Stop("modal_alliance_logo_select")]
+    static void Logos(Play play) => ModalAllianceLogoSelect.MakeNewAlliance();
+
+    [Stop("modal_teams")]
+    static IEnumerable<string> Teams(Play play)
+    {
+        foreach (string who in (string[])["locked", "lesson", "alone", "team"])
+        {
+            Give.Cell(play, "tutorials", "ftue_teams", "seen", who == "lesson" ? 0 : 1);
+            if (who == "lesson")
+                Unlock(play);
+            if (who == "team")
+                Join(play);
+            Stock(play);
+            ModalTeams.Make();
+            play.Host.Run(4);
+            yield return who;
+            MonoModal.OpenModals[^1].Object.Destroy();
+        }
+    }
+
+    [Stop("modal_team_news")]
+    static void News(Play play)
+    {
+        Join(play);
+        play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done()));
+        Give.Cell(play, "currencies", 1, "amount", 5000);
+        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Let's get the next booster today!", "", 3, 1, _ => done(), false));
+        ModalTeamNews.Make();
+    }
+
+    [Stop("modal_teams_send_symbol")]
+    static void Send(Play play)
+    {
+        Join(play);
+        ModalTeamSendItem.Make(1, 1);
+    }
+
+    [Stop("modal_teams_weekly_collection")]
+    static void Week(Play play)
+    {
+        Join(play);
+        Await(LiveOpsSync.syncAll());
+        ModalTeamsWeeklyCollection.Make();
+
+        void Await(Task task) => play.Host.Until(() => task.IsCompleted);
+    }
+
+    /// <summary>Enough symbols for two reveals.</summary>
+    public static void Stock(Play play)
+    {
+        for (int symbol = 1; symbol <= 5; symbol++)
+            Give.Cell(play, "teams_collection_symbols", symbol, "amount", 2);
+    }
+
+    public static void Unlock(Play play) => Give.Cell(play, "feature_unlocks", Feature, "claims", 1);
+
+    public static void Join(Play play)
+    {
+        Unlock(play);
+        if (Game.Me!.alliance == null)
+            play.Ask(done => _ = new ServerBase.AlliancesJoin(Foxes, "", _ => done()));
+    }
+}

@@ -1,0 +1,92 @@
+using System.Diagnostics;
+
+namespace GameTests;
+
+/// <summary>Two games of one team, each with its own windows.</summary>
+public class TwoGamesTests
+{
+    [Fact]
+    public void A_team_meets_helps_each_other_and_parts()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        Begin(play);
+        ben.Do(static ben => Begin(ben));
+        string benId = ben.Get(static _ => Game.Me!.id);
+        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));
+
+        // Ben finds the team by its name and is in it with one tap.
+        ben.Do(static ben =>
+        {
+            ModalTeamsSearchAndCreate.Make(create: false);
+            ben.Host.Until(static () => Game.Me!.alliance != null || Join() != null);
+            SharedAllienceSearch search = MonoModal.OpenModals[^1].Object.GetBelow<SharedAllienceSearch>()!;
+            search.Object.GetBelow<TextField>()!.Value = "night sh";
+            search.tapSearch();
+            ben.Host.Until(static () => Found() == 1);
+            ben.Host.Run(1);
+            ben.Host.Tap(Join()!);
+            ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Shift" && MonoModal.OpenModals.Count == 0);
+        });
+        Until(() => Said().Any(static line => line.Contains("joined")) && ben.Get(static _ => SocketManager.ChatRooms.Keys.Any(static room => room.StartsWith("team/"))));
+
+        // He asks for a symbol, and Ann sends him one, which he sees without doing anything.
+        ben.Do(static ben => ben.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(2, 1, after: _ => done())));
+        play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
+        TeamStops.Stock(play);
+        ModalTeamSendItem.Make(2, 1);
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviTeamsSendItem>().Single().Object.Find("send")!);
+        Until(() => ben.Get(static _ => Inbox.NewGifts) == 1);
+
+        // She promotes him from the list of members, and then removes him while he looks at it.
+        ModalAllianceInfo.Make();
+        play.Host.Run(1);
+        Choose("promote");
+        Until(() => ben.Get(static _ => Game.Me!.alliance!.rank) == 3);
+        ben.Do(static ben =>
+        {
+            ModalAllianceInfo.Make();
+            ben.Host.Run(1);
+        });
+        Choose("kick");
+        Until(() => ben.Get(static _ => Game.Me!.alliance == null && MonoModal.OpenModals.Count == 1 && MonoModal.OpenModals[0] is ModalMessage));
+        Assert.Single(Game.Me!.alliance!.getRowSet("members"));
+
+        void Choose(string button)
+        {
+            play.Host.Tap(MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>().Single(static item => item.state is not VuzavoviAllianceInfo.StateMe).Object.Find($"buttons/{button}")!);
+            play.Host.Run(1);
+            play.Host.Tap(MonoModal.OpenModals.OfType<ModalConfirm>().Single().Object.Find("panel/buttons/yes")!);
+            play.Host.Run(1);
+        }
+
+        void Until(Func<bool> condition)
+        {
+            for (long start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
+            {
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds > 20)
+                    throw new TimeoutException($"Ben waits in vain. Said: {string.Join(" | ", Said())}");
+                play.Host.Step(0.05f);
+                ben.Do(static ben => ben.Host.Step(0.05f));
+            }
+        }
+    }
+
+    static void Begin(Play play)
+    {
+        TeamStops.Unlock(play);
+        Give.Cell(play, "currencies", 1, "amount", 5000);
+        SceneObject context = Scene.Add("context");
+        context.Add<AllianceSync>();
+        SocketManager.StartSingleton();
+        context.Add<P2PSync>();
+    }
+
+    static IEnumerable<string> Said() => SocketManager.ChatRooms.Values.SelectMany(static room => room.buffer).Select(static line => line.message);
+
+    static SceneObject? Join() => MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviAllianceSearch>()?.Object.Find("join");
+
+    static int Found() => MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviAllianceSearch>().Count;
+}

@@ -1,0 +1,88 @@
+namespace GameTests;
+
+/// <summary>A week of the collection, as somebody plays it who has other things to do.</summary>
+public class WeekTests
+{
+    const int Gems = 27;
+
+    static int Symbols => Game.Me!.getRowSet("teams_collection_symbols").Sum(static symbol => symbol.getInt("amount"));
+
+    static ExchangeNode Item(int day) => Exchanges.Get(Constants.ExchangeIds.TeamsCollectionItems).getNode(day)!;
+
+    static ExchangeNode Prize(int number) => Exchanges.Get(Constants.ExchangeIds.TeamsCollectionWeekly).getNode(number)!;
+
+    static int Of(int currency) => Game.Me!.getRowSet("currencies").get(currency)?.getInt("amount") ?? 0;
+
+    static bool Claim(Play play, ExchangeNode node)
+    {
+        bool claimed = false;
+        play.Ask(done => node.claim(null, reply =>
+        {
+            claimed = reply.wasSuccessful;
+            done();
+        }));
+        return claimed;
+    }
+
+    static void Round(Play play)
+    {
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+        play.Host.Run(20);
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+    }
+
+    static void Sync(Play play) => play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+
+    static void Join(Play play, int team) => play.Ask(done => _ = new ServerBase.AlliancesJoin(team, "", reply =>
+    {
+        Assert.True(reply.wasSuccessful);
+        done();
+    }));
+
+    [Fact]
+    public void Days_may_be_missed_and_the_team_may_change()
+    {
+        using var play = new Play(Give.Allow());
+        TeamStops.Unlock(play);
+        Give.Cell(play, "currencies", 1, "amount", 5000);
+        Sync(play);
+        int before = 0, firstTeam = 0;
+        for (int day = 1; day <= 7; day++, play.Time.Advance(TimeSpan.FromDays(1)))
+        {
+            if (day == 3)
+                Join(play, 1_000_001);
+            if (day == 4)
+                continue;
+            if (day == 5)
+            {
+                firstTeam = Game.Me!.alliance!.teamPoints;
+                Join(play, 1_000_002);
+            }
+            if (Game.Me!.alliance != null)
+                play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
+            Round(play);
+            Round(play); // the second brings none
+            Assert.Equal(5, Symbols);
+            Assert.False(Claim(play, Item(day % 7 + 1)));
+            before = Game.Me.alliance?.teamPoints ?? 0;
+            int coins = Of(1), gems = Of(Gems);
+            Assert.True(Claim(play, Item(day)));
+            Assert.Equal(0, Symbols);
+            Assert.True(Of(1) > coins || Of(Gems) > gems);
+            if (Game.Me.alliance != null)
+                Assert.Equal(Item(day).typeRow.getVXM("alliance_payout_ml", 0).target(), Game.Me.alliance.teamPoints - before);
+            Assert.Equal((day > 5, false), (Prize(1).isClaimable(), Prize(2).isClaimable())); // with the fourth day missed, five are full on the sixth
+        }
+        Assert.True(firstTeam > 0);
+
+        // The prize was left lying. The new week gives it, and begins with nothing revealed.
+        int left = Of(Gems);
+        Sync(play);
+        Assert.Equal(left + 15, Of(Gems));
+        Assert.All(Enumerable.Range(1, 7), static day => Assert.False(Item(day).claimed));
+        Assert.False(Prize(1).claimed || Prize(1).isClaimable());
+        play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
+        Assert.True(Game.Me!.alliance!.teamPoints < before);
+        Assert.DoesNotContain(play.Lines, static line => line.Contains("Exception"));
+    }
+}
