@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
 {
-    const int TeamPoints = 35, TeamsTournament = 5, StartingLeague = 1;
+    const int TeamPoints = 35, TeamsTournament = Constants.Tournaments.TeamsWeekly, StartingLeague = 1;
     const string Factor = "teams_zobrik_payout_multiplier";
 
     [Field] Countdown _endTime;
@@ -219,13 +219,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
             ShowWeek();
     }
 
-    public void tapTeamLeaders()
-    {
-        if (Helpers.GetPrefabRow("modal_teams_leaderboards") != null)
-            MonoModal.Make(prefabKey: "modal_teams_leaderboards", initialization: null);
-        else
-            ModalAllianceInfo.Make();
-    }
+    public void tapTeamLeaders() => ModalTeamsLeaderboards.Make();
 
     public void tapweeklyCollectionPrizeIcon() => ShowPrize(1, _firstPrize);
 

@@ -104,7 +104,8 @@ sealed class Team
     {
         Team team = new(Residents.TeamId(row), call);
         if (team.Data.Main["name"] == null)
-            (team.Data.Main["name"], team.Data.Main["description"], team.Data.Main["image"], team.Data.Main["booster"], team.Data.Main["min_level"]) = (row["name"], row["motto"], row["logo"], 1, 1);
+            (team.Data.Main["name"], team.Data.Main["description"], team.Data.Main["image"], team.Data.Main["booster"], team.Data.Main["min_level"], team.Data.Main["tournament_5_league"]) =
+                (row["name"], row["motto"], row["logo"], 1, 1, row["league"]);
         return team;
     }
 

@@ -15,6 +15,10 @@ sealed class TeamCollection(Team team, Call call)
         Row life = team.Data["life"][""];
         if (life.Int("week") == week.Id)
             return;
+        if (life.Int("week") is > 0 and var last)
+            team.Data["tournament_joins"][last]["score"] = team.Data["currencies"][TeamPoints].Long("amount");
+        Row join = team.Data["tournament_joins"][week.Id];
+        (join["tournament_id"], join["object_id"], join["score"]) = (week.Id, team.Id, 0);
         life["week"] = week.Id;
         team.Data.Main["booster"] = 1;
         team.Data["currencies"][TeamPoints]["amount"] = 0;
@@ -37,6 +41,8 @@ sealed class TeamCollection(Team team, Call call)
         team.Data["currencies"][TeamPoints].Add("amount", points);
         row.Add("team_points_all_time", points);
         row.Add("reveals_booster", times);
+        if (Residents.Find(call.World.Design, member) == null && team.Data["life"][""].Int("week") is > 0 and var week)
+            call.Get("user", member)["team_weeks"][week]["team"] = team.Id; // has a share in what the team wins
 
         Row day = team.Data["teams_collection_items"][item.Id];
         long reveals = team.Data["reveals"][member].Add(item.Key, times);

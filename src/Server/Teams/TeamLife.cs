@@ -27,6 +27,9 @@ sealed class TeamLife(Team team, Call call)
         if (since == Now && Life["week"] != null)
             return;
         Occasion? week = TeamCollection.Week(call);
+        if (Life.Int("week") is > 0 and var last && last != week?.Id && Calendar.Find(Design["calendar"], last) is { } before)
+            foreach ((Row member, DesignRow resident) in Members())
+                Play(member, resident, since, before); // to its end
         if (week != null)
             new TeamCollection(team, call).Begin(week);
         foreach ((Row member, DesignRow resident) in Members())
@@ -49,16 +52,21 @@ sealed class TeamLife(Team team, Call call)
             return;
         TeamCollection collection = new(team, call);
         since = Math.Max(since, week.Start);
-        for (int day = since / Day; day <= Now / Day; day++)
+        int end = Math.Min(Now, week.End);
+        for (int day = since / Day; day <= end / Day; day++)
         {
-            int from = Math.Max(since, day * Day), until = Math.Min(Now, (day + 1) * Day - 1);
-            member.Add("zobrik_drops_weekly", Done(until, RoundsForChip) - Done(from, RoundsForChip));
-            if (Design["teams_collection_items"][day - week.Start / Day + 1] is { } item)
-                collection.Reveal(member.Key, item, Done(from, RoundsForReveal), Done(until, RoundsForReveal) - Done(from, RoundsForReveal));
-
-            int Done(int time, double rounds) => (int)Math.Ceiling(Residents.Rounds(resident, day * Day, time) * resident.Number("skill") / rounds);
+            int from = Math.Max(since, day * Day), until = Math.Min(end, (day + 1) * Day - 1);
+            member.Add("zobrik_drops_weekly", Done(resident, day, until, RoundsForChip) - Done(resident, day, from, RoundsForChip));
+            if (Design["teams_collection_items"][day - week.Start / Day + 1] is { } item && Reveals(resident, week, day, from) is var before)
+                collection.Reveal(member.Key, item, before, Reveals(resident, week, day, until) - before);
         }
     }
+
+    static int Done(DesignRow resident, int day, int time, double rounds) => (int)Math.Ceiling(Residents.Rounds(resident, day * Day, time) * resident.Number("skill") / rounds);
+
+    /// <summary>How often a resident has revealed the day's item by then. Each team has better weeks and worse ones.</summary>
+    public static int Reveals(DesignRow resident, Occasion week, int day, int time) =>
+        Done(resident, day, time, RoundsForReveal * (0.7 + 0.6 * new Random(week.Id % 100_000 * 31 + resident.Int("team")).NextDouble()));
 
     void Welcome(Occasion? week)
     {

@@ -11,6 +11,14 @@ static class League
     /// <summary>From 1 on.</summary>
     public static int Of(GameObject? who, DesignRow type) => Math.Max(1, who?.Main.Int(Column(type)) ?? 1);
 
+    /// <summary>The row id of the league that who has that place of a room goes to; null when they stay.</summary>
+    public static int? After(DesignRow league, int place, int room)
+    {
+        return place <= Range("promotions") ? league.Id + 1 : Range("demotions") is > 0 and var falling && place > room - falling ? league.Id - 1 : null;
+
+        int Range(string column) => league[column] is List<object?> and [Map change, ..] ? Values.IntOrZero(change.GetValueOrDefault("range")) : 0;
+    }
+
     static string Column(DesignRow type) => $"tournament_{type.Id}_league";
 
     /// <summary>Those of the residents who play as much as is usual in that league. Neighbouring leagues share some.</summary>

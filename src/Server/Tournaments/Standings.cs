@@ -17,36 +17,35 @@ sealed class Standings
         (_tournament, _call) = (tournament, call);
         GameObject? who = tournament.Participant(call);
         Row? join = tournament.Join(call);
-        _league = join?.Int("league") ?? League.Of(who, tournament.Type);
-        IEnumerable<Entry> entries = Others();
-        if (who != null && join != null)
-            entries = entries.Append(new(who.Id, who.Main.Text("name"), who.Main.Text("image"), join.Long("score"), join.Int("score_time"), true));
-        _entries = [.. entries.OrderByDescending(static entry => entry.Score).ThenBy(static entry => entry.Time).ThenByDescending(static entry => entry.IsMine)];
+        _league = tournament.IsForTeams || join == null ? League.Of(who, tournament.Type) : join.Int("league");
+        if (tournament.IsForTeams)
+            _entries = [.. TeamRanking.Of(call).Board(tournament, _league).Select(one => new Entry(one.Team.Id, one.Team.Main.Text("name"), one.Team.Main.Text("image"), one.Score, 0, one.Team == who))];
+        else
+        {
+            IEnumerable<Entry> entries = Others();
+            if (who != null && join != null)
+                entries = entries.Append(new(who.Id, who.Main.Text("name"), who.Main.Text("image"), join.Long("score"), join.Int("score_time"), true));
+            _entries = [.. entries.OrderByDescending(static entry => entry.Score).ThenBy(static entry => entry.Time).ThenByDescending(static entry => entry.IsMine)];
+        }
         LeagueRow = call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == tournament.Type.Id && row.Int("league_id") == _league);
     }
 
     /// <summary>Null for tournaments without leagues.</summary>
     public DesignRow? LeagueRow { get; }
 
+    public IEnumerable<string> Participants => _entries.Select(static entry => entry.Id);
+
     /// <summary>From 1; 0 for who doesn't take part.</summary>
     public int Place => _entries.FindIndex(static entry => entry.IsMine) + 1;
 
     /// <summary>What the player's place wins; null when it wins nothing.</summary>
-    public DesignRow? Prize()
-    {
-        int group = LeagueRow?.Int("reward_id") is > 0 and var own ? own : _tournament.Type.Int("reward_id"), place = Place;
-        return _call.World.Design["tiered_rewards"].FirstOrDefault(row => row.Int("group_id") == group && row.Text("cohort_method") == "Rank" && row.Int("cohort_min") <= place && place <= row.Int("cohort_max"));
-    }
+    public DesignRow? Prize() => Prize(_call.World.Design, LeagueRow?.Int("reward_id") is > 0 and var own ? own : _tournament.Type.Int("reward_id"), Place);
+
+    public static DesignRow? Prize(DesignTables design, int group, int place) =>
+        design["tiered_rewards"].FirstOrDefault(row => row.Int("group_id") == group && row.Text("cohort_method") == "Rank" && row.Int("cohort_min") <= place && place <= row.Int("cohort_max"));
 
     /// <summary>The row id of the league that somebody at that place goes to; null when they stay.</summary>
-    public int? LeagueAfter(int place)
-    {
-        if (LeagueRow == null)
-            return null;
-        return place <= Range("promotions") ? LeagueRow.Id + 1 : Range("demotions") is > 0 and var falling && place > _tournament.Type.Int("room_size") - falling ? LeagueRow.Id - 1 : null;
-    }
-
-    int Range(string column) => LeagueRow![column] is List<object?> and [Map change, ..] ? Values.IntOrZero(change.GetValueOrDefault("range")) : 0;
+    public int? LeagueAfter(int place) => LeagueRow == null ? null : League.After(LeagueRow, place, LeagueRow.Int("room_size") is > 0 and var own ? own : _tournament.Type.Int("room_size"));
 
     /// <summary>As the game reads it.</summary>
     public Map Shown()
@@ -92,9 +91,6 @@ sealed class Standings
         int until = Math.Min(_call.World.Now, _tournament.End), from = _tournament.Start > 1 ? _tournament.Start : _call.Me.Personal.Int("creation_time") - 30 * 86400;
         double worth = _tournament.Type.Number("score_a_round");
         DesignRow[] all = [.. design["residents"]];
-        if (_tournament.IsForTeams)
-            return design["resident_teams"].Select(team => new Entry(Residents.TeamId(team), team.Text("name"), team.Text("logo"),
-                all.Where(member => member.Int("team") == team.Id).Sum(Score), until, false));
         if (Race.Cup(_tournament.Type, design) is { } cup)
             return Racers(all, cup, until);
         all = League.Players(all, _tournament.Type, _league, design);

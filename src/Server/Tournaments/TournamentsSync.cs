@@ -8,6 +8,7 @@ sealed class TournamentsSync : Command
     protected override void Run()
     {
         League.SettleAll(Call);
+        TeamRanking.Of(Call).Settle();
         List<object?> tournaments = [], joins = [];
         foreach (Tournament tournament in Tournament.Begun(Design, Now - Lately, Now))
         {

@@ -78,7 +78,8 @@ public class CalendarTests
         {
             time.Advance(first.AddDays(stays[stay]) - time.GetUtcNow());
             using Play play = new(folder: folder, time: time);
-            calendar ??= Planned(play, 60).FindAll(static item => !item.data!.ContainsKey("event") && !item.data.ContainsKey("tournament")); // players join those, and nobody begins them
+            // Players join events and tournaments, and nobody begins them; that of teams is a week of their collection.
+            calendar ??= Planned(play, 60).FindAll(static item => !item.data!.ContainsKey("event") && (!item.data.ContainsKey("tournament") || item.data.ContainsKey("teams_collection_weekly")));
             int from = ServerTime.Now;
             Scene.Add("lobby").Add<LiveOpsSync>();
             play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));

@@ -55,7 +55,6 @@ public sealed class RaceTests : IDisposable
 
     int Score(int id)
     {
-        Await(Task.Run(static () => 0));
         Task sync = TournamentSync.SyncTournaments();
         play.Host.Until(() => sync.IsCompleted);
         return (int)TournamentSync.FindCurrentTournamentWithId(id)!.join!.score;

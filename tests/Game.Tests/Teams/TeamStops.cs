@@ -45,6 +45,18 @@ static class TeamStops
         }
     }
 
+    [Stop("modal_teams_leaderboards")]
+    static IEnumerable<string> Leaderboards(Play play)
+    {
+        Join(play);
+        ModalTeamsLeaderboards.Make();
+        play.Host.Run(3);
+        yield return "week";
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/tabs/all")!);
+        play.Host.Run(2);
+        yield return "all";
+    }
+
     [Stop("modal_team_news")]
     static void News(Play play)
     {

@@ -10,7 +10,7 @@ public sealed partial class AnimatedBingo
     {
         Show(_coins, _bingoGameInfo.getCoinsOfBingo(bingo));
         Show(_seasonsPointsGained, Seasons.PointsOfBingo(_bingoGameInfo.bingoRoomExchange, _bingoGameInfo.cardCount, _bingoGameInfo.boostMultiplier()) ?? 0);
-        Show(_skelpinCheese, Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() * _bingoGameInfo.boostMultiplier() : 0);
+        Show(_skelpinCheese, Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() : 0);
 
         static void Show(Text text, int amount)
         {

@@ -1,0 +1,67 @@
+namespace GameTests;
+
+/// <summary>The tournament of teams.</summary>
+public class TeamWeeksTests
+{
+    const int Weekly = 5, AllTime = 6, AllTimeId = 345, Coins = 1;
+
+    static Map Board(Play play, int id, int type)
+    {
+        Map reply = [];
+        play.Ask(done => _ = new ServerBase.TournamentsInfo(id, type, false, false, answer => { reply = answer.parsed!; done(); }));
+        return reply;
+    }
+
+    static List<TournamentLeaderInfo> Week(Play play) => [.. TournamentInfoData.Make(Board(play, TournamentSync.FindCurrentTournamentByType(Weekly)!.id, Weekly)).leaders];
+
+    static int Won(Play play, int trophy) => TournamentInfoData.Make(Board(play, AllTimeId, AllTime)).leaders.Sum(team => Trophies(team.objectId, trophy));
+
+    static int Trophies(int team, int trophy) => VexmorAuthorityServer.Singleton.get(Values.Text(team), "alliance")!.getRowSet("teams_trophies").get(trophy)?.getInt("amount") ?? 0;
+
+    static int League(int team) => VexmorAuthorityServer.Singleton.get(Values.Text(team), "alliance")!.getInt("tournament_5_league");
+
+    static void Wait(Play play, Task task) => play.Host.Until(() => task.IsCompleted);
+
+    static List<VexmorRow> Letters(Play play)
+    {
+        Wait(play, TournamentSync.SyncTournaments());
+        play.Ask(static done => _ = new ServerBase.MessagesSync(_ => done(), afterTime: -1, sendProfiles: false));
+        return [.. Game.Me!.getRowSet("messages").Where(static message => message.getString("body") == "370001")];
+    }
+
+    [Fact]
+    public void What_a_team_reveals_counts_until_Sunday_and_then_is_paid_once()
+    {
+        using var play = new Play(Give.Allow());
+        TeamStops.Join(play);
+        Wait(play, LiveOpsSync.syncAll());
+        Wait(play, TournamentSync.SyncTournaments());
+        int before = Week(play).Single(static team => team.isMe).score;
+        TeamStops.Stock(play);
+        int day = Game.Me!.getRowSet("teams_collection_items").First(static item => item.getInt("start_time") <= ServerTime.Now && ServerTime.Now < item.getInt("end_time")).getInt("type");
+        play.Ask(done => Exchanges.Get(Constants.ExchangeIds.TeamsCollectionItems).getNode(day)!.claim(null, _ => done()));
+        List<TournamentLeaderInfo> now = Week(play);
+        Assert.True(now.Single(static team => team.isMe).score > before);
+        Assert.Equal(Game.Me.alliance!.teamPoints, now.Single(static team => team.isMe).score);
+        Assert.Equal(now.Select(static team => team.score).OrderDescending(), now.Select(static team => team.score));
+        Assert.Empty(Letters(play));
+        int weeks = Won(play, 1);
+        Assert.True(weeks > 0);
+        Assert.Equal(weeks * 10, Won(play, 4));
+
+        TournamentSync.Tournament week = TournamentSync.FindCurrentTournamentByType(Weekly)!;
+        play.Time.Advance(TimeSpan.FromSeconds(week.endTime - ServerTime.Now - 1));
+        now = Week(play);
+        int league = League(now[0].objectId);
+        play.Time.Advance(TimeSpan.FromDays(3)); // nobody comes on Monday
+        VexmorRow letter = Assert.Single(Letters(play));
+        Assert.Single(Letters(play));
+        Assert.Equal(weeks + 1, Won(play, 1));
+        Assert.All(now.Take(2), team => Assert.Equal(Math.Min(3, league + 1), League(team.objectId)));
+        int coins = Game.Me.getRowSet("currencies").getOrCreate(Coins).getInt("amount"), id = letter.getInt("id");
+        for (int i = 0; i < 2; i++)
+            play.Ask(done => _ = new ServerBase.MessagesOpenAttachment(id, _ => done()));
+        Assert.InRange(Game.Me.getRowSet("currencies").getOrCreate(Coins).getInt("amount"), coins + 100, coins + 1200);
+        Assert.DoesNotContain(play.Lines, static line => line.Contains("Exception"));
+    }
+}
