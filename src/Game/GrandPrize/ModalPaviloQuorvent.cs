@@ -38,9 +38,13 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
     }
 
     /// <summary>Rooms remember where they stand, so they come when the window stands still.</summary>
-    protected override void afterIntroAnimation()
+    protected override async void afterIntroAnimation()
     {
         base.afterIntroAnimation();
+        await ClaimWhole(); // what was left open when the server couldn't be reached
+        if (IsClosed)
+            return;
+        Refresh();
         ShowRooms();
     }
 
@@ -65,14 +69,12 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
             return;
         Action release = interactabilityPause(0);
         prize.toStateLoading();
-        bool isTaken = await Claim(prize.exchangeNode, prize.payoutInfoIcon);
-        for (ExchangeNode? whole = prize.exchangeNode.parent; isTaken && whole is { typeRow: not null } && whole.isClaimable(); whole = whole.parent)
-            isTaken = await Claim(whole, null);
+        bool isTaken = await Claim(prize.exchangeNode, prize.payoutInfoIcon) && await ClaimWhole();
         release();
         if (IsClosed)
             return;
         Refresh();
-        Select(prize);
+        Select(Next(prize.room!));
         if (!isTaken)
             _ = ModalMessage.Make(new("That didn't work. Please try again."));
         if (!prize.room!.exchangeNode.claimed)
@@ -82,7 +84,16 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
             ShowRooms();
     }
 
-    static async Task<bool> Claim(ExchangeNode node, SceneObject? from)
+    /// <summary>Takes what there is for rooms, doors and the event of which the player has all. False when the server doesn't give it.</summary>
+    static async Task<bool> ClaimWhole()
+    {
+        foreach (ExchangeNode whole in PaviloQuorvent.Event.children.SelectMany(static door => door.children.Append(door)).Append(PaviloQuorvent.Event))
+            if (whole.isClaimable() && !await Claim(whole))
+                return false;
+        return true;
+    }
+
+    static async Task<bool> Claim(ExchangeNode node, SceneObject? from = null)
     {
         Action resume = MonoShared.PauseUpdates();
         ServerRequest reply = await node.claim();
@@ -128,12 +139,14 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
             if (room == tapped)
             {
                 room.animateSelected(_area);
-                Select(room.vuzavoviMap.FirstOrDefault(static prize => !prize.Key.claimed).Value ?? room.prizeVuzavovis[0]);
+                Select(Next(room));
             }
             else
                 room.animateOut();
         toState<StateRoom>();
     }
+
+    static VuzavoviPaviloQuorventPrize Next(VuzavoviPaviloQuorventRoom room) => room.vuzavoviMap.FirstOrDefault(static prize => !prize.Key.claimed).Value ?? room.prizeVuzavovis[0];
 
     void tapPrize(VuzavoviPaviloQuorventBase prize) => Select((VuzavoviPaviloQuorventPrize)prize);
 

@@ -88,6 +88,20 @@ public sealed class GrandPrizeTests : IDisposable
         Assert.Equal(before, Found);
     }
 
+    [Fact]
+    public void Who_has_all_of_a_room_gets_what_it_gives_at_the_latest_when_the_event_ends()
+    {
+        ExchangeNode room = PaviloQuorvent.Event.children[0].children[0];
+        foreach (ExchangeNode prize in room.children)
+            Give.Cell(play, prize.typeTableName, prize.typeId, "claims", 1);
+        Assert.False(Ends());
+        play.Time.Advance(TimeSpan.FromDays(7));
+        Assert.True(Ends() && Ends());
+        Assert.Equal((1, 0), (room.claims, room.siblingNext!.claims));
+
+        bool Ends() => Ask(reply => new Server.PaviloQuorventEventEnd(Occasion, after: new(reply))).wasSuccessful;
+    }
+
     void Round()
     {
         Give.Cell(play, "currencies", 1, "amount", 1000);
