@@ -106,7 +106,6 @@ public sealed partial class SharedTeamInfo
         ShowNewLogo(1);
         ShowLeague();
         _costDisplay.fillDisplay(_createCost);
-        _costDisplay.Object.Active = true;
         _idText.Object.Active = _leaveButton.Object.Active = _joinButton.Object.Active = false;
         foreach (SceneObject area in _passcodeAreas)
             area.Active = false;
@@ -126,7 +125,8 @@ public sealed partial class SharedTeamInfo
 
     void ShowCooldown()
     {
-        (_createButton.Object.Active, _cooldownArea.Active) = (MayCreate, !MayCreate);
+        _createButton.Object.Active = _costDisplay.Object.Active = MayCreate;
+        _cooldownArea.Active = !MayCreate;
         _cooldownText.Value = CreationTimeLeft;
         if (MayCreate)
             _creationTimer?.dispose();
