@@ -24,6 +24,9 @@ public sealed class SharedAvatar : MonoShared
 
     public void updateImage() => _display.initUserAvatar(_who, showUserFrame: true);
 
+    /// <summary>Of those that players have sent, none is shown from now on.</summary>
+    public void disableCustomAvatars() => _display.disableCustomAvatars();
+
     public void tapMe() => ModalProfile.Make(ModalProfile.ProfileTabs.Profile, _who);
 
     protected override void addListeners()

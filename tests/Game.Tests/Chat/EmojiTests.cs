@@ -30,8 +30,13 @@ public class EmojiTests
             play.Host.Tap(beside.Find("emoji")!);
             play.Host.Run(1);
             SceneObject picker = CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<ModalPickEmoji>()!.Object;
-            play.Host.Tap(picker.Find("panel/pages")!.Children[page]);
+            play.Host.Tap(picker.Find("panel/pages")!.Children[1 - page]);
             play.Host.Run(0.5f);
+            for (int i = 0; i < 2; i++) // there is no page beyond the last
+            {
+                play.Host.Tap(picker.Find(page == 1 ? "panel/next" : "panel/previous")!);
+                play.Host.Run(0.5f);
+            }
             play.Host.Tap(picker.Find("panel/list/window/content")!.Children[emoji]);
             play.Host.Run(0.5f);
             picker.Get<ModalPickEmoji>()!.close();

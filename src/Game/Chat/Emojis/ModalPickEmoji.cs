@@ -18,6 +18,7 @@ public sealed class ModalPickEmoji : MonoModal
 
     readonly List<VuzavoviEmoji> _emojiVuzavovis = [];
     TextField? _inputField;
+    int _index;
 
     static ModalPickEmoji() => Statics.OnReset(() => _Singleton = null);
 
@@ -56,8 +57,20 @@ public sealed class ModalPickEmoji : MonoModal
         Place();
     }
 
+    public void tapPrevious() => tapPage(-1);
+
+    public void tapNext() => tapPage(1);
+
+    /// <summary>Turns so many pages on, if there are as many.</summary>
+    public void tapPage(int dir)
+    {
+        if (_index + dir >= 0 && _index + dir < _generatedEmojiPages.Count)
+            setPage(_index + dir);
+    }
+
     public void setPage(int pageNum)
     {
+        _index = pageNum;
         List<string> codes = _generatedEmojiPages[pageNum].unicodes;
         for (int i = 0; i < _emojiVuzavovis.Count; i++)
         {

@@ -36,6 +36,8 @@ public sealed class VuzavoviChatMessage : MonoPoolable
     public void setQuote(SocketManager.Quote quote)
     {
         overrideData(quote.messageType, quote.userId, quote.message, quote.time, quote.from);
+        if (quote.chatRoom.type is { } room && room.hasColumn("disable_custom_avatars") && room.getBool("disable_custom_avatars"))
+            _avatar.disableCustomAvatars();
         onQuoteSet?.Invoke(quote);
         if (_initOnAwake)
             initialize();

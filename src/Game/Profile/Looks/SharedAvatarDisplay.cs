@@ -6,18 +6,28 @@ public sealed class SharedAvatarDisplay : Component
     /// <summary>Enough colour is left to want it.</summary>
     const float Grey = 0.55f;
 
+    /// <summary>The row of "customizations" that stands for a picture of one's own.</summary>
+    const int OwnPicture = 34;
+
     [Field] Image _avatarImage;
 
     /// <summary>Makes the picture stand out.</summary>
     [Field] Graphic? _frameImage;
 
     Image? _worn;
+    bool _hidesSentPictures;
+
+    /// <summary>From now on a sign stands for pictures that players have sent.</summary>
+    public void disableCustomAvatars() => _hidesSentPictures = true;
 
     /// <param name="user">Null for the player.</param>
     public void initUserAvatar(User? user, bool showUserFrame)
     {
         user ??= Game.Me!;
-        Helpers.SetContent(_avatarImage, Helpers.imageURL(user));
+        if (_hidesSentPictures && Values.Text(user.val("image")).StartsWith("pictures/"))
+            setAvatar(TypeSelect.Select("customizations", OwnPicture)!);
+        else
+            Helpers.SetContent(_avatarImage, Helpers.imageURL(user));
         setFrame(showUserFrame ? user.getInt("avatar_frame") : 0);
         _frameImage?.Object.Active = showUserFrame;
     }
