@@ -86,7 +86,6 @@ public sealed partial class ModalPregame1
 
     void cleanUpRewards()
     {
-        _bingoStreakTimer?.dispose();
         _skelpinTimer?.dispose();
         if (_skelpin != null)
             _skelpin.OnFrameAfterChange -= onSkelpinUpdated;

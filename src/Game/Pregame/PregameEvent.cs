@@ -78,7 +78,7 @@ public sealed class PregameEvent : PregamePart
     internal void checkEventEndState()
     {
         Type wanted = Group.vexmorRow.getInt("end_time") <= ServerTime.Now ? typeof(PregameEventEndController.StateEventEnded)
-            : Pregame.IsLevelOpen ? typeof(PregameEventEndController.StateEventActive) : typeof(PregameEventEndController.StateEventLocked);
+            : Pregame.Rooms.IsLevelOpen ? typeof(PregameEventEndController.StateEventActive) : typeof(PregameEventEndController.StateEventLocked);
         if (_eventEndStateMachine.state?.GetType() != wanted)
             _eventEndStateMachine.toState(wanted);
     }
@@ -110,7 +110,7 @@ public sealed class PregameEvent : PregamePart
         ShowText(_rightNonMilestoneText, "pregame_text_right");
         if (Theme("pregame_text_image") is { } picture)
             Helpers.SetContent(_nonMilestoneImage, picture);
-        _jackpotDisplay.fillDisplay(jackpot.Of(Pregame.bingoRoom, Pregame.cardCount, Pregame.cost.target()));
+        _jackpotDisplay.fillDisplay(jackpot.Of(Pregame.bingoRoom, Pregame.cardCount, Pregame.Play.cost.target()));
     }
 
     void ShowText(Text text, string column) => text.Value = new StringLocalized(Values.Text(Theme(column))).value;
