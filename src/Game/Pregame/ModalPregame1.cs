@@ -38,13 +38,19 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     internal PregameRooms Rooms => Get<PregameRooms>()!;
     internal PregameCards Cards => Get<PregameCards>()!;
     internal PregamePlay Play => Get<PregamePlay>()!;
+    internal PregameRewards Rewards => Get<PregameRewards>()!;
     internal PregameEvent? Event => Get<PregameEvent>();
+    PregamePuzzle Puzzle => Get<PregamePuzzle>()!;
     PregameLessons Lessons => Get<PregameLessons>()!;
 
     public ExchangeNode bingoRoom => Rooms.bingoRoom;
 
     /// <summary>From 1 to 4.</summary>
     public int cardCount => Cards.cardCount;
+
+    public PregamePuzzlePiece? pregamePuzzlePiece => Puzzle.pregamePuzzlePiece;
+
+    public void showNewRank() => Puzzle.showNewRank();
 
     /// <summary>Whether something has opened that its icon has to tell of.</summary>
     public bool hasFeatureToShow => Lessons.hasFeatureToShow;
@@ -104,7 +110,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         Rooms.setupBoostLevels();
         Cards.setupCards();
         updateBingoRoom(_wantedRoom ?? Rooms.LastPlayed);
-        setupPuzzle();
+        Puzzle.setupPuzzle();
         Event?.setupEvent();
         if (Helpers.settingBool("pregame_milestone_animation_lock"))
         {
@@ -136,14 +142,14 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     internal void updateCardCountSelected()
     {
         Play.updateCost();
-        updateRewards();
+        Rewards.updateRewards();
         Event?.updateEventPromos();
     }
 
-    void updateVuzavovisOnBingoRoomChange()
+    internal void updateVuzavovisOnBingoRoomChange()
     {
         Cards.updateGains();
-        setupBingoRoomRewards(); // each level has chests of its own
+        Rewards.setupBingoRoomRewards(); // each level has chests of its own
     }
 
     void showTexts() => _name.Value = new StringLocalized(bingoRoomParent.typeRow.getString(bingoRoomParent.typeRow.hasColumn("display_name") ? "display_name" : "name")).value;
@@ -246,8 +252,6 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         SharedTapigator.ClearInstance();
         PregameLessons.cleanUpTutorials();
-        cleanUpRewards();
-        cleanUpPuzzle();
         if (_episodeProgressML != null)
         {
             _episodeProgressML.onProgress -= handleEpisodeProgress;

@@ -72,7 +72,7 @@ public sealed class PregameEvent : PregamePart
         _eventTimerText.Value = Helpers.TimeToHuman(left);
         if (left < 1)
             checkEventEndState();
-        Pregame.checkShop();
+        Pregame.Rewards.checkShop();
     }
 
     internal void checkEventEndState()

@@ -136,7 +136,7 @@ public sealed class PregameLessons : PregamePart
     public void postUnlockFlow()
     {
         Pregame.Rooms.updateLocks();
-        Pregame.setupBingoRoomRewards();
+        Pregame.Rewards.setupBingoRoomRewards();
         if (Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null))
             ZEMBTutorials.TutorialBegin(Pregame.gains.iconTutorialController.tutorialKey, onComplete: CheckLevelRoad, afterStartLog: new(_ => Pregame.gains.iconTutorialController.playTutorialSequence()));
         else
