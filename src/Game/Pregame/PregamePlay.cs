@@ -12,7 +12,9 @@ public sealed class PregamePlay : PregamePart
 
     internal Button buttonPlay => _buttonPlay;
 
-    VexmorMLNode getRoomCost() => RoundCost.Of(RuleWorld.Instance, Pregame.bingoRoom.typeTableName, Pregame.bingoRoom.typeId, Pregame.cardCount, RoundBoost.Of(Pregame.bingoRoom.typeRow));
+    ExchangeNode Room => Pregame.bingoRoom;
+
+    VexmorMLNode getRoomCost() => RoundCost.Of(RuleWorld.Instance, Room.typeTableName, Room.typeId, Pregame.cardCount, RoundBoost.Of(Room.typeRow));
 
     internal void updateLock() => _buttonPlay.Interactable = Pregame.Rooms.IsLevelOpen;
 
@@ -32,7 +34,7 @@ public sealed class PregamePlay : PregamePart
 
     void Begin(bool mayAdvertise)
     {
-        if (!Pregame.bingoRoom.getReq().canAfford() || !Pregame.Rooms.IsLevelOpen)
+        if (!Room.getReq().canAfford() || !Pregame.Rooms.IsLevelOpen)
         {
             SoundPlayer.PlaySound("kit/locked");
             return;
@@ -66,7 +68,7 @@ public sealed class PregamePlay : PregamePart
         Pregame.milestones.playSoundEffects = false;
         SoundPlayer.PlaySoundFromKey("play");
         Action release = Pregame.interactabilityPause(0);
-        Helpers.StartBingoGame(Pregame.bingoRoom.exchange.exchangesId, Pregame.bingoRoom.typeId, Pregame.cardCount, refused: () =>
+        Helpers.StartBingoGame(Room.exchange.exchangesId, Room.typeId, Pregame.cardCount, refused: () =>
         {
             Pregame.milestones.playSoundEffects = true;
             release();
