@@ -33,10 +33,24 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     public SharedPreGameMilestones milestones => _sharedPregameMilestones;
 
-    /// <summary>What stands beside it on its object: the icons of features, and what players are taught here.</summary>
+    /// <summary>The parts that stand beside it on its object.</summary>
     internal PregameGains gains => Get<PregameGains>()!;
+    internal PregameRooms Rooms => Get<PregameRooms>()!;
+    internal PregameCards Cards => Get<PregameCards>()!;
+    internal PregamePlay Play => Get<PregamePlay>()!;
+    internal PregameRewards Rewards => Get<PregameRewards>()!;
     internal PregameEvent? Event => Get<PregameEvent>();
+    PregamePuzzle Puzzle => Get<PregamePuzzle>()!;
     PregameLessons Lessons => Get<PregameLessons>()!;
+
+    public ExchangeNode bingoRoom => Rooms.bingoRoom;
+
+    /// <summary>From 1 to 4.</summary>
+    public int cardCount => Cards.cardCount;
+
+    public PregamePuzzlePiece? pregamePuzzlePiece => Puzzle.pregamePuzzlePiece;
+
+    public void showNewRank() => Puzzle.showNewRank();
 
     /// <summary>Whether something has opened that its icon has to tell of.</summary>
     public bool hasFeatureToShow => Lessons.hasFeatureToShow;
@@ -93,8 +107,10 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         showTexts();
         _buttonInfo.Active = Helpers.GetPrefabRow(Education) != null;
         showPlace(Values.Text(Event?.Theme("background_sprite") ?? bingoRoomParent.typeRow.getRaw("background_sprite")));
-        setupBingoRoom();
-        setupPuzzle();
+        Rooms.setupBoostLevels();
+        Cards.setupCards();
+        updateBingoRoom(_wantedRoom ?? Rooms.LastPlayed);
+        Puzzle.setupPuzzle();
         Event?.setupEvent();
         if (Helpers.settingBool("pregame_milestone_animation_lock"))
         {
@@ -108,9 +124,32 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     public void updateLanguage()
     {
         showTexts();
-        foreach (VuzavoviPregameCardCount1 item in _cachedCardVuzavovis)
-            item.initialize(item.CardNum, cardCount);
+        Cards.updateLanguage();
         updateBingoRoom(bingoRoom);
+    }
+
+    public void updateBingoRoom(ExchangeNode room)
+    {
+        Rooms.showBingoRoom(room);
+        Cards.updateLock();
+        Play.updateLock();
+        Play.updateCost();
+        updateVuzavovisOnBingoRoomChange();
+        Event?.checkEventEndState();
+        Event?.updateEventPromos();
+    }
+
+    internal void updateCardCountSelected()
+    {
+        Play.updateCost();
+        Rewards.updateRewards();
+        Event?.updateEventPromos();
+    }
+
+    internal void updateVuzavovisOnBingoRoomChange()
+    {
+        Cards.updateGains();
+        Rewards.setupBingoRoomRewards(); // each level has chests of its own
     }
 
     void showTexts() => _name.Value = new StringLocalized(bingoRoomParent.typeRow.getString(bingoRoomParent.typeRow.hasColumn("display_name") ? "display_name" : "name")).value;
@@ -213,8 +252,6 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         SharedTapigator.ClearInstance();
         PregameLessons.cleanUpTutorials();
-        cleanUpRewards();
-        cleanUpPuzzle();
         if (_episodeProgressML != null)
         {
             _episodeProgressML.onProgress -= handleEpisodeProgress;

@@ -20,15 +20,14 @@ public sealed class PregameEvent : PregamePart
     /// <summary>Leads to the event's game, where it has one.</summary>
     [Field] SceneObject _eventGameButton;
 
-    TypeRow? _bingoRoomThemeTypeRow;
     PayoutsMilestones? _eventTrack;
     TickingTimer? _eventTicker;
     VexmorRow? _watched;
 
     ExchangeNode Group => Pregame.bingoRoomParent;
 
-    /// <summary>The rows' own look, which others draw with.</summary>
-    internal TypeRow? Look => _bingoRoomThemeTypeRow;
+    /// <summary>The event's look this time.</summary>
+    internal TypeRow? Look { get; private set; }
 
     internal MusicPlayListDefinition? Music => Theme("pregame_music") is { } music ? Helpers.Create<MusicPlayListDefinition>(music) : null;
 
@@ -38,14 +37,14 @@ public sealed class PregameEvent : PregamePart
     internal void initializeEvent()
     {
         TypeRow group = Group.typeRow;
-        _bingoRoomThemeTypeRow = TypeSelect.Select(group.getString("theme_table"), Math.Max(1, Group.vexmorRow.getInt("theme")));
+        Look = TypeSelect.Select(group.getString("theme_table"), Math.Max(1, Group.vexmorRow.getInt("theme")));
         if (group.hasColumn("payouts_milestones_id") && group.getInt("payouts_milestones_id") is > 0 and var track)
             _eventTrack = PayoutsMilestones.Get(track);
     }
 
     /// <summary>A column of the event's look; null where nothing stands there.</summary>
     internal object? Theme(string column) =>
-        _bingoRoomThemeTypeRow is { } theme && theme.hasColumn(column) && VexmorML.HasVexmorMLContent(theme.getString(column)) ? theme.getRaw(column) : null;
+        Look is { } theme && theme.hasColumn(column) && VexmorML.HasVexmorMLContent(theme.getString(column)) ? theme.getRaw(column) : null;
 
     internal void setupEvent()
     {
@@ -72,13 +71,13 @@ public sealed class PregameEvent : PregamePart
         _eventTimerText.Value = Helpers.TimeToHuman(left);
         if (left < 1)
             checkEventEndState();
-        Pregame.checkShop();
+        Pregame.Rewards.checkShop();
     }
 
     internal void checkEventEndState()
     {
         Type wanted = Group.vexmorRow.getInt("end_time") <= ServerTime.Now ? typeof(PregameEventEndController.StateEventEnded)
-            : Pregame.IsLevelOpen ? typeof(PregameEventEndController.StateEventActive) : typeof(PregameEventEndController.StateEventLocked);
+            : Pregame.Rooms.IsLevelOpen ? typeof(PregameEventEndController.StateEventActive) : typeof(PregameEventEndController.StateEventLocked);
         if (_eventEndStateMachine.state?.GetType() != wanted)
             _eventEndStateMachine.toState(wanted);
     }
@@ -110,7 +109,7 @@ public sealed class PregameEvent : PregamePart
         ShowText(_rightNonMilestoneText, "pregame_text_right");
         if (Theme("pregame_text_image") is { } picture)
             Helpers.SetContent(_nonMilestoneImage, picture);
-        _jackpotDisplay.fillDisplay(jackpot.Of(Pregame.bingoRoom, Pregame.cardCount, Pregame.cost.target()));
+        _jackpotDisplay.fillDisplay(jackpot.Of(Pregame.bingoRoom, Pregame.cardCount, Pregame.Play.cost.target()));
     }
 
     void ShowText(Text text, string column) => text.Value = new StringLocalized(Values.Text(Theme(column))).value;

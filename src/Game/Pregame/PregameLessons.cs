@@ -69,21 +69,21 @@ public sealed class PregameLessons : PregamePart
     /// <summary>The second round is played with two cards.</summary>
     void playSecondGameDialog()
     {
-        SceneObject two = Pregame.cards[1].tutorialTransform, play = Pregame.buttonPlay.Object;
+        SceneObject two = Pregame.Cards.Choices[1].tutorialTransform, play = Pregame.Play.buttonPlay.Object;
         Mascot.playLocalizationHigh(Constants.Tutorial.SecondGame.Localization2CardGame, stayOnScreen: true, disableSkip: MustHear(Constants.Tutorial.SecondGame.ID));
         SharedTapigator hand = SharedTapigator.GetInstance();
         hand.startPosition = SharedTapigator.StartPosition.BottomRight;
         _tutorialDimHighlight.dimAndHightlight(two, () =>
         {
             SoundPlayer.PlaySoundClip(_ftueCardSwitchSFX);
-            Pregame.cards[1].tapSelect();
+            Pregame.Cards.Choices[1].tapSelect();
             hand.clear();
             _tutorialDimHighlight.dimAndHightlight(play, () =>
             {
                 SoundPlayer.PlaySoundClip(_ftuePlayGameSFX);
                 hand.clear();
                 ZEMBTutorials.TutorialEnd(Constants.Tutorial.SecondGame.Key);
-                Pregame.tapPlay();
+                Pregame.Play.tapPlay();
             }, setCanvasLayerInstead: true);
             hand.pointToTarget(play);
             Mascot.forceEndDialog(() => Mascot.animateOut());
@@ -96,12 +96,12 @@ public sealed class PregameLessons : PregamePart
         if (_fourCardTutorialStarted)
             return;
         _fourCardTutorialStarted = true;
-        VuzavoviPregameCardCount1 four = Pregame.cards[3];
+        VuzavoviPregameCardCount1 four = Pregame.Cards.Choices[3];
         if (Helpers.settingBool("ftue_auto_select_4_card"))
             four.tapSelect();
         SoundPlayer.PlaySoundClip(_ftueToolTipSfx);
         Hint("tooltip_ftue_4card_unlock", four.tutorialTransform, Orientation.NorthWest);
-        _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay).Append(() => SharedTapigator.GetInstance().pointToTarget(Pregame.buttonPlay.Object));
+        _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay).Append(() => SharedTapigator.GetInstance().pointToTarget(Pregame.Play.buttonPlay.Object));
     }
 
     /// <summary>The level is named, its lock opens, and the first ones are chosen at once.</summary>
@@ -111,13 +111,13 @@ public sealed class PregameLessons : PregamePart
         release();
         ZEMBTutorials.TutorialEnd(tutorial.Key);
         await ModalBoostUnlock.Make(modal => modal.initBoostLevel(sequenceNumber - 1));
-        if (!Exists(this) || Pregame.boostBars.FirstOrDefault(bar => bar.boostId == sequenceNumber) is not { } unlocked)
+        if (!Exists(this) || Pregame.Rooms.boostBars.FirstOrDefault(bar => bar.boostId == sequenceNumber) is not { } unlocked)
             return;
         await unlocked.playUnlockAnimation();
         if (!Exists(this) || sequenceNumber > Constants.BoostTypes.Mega.ID)
             return;
         unlocked.playUnlockToolTip(tutorial.Tooltip);
-        if (Pregame.Rooms.FirstOrDefault(room => room.sequenceNumber == sequenceNumber) is { } room)
+        if (Pregame.Rooms.Choices.FirstOrDefault(room => room.sequenceNumber == sequenceNumber) is { } room)
             Pregame.updateBingoRoom(room);
     }
 
@@ -135,8 +135,8 @@ public sealed class PregameLessons : PregamePart
     /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
     public void postUnlockFlow()
     {
-        Pregame.updateLocks();
-        Pregame.setupBingoRoomRewards();
+        Pregame.Rooms.updateLocks();
+        Pregame.Rewards.setupBingoRoomRewards();
         if (Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null))
             ZEMBTutorials.TutorialBegin(Pregame.gains.iconTutorialController.tutorialKey, onComplete: CheckLevelRoad, afterStartLog: new(_ => Pregame.gains.iconTutorialController.playTutorialSequence()));
         else

@@ -1,7 +1,7 @@
 namespace Ridar;
 
-// The picture that rounds in these rooms bring pieces of, and what it pays.
-public sealed partial class ModalPregame1
+/// <summary>The picture that rounds in these rooms bring pieces of, and what it pays.</summary>
+public sealed class PregamePuzzle : PregamePart
 {
     /// <summary>There only where rooms have a picture.</summary>
     [Field] SceneObject _puzzleArea;
@@ -16,10 +16,10 @@ public sealed partial class ModalPregame1
     /// <summary>Leads to the pictures of the event.</summary>
     public async void tapPuzzle()
     {
-        if (!IsEvent || Features.Of<IShowsEventPictures>() is not [var pictures, ..])
+        if (!Pregame.IsEvent || Features.Of<IShowsEventPictures>() is not [var pictures, ..])
             return;
-        await pictures.Show(bingoRoomParent);
-        if (!IsClosed)
+        await pictures.Show(Pregame.bingoRoomParent);
+        if (!Pregame.IsClosed)
             updatePuzzleDisplay();
     }
 
@@ -34,9 +34,9 @@ public sealed partial class ModalPregame1
         public override Task Run() => Features.Of<IShowsEventPictures>() is [var pictures, ..] ? pictures.Celebrate(Pregame.bingoRoomParent) : Task.CompletedTask;
     }
 
-    void setupPuzzle()
+    internal void setupPuzzle()
     {
-        if (IsEvent)
+        if (Pregame.IsEvent)
             Game.Me!.getRowSet(EventPuzzles.Pieces).OnFrameAfterChange += puzzleChanged;
         updatePuzzleDisplay();
     }
@@ -45,12 +45,12 @@ public sealed partial class ModalPregame1
     void puzzleChanged()
     {
         updatePuzzleDisplay();
-        updateVuzavovisOnBingoRoomChange();
+        Pregame.updateVuzavovisOnBingoRoomChange();
     }
 
     void updatePuzzleDisplay()
     {
-        ExchangeNode? puzzle = IsEvent ? EventPuzzles.Current(bingoRoomParent) : bingoRoomParent;
+        ExchangeNode? puzzle = Pregame.IsEvent ? EventPuzzles.Current(Pregame.bingoRoomParent) : Pregame.bingoRoomParent;
         _puzzleArea.Active = puzzle != null;
         if (puzzle == null)
             return;
@@ -63,9 +63,10 @@ public sealed partial class ModalPregame1
         _puzzleRewardDisplay.fillDisplay(EventPuzzles.PayoutOf(puzzle));
     }
 
-    void cleanUpPuzzle()
+    protected override void OnDestroy()
     {
-        if (IsEvent && Game.Me is { } me)
+        if (Pregame.IsEvent && Game.Me is { } me)
             me.getRowSet(EventPuzzles.Pieces).OnFrameAfterChange -= puzzleChanged;
+        base.OnDestroy();
     }
 }

@@ -1,13 +1,13 @@
 namespace Ridar;
 
-// What can be won in the room.
-public sealed partial class ModalPregame1
+/// <summary>What can be won in the room.</summary>
+public sealed class PregameRewards : PregamePart
 {
     /// <summary>The track of the pass that is paid for.</summary>
     const int PremiumPass = Constants.PayoutsMilestones.BingoPassPremium;
 
     [Field] MonoTray2 _rewardsTray;
-    [Field] SceneObject? _rewardsLockedDim;
+    [Field] SceneObject _rewardsLockedDim;
 
     readonly List<VuzavoviPregameRewards1> _cachedRewardVuzavovis = [];
     VexmorRow? _skelpin;
@@ -24,23 +24,23 @@ public sealed partial class ModalPregame1
         _cachedRewardVuzavovis.Clear();
         _rewardsTray.clear();
         _shop = OpenShop;
-        List<object?> allowed = TypeSelect.Select("bingo_room_payouts", bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
-        Dictionary<int, BingoCardItemOverride> looks = IsEvent ? IEventCardItems.LooksIn(bingoRoomParent.typeId, Event?.Look) : [];
-        foreach (object? id in data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
+        List<object?> allowed = TypeSelect.Select("bingo_room_payouts", Pregame.bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
+        Dictionary<int, BingoCardItemOverride> looks = Pregame.IsEvent ? IEventCardItems.LooksIn(Pregame.bingoRoomParent.typeId, Pregame.Event?.Look) : [];
+        foreach (object? id in Pregame.data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
             if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item))
                 AddReward(item, looks.GetValueOrDefault(item.id));
         if (Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup)
-            AddReward(cup).Object.SiblingIndex = Math.Min(IsEvent ? 1 : 0, _cachedRewardVuzavovis.Count - 1);
+            AddReward(cup).Object.SiblingIndex = Math.Min(Pregame.IsEvent ? 1 : 0, _cachedRewardVuzavovis.Count - 1);
         if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
             TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass)?.getVXM("req_ml").canAfford() == true)
             AddReward(pass);
-        _rewardsLockedDim?.Active = _cachedRewardVuzavovis.Count == 0;
+        _rewardsLockedDim.Active = _cachedRewardVuzavovis.Count == 0;
         WatchRace();
     }
 
     /// <summary>What belongs to the shop of an event is there as long as that is open.</summary>
     bool IsOffered(TypeRow item) => item.hasColumn("item_type") && item.getString("item_type") == "EventShop"
-        ? IEventCardItems.IsOut(bingoRoomParent.typeId, item.id)
+        ? IEventCardItems.IsOut(Pregame.bingoRoomParent.typeId, item.id)
         : item.Rule("req_ml", RuleWorld.Instance).canAfford();
 
     static int OpenShop => EventShops.ActiveShopTypeRow?.id ?? 0;
@@ -54,15 +54,15 @@ public sealed partial class ModalPregame1
 
     VuzavoviPregameRewards1 AddReward(TypeRow reward, BingoCardItemOverride? look = null)
     {
-        VuzavoviPregameRewards1 made = _rewardsTray.addDefaultVuzavovi<VuzavoviPregameRewards1>(item => item.initialize(bingoRoom, reward, cardCount == 4, look));
+        VuzavoviPregameRewards1 made = _rewardsTray.addDefaultVuzavovi<VuzavoviPregameRewards1>(item => item.initialize(Pregame.bingoRoom, reward, Pregame.cardCount == 4, look));
         _cachedRewardVuzavovis.Add(made);
         return made;
     }
 
-    void updateRewards()
+    internal void updateRewards()
     {
         foreach (VuzavoviPregameRewards1 item in _cachedRewardVuzavovis)
-            item.handleBingoRoomUpdated(bingoRoom, cardCount == 4);
+            item.handleBingoRoomUpdated(Pregame.bingoRoom, Pregame.cardCount == 4);
     }
 
     /// <summary>The cup comes and goes with the race.</summary>
@@ -84,11 +84,11 @@ public sealed partial class ModalPregame1
             setupBingoRoomRewards();
     }
 
-    void cleanUpRewards()
+    protected override void OnDestroy()
     {
-        _bingoStreakTimer?.dispose();
         _skelpinTimer?.dispose();
         if (_skelpin != null)
             _skelpin.OnFrameAfterChange -= onSkelpinUpdated;
+        base.OnDestroy();
     }
 }

@@ -1,7 +1,7 @@
 namespace Ridar;
 
-// What a round costs, and how it begins.
-public sealed partial class ModalPregame1
+/// <summary>What a round costs, and the button that begins it.</summary>
+public sealed class PregamePlay : PregamePart
 {
     [Field] MLDisplay _cardsSelectVxmDisplay;
     [Field] SceneObject _cardSelectFreeDisplay;
@@ -10,13 +10,16 @@ public sealed partial class ModalPregame1
     /// <summary>What the button says that the round costs.</summary>
     internal VexmorMLNode cost { get; private set; } = null!;
 
-    VexmorMLNode getRoomCost() => RoundCost.Of(RuleWorld.Instance, bingoRoom.typeTableName, bingoRoom.typeId, cardCount, RoundBoost.Of(bingoRoom.typeRow));
+    internal Button buttonPlay => _buttonPlay;
 
-    public void updateCardCountSelected(int count)
+    ExchangeNode Room => Pregame.bingoRoom;
+
+    VexmorMLNode getRoomCost() => RoundCost.Of(RuleWorld.Instance, Room.typeTableName, Room.typeId, Pregame.cardCount, RoundBoost.Of(Room.typeRow));
+
+    internal void updateLock() => _buttonPlay.Interactable = Pregame.Rooms.IsLevelOpen;
+
+    internal void updateCost()
     {
-        if (ZEMBTutorials.IsActive(Constants.Tutorial.FourCardUnlock.Key))
-            SharedTapigator.ClearInstance();
-        cardCount = count;
         cost = getRoomCost();
         bool free = cost.target() <= 0;
         _cardSelectFreeDisplay.Active = free;
@@ -27,27 +30,27 @@ public sealed partial class ModalPregame1
             _cardsSelectVxmDisplay.fillDisplay(cost);
     }
 
-    public void tapPlay() => Play(mayAdvertise: true);
+    public void tapPlay() => Begin(mayAdvertise: true);
 
-    void Play(bool mayAdvertise)
+    void Begin(bool mayAdvertise)
     {
-        if (!bingoRoom.getReq().canAfford() || !IsLevelOpen)
+        if (!Room.getReq().canAfford() || !Pregame.Rooms.IsLevelOpen)
         {
             SoundPlayer.PlaySound("kit/locked");
             return;
         }
         if (mayAdvertise && AdPlayer.GetPlacement(Constants.AdPlacements.PreGameInterstital) is { } placement && placement.isAvailable())
         {
-            Action resume = interactabilityPause(0);
+            Action resume = Pregame.interactabilityPause(0);
             placement.play(_ =>
             {
                 resume();
-                Play(mayAdvertise: false);
+                Begin(mayAdvertise: false);
             });
             return;
         }
         double shown = cost.target();
-        updateCardCountSelected(cardCount);
+        updateCost();
         if (cost.target() != shown)
         {
             ModalMessage.Make(new("The price of this room has changed. Have another look!"));
@@ -56,18 +59,18 @@ public sealed partial class ModalPregame1
         if (cost.canAfford())
             startGame();
         else
-            IHelpsToPay.For(cost, () => Play(mayAdvertise: false), null);
+            IHelpsToPay.For(cost, () => Begin(mayAdvertise: false), null);
     }
 
     void startGame()
     {
         SoundPlayer.ClearAllPlayingSounds();
-        _sharedPregameMilestones.playSoundEffects = false;
+        Pregame.milestones.playSoundEffects = false;
         SoundPlayer.PlaySoundFromKey("play");
-        Action release = interactabilityPause(0);
-        Helpers.StartBingoGame(bingoRoom.exchange.exchangesId, bingoRoom.typeId, cardCount, refused: () =>
+        Action release = Pregame.interactabilityPause(0);
+        Helpers.StartBingoGame(Room.exchange.exchangesId, Room.typeId, Pregame.cardCount, refused: () =>
         {
-            _sharedPregameMilestones.playSoundEffects = true;
+            Pregame.milestones.playSoundEffects = true;
             release();
         });
     }
