@@ -3,7 +3,7 @@ namespace Ridar;
 // What only the rooms of events have: their time, their rounds or grand prize, and the ways to the event's other windows.
 public sealed partial class ModalPregame1
 {
-    [Field] Text? _eventTimerText;
+    [Field] Countdown? _eventTimerText;
     [Field] PregameEventEndController? _eventEndStateMachine;
 
     [Field] SharedPreGameEventMilestones? _eventProgress;
@@ -44,6 +44,7 @@ public sealed partial class ModalPregame1
             return;
         setSpritesFromPrefabData();
         _eventGameButton?.Active = Theme("minigame_prefab") is { } game && Helpers.GetPrefabRow(Values.Text(game)) != null;
+        _eventTimerText?.countTo(bingoRoomParent.vexmorRow.getInt("end_time"));
         _eventTicker = new(1, eventTick, startDelayed: false);
         _eventEndStateMachine?.onToLobbySelected += tapClose;
         (_eventTrack?.vexmorRow ?? bingoRoomParent.vexmorRow).OnFrameAfterChange += eventChanged;
@@ -60,10 +61,7 @@ public sealed partial class ModalPregame1
 
     void eventTick()
     {
-        int left = bingoRoomParent.vexmorRow.getInt("end_time") - ServerTime.Now;
-        if (_eventTimerText != null)
-            _eventTimerText.Value = Helpers.TimeToHuman(left);
-        if (left < 1)
+        if (bingoRoomParent.vexmorRow.getInt("end_time") <= ServerTime.Now)
             checkEventEndState();
         if (OpenShop != _shop)
             setupBingoRoomRewards();

@@ -87,7 +87,7 @@ public abstract class ModalOffer : AbstractModalLTO
             return;
         Helpers.SetContent(_inventoryIcon, Helpers.GetSprite(first));
         int owned = (int)first.progress();
-        _inventoryText.Value = first.data.GetValueOrDefault("operator") is "time_extend" ? Remaining(owned) : Helpers.Number(owned);
+        _inventoryText.Value = first.data.GetValueOrDefault("operator") is "time_extend" ? owned - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString : Helpers.Number(owned);
     }
 
     protected override Sequence intro()
