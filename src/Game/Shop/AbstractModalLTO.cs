@@ -44,7 +44,13 @@ public abstract class AbstractModalLTO : MonoModalAnimated
     public void setEndTime(int endTime, Action? ended = null)
     {
         _timerText?.Object.Parent!.Active = endTime >= 1;
-        _timerText?.countTo(endTime, ended);
+        _timerText?.countTo(endTime, () =>
+        {
+            if (isInteractable)
+                ended?.Invoke();
+            else
+                setEndTime(endTime, ended); // who pays in the last second gets it all the same
+        });
     }
 
     /// <summary>Called before the offer is laid out.</summary>

@@ -77,6 +77,8 @@ public abstract class ModalOffer : AbstractModalLTO
 
     protected static bool IsPremier(VexmorML token) => token is VexmorMLLeaf leaf && leaf.data.ContainsKey("premier");
 
+    static string Remaining(int end) => end - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
+
     void ShowInventory(VexmorMLNode payout)
     {
         if (_inventoryObject == null || _inventoryIcon == null || _inventoryText == null)
@@ -87,7 +89,7 @@ public abstract class ModalOffer : AbstractModalLTO
             return;
         Helpers.SetContent(_inventoryIcon, Helpers.GetSprite(first));
         int owned = (int)first.progress();
-        _inventoryText.Value = first.data.GetValueOrDefault("operator") is "time_extend" ? owned - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString : Helpers.Number(owned);
+        _inventoryText.Value = first.data.GetValueOrDefault("operator") is "time_extend" ? Remaining(owned) : Helpers.Number(owned);
     }
 
     protected override Sequence intro()
