@@ -7,6 +7,9 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     [Field] Text _lockedLevelText;
     [Field] SceneObject _content;
 
+    /// <summary>On where there is nothing to do for seasons of the older kind.</summary>
+    [Field] bool _hidesEventSeasons;
+
     static int Feature => Seasons.IsNewStyleSeason ? Constants.ExchangeNodeIds.FeatureUnlocks.Collections : Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms;
 
     static TypeRow Unlock => TypeSelect.Select("feature_unlocks", Feature)!;
@@ -28,7 +31,7 @@ public sealed class SharedSeasonsButton : MonoStateMachine
 
     public void detectState()
     {
-        _content.Active = HasSeason;
+        _content.Active = HasSeason && (!_hidesEventSeasons || Seasons.IsNewStyleSeason);
         if (!HasSeason)
         {
             toState<StateLoading>();

@@ -9,6 +9,9 @@ public sealed class VuzavoviSeasonLeaderboardRewards : MonoVuzavovi
     [Field] Image _medal;
     [Field] MLDisplay _prize;
 
+    /// <summary>The player's name as it would look.</summary>
+    [Field] SharedNameTag _sharedNameTag;
+
     public void initialize(TypeRow tier)
     {
         int first = tier.getInt("cohort_min"), last = tier.getInt("cohort_max");
@@ -16,6 +19,13 @@ public sealed class VuzavoviSeasonLeaderboardRewards : MonoVuzavovi
         if (_medal.Object.Active)
             Helpers.SetContent(_medal, _medals[first - 1]);
         _places.Value = first == last ? Values.Text(first) : $"{first}–{last}";
-        _prize.fillDisplay(tier.getVXM("payout"));
+        VexmorMLNode payout = tier.getVXM("payout");
+        _prize.fillDisplay(payout);
+        VexmorMLLeafCell? tag = payout.tokens.OfType<VexmorMLLeafCell>().LastOrDefault(static token => token.rowSet == "name_tags");
+        _sharedNameTag.Object.Active = tag != null;
+        if (tag == null)
+            return;
+        _sharedNameTag.initialize(Game.Me!);
+        _sharedNameTag.overrideNameTag(Values.Int(tag.rowKey));
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class ModalPregame1
     [Field] Button _buttonPlay;
 
     /// <summary>What the button says that the round costs.</summary>
-    VexmorMLNode _cost = null!;
+    internal VexmorMLNode cost { get; private set; } = null!;
 
     VexmorMLNode getRoomCost() => RoundCost.Of(RuleWorld.Instance, bingoRoom.typeTableName, bingoRoom.typeId, cardCount, RoundBoost.Of(bingoRoom.typeRow));
 
@@ -17,14 +17,14 @@ public sealed partial class ModalPregame1
         if (ZEMBTutorials.IsActive(Constants.Tutorial.FourCardUnlock.Key))
             SharedTapigator.ClearInstance();
         cardCount = count;
-        _cost = getRoomCost();
-        bool free = _cost.target() <= 0;
+        cost = getRoomCost();
+        bool free = cost.target() <= 0;
         _cardSelectFreeDisplay.Active = free;
         _cardsSelectVxmDisplay.Object.Active = !free;
         if (free)
             _cardsSelectVxmDisplay.clear();
         else
-            _cardsSelectVxmDisplay.fillDisplay(_cost);
+            _cardsSelectVxmDisplay.fillDisplay(cost);
     }
 
     public void tapPlay() => Play(mayAdvertise: true);
@@ -46,17 +46,17 @@ public sealed partial class ModalPregame1
             });
             return;
         }
-        double shown = _cost.target();
+        double shown = cost.target();
         updateCardCountSelected(cardCount);
-        if (_cost.target() != shown)
+        if (cost.target() != shown)
         {
             ModalMessage.Make(new("The price of this room has changed. Have another look!"));
             return;
         }
-        if (_cost.canAfford())
+        if (cost.canAfford())
             startGame();
         else
-            IHelpsToPay.For(_cost, () => Play(mayAdvertise: false), null);
+            IHelpsToPay.For(cost, () => Play(mayAdvertise: false), null);
     }
 
     void startGame()

@@ -25,7 +25,7 @@ public sealed partial class ModalPregame1
         _rewardsTray.clear();
         _shop = OpenShop;
         List<object?> allowed = TypeSelect.Select("bingo_room_payouts", bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
-        Dictionary<int, BingoCardItemOverride> looks = IsEvent ? IEventCardItems.LooksIn(bingoRoomParent.typeId, _bingoRoomThemeTypeRow) : [];
+        Dictionary<int, BingoCardItemOverride> looks = IsEvent ? IEventCardItems.LooksIn(bingoRoomParent.typeId, Event?.Look) : [];
         foreach (object? id in data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
             if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item))
                 AddReward(item, looks.GetValueOrDefault(item.id));
@@ -44,6 +44,13 @@ public sealed partial class ModalPregame1
         : item.Rule("req_ml", RuleWorld.Instance).canAfford();
 
     static int OpenShop => EventShops.ActiveShopTypeRow?.id ?? 0;
+
+    /// <summary>Another event's shop may open while the player looks.</summary>
+    internal void checkShop()
+    {
+        if (OpenShop != _shop)
+            setupBingoRoomRewards();
+    }
 
     VuzavoviPregameRewards1 AddReward(TypeRow reward, BingoCardItemOverride? look = null)
     {

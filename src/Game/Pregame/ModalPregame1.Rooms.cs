@@ -37,7 +37,7 @@ public sealed partial class ModalPregame1
     public int cardCount { get; private set; } = 1;
 
     int Level => bingoRoom.sequenceNumber;
-    bool IsLevelOpen => RoundBoost.IsOpen(RuleWorld.Instance, bingoRoom.typeRow);
+    internal bool IsLevelOpen => RoundBoost.IsOpen(RuleWorld.Instance, bingoRoom.typeRow);
 
     /// <summary>The rooms that can be chosen: the one for beginners stands below the levels.</summary>
     internal IEnumerable<ExchangeNode> Rooms => bingoRoomParent.children.Where(static room => room is { sequenceNumber: not 0, typeId: not Constants.Tutorial.MainFtue.FTUEBingoGameId });
@@ -70,7 +70,7 @@ public sealed partial class ModalPregame1
         SoundPlayer.PlaySoundFromKey("cards");
         updateCardCountSelected(selected.CardNum);
         updateRewards();
-        updateEventPromos();
+        Event?.updateEventPromos();
     }
 
     public void updateBingoRoom(ExchangeNode room)
@@ -82,7 +82,7 @@ public sealed partial class ModalPregame1
         _buttonPlay.Interactable = open;
         if (!open)
             _lockedText.Value = PregameLock.Reason(TypeSelect.Select("bingo_room_boosts", Level)!.getVXM("req_ml")).value;
-        checkEventEndState();
+        Event?.checkEventEndState();
         updateCardCountSelected(cardCount);
         updateBoostLevel(Level, goingUp: true);
         _rewardParticle.Restart();
@@ -90,7 +90,7 @@ public sealed partial class ModalPregame1
         updateLocks();
         updateButtons();
         updateVuzavovisOnBingoRoomChange();
-        updateEventPromos();
+        Event?.updateEventPromos();
         _rulesText.Object.Active = Game.Me!.isDev();
         if (Game.Me.isDev() && TypeSelect.Select("bingo_room_rules", room.typeRow.getInt("bingo_room_rules")) is { } rules && rules.hasColumn("name"))
             _rulesText.Value = rules.getString("name").Replace("\\n", "\n");

@@ -35,6 +35,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     /// <summary>What stands beside it on its object: the icons of features, and what players are taught here.</summary>
     internal PregameGains gains => Get<PregameGains>()!;
+    internal PregameEvent? Event => Get<PregameEvent>();
     PregameLessons Lessons => Get<PregameLessons>()!;
 
     /// <summary>Whether something has opened that its icon has to tell of.</summary>
@@ -49,7 +50,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     bool ITeachesWildPieces.canTeachWildPieces => !IsEvent;
 
-    bool IsEvent => bingoRoomParent.typeTableName == "event_bingo_groups";
+    internal bool IsEvent => bingoRoomParent.typeTableName == "event_bingo_groups";
 
     /// <param name="bingoRoomsParent">An episode or event; or one of its rooms, which is chosen then.</param>
     public static Task Make(ExchangeNode bingoRoomsParent, bool skipPregameOpenAnimations = false, Action<ModalPregame1>? initialization = null, string? templateKey = null)
@@ -75,7 +76,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         bingoRoomParent = bingoRoomsParent;
         if (IsEvent)
         {
-            initializeEvent();
+            Event?.initializeEvent();
             return;
         }
         _episodeProgressML = bingoRoomsParent.getReq();
@@ -91,10 +92,10 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         _backgroundCanvas.Alpha = 0;
         showTexts();
         _buttonInfo.Active = Helpers.GetPrefabRow(Education) != null;
-        showPlace(Values.Text(Theme("background_sprite") ?? bingoRoomParent.typeRow.getRaw("background_sprite")));
+        showPlace(Values.Text(Event?.Theme("background_sprite") ?? bingoRoomParent.typeRow.getRaw("background_sprite")));
         setupBingoRoom();
         setupPuzzle();
-        setupEvent();
+        Event?.setupEvent();
         if (Helpers.settingBool("pregame_milestone_animation_lock"))
         {
             _sharedPregameMilestones.onMilestoneClaim += handlePregameMilestoneClaimStart;
@@ -125,9 +126,9 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     void playMusic()
     {
-        if (_preGameMusic == null || Context.Get<ContextMusic>() is not { } music)
+        if ((Event?.Music ?? _preGameMusic) is not { } list || Context.Get<ContextMusic>() is not { } music)
             return;
-        music.pushContextOverride(_preGameMusic);
+        music.pushContextOverride(list);
         _overridesMusic = true;
     }
 
@@ -191,6 +192,11 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         }
     }
 
+    /// <summary>The key of pictured pages about the event, or about boosts.</summary>
+    internal string Education => Event?.Education ?? "modal_education_boost";
+
+    public void tapInfo() => ModalEducationPanels.Make(pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, bingoRoomParent), Education);
+
     protected override void processInput() => tapClose();
 
     /// <summary>The last piece of the puzzle may come from anywhere. The lobby celebrates it.</summary>
@@ -209,7 +215,6 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         PregameLessons.cleanUpTutorials();
         cleanUpRewards();
         cleanUpPuzzle();
-        cleanUpEvent();
         if (_episodeProgressML != null)
         {
             _episodeProgressML.onProgress -= handleEpisodeProgress;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Ridar;
 
 /// <summary>The icons of features beside the choice of cards. After a round they show what it brought them, while the rest stands back.</summary>
-public sealed class PregameGains : Component
+public sealed class PregameGains : PregamePart
 {
     const float SettleTime = 0.1f, HopInterval = 0.25f, HopsEnd = 0.5f, DimTime = 0.25f, RoomForIcons = 170;
 
@@ -65,8 +65,6 @@ public sealed class PregameGains : Component
         _iconsTray.scaleDownIconTray(null);
         _currencyDim.FadeTo(0, DimTime);
     }
-
-    protected override void OnDestroy() => Tweens.Kill(this);
 
     sealed class ShowGains : PregameStep
     {

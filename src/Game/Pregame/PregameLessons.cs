@@ -3,7 +3,7 @@ using Orientation = Ridar.TooltipBase.Orientation;
 namespace Ridar;
 
 /// <summary>What players are led through at the choice of cards: their second round, more cards, new boost levels, and what is collected on the way.</summary>
-public sealed class PregameLessons : Component
+public sealed class PregameLessons : PregamePart
 {
     const float HintTime = 3, PointerDelay = 4;
 
@@ -25,8 +25,6 @@ public sealed class PregameLessons : Component
 
     Sequence _pointer;
     bool _fourCardTutorialStarted;
-
-    ModalPregame1 Pregame => Get<ModalPregame1>()!;
 
     static SharedMascot Mascot => SharedMascot.GetInstance();
 
@@ -184,6 +182,4 @@ public sealed class PregameLessons : Component
                 return;
             }
     }
-
-    protected override void OnDestroy() => Tweens.Kill(this);
 }

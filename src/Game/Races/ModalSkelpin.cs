@@ -24,6 +24,17 @@ public sealed partial class ModalSkelpin : MonoModalAnimated
 
     public void tapInfo() => ModalEducationPanels.Make(prefabkey: "modal_education_skelpin");
 
+    /// <summary>To the best of all time, and back to the race.</summary>
+    public void tapGoats()
+    {
+        if (state is StateGoats)
+            toState<StateLoading>();
+        else
+            toState<StateGoats>();
+    }
+
+    sealed class StateGoats : MonoState;
+
     /// <summary>Where the player is in it.</summary>
     sealed class StateLoading : MonoState<ModalSkelpin>
     {

@@ -87,7 +87,8 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
 
     bool May(string right) => _currentRankPermissionsTypeRow?.getInt(right) > 0;
 
-    static bool MayJoin(Alliance team) => ZEMBTeams.IsUnlocked && team.getRowSet("members").count < Size && Game.Me!.playerLevel >= team.getInt("min_level") && team.joinRules == Constants.Teams.JoinRules.Open;
+    bool MayJoin(Alliance team) => ZEMBTeams.IsUnlocked && team.getRowSet("members").count < Size && Game.Me!.playerLevel >= team.getInt("min_level") &&
+        (team.joinRules == Constants.Teams.JoinRules.Open || team.joinRules == Constants.Teams.JoinRules.InviteOnly && _currentAlliancePasscode.Length > 0);
 
     void refreshPasscode()
     {

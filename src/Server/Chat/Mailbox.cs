@@ -9,7 +9,7 @@ static class Mailbox
     /// <summary>Letters that players have written or got. The oldest go first.</summary>
     const int Most = 300;
 
-    public const int Received = 1, Sent = 2;
+    public const int Received = 1, Sent = 2, Invitation = 6;
 
     /// <summary>A letter of the game is from "-1". Rewards and the like are further columns of the row.</summary>
     public static Row Put(GameObject box, int folder, string sender, string receiver, string body, int now)

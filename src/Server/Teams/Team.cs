@@ -134,8 +134,11 @@ sealed class Team
             member[score] = score == _scores[0] || sameWeek ? before.Long(score) : 0;
         player.Main["alliance"] = int.Parse(Id);
         player.Personal["last_teams_booster_seen"] = Data.Main.Int("booster");
-        if (Data["invited"].Find(player.Id) is { } invitation)
-            Data["invited"].Delete(invitation);
+        if (Data["invited"].Find(player.Id) is not { } invitation)
+            return;
+        if (player["messages"].Find(invitation.Int("letter")) is { } letter)
+            player["messages"].Delete(letter);
+        Data["invited"].Delete(invitation);
     }
 
     /// <summary>Somebody goes, and the others read of it.</summary>

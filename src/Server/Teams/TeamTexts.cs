@@ -6,7 +6,7 @@ static class TeamTexts
     public static bool AreOffensive(RuleWorld rules, params ReadOnlySpan<string> texts)
     {
         foreach (string text in texts)
-            if (text.Any(static c => char.IsControl(c) && c != '\n') || PlayerNames.IsOffensive(text, rules))
+            if (text.Any(static c => char.IsControl(c) && c != '\n') || ProfanityFilters.hasProfanity(text, rules))
                 return true;
         return false;
     }

@@ -16,7 +16,11 @@ sealed class CountTournaments : RoundEffect
             if (tournament.CountsPlay)
                 tournament.SetCounted(Me, tournament.Counted(Me) + report.Daubs * tournament.Type.Int("points_a_daub") + report.Bingos.Sum() * tournament.Type.Int("points_a_bingo"));
             else if (Race.Cup(tournament.Type, Design) is { } cup)
-                tournament.SetCounted(Me, tournament.Counted(Me) + Race.Gain(tournament, cup, join, report, Call));
+            {
+                long gain = Race.Gain(tournament, cup, join, report, Call);
+                tournament.SetCounted(Me, tournament.Counted(Me) + gain);
+                Race.Of(Me).Add("amount", gain); // all that the player's racers have ever run
+            }
             Row mine = Me["tournament_counts"][tournament.Id];
             long counted = tournament.Counted(Me), gained = counted - (mine["seen"] == null ? counted : mine.Long("seen")); // who came to the team later begins here
             mine["seen"] = counted;

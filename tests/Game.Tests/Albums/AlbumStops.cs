@@ -15,5 +15,5 @@ static class AlbumStops
 
     [Stop("modal_season_end")]
     static void End() => ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new() { ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults,
-        ["metadata"] = "{}", ["attachment"] = """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5000}]""" }, 1));
+        ["metadata"] = "{}", ["attachment"] = """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5000}, {"type": "cell", "rowSet": "name_tags", "rowKey": "4", "column": "amount", "operator": "+=", "target": 1, "hideAmount": 1}]""" }, 1));
 }

@@ -123,7 +123,7 @@ public sealed class SeasonPassTests : IDisposable
         MonoModal.OpenModals.OfType<ModalSeasonEnd>().Single().tapClaim();
         play.Take();
         play.Host.Until(() => seen.IsCompleted);
-        Assert.Equal((before + 10_000, null), (Amount(Coins), ModalSeasonEnd.Unseen));
+        Assert.Equal((before + 10_000, 1, null), (Amount(Coins), Game.Me!.getRowSet("name_tags").getOrCreate(5).getInt("amount"), ModalSeasonEnd.Unseen));
     }
 
     /// <summary>Who plays for more needs more, and has it as soon.</summary>

@@ -2,7 +2,7 @@ namespace GameTests;
 
 public sealed class RaceTests : IDisposable
 {
-    const int Day = 86400, Cheddar = 7;
+    const int Day = 86400, Cheddar = 7, AllTime = 617;
 
     readonly Play play = new(Give.Allow());
 
@@ -84,6 +84,7 @@ public sealed class RaceTests : IDisposable
         Give.Cell(play, "tournament_joins", id, "score", 149);
         Round();
         Assert.Equal(150, Score(id)); // nobody runs on behind the finish
+        Assert.Equal(1, Score(AllTime)); // their first round of all let them in
         Window.closeNoAnimation();
         ModalSkelpin.Make();
         play.Host.Run(6);

@@ -31,14 +31,26 @@ public class TwoGamesTests
         });
         Until(() => Said().Any(static line => line.Contains("joined")) && ben.Get(static _ => SocketManager.ChatRooms.Keys.Any(static room => room.StartsWith("team/"))));
 
-        // He asks for a symbol, and Ann sends him one, which he sees without doing anything.
+        // He asks for a symbol. Ann reads it in the team's room and gives him one there, which he sees without doing anything.
         ben.Do(static ben => ben.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(2, 1, after: _ => done())));
-        play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
         TeamStops.Stock(play);
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Team);
+        Until(static () => Asked()?.state is ChatMessageGift.StateGift);
+        play.Host.Run(1);
+        play.Host.Tap(Asked()!.Object.Find("user/bubble/gift/StateGift/give")!);
+        play.Host.Run(1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalConfirm>().Single().Object.Find("panel/buttons/yes")!);
+        Until(() => Asked()!.state is ChatMessageGift.StateSent && ben.Get(static _ => Inbox.NewGifts) == 1);
+        Assert.Equal(1, Game.Me!.getRowSet("teams_collection_symbols").get(2)!.getInt("amount"));
+        SharedChatContainer.Instance.hideChat();
+        play.Host.Run(1);
+
+        // She sends him another from the list of members.
+        play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
         ModalTeamSendItem.Make(2, 1);
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviTeamsSendItem>().Single().Object.Find("send")!);
-        Until(() => ben.Get(static _ => Inbox.NewGifts) == 1);
+        Until(() => ben.Get(static _ => Inbox.NewGifts) == 2);
 
         // She promotes him from the list of members, and then removes him while he looks at it.
         ModalAllianceInfo.Make();
@@ -53,6 +65,22 @@ public class TwoGamesTests
         Choose("kick");
         Until(() => ben.Get(static _ => Game.Me!.alliance == null && MonoModal.OpenModals.Count == 1 && MonoModal.OpenModals[0] is ModalMessage));
         Assert.Single(Game.Me!.alliance!.getRowSet("members"));
+
+        // She thinks better of it. The letter leads him back, and is gone then.
+        play.Ask(done => ZEMBTeams.InviteUser(Values.Int(benId), _ => done()));
+        ben.Do(static ben =>
+        {
+            MonoModal.OpenModals[0].close();
+            ben.Host.Run(1);
+            ModalSocial.Make();
+            ben.Host.Until(static () => MonoModal.OpenModals[^1].Object.GetBelow<SocialInvitation>() != null);
+            ben.Host.Run(1);
+            ben.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<SocialInvitation>()!.Object.Find("StateNote/team")!);
+            ben.Host.Until(static () => MonoModal.OpenModals[^1] is ModalAllianceInfo info && info.Object.GetBelow<SharedTeamInfo>() != null);
+            ben.Host.Run(1);
+            ben.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<SharedTeamInfo>()!.Object.Find("buttons/join")!);
+            ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Shift" && Invitations() == 0);
+        });
 
         void Choose(string button)
         {
@@ -85,6 +113,10 @@ public class TwoGamesTests
     }
 
     static IEnumerable<string> Said() => SocketManager.ChatRooms.Values.SelectMany(static room => room.buffer).Select(static line => line.message);
+
+    static ChatMessageGift? Asked() => SharedChatContainer.Instance.Object.GetBelow<ChatMessageGift>();
+
+    static int Invitations() => Inbox.Of(static folder => folder == Constants.Messages.Folders.TeamsRecruitment).Count();
 
     static SceneObject? Join() => MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviAllianceSearch>()?.Object.Find("join");
 

@@ -13,6 +13,8 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
 
     VexmorRow _row = null!;
 
+    public VexmorRow row => _row;
+
     public static string RenderMessageBody(VexmorRow message)
     {
         string body = message.getString("body");

@@ -1,0 +1,12 @@
+namespace GameServer;
+
+/// <summary>Begins the event of the grand prize. What was found and won the last time is gone.</summary>
+sealed class PaviloQuorventEventStart() : OccasionStart("pavilo_quorvent")
+{
+    protected override void Begin(Occasion occasion)
+    {
+        foreach (string table in (ReadOnlySpan<string>)["pavilo_quorvents", "pavilo_quorvent_pavilos", "pavilo_quorvent_rooms", "pavilo_quorvent_prizes", "pavilo_quorvent_consumer_items"])
+            Me[table].Clear();
+        Me["pavilo_quorvents"][occasion.Int("pavilo_quorvent")]["end_time"] = occasion.End;
+    }
+}

@@ -1,0 +1,113 @@
+namespace GameTests;
+
+public sealed class GrandPrizeTests : IDisposable
+{
+    const int Day = 86400, Every = 42, From = 32, Calendar = 201;
+    const string Items = "pavilo_quorvent_consumer_items";
+
+    readonly Play play = new(Give.Allow());
+
+    public GrandPrizeTests()
+    {
+        play.MakeLayers();
+        Give.Cell(play, "payouts_milestones", 1, "claims", 12);
+        play.Time.Advance(TimeSpan.FromDays((From - ServerTime.Now / Day % Every + Every) % Every));
+        Assert.True(Ask(reply => new Server.PaviloQuorventEventStart(Occasion, after: reply)).wasSuccessful);
+    }
+
+    public void Dispose() => play.Dispose();
+
+    static int Occasion => Calendar * 100_000 + (ServerTime.Now / Day - From) / Every;
+
+    static ModalPaviloQuorvent Window => MonoModal.OpenModals.OfType<ModalPaviloQuorvent>().Single();
+
+    ServerRequest Ask(Func<Action<ServerRequest>, ServerBase.ServerCommand> send)
+    {
+        ServerRequest? answer = null;
+        play.Ask(done => _ = send(reply => { answer = reply; done(); }));
+        return answer!;
+    }
+
+    bool Claims(ExchangeNode node) => Ask(reply => node.claim(onAfterProcess: new(reply))).wasSuccessful;
+
+    static int Found => Game.Me!.getRowSet(Items).Sum(static item => item.getInt("amount"));
+
+    /// <summary>Takes what is shown of a reward, until the window can be used again.</summary>
+    void Settle()
+    {
+        play.Host.Run(2);
+        play.Host.Until(static () =>
+        {
+            MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault(static shown => shown.isInteractable)?.tapClaim();
+            return Window.isInteractable && MonoModal.OpenModals[^1] == Window;
+        });
+        play.Host.Run(1);
+    }
+
+    [Fact]
+    public void Room_after_room_leads_to_the_grand_prize_and_each_is_paid_once()
+    {
+        ExchangeNode prize = PaviloQuorvent.Event.children[0].children[0].children[0], later = PaviloQuorvent.Event.children[1].children[0].children[0];
+        Assert.False(Claims(prize)); // there is nothing to pay with
+        for (int kind = 1; kind <= 4; kind++)
+            Give.Cell(play, Items, kind, "amount", 100);
+        Assert.False(Claims(later));
+        Assert.False(Claims(PaviloQuorvent.Event));
+
+        ModalPaviloQuorvent.Make();
+        play.Host.Run(3);
+        for (int room = 0; room < 6; room++)
+        {
+            play.Host.Tap(Window.Object.Find($"panel/paper/place{room % 2 + 1}")!.Children[0].Find("zoom/tap")!);
+            play.Host.Run(2);
+            for (int i = 0; i < 3; i++)
+            {
+                play.Host.Tap(Window.Object.Find($"panel/paper/place{room % 2 + 1}")!.Children[0].Find($"zoom/prize{i + 1}")!);
+                play.Host.Tap(Window.Object.Find("panel/paper/StateRoom/take")!);
+                Settle();
+            }
+        }
+        Assert.True(PaviloQuorvent.Event.claimed);
+        Assert.All(PaviloQuorvent.Event.children.SelectMany(static door => door.children).SelectMany(static room => room.children), static prize => Assert.Equal(1, prize.claims));
+        Assert.False(Claims(prize));
+        Assert.False(Claims(PaviloQuorvent.Event));
+    }
+
+    [Fact]
+    public void Bingos_find_what_pays_for_it_until_the_event_is_over()
+    {
+        for (int round = 0; round < 10 && Found == 0; round++)
+            Round();
+        Assert.InRange(Found, 1, 2);
+        Give.Cell(play, Items, 1, "amount", 100);
+        play.Time.Advance(TimeSpan.FromDays(7));
+        Assert.False(Claims(PaviloQuorvent.Event.children[0].children[0].children[0]));
+        int before = Found;
+        for (int round = 0; round < 10; round++)
+            Round();
+        Assert.Equal(before, Found);
+    }
+
+    [Fact]
+    public void Who_has_all_of_a_room_gets_what_it_gives_at_the_latest_when_the_event_ends()
+    {
+        ExchangeNode room = PaviloQuorvent.Event.children[0].children[0];
+        foreach (ExchangeNode prize in room.children)
+            Give.Cell(play, prize.typeTableName, prize.typeId, "claims", 1);
+        Assert.False(Ends());
+        play.Time.Advance(TimeSpan.FromDays(7));
+        Assert.True(Ends() && Ends());
+        Assert.Equal((1, 0), (room.claims, room.siblingNext!.claims));
+
+        bool Ends() => Ask(reply => new Server.PaviloQuorventEventEnd(Occasion, after: new(reply))).wasSuccessful;
+    }
+
+    void Round()
+    {
+        Give.Cell(play, "currencies", 1, "amount", 1000);
+        play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, after: _ => done()));
+        play.Host.Run(20);
+        Map card = new() { ["bingos"] = 1, ["items"] = new Map() };
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [card, card], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+    }
+}
