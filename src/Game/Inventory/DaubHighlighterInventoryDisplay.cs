@@ -3,12 +3,9 @@ namespace Ridar;
 /// <summary>Whether the daub highlighter shows the way, and for how long.</summary>
 public sealed class DaubHighlighterInventoryDisplay : MonoStateMachine
 {
-    const int Hour = 3600;
-
-    [Field] Text _timerText;
+    [Field] Countdown _timerText;
 
     VexmorRow _pRow = null!;
-    TickingTimer? _timer;
     int _endTime;
 
     protected override void Start()
@@ -21,7 +18,6 @@ public sealed class DaubHighlighterInventoryDisplay : MonoStateMachine
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        _timer?.dispose();
         if (_pRow != null)
             _pRow.OnFrameAfterChange -= onRowUpdated;
     }
@@ -34,24 +30,13 @@ public sealed class DaubHighlighterInventoryDisplay : MonoStateMachine
 
     void determineState()
     {
-        _timer?.dispose();
         if (_endTime - ServerTime.Now < 1)
         {
             toState<StateInActive>();
             return;
         }
         toState<StateActive>();
-        _timer = new(1, updateTimer);
-        updateTimer();
-    }
-
-    void updateTimer()
-    {
-        int left = _endTime - ServerTime.Now;
-        if (left < 1)
-            determineState();
-        else
-            _timerText.Value = Helpers.TimeToHuman(left, left < Hour ? 1 : 2);
+        _timerText.countTo(_endTime, determineState);
     }
 
     abstract class ParentState : MonoState<DaubHighlighterInventoryDisplay>;

@@ -4,10 +4,10 @@ namespace Ridar;
 public sealed class ModalRewardMilestones : MonoModalAnimated
 {
     [Field] TieInDispatcher _dispatcher;
-    [Field] Text _title, _timeLeft;
+    [Field] Text _title;
+    [Field] Countdown _timeLeft;
 
     TypeRow _event = null!;
-    TickingTimer _timer = null!;
 
     public static Task Make(TypeRow scored, string prefabKey = "modal_reward_milestones") => Make<ModalRewardMilestones>(modal => modal._event = scored, prefabKey);
 
@@ -19,20 +19,14 @@ public sealed class ModalRewardMilestones : MonoModalAnimated
         TieInDataSource source = RewardMilestones.GetRewardMilestones(ladder).dataSource;
         source["ladder"] = new Map { ["_reward_milestone"] = ladder };
         _dispatcher.dispatch(source);
-        _timer = new(1, CountDown, startDelayed: false);
+        CountDown();
     }
 
-    void CountDown()
+    void CountDown() => _timeLeft.countTo(ScoredEvent.End(ScoredEvent.LadderOf(_event)), () =>
     {
-        int left = ScoredEvent.End(ScoredEvent.LadderOf(_event)) - ServerTime.Now;
-        _timeLeft.Value = Helpers.TimeToHuman(left);
-        if (left < 1 && isInteractable)
+        if (isInteractable)
             close();
-    }
-
-    protected override void OnDestroy()
-    {
-        _timer?.dispose();
-        base.OnDestroy();
-    }
+        else
+            CountDown(); // a claim that is under way comes to its end
+    });
 }

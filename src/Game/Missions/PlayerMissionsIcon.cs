@@ -13,10 +13,9 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     /// <summary>All that is seen when they are open.</summary>
     [Field] SceneObject _content;
     [Field] SceneObject _redDot;
-    [Field] Text _alertCountText, _weeklyTimerText;
+    [Field] Text _alertCountText;
+    [Field] Countdown _weeklyTimerText;
     [Field] SceneObject _timeRemainingArea, _newMissionsBanner;
-
-    int _shownTime = -1;
 
     /// <summary>The player has the first missions still before them.</summary>
     bool _isFirstTime;
@@ -81,22 +80,6 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
     void Opened(VexmorRow feature) => setStateDirty();
 
-    void CountDown()
-    {
-        if (_isFirstTime)
-            return;
-        if (PlayerMissions.HaveRunOut)
-        {
-            setStateDirty();
-            return;
-        }
-        int left = PlayerMissions.getNextWeeklyExpiryDate() - ServerTime.Now;
-        if (left == _shownTime)
-            return;
-        _shownTime = left;
-        _weeklyTimerText.Value = Helpers.TimeToHuman(left);
-    }
-
     abstract class ParentState : MonoState<PlayerMissionsIcon>;
 
     sealed class StateActive : ParentState
@@ -122,7 +105,11 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
             ShowWeek(_week);
         }
 
-        public override void frameUpdate() => _m.CountDown();
+        public override void frameUpdate()
+        {
+            if (!_m._isFirstTime && PlayerMissions.HaveRunOut)
+                _m.setStateDirty();
+        }
 
         public override void exit()
         {
@@ -164,6 +151,7 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
 
         void ShowWeek(VexmorRow week)
         {
+            _m._weeklyTimerText.countTo(PlayerMissions.getNextWeeklyExpiryDate());
             _m._newMissionsBanner.Active = !_m._isFirstTime && week.getInt("new_flag") == 1;
             _m.updateRedDot();
         }

@@ -41,8 +41,11 @@ public sealed class PassShop : Component
             return;
         tile.setItem(offer, displayIconText: false, small: false);
         tile.setModalPrefabKey(modal.type!.getString("key"));
+        Action? release = null;
+        tile.onPurchaseBegin += _ => release = modal.interactabilityPause(0);
         tile.onPurchaseComplete += (_, isBought) =>
         {
+            release?.Invoke();
             if (isBought)
                 modal.close();
         };

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>What only the rooms of events have: their look, their time, their rounds or grand prize, and the way to the event's game.</summary>
 public sealed class PregameEvent : PregamePart
 {
-    [Field] Text _eventTimerText;
+    [Field] Countdown _eventTimerText;
     [Field] PregameEventEndController _eventEndStateMachine;
 
     [Field] SharedPreGameEventMilestones _eventProgress;
@@ -50,6 +50,7 @@ public sealed class PregameEvent : PregamePart
     {
         setSpritesFromPrefabData();
         _eventGameButton.Active = Theme("minigame_prefab") is { } game && Helpers.GetPrefabRow(Values.Text(game)) != null;
+        _eventTimerText.countTo(Group.vexmorRow.getInt("end_time"));
         _eventTicker = new(1, eventTick, startDelayed: false);
         _eventEndStateMachine.onToLobbySelected += Pregame.tapClose;
         _watched = _eventTrack?.vexmorRow ?? Group.vexmorRow;
@@ -67,9 +68,7 @@ public sealed class PregameEvent : PregamePart
 
     void eventTick()
     {
-        int left = Group.vexmorRow.getInt("end_time") - ServerTime.Now;
-        _eventTimerText.Value = Helpers.TimeToHuman(left);
-        if (left < 1)
+        if (Group.vexmorRow.getInt("end_time") <= ServerTime.Now)
             checkEventEndState();
         Pregame.Rewards.checkShop();
     }

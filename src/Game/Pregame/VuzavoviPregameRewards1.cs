@@ -9,7 +9,7 @@ public sealed class VuzavoviPregameRewards1 : MonoVuzavovi
     [Field] TextLocalized _multiplierText, _multiplierTextDoubled;
     [Field] Picture _bingoPassSprite;
     [Field] string _bingoPassLocalizedDescriptionKey;
-    [Field] Text _doublerTimerText;
+    [Field] Countdown _doublerTimerText;
     [Field] Orientation _tooltipOrientation = Orientation.East;
     [Field] int _tooltipCharPerLine = 20;
 
@@ -116,16 +116,9 @@ public sealed class VuzavoviPregameRewards1 : MonoVuzavovi
 
     sealed class StateIdle : MonoState<VuzavoviPregameRewards1>;
 
-    sealed class StateDoubler : TickingState<VuzavoviPregameRewards1>
+    sealed class StateDoubler : MonoState<VuzavoviPregameRewards1>
     {
         /// <summary>The progress of the doubler's rule is when it ends.</summary>
-        protected override void Tick()
-        {
-            int left = (int)_m._typeRow.getVXM("multiplier_req").progress() - ServerTime.Now;
-            if (left <= 0)
-                _m.determineState();
-            else
-                _m._doublerTimerText.Value = Helpers.TimeToHuman(left);
-        }
+        public override void enter(Map? parameters = null) => _m._doublerTimerText.countTo((int)_m._typeRow.getVXM("multiplier_req").progress(), _m.determineState);
     }
 }

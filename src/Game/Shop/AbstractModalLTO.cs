@@ -12,9 +12,7 @@ public abstract class AbstractModalLTO : MonoModalAnimated
     [Field] VuzavoviLTOPurchaseTracker? _ltoPurchaseTracker;
 
     /// <summary>How long it lasts, on a sign that is seen only when it ends.</summary>
-    [Field] Text? _timerText;
-
-    TickingTimer? _timer;
+    [Field] Countdown? _timerText;
 
     /// <summary>It is a page of the carousel, or came up by itself.</summary>
     bool _isInCarousel, _isInMainQueue;
@@ -45,26 +43,15 @@ public abstract class AbstractModalLTO : MonoModalAnimated
     /// <summary>Says how long it still lasts; below 1 it stays.</summary>
     public void setEndTime(int endTime, Action? ended = null)
     {
-        StopTimer();
         _timerText?.Object.Parent!.Active = endTime >= 1;
-        if (endTime < 1)
-            return;
-        _timer = new(1, Tick);
-        Tick();
-
-        void Tick()
+        _timerText?.countTo(endTime, () =>
         {
-            _timerText?.SetTextProperties(Remaining(endTime));
-            if (endTime > ServerTime.Now)
-                return;
-            StopTimer();
-            ended?.Invoke();
-        }
+            if (isInteractable)
+                ended?.Invoke();
+            else
+                setEndTime(endTime, ended); // who pays in the last second gets it all the same
+        });
     }
-
-    protected void StopTimer() => _timer?.dispose();
-
-    protected static string Remaining(int end) => end - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
 
     /// <summary>Called before the offer is laid out.</summary>
     protected void SetCloseButtonInactive()
@@ -82,15 +69,8 @@ public abstract class AbstractModalLTO : MonoModalAnimated
 
     public void DoDelayCloseButton(float delayTime) => Run(DelayCloseButton(delayTime));
 
-    public override void close()
-    {
-        StopTimer();
-        base.close();
-    }
-
     protected override void OnDestroy()
     {
-        StopTimer();
         RollCallCarousel.IterateThroughActiveRollCalls();
         base.OnDestroy();
     }

@@ -105,7 +105,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         }
         if (!_node.getReq().canAfford())
             return;
-        StopTimer(); // who pays in the last second gets it all the same
+        setEndTime(_row.getInt("end_time")); // who pays in the last second gets it all the same
         Action release = interactabilityPause(0);
         VexmorMLNode? bought = await _node.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _node));
         release();

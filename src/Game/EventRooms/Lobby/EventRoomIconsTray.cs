@@ -9,7 +9,7 @@ public sealed class EventRoomIconsTray : MonoStateMachine
 
     [Field] MonoTray2 _tray;
     [Field] Image _doublerIcon;
-    [Field] Text _doublerTimerText;
+    [Field] Countdown _doublerTimerText;
 
     EventRoomIcon? _currentIcon;
     TickingTimer? _ticker;
@@ -18,7 +18,6 @@ public sealed class EventRoomIconsTray : MonoStateMachine
     protected override void Start()
     {
         toState<StateNone>();
-        _doublerTimerText.Value = "";
         foreach (ExchangeNode group in Exchanges.GetRootNodes(Constants.ExchangeIds.EventBingoGroups))
         {
             EventRoomIcon icon = new(group, this);
@@ -95,21 +94,14 @@ public sealed class EventRoomIconsTray : MonoStateMachine
 
     sealed class StateRunning : FollowingState;
 
-    sealed class StateDoubler : TickingState<EventRoomIconsTray>
+    sealed class StateDoubler : FollowingState
     {
         public override void enter(Map? parameters = null)
         {
             if (Helpers.EventTheme(_m._currentIcon!.group.typeRow) is { } theme && theme.hasColumn("doubler_sprite"))
                 Helpers.SetContent(_m._doublerIcon, theme.getRaw("doubler_sprite"));
             base.enter(parameters);
-        }
-
-        protected override void Tick()
-        {
-            if (_m._currentIcon!.vexmorRow.getInt("doubler_end_time") - ServerTime.Now is > 0 and var left)
-                _m._doublerTimerText.Value = Helpers.TimeToHuman(left);
-            else
-                _m.determineState();
+            _m._doublerTimerText.countTo(_m._currentIcon!.vexmorRow.getInt("doubler_end_time"), _m.determineState);
         }
     }
 }

@@ -6,12 +6,11 @@ public class VuzavoviBoostInventory : MonoVuzavovi
     const float FadeTime = 0.5f;
 
     [Field] Image _iconImage;
-    [Field] Text _timerText;
+    [Field] Countdown _timerText;
     [Field] TooltipBase.Orientation _tooltipOrientation = TooltipBase.Orientation.East;
     [Field] int _tooltipCharOveride = 20;
 
     BoostInventory.BoostInventoryData _entry = null!;
-    TickingTimer? _timer;
 
     protected VexmorRow _inventoryRow = null!;
 
@@ -35,26 +34,17 @@ public class VuzavoviBoostInventory : MonoVuzavovi
     protected override void OnDestroy()
     {
         base.OnDestroy();
-        _timer?.dispose();
         if (_inventoryRow != null)
             _inventoryRow.OnFrameAfterChange -= Updated;
     }
 
     void Updated(VexmorRow row)
     {
-        _timer?.dispose();
-        _timer = row.getInt(_entry.rowColumn) > ServerTime.Now ? new(1, CountDown) : null;
-        CountDown();
-    }
-
-    void CountDown()
-    {
-        int left = _inventoryRow.getInt(_entry.rowColumn) - ServerTime.Now;
-        bool runs = left >= 1;
-        if (!runs)
-            _timer?.dispose();
-        _timerText.Value = runs ? Helpers.TimeToHuman(left) : new StringLocalized("OFF").value;
-        _timerText.FadeTo(runs ? 1 : 0.5f, FadeTime);
+        Text text = _timerText.Get<Text>()!;
+        int end = row.getInt(_entry.rowColumn);
+        if (end > ServerTime.Now)
+            text.FadeTo(1, FadeTime);
+        _timerText.countTo(end, () => text.FadeTo(0.5f, FadeTime));
     }
 
     string? Description()

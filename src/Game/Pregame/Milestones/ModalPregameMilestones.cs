@@ -4,14 +4,12 @@ namespace Ridar;
 public sealed class ModalPregameMilestones : MonoModalAnimated, ILocalized
 {
     [Field] MonoTray2 _tray;
-    [Field] Text _timeLeft, _generatorTimeLeft;
+    [Field] Countdown _timeLeft, _generatorTimeLeft;
 
     /// <summary>Take what is collected this time: one, and many of them.</summary>
     [Field] TextLocalized _generatorTitle, _descText;
-    [Field] StringLocalized _generatorOffString = new("Off");
 
     PayoutsMilestones _milestone = null!;
-    TickingTimer? _timeLeftTicker;
 
     public static Task Make(Action<ModalPregameMilestones>? initialization = null, string prefabKey = "modal_pregame_milestones") =>
         Make<ModalPregameMilestones>(initialization, prefabKey);
@@ -25,7 +23,8 @@ public sealed class ModalPregameMilestones : MonoModalAnimated, ILocalized
         if (items.Find(item => item.Milestone == _milestone.nextApproachingMilestone) is { } next)
             _tray.scrollToVuzavovi(next.Object, scrollToVuzavoviDuration: 0);
         updateLanguage();
-        _timeLeftTicker = new(1, showTimes, startDelayed: false);
+        _milestone.vexmorRow.OnFrameAfterChange += CountDown;
+        CountDown(_milestone.vexmorRow);
         ShowOffers();
     }
 
@@ -43,34 +42,22 @@ public sealed class ModalPregameMilestones : MonoModalAnimated, ILocalized
         _descText.apply(new StringLocalized(theme.getString("name_plural").ToLowerInvariant())); // some languages begin such words with a capital all the same
     }
 
-    void showTimes()
+    /// <summary>An offer may bring more time for which all counts twice.</summary>
+    void CountDown(VexmorRow row)
     {
-        int left = _milestone.vexmorRow.getInt("end_time") - ServerTime.Now, doubles = _milestone.vexmorRow.getInt("doubler_end_time") - ServerTime.Now;
-        if (left < 1)
-        {
-            close();
-            return;
-        }
-        Show(_timeLeft, Helpers.TimeToHuman(left));
-        Show(_generatorTimeLeft, doubles < 1 ? _generatorOffString.value : Helpers.TimeToHuman(doubles));
-
-        static void Show(Text text, string value)
-        {
-            if (text.Value != value)
-                text.Value = value;
-        }
+        _timeLeft.countTo(row.getInt("end_time"), close);
+        _generatorTimeLeft.countTo(row.getInt("doubler_end_time"));
     }
 
     public override void close()
     {
         ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
-        _timeLeftTicker?.dispose();
         base.close();
     }
 
     protected override void OnDestroy()
     {
-        _timeLeftTicker?.dispose();
+        _milestone?.vexmorRow.OnFrameAfterChange -= CountDown;
         base.OnDestroy();
     }
 }

@@ -6,14 +6,10 @@ public sealed class VuzavoviPregameMilestones : MonoVuzavovi
     [Field] SharedProgressBar _progressFill;
     [Field] Text _targetText;
     [Field] MLDisplay _prize, _prizeFast;
-    [Field] Text _fastTimerText;
+    [Field] Countdown _fastTimerText;
     [Field] SceneObject _prizeFastArea;
 
-    TickingTimer? _fastBonusTimer;
-
     public PayoutsMilestones.PayoutsMilestone Milestone { get; private set; } = null!;
-
-    int FastTimeLeft => PregameMilestone.FastTimeLeft(RuleWorld.Instance, Milestone.typeRow, Milestone.milestones.vexmorRow);
 
     public void setMilestone(PayoutsMilestones.PayoutsMilestone milestone)
     {
@@ -25,11 +21,12 @@ public sealed class VuzavoviPregameMilestones : MonoVuzavovi
         if (isNext)
             _progressFill.setText(milestone.progressTextNotRelativeClamped);
         VexmorMLNode fast = PregameMilestone.FastPayout(RuleWorld.Instance, milestone.typeRow);
-        _prizeFastArea.Active = isNext && fast.tokens.Count > 0 && FastTimeLeft > 0;
+        int fastTimeLeft = PregameMilestone.FastTimeLeft(RuleWorld.Instance, milestone.typeRow, milestone.milestones.vexmorRow);
+        _prizeFastArea.Active = isNext && fast.tokens.Count > 0 && fastTimeLeft > 0;
         if (_prizeFastArea.Active)
         {
             _prizeFast.fillDisplay(fast);
-            _fastBonusTimer = new(1, Count, startDelayed: false);
+            _fastTimerText.countTo(ServerTime.Now + fastTimeLeft, () => _prizeFastArea.Active = false);
         }
         if (milestone.claimed)
             toState<StateComplete>();
@@ -37,24 +34,6 @@ public sealed class VuzavoviPregameMilestones : MonoVuzavovi
             toState<StateIncomplete>();
         else
             toState<StateFuture>();
-    }
-
-    void Count()
-    {
-        int left = FastTimeLeft;
-        if (left > 0)
-            _fastTimerText.Value = Helpers.TimeToHuman(left);
-        else
-        {
-            _prizeFastArea.Active = false;
-            _fastBonusTimer?.dispose();
-        }
-    }
-
-    protected override void OnDestroy()
-    {
-        _fastBonusTimer?.dispose();
-        base.OnDestroy();
     }
 
     sealed class StateComplete : MonoState<VuzavoviPregameMilestones>

@@ -77,6 +77,8 @@ public abstract class ModalOffer : AbstractModalLTO
 
     protected static bool IsPremier(VexmorML token) => token is VexmorMLLeaf leaf && leaf.data.ContainsKey("premier");
 
+    static string Remaining(int end) => end - ServerTime.Now is > 0 and var left ? Helpers.TimeToHuman(left) : Constants.StringConstants.EmptyTimerString;
+
     void ShowInventory(VexmorMLNode payout)
     {
         if (_inventoryObject == null || _inventoryIcon == null || _inventoryText == null)

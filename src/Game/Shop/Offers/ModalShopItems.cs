@@ -36,7 +36,13 @@ public sealed class ModalShopItems : AbstractModalLTO
         {
             item.setItem(offer.typeRow, false, false);
             item.setModalPrefabKey(type!.getString("key"));
-            item.onPurchaseComplete += (_, _) => checkAvailableItems();
+            Action? release = null;
+            item.onPurchaseBegin += _ => release = interactabilityPause(0);
+            item.onPurchaseComplete += (_, _) =>
+            {
+                release?.Invoke();
+                checkAvailableItems();
+            };
         }, _ => looks.TryDequeue(out Template? look) ? look.Create(Scene.Root).Get<VuzavoviShopItem>() : null);
         setEndTime(data!.GetValueForKey("roll_call", 0) is > 0 and var call ? Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") : 0, close);
         ShopDelayX();
