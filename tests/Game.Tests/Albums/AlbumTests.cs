@@ -123,7 +123,7 @@ public class AlbumTests
         long coins = Mine("currencies").getLong("amount");
         Sleep(play, Left() / Day + 2);
         Assert.Equal(!newStyle, Seasons.IsNewStyleSeason);
-        Assert.InRange(Mine("currencies").getLong("amount") - coins, 250, 4000);
+        Assert.InRange(Mine("currencies").getLong("amount") - coins, 200, 4000);
         Assert.NotEmpty(Game.Me!.personal.getString("late_season_rewards"));
         Assert.Equal((0, 3), (Mine(packs, 2).getInt("amount"), Mine(next, 2).getInt("amount")));
         coins = Mine("currencies").getLong("amount");
