@@ -40,6 +40,13 @@ abstract class Work
             Me["stats"][what].Add(span, by);
     }
 
+    /// <summary>One of these rows, by their "weight".</summary>
+    protected DesignRow DrawByWeight(IReadOnlyCollection<DesignRow> rows)
+    {
+        int left = Random.Next(rows.Sum(static row => row.Int("weight")));
+        return rows.First(row => (left -= row.Int("weight")) < 0);
+    }
+
     /// <summary>Sends a set of rows whole, after the command.</summary>
     protected void Resync(RowSet rowSet) => Call.Resynced.Add(rowSet);
 

@@ -8,9 +8,7 @@ sealed class ChanceDropsPull : Command
         int id = Int("chanceDropGroup");
         DesignRow group = Design["chance_drop_groups"][id] ?? throw new Refusal(ReplyCode.Refused, "there is no such group");
         Charge(Rule(group["cost"]));
-        List<DesignRow> drops = [.. Design["chance_drops"].Where(drop => drop.Int("group") == id)];
-        int left = Random.Next(drops.Sum(static drop => drop.Int("weight")));
-        DesignRow drawn = drops.Find(drop => (left -= drop.Int("weight")) < 0)!;
+        DesignRow drawn = DrawByWeight([.. Design["chance_drops"].Where(drop => drop.Int("group") == id)]);
         Reply["drop"] = Pay(Rule(drawn["payout_ml"]));
         Reply["chance_drop_id"] = drawn.Id;
     }

@@ -89,6 +89,13 @@ public sealed class PegBoardTests
         play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady);
         refuses = false;
         play.Host.Run(1);
+        List<object?>? ahead = null;
+        play.Ask(done => new Ridar.Server.TeamsZobrikStart(reply =>
+        {
+            ahead = reply.parsed!["cached_zobrik_payouts"] as List<object?>;
+            done();
+        }));
+        Assert.Equal(ahead!.Select(Values.Int), board.cachedPayouts); // chips show what the server will pay
         DropOver(play, board, 4);
         play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady || MonoModal.OpenModals.Count > 0, 30);
         Assert.True(Amount(Tokens) < 5);

@@ -8,7 +8,6 @@ namespace Ridar;
 /// </summary>
 public sealed class SharedTeamsZobrik : MonoStateMachine
 {
-    const int Jackpot = 4;
     const float Between = 0.25f, AfterLast = 1, AfterJackpot = 2, Rises = 130, RiseTime = 1, FadeTime = 0.25f;
 
     [Field] ZobrikBoard _board;
@@ -31,6 +30,9 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     public event Action? onRequestPause, onReleasePause;
 
     public int betAmount => _zobrikBets[_betIndex];
+
+    /// <summary>What the next chips will win.</summary>
+    public IEnumerable<int> cachedPayouts => _cachedZobrikDrops.Select(static drop => drop.payoutId);
 
     static int Tokens => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.TeamsZobrikToken).getInt("amount");
 
@@ -64,6 +66,7 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
         if (!reply.wasSuccessful)
         {
             _retry.Active = true;
+            onReleasePause?.Invoke();
             return;
         }
         cacheZobrikInfo(reply);
@@ -126,7 +129,8 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
             return;
         if (!reply.wasSuccessful)
         {
-            ready(); // nothing was paid, and the chip is back
+            _cachedZobrikDrops.Clear(); // without a reply nobody knows here which chips have fallen
+            Load();
             return;
         }
         ShowTokens();

@@ -17,18 +17,12 @@ abstract class CupsCommand() : EventGameCommand(Corvadi)
         if (Deal.IsOn(round))
             return;
         DesignRow[] others = [.. Design["event_corvadi_prizes"].Where(prize => prize["boost_level"] == null || prize.Int("boost_level") == Boost)];
-        Deal.Lay(round, Weighted([.. Design["event_corvadi_stars"]]), [Weighted(others), Weighted(others), Weighted(others)], tries => Random.NextDouble() < StarOdds(round, tries));
+        Deal.Lay(round, DrawByWeight([.. Design["event_corvadi_stars"]]).Id, [DrawByWeight(others).Id, DrawByWeight(others).Id, DrawByWeight(others).Id], tries => Random.NextDouble() < StarOdds(round, tries));
     }
 
     double StarOdds(int round, int tries)
     {
         DesignRow[] odds = [.. Design["event_corvadi_star_odds"].Where(row => row.Int("round") == round).OrderBy(static row => row.Int("tries"))];
         return (odds.LastOrDefault(row => row.Int("tries") <= tries) ?? odds[0]).Number("weight");
-    }
-
-    int Weighted(DesignRow[] rows)
-    {
-        int left = Random.Next(rows.Sum(static row => row.Int("weight")));
-        return rows.First(row => (left -= row.Int("weight")) < 0).Id;
     }
 }

@@ -22,9 +22,6 @@ sealed class EventRoomsDuvessaThrowDice() : EventGameCommand(Duvessa)
             Me.Personal[face.Text("shows")] = 0;
         Me.Personal[RallyDice.Cars] = cars;
         for (int die = cars; die < RallyDice.Dice; die++)
-        {
-            int left = Random.Next(faces.Sum(static face => face.Int("weight")));
-            Me.Personal.Add(faces.First(face => (left -= face.Int("weight")) < 0).Text("shows"), 1);
-        }
+            Me.Personal.Add(DrawByWeight(faces).Text("shows"), 1);
     }
 }

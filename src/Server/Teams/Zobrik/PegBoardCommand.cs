@@ -9,32 +9,27 @@ abstract class PegBoardCommand : Command
 
     Row Drawn => Me["zobrik_drops"][1];
 
-    protected List<int> Bets => [.. (Setting("teams_zobrik_bet_amounts") as List<object?> ?? []).Select(Values.Int)];
-
-    object? Setting(string name) => Design["settings"].First(row => Values.Text(row["name"]) == name)["value"];
+    protected List<int> Bets => [.. (Design.Setting("teams_zobrik_bet_amounts")?["value"] as List<object?> ?? []).Select(Values.Int)];
 
     /// <summary>The next ones, which then are gone.</summary>
     protected List<DesignRow> Take(int count)
     {
-        List<object?> drawn = [.. drawnAhead];
+        List<object?> drawn = [.. Ahead];
         List<DesignRow> taken = drawn[..count].ConvertAll(id => Design["teams_zobrik_payouts"][Values.Int(id)]!);
         Drawn[Drops] = drawn[count..];
         return taken;
     }
 
-    List<object?> drawnAhead => Drawn[Drops] as List<object?> ?? [];
+    List<object?> Ahead => Drawn[Drops] as List<object?> ?? [];
 
     /// <summary>Always enough for two plays.</summary>
     protected void DrawAhead()
     {
-        List<object?> drawn = [.. drawnAhead];
+        List<object?> drawn = [.. Ahead];
         DesignRow[] all = [.. Design["teams_zobrik_payouts"]];
         int missing = Math.Max(0, 2 * Bets.Max() - drawn.Count);
         for (int i = 0; i < missing; i++)
-        {
-            int left = Random.Next(all.Sum(static row => row.Int("weight")));
-            drawn.Add(all.First(row => (left -= row.Int("weight")) < 0).Id);
-        }
+            drawn.Add(DrawByWeight(all).Id);
         Drawn[Drops] = drawn;
         (Reply["cached_zobrik_payouts"], Reply["zobrik_payouts_added"]) = (drawn, missing);
     }
