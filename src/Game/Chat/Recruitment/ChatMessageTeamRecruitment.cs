@@ -51,6 +51,7 @@ public sealed class ChatMessageTeamRecruitment : MonoStateMachine
     {
         if (!reply.wasSuccessful || !Exists(this))
             return;
+        Object.GetAbove<SharedChat>()?.setRoom(Constants.Chat.Rooms.Team); // where the others say hello
         determineState();
         onJoined?.Invoke();
     }, null);
