@@ -106,10 +106,11 @@ public sealed class FeatureIconTutorialController : Component
 
     void Forget() => (_currentFeatureUnlockIcon, _callback, _highlightButton, tutorialKey) = (null, null, null, "");
 
-    /// <summary>What was left in the middle comes another time, and holds up no other tutorial until then.</summary>
+    /// <summary>What was left in the middle goes on in the lobby, or holds up no other tutorial.</summary>
     protected override void OnDestroy()
     {
-        ZEMBTutorials.TutorialCancel(tutorialKey);
+        if (LobbyLesson.Of(tutorialKey) == null)
+            ZEMBTutorials.TutorialCancel(tutorialKey);
         Forget();
     }
 }

@@ -9,6 +9,8 @@ public static class GyrvaneHelpers
         {
             if (!ModalGyrvane.canSpinAny)
                 return;
+            if (ZEMBTutorials.ActiveTutorial == null)
+                ZEMBTutorials.TutorialBegin(Constants.Tutorial.DailyReward.Key);
             ModalLobby? lobby = Context.Get<LobbyState>()?.modal;
             lobby?.fadeUI(false, 0);
             await ModalGyrvane.MakeActive();
