@@ -22,14 +22,8 @@ static class LessonsOfIcons
         Come(play, 1);
     }
 
-    /// <summary>The first visit brings the bank, the next one the lesson.</summary>
     [Lesson("ftue_piggy_bank")]
-    static void Bank(Play play)
-    {
-        Give.Cell(play, "payouts_milestones", 1, "claims", 4);
-        play.GoToLobby();
-        Come(play, 4);
-    }
+    static void Bank(Play play) => Come(play, 4);
 
     [Lesson("ftue_pavilo_events")]
     static void Events(Play play)
