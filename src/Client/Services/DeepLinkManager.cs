@@ -63,14 +63,13 @@ public abstract class DeepLinkManager : Component
     /// <summary>Acts on it now, or keeps it until the player is free.</summary>
     public void invokeParams(Map parameters)
     {
-        if (isPlayerFree)
-            Dispatch(parameters);
-        else
+        if (isPlayerFree && _runningParameters.isThreadClear)
         {
-            if (!ReferenceEquals(parameters, RunParameters.All))
-                RunParameters.Keep(parameters);
-            onRunParamsClear?.Invoke();
+            Dispatch(parameters);
+            return;
         }
+        RunParameters.Keep(New(parameters));
+        TellWhenClear();
     }
 
     /// <summary>The same at a moment that is made for it. Ends when what it has started is over.</summary>
@@ -94,24 +93,32 @@ public abstract class DeepLinkManager : Component
 
     void Dispatch(IReadOnlyDictionary<string, object?> parameters)
     {
-        Map due = [];
-        double now = _lastDispatch = Clock.Now;
-        foreach ((string key, object? value) in parameters.ToArray())
-            if (_recentlyHandledNotifs.TryGetValue(HandleKey(key, value), out double handled) && now - handled <= Cooldown)
-                RunParameters.RemoveParam(key);
-            else
-                due[key] = value;
-        lastDeepLinkFrame = Clock.Frame;
+        Map due = New(parameters);
+        (_lastDispatch, lastDeepLinkFrame) = (Clock.Now, Clock.Frame);
         onRunParameters(due);
         foreach ((string key, object? value) in due)
             if (!RunParameters.All.ContainsKey(key)) // what is still kept has yet to be acted on
-                _recentlyHandledNotifs[HandleKey(key, value)] = now;
-
-        static string HandleKey(string key, object? value) => $"{key}_{Values.Text(value)}";
+                _recentlyHandledNotifs[HandleKey(key, value)] = _lastDispatch;
     }
 
+    /// <summary>Without what has just been acted on, which is kept no longer.</summary>
+    Map New(IReadOnlyDictionary<string, object?> parameters)
+    {
+        Map all = [];
+        foreach ((string key, object? value) in parameters.ToArray())
+            if (_recentlyHandledNotifs.TryGetValue(HandleKey(key, value), out double handled) && Clock.Now - handled <= Cooldown)
+                RunParameters.RemoveParam(key);
+            else
+                all[key] = value;
+        return all;
+    }
+
+    static string HandleKey(string key, object? value) => $"{key}_{Values.Text(value)}";
+
     /// <summary>Acts on what it knows. Overrides call this last.</summary>
-    protected virtual void onRunParameters(Map parameters)
+    protected virtual void onRunParameters(Map parameters) => TellWhenClear();
+
+    void TellWhenClear()
     {
         if (_runningParameters.isThreadClear)
             onRunParamsClear?.Invoke();

@@ -17,10 +17,11 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     /// <summary>What can be acted on, in its order.</summary>
     static readonly string[] _keys = [PushPromptDeepLinkKey, BonusCodeDeepLinkKey, OpenModalKey, BingoPassKey, MiniGameKey, SkelpinGameKey];
 
-    /// <summary>The window that was opened last.</summary>
+    /// <summary>The window that was opened last, and until it is closed.</summary>
+    MonoModal? _window;
     Task _shown = Task.CompletedTask;
 
-    protected override bool isWaiting => _shown.IsCompleted && Array.Exists(_keys, RunParameters.All.ContainsKey);
+    protected override bool isWaiting => Array.Exists(_keys, RunParameters.All.ContainsKey) && !MonoModal.OpenModals.Contains(_window);
 
     /// <summary>Nothing breaks into a round, a lesson, what waits on arrival, or a question that is put to the player.</summary>
     protected override bool isPlayerFree => BootStrap.Complete && Game.Me != null && !Game.sessionExpired && !Game.maintenanceMode &&
@@ -133,7 +134,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         MonoModal[] open = [.. MonoModal.OpenModals];
         int there = Array.FindLastIndex(open, window => window.type?.getString("key") == key);
         if (there < 0)
-            _shown = MonoModal.Make(null, key);
+            _shown = MonoModal.Make(window => _window = window, key);
         else
             foreach (MonoModal over in open[(there + 1)..].Reverse())
                 over.close();
@@ -149,7 +150,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         return false;
     }
 
-    void Say(StringLocalized why) => _shown = ModalMessage.Make(why);
+    void Say(StringLocalized why) => _shown = ModalMessage.Make(why, window => _window = window);
 
     static StringLocalized NotYet => new("Not open yet");
 

@@ -4,7 +4,8 @@ namespace GameTests;
 static class Followers
 {
     /// <summary>In the lobby, with every feature open and every lesson behind them.</summary>
-    public static Play Everything()
+    /// <param name="link">That has started the game.</param>
+    public static Play Everything(string link = "")
     {
         Play play = new(Give.Allow(Design.With(("new_player", Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}""")))));
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
@@ -12,6 +13,7 @@ static class Followers
         Give.Cell(play, "stats", "first_missions", "c", 1);
         while (FeatureUnlocks.Next != null)
             play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Device.Link = link;
         Enter(play);
         return play;
     }
