@@ -16,6 +16,7 @@ sealed class PushMessage : ISystemMessage
             toast!.setText(new StringLocalized(Values.Text(message.GetValueOrDefault("content")), [.. (message.GetValueOrDefault("words") as List<object?> ?? []).Select(static word => Text.Literal(Values.Text(word)))]).value);
             toast.setCallback(() => BrazeNotificationReceiver.Instance?.pushNotificationOpenedCallback(text));
             toast.animate(toast.Object.Destroy);
+            SoundPlayer.PlaySound("kit/pop");
         }, CanvasManager.GetLayer(CanvasManager.Layer.TopMost));
     }
 }

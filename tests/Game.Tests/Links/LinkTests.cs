@@ -148,6 +148,32 @@ public sealed class LinkTests
         static SharedToast? Toast() => CanvasManager.GetLayer(CanvasManager.Layer.TopMost).GetBelow<SharedToast>();
     }
 
+    [Fact]
+    public void A_round_may_end_with_a_message_but_not_every_one()
+    {
+        using Play play = Followers.Everything();
+        List<string> received = [];
+        NotificationWrapper.OnNotificationReceived += payload => received.Add(Json.Write(payload.data));
+        Give.Cell(play, "payouts_timed", 3, "last_claim_time", 1);
+        play.Await(static () => SocketManager.ChatRooms.Count > 0);
+        Round();
+        Assert.Empty(received); // nobody has asked for them
+        play.Ask(static done => NotificationWrapper.SetUserPushNotificationState(NotificationProvider.NotificationPermission.Authorized, done));
+        Round();
+        play.Await(() => received.Count > 0);
+        Round();
+        play.Ask(static done => _ = new Sent(done)); // comes after whatever the round has sent
+        play.Await(() => received.Count > 1);
+        Assert.Equal([.. Enumerable.Repeat("""{"openModal":"modal_hourly_farm"}""", 2)], received);
+
+        void Round()
+        {
+            play.Ask(static done => _ = new Ridar.Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+            play.Host.Run(20, 0.5f);
+            play.Ask(static done => _ = new Ridar.Server.BingoGameEnd(2, 1, [new Map { ["bingos"] = 0 }], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        }
+    }
+
     sealed class SendPush : Command
     {
         protected override void Run() => Push.Send(Call, Me.Id, 415001);

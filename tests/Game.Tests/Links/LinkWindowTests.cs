@@ -10,6 +10,7 @@ public sealed class LinkWindowTests
     {
         using Play play = Followers.Everything();
         string[] listed = [.. TypeSelect.Select("link_windows")!.rows.Select(static row => row.getString("key"))];
+        Assert.Empty(TypeSelect.Select("news_call_to_action")!.rows.Select(static row => row.getString("prefab_key")).Where(static key => key.Length > 0).Except(listed));
         List<string> wrong = [];
         foreach (object? name in (object?[])[.. TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")), .. _nonsense, null, 12, true, new List<object?> { "modal_shop" }, new Map { ["key"] = "modal_shop" }])
         {
