@@ -1,22 +1,35 @@
 namespace Ridar;
 
-/// <summary>A push message, which the system would show on a telephone. Here it slides in over the game, and a tap follows it.</summary>
+/// <summary>Push messages, which the system would show on a telephone. Here they slide in over the game, one after another, and a tap follows them.</summary>
 sealed class PushMessage : ISystemMessage
 {
     const string Look = "push_message";
+
+    readonly Queue<Map> _waiting = [];
+    SharedToast? _shown;
 
     public string Command => "push";
 
     public void Received(Map message)
     {
-        string text = Json.Write(message);
-        BrazeNotificationReceiver.Instance?.pushNotificationReceivedCallback(text);
-        Helpers.CreatePrefab<SharedToast>(Look, toast =>
+        BrazeNotificationReceiver.Instance?.pushNotificationReceivedCallback(Json.Write(message));
+        _waiting.Enqueue(message);
+        ShowNext();
+    }
+
+    void ShowNext()
+    {
+        if (Exists(_shown) || !_waiting.TryDequeue(out Map? message) || Helpers.CreatePrefab<SharedToast>(Look, CanvasManager.GetLayer(CanvasManager.Layer.TopMost)) is not { } toast)
+            return;
+        _shown = toast;
+        toast.setText(new StringLocalized(Values.Text(message.GetValueOrDefault("content")), [.. (message.GetValueOrDefault("words") as List<object?> ?? []).Select(static word => Text.Literal(Values.Text(word)))]).value);
+        toast.setCallback(() => BrazeNotificationReceiver.Instance?.pushNotificationOpenedCallback(Json.Write(message)));
+        toast.animate(() =>
         {
-            toast!.setText(new StringLocalized(Values.Text(message.GetValueOrDefault("content")), [.. (message.GetValueOrDefault("words") as List<object?> ?? []).Select(static word => Text.Literal(Values.Text(word)))]).value);
-            toast.setCallback(() => BrazeNotificationReceiver.Instance?.pushNotificationOpenedCallback(text));
-            toast.animate(toast.Object.Destroy);
-            SoundPlayer.PlaySound("kit/pop");
-        }, CanvasManager.GetLayer(CanvasManager.Layer.TopMost));
+            toast.Object.Destroy();
+            _shown = null;
+            ShowNext();
+        });
+        SoundPlayer.PlaySound("kit/pop");
     }
 }

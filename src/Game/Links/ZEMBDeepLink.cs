@@ -12,6 +12,8 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     public const string PushPromptDeepLinkKey = "brazePushPrompt", BonusCodeDeepLinkKey = "bonusCode", OpenModalKey = "openModal", BingoPassKey = "bingoPass",
         MiniGameKey = "miniGame", HyperMetaGameKey = "hyperMetaModal", SkelpinGameKey = "skelpinModal", TestDeepLinkKey = "testDeepLink", ActiveEventKey = "active";
 
+    const string Race = "The great race";
+
     static readonly string[] _windows = [OpenModalKey, MiniGameKey, BingoPassKey, HyperMetaGameKey, SkelpinGameKey];
 
     /// <summary>What can be acted on, in its order.</summary>
@@ -23,11 +25,11 @@ public sealed class ZEMBDeepLink : DeepLinkManager
 
     protected override bool isWaiting => Array.Exists(_keys, RunParameters.All.ContainsKey) && !MonoModal.OpenModals.Contains(_window);
 
-    /// <summary>Nothing breaks into a round, a lesson, what waits on arrival, or a question that is put to the player.</summary>
+    /// <summary>Nothing breaks into a round, a lesson, what waits on arrival, a reward, or a question that is put to the player.</summary>
     protected override bool isPlayerFree => BootStrap.Complete && Game.Me != null && !Game.sessionExpired && !Game.maintenanceMode &&
         Game.CurrentContext is Constants.Contexts.Lobby or Constants.Contexts.Pregame && Context.Get<ZEMBContext>() is { isContextUnloading: false } &&
         Context.Get<ContextQueue>() is null or { completed: true } && ZEMBTutorials.ActiveTutorial == null && !SharedLoadingScreenController.hasOpenScreen &&
-        MonoModal.OpenModals.LastOrDefault() is { isInteractable: true } and not ModalInPlaceOf;
+        MonoModal.OpenModals.LastOrDefault() is { isInteractable: true } and not (ModalInPlaceOf or ModalItemsReceived);
 
     /// <summary>What the launch has named and nobody has opened.</summary>
     public static Map getUnresolvedLaunchModals() =>
@@ -77,9 +79,9 @@ public sealed class ZEMBDeepLink : DeepLinkManager
                 Helpers.ApplyBonusCode(value, _ => releaseWorkingThread());
                 break;
             case OpenModalKey: OpenWindow(value); break;
-            case BingoPassKey when IsOpen(Requirement(Unlocks.BingoPass)): OpenPass(value); break;
-            case MiniGameKey when IsOpen(Requirement(Unlocks.Zobrik)): OpenGame(value); break;
-            case SkelpinGameKey when IsOpen(TypeSelect.Select("skelpin", 1)?.getVXM("req_ml")): OpenRace(); break;
+            case BingoPassKey when IsOpen(Requirement(Unlocks.BingoPass), "Bingo pass"): OpenPass(value); break;
+            case MiniGameKey when IsOpen(Requirement(Unlocks.Zobrik), "Minigames"): OpenGame(value); break;
+            case SkelpinGameKey when IsOpen(TypeSelect.Select("skelpin", 1)?.getVXM("req_ml"), Race): OpenRace(); break;
         }
     }
 
@@ -89,8 +91,8 @@ public sealed class ZEMBDeepLink : DeepLinkManager
             Helpers.LogError($"A link names a window that may not be opened by its name: {Short(key)}");
         else if (window.getInt("feature") is var feature && (feature == 0 || Helpers.IsFeatureUnlockClaimed(feature)))
             Show(key);
-        else if (IsOpen(Requirement(feature)))
-            Say(NotYet); // the lobby opens one feature after another
+        else if (TypeSelect.Select("feature_unlocks", feature)!.getString("name") is var name && IsOpen(Requirement(feature), name))
+            Say(name, NotYet); // the lobby opens one feature after another
     }
 
     void OpenPass(string value)
@@ -108,7 +110,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
             if (Wexlins.Instance.wexlins.FirstOrDefault(static game => game.active) is { } open)
                 Open(open);
             else
-                Say(NotYet);
+                Say("Minigames", NotYet);
         }
         else if (!int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id))
             Helpers.LogError($"Invalid mini game key: {Short(value)}");
@@ -125,7 +127,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         if (Skelpin.SkelpinRow?.getInt("start_time") <= ServerTime.Now && ServerTime.Now < Skelpin.EndTime)
             Show("modal_skelpin");
         else
-            Say(NotYet);
+            Say(Race, NotYet);
     }
 
     /// <summary>One that is open already comes to the front: what lies over it goes.</summary>
@@ -141,16 +143,16 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     }
 
     /// <summary>Tells players who may not go there yet when they may.</summary>
-    bool IsOpen(VexmorML? requirement)
+    bool IsOpen(VexmorML? requirement, string what)
     {
         if (requirement?.canAfford() == true)
             return true;
         if (requirement != null)
-            Say(PregameLock.Reason(requirement));
+            Say(what, PregameLock.Reason(requirement));
         return false;
     }
 
-    void Say(StringLocalized why) => _shown = ModalMessage.Make(why, window => _window = window);
+    void Say(string what, StringLocalized why) => _shown = ModalMessage.Make(new("{0}\n{1}", new StringLocalized(what), why), window => _window = window);
 
     static StringLocalized NotYet => new("Not open yet");
 

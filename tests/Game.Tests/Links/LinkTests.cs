@@ -83,10 +83,10 @@ public sealed class LinkTests
 
     /// <summary>Whoever isn't that far yet hears when they will be.</summary>
     [Theory]
-    [InlineData("openModal", "modal_teams", "Opens at level 6")]
-    [InlineData("bingoPass", "active", "Opens at level 12")]
-    [InlineData("miniGame", "active", "Opens at level 10")]
-    [InlineData("skelpinModal", "1", "Opens at level 9")]
+    [InlineData("openModal", "modal_teams", "Teams\nOpens at level 6")]
+    [InlineData("bingoPass", "active", "Bingo pass\nOpens at level 12")]
+    [InlineData("miniGame", "active", "Minigames\nOpens at level 10")]
+    [InlineData("skelpinModal", "1", "The great race\nOpens at level 9")]
     public void What_is_locked_says_why(string key, string value, string why)
     {
         using var play = new Play(Design.With(("new_player", Design.Row(901, "tutorials", Ridar.Constants.Tutorial.MainFtue.Key, """{"seen": 1}"""))));
