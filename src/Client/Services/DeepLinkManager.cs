@@ -6,6 +6,9 @@ namespace Ridar;
 /// </summary>
 public abstract class DeepLinkManager : Component
 {
+    /// <summary>Whose value is the key of a window.</summary>
+    public const string OpenModalKey = "openModal";
+
     const float DefaultHandleCooldown = 1;
 
     readonly Threader _runningParameters = new();

@@ -9,7 +9,7 @@ namespace Ridar;
 /// </summary>
 public sealed class ZEMBDeepLink : DeepLinkManager
 {
-    public const string PushPromptDeepLinkKey = "brazePushPrompt", BonusCodeDeepLinkKey = "bonusCode", OpenModalKey = "openModal", BingoPassKey = "bingoPass",
+    public const string PushPromptDeepLinkKey = "brazePushPrompt", BonusCodeDeepLinkKey = "bonusCode", BingoPassKey = "bingoPass",
         MiniGameKey = "miniGame", HyperMetaGameKey = "hyperMetaModal", SkelpinGameKey = "skelpinModal", TestDeepLinkKey = "testDeepLink", ActiveEventKey = "active";
 
     const string Race = "The great race";

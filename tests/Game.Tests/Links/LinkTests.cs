@@ -148,6 +148,37 @@ public sealed class LinkTests
         static SharedToast? Toast() => CanvasManager.GetLayer(CanvasManager.Layer.TopMost).GetBelow<SharedToast>();
     }
 
+    /// <summary>By a link of its own, or by an action of the design.</summary>
+    [Theory]
+    [InlineData("u", "zemb-ridar://openModal/modal_shop")]
+    [InlineData("e", "open_shop")]
+    public void A_piece_of_news_leads_to_its_window_once(string member, string leads)
+    {
+        using Play play = Followers.Everything();
+        BrazeContentCardController.Service = new OnePiece(member, member == "e" ? new Map { ["action_key"] = leads } : leads);
+        ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.NewsTabID));
+        play.Host.Run(2);
+        List<string> opened = Opened();
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviSocialNews>()!.Object.Find("button")!);
+        play.Host.Run(3);
+        Assert.Equal(["modal_shop"], opened);
+        Assert.Equal(2, MonoModal.OpenModals.Count);
+    }
+
+    sealed class OnePiece(string member, object value) : IContentCardService
+    {
+        public void Refresh(Action<string> deliver) => deliver(Json.Write(new Map
+        {
+            ["mContentCards"] = new List<object?> { new Map { ["id"] = "1", ["ca"] = ServerTime.Now, ["ea"] = ServerTime.Now + 1000, ["tt"] = "News", [member] = value } },
+        }));
+
+        public void Seen(Map card) { }
+
+        public void Clicked(Map card) { }
+
+        public void Dismissed(Map card) { }
+    }
+
     [Fact]
     public void A_round_may_end_with_a_message_but_not_every_one()
     {
