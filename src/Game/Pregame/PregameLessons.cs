@@ -63,6 +63,11 @@ public sealed class PregameLessons : PregamePart
             ShowMilestones();
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PregameMilestones.Key))
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ => ShowMilestones()));
+        else if (!Pregame.IsEvent && Features.Of<IFirstEventGame>().Any(static game => game.IsReady) && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FTUEVantorelsPreGame.Key))
+        {
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.FTUEVantorelsPreGame.Key);
+            MascotIn(playFTUEVantorelsPregameDialog);
+        }
         if (ZEMBTutorials.ActiveTutorial is { } active)
             Helpers.Log($"Active Tutorial: {active.key}");
     }
@@ -137,6 +142,15 @@ public sealed class PregameLessons : PregamePart
         ZEMBTutorials.TutorialEnd(Constants.Tutorial.WildPuzzlePiece.Key);
     }, disableSkip: MustHear(Constants.Tutorial.WildPuzzlePiece.ID)));
 
+    /// <summary>This round leads to an event's game, which the player doesn't know yet.</summary>
+    void playFTUEVantorelsPregameDialog() => Mascot.playLocalizationHigh(Constants.Tutorial.FTUEVantorelsPreGame.MascotDialog1, () =>
+    {
+        Mascot.animateOut();
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.FTUEVantorelsPreGame.Key);
+        if (Exists(this))
+            Pregame.playQueue();
+    }, disableSkip: MustHear(Constants.Tutorial.FTUEVantorelsPreGame.ID));
+
     /// <summary>Shows where cards can be laid out in another way.</summary>
     public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
 
@@ -165,6 +179,7 @@ public sealed class PregameLessons : PregamePart
     {
         ZEMBTutorials.TutorialCancel(Constants.Tutorial.SecondGame.Key);
         ZEMBTutorials.TutorialCancel(Constants.Tutorial.FourCardUnlock.Key);
+        ZEMBTutorials.TutorialCancel(Constants.Tutorial.FTUEVantorelsPreGame.Key);
     }
 
     void MascotIn(Action arrived)
