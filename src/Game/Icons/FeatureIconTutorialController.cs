@@ -13,6 +13,9 @@ public sealed class FeatureIconTutorialController : Component
     [Field] SceneObject _mascotAnchorLeft, _mascotAnchorRight;
     [Field] Sound? _unlockSfx, _dialogSfx;
 
+    /// <summary>It is the lobby's, which goes on with it the next time.</summary>
+    [Field] bool _goesOn;
+
     SharedFeatureIconBase? _currentFeatureUnlockIcon;
     Action? _callback;
     Button? _highlightButton;
@@ -125,7 +128,7 @@ public sealed class FeatureIconTutorialController : Component
     /// <summary>What was left in the middle goes on in the lobby, or holds up no other tutorial.</summary>
     protected override void OnDestroy()
     {
-        if (LobbyLesson.Of(tutorialKey) == null)
+        if (!_goesOn || LobbyLesson.Of(tutorialKey) == null)
             ZEMBTutorials.TutorialCancel(tutorialKey);
         Forget();
     }

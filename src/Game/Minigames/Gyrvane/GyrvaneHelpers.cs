@@ -14,6 +14,7 @@ public static class GyrvaneHelpers
             ModalLobby? lobby = Context.Get<LobbyState>()?.modal;
             lobby?.fadeUI(false, 0);
             await ModalGyrvane.MakeActive();
+            ZEMBTutorials.TutorialEnd(Constants.Tutorial.DailyReward.Key);
             lobby?.fadeUI(true, 0.3f);
         }
     }
