@@ -5,7 +5,7 @@ public sealed class ModalVellicornUploadProfile : ModalSetName
 {
     [Field] MLDisplay _nameReward;
 
-    public static bool IsDue => PlayerNames.IsDefault(Game.Me!.name) && !Game.Me.personal.getBool("offered_profile_change");
+    public static bool IsDue => InformationTracker.hasDefaultName && !Game.Me!.personal.getBool("offered_profile_change");
 
     public static Task Make(Action<ModalVellicornUploadProfile>? initialization = null, string prefabKey = "modal_vellicorn_upload_profile") => Make<ModalVellicornUploadProfile>(initialization, prefabKey);
 

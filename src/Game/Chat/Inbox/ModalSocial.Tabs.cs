@@ -81,7 +81,7 @@ public sealed partial class ModalSocial
         protected override Task Fetch()
         {
             Game.Me!.getRowSet("friends").OnFrameAfterChange += List;
-            return FriendManager.Sync();
+            return FriendsList.GetRaw();
         }
 
         public override void exit()
@@ -90,10 +90,11 @@ public sealed partial class ModalSocial
             Game.Me!.getRowSet("friends").OnFrameAfterChange -= List;
         }
 
-        /// <summary>Who waits for an answer comes first, and who has been asked last.</summary>
+        /// <summary>Who waits for an answer comes first, and last who has been asked, and friends of the social network who could be.</summary>
         public override void List()
         {
-            List<FriendRecord> friends = [.. FriendManager.Friends.Values.OrderBy(static friend => friend.state switch { FriendRecord.Asked => 0, FriendRecord.Friend => 1, _ => 2 })
+            List<FriendRecord> friends = [.. FriendManager.Friends.Values.UnionBy(FriendManager.FacebookFriends.Values, static friend => friend.userId)
+                .OrderBy(static friend => friend.state switch { FriendRecord.Asked => 0, FriendRecord.Friend => 1, FriendRecord.Pending => 2, _ => 3 })
                 .ThenBy(static friend => friend.name, StringComparer.CurrentCultureIgnoreCase)];
             _m._friendsTray.clear();
             _m._friendsTray.fillWithLazy<VuzavoviFriend, FriendRecord>(friends, initialization: static (item, friend) => item.initialize(friend));
