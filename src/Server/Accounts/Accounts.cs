@@ -117,7 +117,7 @@ sealed class Accounts(World world)
         call.Save();
     }
 
-    static Map? Credentials(string payload)
+    public static Map? Credentials(string payload)
     {
         try
         {
