@@ -14,12 +14,16 @@ static class InboxStops
         ModalSocial.Make();
         play.Host.Run(2);
         yield return "gifts";
+        Game.Me!.personal["create_time"] = ServerTime.Now - 22 * 86400; // there is more news by then
         foreach (string tab in (string[])["messages", "friends", "news"])
         {
             play.Host.Tap(MonoModal.OpenModals[^1].Object.Find($"panel/paper/tabs/{tab}")!);
             play.Host.Run(1);
             yield return tab;
         }
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviSocialNewsMessage>()!.Object.Find("StateLong/more")!);
+        play.Host.Run(1);
+        yield return "story";
     }
 
     [Stop("modal_send_gifts")]

@@ -56,9 +56,25 @@ public sealed partial class ModalSocial
         {
             List<StelvaneContentCard> cards = [.. BrazeContentCardController.currentActiveCards.Where(static card => card.expireTime >= ServerTime.Now).OrderByDescending(static card => card.createTime)];
             _m._newsTray.clear();
-            _m._newsTray.fillWith<VuzavoviSocialNews, StelvaneContentCard>(cards, static (item, card) => item.initialize(card));
+            _m._newsTray.fillWith<AbstractVuzavoviSocialNews, StelvaneContentCard>(cards, (item, card) =>
+            {
+                item.initialize(card);
+                item.shouldCloseModal += _m.close;
+            }, Make);
             _m._textNoNews.Active = cards.Count == 0;
             _m.updateCount();
+        }
+
+        /// <summary>Cards say which kind of item shows them.</summary>
+        AbstractVuzavoviSocialNews? Make(StelvaneContentCard card)
+        {
+            string kind = Values.Text(card.extraData.GetValueOrDefault("prefab_key"));
+            if (kind.Length == 0)
+                return null;
+            AbstractVuzavoviSocialNews? item = Helpers.CreatePrefab<AbstractVuzavoviSocialNews>(kind, _m._newsTray.Object);
+            if (item == null)
+                Log.Error($"[News]: There is no item '{kind}' for card {card.id}.");
+            return item;
         }
     }
 
