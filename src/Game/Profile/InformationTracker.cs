@@ -42,7 +42,8 @@ public sealed class InformationTracker : IStartsWithGame
         }
     }
 
-    static string generateDefaultPlayerName() => DefaultNames.ToArray() is { Length: > 0 } names ? Rng.Pick(names) : "Player";
+    /// <summary>One that follows from the player's number, which is drawn at random.</summary>
+    static string generateDefaultPlayerName() => DefaultNames.ToArray() is { Length: > 0 } names ? names[Values.Int(Game.Me!.id) % names.Length] : "Player";
 
     /// <summary>"Ben M." for Ben Miller: strangers read it.</summary>
     static string Short(string name) => name.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var first, .., var last] ? $"{first} {last[0]}." : name.Trim();
