@@ -53,7 +53,7 @@ public abstract class DeepLinkManager : Component
 
     protected override void Update()
     {
-        if (_runningParameters.isThreadClear && Clock.Now - _lastDispatch > Cooldown && isWaiting && isPlayerFree)
+        if (RunParameters.All.Count > 0 && isWaiting && _runningParameters.isThreadClear && Clock.Now - _lastDispatch > Cooldown && isPlayerFree)
             Dispatch(RunParameters.All);
     }
 

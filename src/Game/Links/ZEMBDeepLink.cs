@@ -23,7 +23,16 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     MonoModal? _window;
     Task _shown = Task.CompletedTask;
 
-    protected override bool isWaiting => Array.Exists(_keys, RunParameters.All.ContainsKey) && !MonoModal.OpenModals.Contains(_window);
+    protected override bool isWaiting
+    {
+        get
+        {
+            foreach (string key in _keys)
+                if (RunParameters.All.ContainsKey(key))
+                    return !MonoModal.OpenModals.Contains(_window);
+            return false;
+        }
+    }
 
     /// <summary>Nothing breaks into a round, a lesson, what waits on arrival, a reward, or a question that is put to the player.</summary>
     protected override bool isPlayerFree => BootStrap.Complete && Game.Me != null && !Game.sessionExpired && !Game.maintenanceMode &&
