@@ -55,6 +55,17 @@ sealed class ChatServer(World world) : IDisposable
             Rooms.ChangeTeam(connection, team);
     }
 
+    /// <summary>The player's account is gone, and with it all that was said by them or of them.</summary>
+    public void Forget(string player, string name)
+    {
+        foreach (ChatConnection connection in To(player))
+        {
+            Forget(connection);
+            connection.Close();
+        }
+        Rooms.Forget(player, name);
+    }
+
     void Receive(ChatConnection from, string command, Map message)
     {
         if (command == "auth")
