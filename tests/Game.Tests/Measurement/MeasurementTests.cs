@@ -73,7 +73,8 @@ public sealed class MeasurementTests : IDisposable
         Assert.DoesNotContain("secret", written);
 
         // What waits to be written and sent goes with the tap on the switch, not with the server's answer.
-        Tell();
+        AnalyticsManager.LogEvent("test_event");
+        StatsLog.Log("shop_opened");
         _ = new ServerBase.AnalyticsPermission(optedOut: true);
         Tell();
         _play.Host.Run(1);

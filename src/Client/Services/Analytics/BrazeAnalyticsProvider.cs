@@ -25,7 +25,7 @@ sealed class BrazeAnalyticsProvider : AnalyticsProvider
     {
         ["product"] = Values.Text(product),
         ["currency"] = Values.Text(currency),
-        ["price"] = Values.TryDouble(price, out double amount) ? (decimal)amount : 0m,
+        ["price"] = Values.TryDouble(price, out double amount) ? amount : 0,
     });
 
     public override void logAttribute(string attributeName, object value)
