@@ -1,17 +1,15 @@
 namespace GameServer;
 
-/// <summary>By which install the service that knows where players came from knows this one.</summary>
-sealed class InstallAttributionMap : Command
+/// <summary>By which name the service that knows where players came from knows the player's install.</summary>
+sealed class InstallAttributionMap : MeasuringCommand
 {
     const int Longest = 64;
 
-    protected override void Run()
+    protected override void Measure()
     {
-        if (!ClientReports.Wants(Me))
-            Refuse("the player does not want to be measured");
-        if (Text("attributionId") is { Length: <= Longest } install)
-            Me["attribution"][""]["install"] = install;
-        else
+        string install = Text("attributionId");
+        if (install.Length is 0 or > Longest)
             Refuse("no install has such a name");
+        Me["attribution"][""]["install"] = install;
     }
 }

@@ -10,8 +10,11 @@ public sealed class VuzavoviZEMBConsoleAnalytics : VuzavoviDebug
     public override void initialize(Map? data)
     {
         _analyticsProviderString.Value = Helpers.settingString("analytics_providers") ?? "";
-        _advertisingId.Value = AttributionWrapper.InstallId;
+        onOpen();
     }
+
+    /// <summary>The player may have agreed to be known since, or no longer do.</summary>
+    public override void onOpen() => _advertisingId.Value = AttributionWrapper.InstallId;
 
     public void sendTestEvent() => AnalyticsManager.LogEvent(TestEventKey);
 
