@@ -48,14 +48,11 @@ sealed class ChatServer(World world) : IDisposable
     /// <summary>A message of the server itself, for whoever plays now.</summary>
     public void Tell(string player, string command) => Send(To(player), "system", new() { ["cmd"] = command });
 
-    /// <summary>Others have removed the player from their team: they no longer hear what is said there.</summary>
-    public void LeaveTeam(string player, int room)
+    /// <summary>The player is in another team from now on, or in none, and hears what is said there.</summary>
+    public void ChangeTeam(string player, string team)
     {
         foreach (ChatConnection connection in To(player))
-        {
-            Rooms.Depart(connection, room, "");
-            connection.Team = "";
-        }
+            Rooms.ChangeTeam(connection, team);
     }
 
     void Receive(ChatConnection from, string command, Map message)
