@@ -19,8 +19,7 @@ public class UserTests
     [Fact]
     public void Attributes_follow_the_rows_of_the_player_alone()
     {
-        using var play = new Play(Give.Allow());
-        Give.Cell(play, "personal", "", "tos_accepted", 1);
+        using var play = new Play();
         Notes notes = new();
         MeasuringServices.Messages = notes;
         Scene.Load("Game");

@@ -9,7 +9,6 @@ static class MeasurementStops
         play.Host.Run(1);
         yield return "none";
         MonoModal.CloseAll();
-        Give.Cell(play, "personal", "", "tos_accepted", 1);
         for (int i = 0; i < 30; i++)
             AnalyticsManager.LogEvent("completed_episode_game", new() { ["exchange_id"] = i });
         AnalyticsManager.LogTransactionEvent("transaction", new() { ["iapTypeID"] = 13, ["usd_cost"] = "4.99", ["shopItemID"] = 112, ["salePackageID"] = 0 }, null);

@@ -40,10 +40,11 @@ public sealed class MeasurementTests : IDisposable
         return names;
     }
 
-    void Accept()
+    /// <summary>The terms, which players are asked about before anything else.</summary>
+    void Accept(bool yes = true)
     {
-        Give.Cell(_play, "personal", "", "tos_accepted", 1);
-        Assert.True(AnalyticsManager.IsAllowed);
+        Give.Cell(_play, "personal", "", "tos_accepted", yes ? 1 : 0);
+        Assert.Equal(yes, AnalyticsManager.IsAllowed);
     }
 
     /// <summary>Something of every kind.</summary>
@@ -59,6 +60,7 @@ public sealed class MeasurementTests : IDisposable
     [Fact]
     public void Only_who_agrees_is_measured_and_only_as_long()
     {
+        Accept(false);
         Tell();
         _play.Host.Run(1);
         Assert.Equal(("", ""), (Written, Reported()));
@@ -117,6 +119,7 @@ public sealed class MeasurementTests : IDisposable
             return Reported();
         }
 
+        Accept(false);
         string some = Helpers.Base64Encode("""[{"_type": "one", "data": "{}"}, 5, null]""");
         Assert.Equal("", Sent(some));
         Accept();
