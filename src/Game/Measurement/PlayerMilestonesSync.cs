@@ -49,7 +49,7 @@ public sealed class PlayerMilestonesSync : Component
         if (_submitting || _cooldown || !AnalyticsManager.IsAllowed)
             return;
         _submitting = true;
-        AnalyticsManager.LogEvent("milestone", new() { ["name"] = reached.getString("name") });
+        MeasuringServices.Statistics.Event(reached.getString("name"));
         if (reached.getString(Config.DistributionPlatform == PublishingEngine.DistributionPlatform.AmazonApps ? "amazon_adjust_token" : "adjust_token") is { Length: > 0 } token)
             Helpers.AdjustEvent(token);
         ServerRequest reply = await new ServerBase.PlayerMilestone();

@@ -144,5 +144,10 @@ public sealed class MeasurementTests : IDisposable
         Assert.InRange(new FileInfo(File).Length, 1, 256 << 10);
         Assert.Equal("Statistics: test_event {\"number\":119}", MeasurementFile.Read(1)[0].What);
         Assert.All(System.IO.File.ReadLines(File), static line => Assert.StartsWith("20", line));
+
+        string first = Game.Me!.id;
+        System.IO.File.AppendAllText(File, "2026-01-05 12:00:00  7  Statistics: test_event\n");
+        MeasurementFile.Erase(first);
+        Assert.Equal("2026-01-05 12:00:00  7  Statistics: test_event\n", Written);
     }
 }

@@ -86,7 +86,11 @@ public static class AnalyticsManager
         ServerBase.OnAfterGetMe += Follow; // it may be somebody else from now on
     }
 
-    static void Follow() => setAnalyticsOptOut(Game.Me?.personal.getInt(OptedOut) == 1);
+    static void Follow()
+    {
+        if (Game.Me != _declining)
+            setAnalyticsOptOut(Game.Me?.personal.getInt(OptedOut) == 1);
+    }
 
     static void SetupClient()
     {

@@ -10,6 +10,7 @@ namespace Ridar;
 public static class MeasurementFile
 {
     const int MostBytes = 256 << 10, LongestData = 400;
+    const string Time = "yyyy-MM-dd HH:mm:ss";
 
     /// <summary>Receipts, and what players have written themselves, are nobody's business.</summary>
     static readonly HashSet<string> _private = ["productInfo", "username", "alliance_name"];
@@ -29,11 +30,11 @@ public static class MeasurementFile
     public static List<(string When, string What)> Read(int most)
     {
         WriteWaiting();
-        string mine = $"  {Game.Me?.id}  ";
+        string me = Game.Me?.id ?? "";
         try
         {
             return !File.Exists(FullPath) ? [] :
-                [.. File.ReadLines(FullPath).Where(line => line.IndexOf(mine, StringComparison.Ordinal) == Time.Length).Reverse().Take(most).Select(line => (line[..Time.Length], line[(Time.Length + mine.Length)..]))];
+                [.. File.ReadLines(FullPath).Where(line => IsAbout(line, me)).Reverse().Take(most).Select(line => (line[..Time.Length], line[(Time.Length + me.Length + 4)..]))];
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -41,6 +42,23 @@ public static class MeasurementFile
             return [];
         }
     }
+
+    /// <summary>Takes everything out that is about a player.</summary>
+    public static void Erase(string player)
+    {
+        Forget();
+        try
+        {
+            if (File.Exists(FullPath))
+                SafeFile.Write(FullPath, Encoding.UTF8.GetBytes(string.Concat(File.ReadLines(FullPath).Where(line => !IsAbout(line, player)).Select(static line => line + "\n"))));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Failed(error);
+        }
+    }
+
+    static bool IsAbout(string line, string player) => line.AsSpan(Math.Min(line.Length, Time.Length)).StartsWith($"  {player}  ");
 
     /// <summary>A record as it may be read by others: without what is private, and not too long.</summary>
     internal static string Shown(Map? data)
@@ -63,8 +81,6 @@ public static class MeasurementFile
             _waiting.Append(' ').Append(Shown(data));
         _waiting.Append('\n');
     }
-
-    const string Time = "yyyy-MM-dd HH:mm:ss";
 
     /// <summary>What was not written yet never will be.</summary>
     internal static void Forget() => _waiting.Clear();
