@@ -8,6 +8,9 @@ public static class AnalyticsManager
 {
     const string AnalyticsLogCategory = "analytics", OptedOut = "analytics_opted_out";
 
+    /// <summary>Seconds that the service for attribution takes to know the install.</summary>
+    const float InstallDelay = 5;
+
     static readonly List<AnalyticsProvider> _providers = [];
     static bool _Initialized;
 
@@ -84,6 +87,7 @@ public static class AnalyticsManager
         SetupProviders();
         Follow();
         ServerBase.OnAfterGetMe += Follow; // it may be somebody else from now on
+        Game.DelayedCallback(AttributionInstall.logAdjustId, InstallDelay);
     }
 
     static void Follow()
