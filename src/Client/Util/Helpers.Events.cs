@@ -26,7 +26,7 @@ public static partial class Helpers
     public static void AdjustEvent(string token)
     {
         AnalyticsManager.LogEvent(token);
-        AttributionInstall.Track(token);
+        AttributionWrapper.Track(token);
     }
 
     /// <summary>The same for what a purchase brought in.</summary>

@@ -77,7 +77,7 @@ public sealed class PlayerConversionSync : Component
             if (!reply.wasSuccessful)
                 return;
             dispose();
-            AttributionInstall.Track(_type.getString(Config.DistributionPlatform == PublishingEngine.DistributionPlatform.AmazonApps ? "amazon_adjust_token" : "adjust_token"));
+            AttributionWrapper.Track(_type.getString(Config.DistributionPlatform == PublishingEngine.DistributionPlatform.AmazonApps ? "amazon_adjust_token" : "adjust_token"));
             if (_type.getString("firebase_event") is { Length: > 0 } name && AnalyticsManager.IsAllowed)
                 MeasuringServices.Statistics.Event(name);
         }

@@ -87,7 +87,7 @@ public static class AnalyticsManager
         SetupProviders();
         Follow();
         ServerBase.OnAfterGetMe += Follow; // it may be somebody else from now on
-        Game.DelayedCallback(AttributionInstall.logAdjustId, InstallDelay);
+        Game.DelayedCallback(AttributionWrapper.logAdjustId, InstallDelay);
     }
 
     static void Follow()

@@ -43,10 +43,11 @@ public static class MeasurementFile
         }
     }
 
-    /// <summary>Takes everything out that is about a player.</summary>
+    /// <summary>Takes everything out that is about a player who is gone, and writes no more of them.</summary>
     public static void Erase(string player)
     {
-        Forget();
+        if (player == Game.Me?.id)
+            AnalyticsManager.setAnalyticsOptOut(true);
         try
         {
             if (File.Exists(FullPath))

@@ -14,7 +14,7 @@ public sealed class VuzavoviZEMBConsoleAnalytics : VuzavoviDebug
     }
 
     /// <summary>The player may have agreed to be known since, or no longer do.</summary>
-    public override void onOpen() => _advertisingId.Value = AttributionInstall.Id;
+    public override void onOpen() => _advertisingId.Value = AttributionWrapper.InstallId;
 
     public void sendTestEvent() => AnalyticsManager.LogEvent(TestEventKey);
 

@@ -1,19 +1,21 @@
 namespace Ridar;
 
-/// <summary>By which name the service that knows where players came from knows this install.</summary>
-public static class AttributionInstall
+/// <summary>Where the player came from, as far as links tell, and by which name a service for that knows this install.</summary>
+public static class AttributionWrapper
 {
     const string InstallKey = "attribution_install";
 
     static bool _adidLogged;
 
-    static AttributionInstall() => Statics.OnReset(static () => _adidLogged = false);
+    static AttributionWrapper() => Statics.OnReset(static () => _adidLogged = false);
 
     /// <summary>Not every shop allows such a service.</summary>
     static bool _canInit => Config.DistributionPlatform != PublishingEngine.DistributionPlatform.AmazonApps && Config.HardwarePlatform != PublishingEngine.HardwarePlatform.WebGL;
 
+    public static void Init(Action callback) => RunParameters.Initialize(callback);
+
     /// <summary>None before the player has agreed to be known.</summary>
-    public static string Id
+    public static string InstallId
     {
         get
         {
@@ -37,7 +39,7 @@ public static class AttributionInstall
     /// <summary>Tells the server once.</summary>
     internal static void logAdjustId()
     {
-        if (_adidLogged || Id is not { Length: > 0 } install)
+        if (_adidLogged || InstallId is not { Length: > 0 } install)
             return;
         _adidLogged = true;
         _ = new ServerBase.InstallAttributionMap(install);
