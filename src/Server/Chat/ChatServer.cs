@@ -46,7 +46,7 @@ sealed class ChatServer(World world) : IDisposable
     }
 
     /// <summary>A message of the server itself, for whoever plays now.</summary>
-    public void Tell(string player, string command) => Send(To(player), "system", new() { ["cmd"] = command });
+    public void Tell(string player, string command, Map? about = null) => Send(To(player), "system", new(about ?? []) { ["cmd"] = command });
 
     /// <summary>The player is in another team from now on, or in none, and hears what is said there.</summary>
     public void ChangeTeam(string player, string team)
