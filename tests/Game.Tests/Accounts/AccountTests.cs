@@ -134,7 +134,8 @@ public sealed class AccountTests : IDisposable
         Start();
         GoToLobby();
         string first = Game.Me!.id;
-        Assert.Equal("", Off());
+        Assert.Equal("notifs", Off());
+        play.Ask(static done => NotificationWrapper.SetUserPushNotificationState(NotificationProvider.NotificationPermission.Authorized, done));
         ModalSettings.Make();
         foreach (string name in (string[])["sfx", "music", "voices", "cards"])
             Tap<ModalSettings>($"panel/paper/switches/{name}/toggle");
@@ -154,7 +155,7 @@ public sealed class AccountTests : IDisposable
         Tap<ModalTOS>("panel/buttons/accept");
         play.Host.Until(static () => Open<ModalMainFTUEIntro>() != null);
         Assert.NotEqual(first, Game.Me.id);
-        Assert.Equal(Machines, Off());
+        Assert.Equal($"{Machines} notifs", Off());
         PublishingEngine.Accounts.LogOut(Platform.Facebook);
 
         foreach (string damaged in (string[])["", "preferences.json", "preferences.json.copy"])
