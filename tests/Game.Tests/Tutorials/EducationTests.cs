@@ -102,7 +102,7 @@ public sealed class EducationTests : IDisposable
     {
         SceneObject window = MonoModal.OpenModals[^1].Object;
         int seen = window.Get<ModalEducationPanels>() is null ? 0 : Seen.Count('x');
-        SceneObject area = (MonoModal.OpenModals[^1] is Modal4CardLayoutEducation ? window.Find("panel/try") : window.Find("tap") is { Active: true } tap ? tap : window.Find("ground"))!;
+        SceneObject area = (MonoModal.OpenModals[^1] is Modal4CardLayoutEducation ? window.Find("panel/try") : window.Find("tap"))!;
         play.Host.Until(() => area.Get<Button>()!.Interactable);
         play.Host.Tap(area);
         play.Host.Run(1.5f, 0.1f);
