@@ -15,7 +15,7 @@ static class EducationStops
     /// <summary>Those of the one that is open.</summary>
     public static IEnumerable<string> Pages(Play play)
     {
-        SceneObject next = MonoModal.OpenModals[^1].Object.Find("panel/right")!;
+        SceneObject next = MonoModal.OpenModals[^1].Object.Find("right")!;
         for (int page = 1; ; page++)
         {
             play.Host.Run(6, 0.1f);
