@@ -6,7 +6,7 @@ namespace Ridar;
 /// <code>
 /// &lt;object name="first_gift"&gt;&lt;Tutorial&gt;&lt;steps&gt;
 ///   &lt;Dialog dialogPrefab="tutorials/Dialog"&gt;&lt;dialogs&gt;&lt;add text="A gift for you!"/&gt;&lt;/dialogs&gt;&lt;/Dialog&gt;
-///   &lt;Tapigator prefab="tutorials/Pointer"&gt;&lt;steps&gt;&lt;add pathString="@ModalLobby/content/daily"/&gt;&lt;/steps&gt;&lt;/Tapigator&gt;
+///   &lt;Tapigator prefab="tutorials/Pointer"&gt;&lt;steps&gt;&lt;add pathString="?/ModalLobby/content/daily"/&gt;&lt;/steps&gt;&lt;/Tapigator&gt;
 /// &lt;/steps&gt;&lt;/Tutorial&gt;&lt;/object&gt;
 /// </code>
 /// While it runs there are no advertisements, and the back key does nothing. Whatever its steps have put on the screen goes with it.
