@@ -108,7 +108,7 @@ sealed class Accounts(World world)
         call.Save();
     }
 
-    static Map? Credentials(string payload)
+    public static Map? Credentials(string payload)
     {
         try
         {

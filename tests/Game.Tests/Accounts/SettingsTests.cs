@@ -105,4 +105,20 @@ public sealed class SettingsTests : IDisposable
         Tap<ModalPrivacySettings>("panel/paper/rows/ads/toggle");
         Assert.Equal((1, 0), (Game.Me.personal.getInt("analytics_opted_out"), Game.Me.personal.getInt("targeted_ads_opted_out")));
     }
+
+    [Fact]
+    public void Who_wants_news_by_email_has_to_write_an_address()
+    {
+        ModalPrivacySettings.Make();
+        Tap<ModalPrivacySettings>("panel/paper/rows/email");
+        TextField field = Open<ModalEmailOptIn>()!.Object.Find("panel/paper/StateDefault/field")!.Get<TextField>()!;
+        field.Value = "ann@home";
+        Tap<ModalEmailOptIn>("panel/paper/StateDefault/send");
+        Open<ModalMessage>()!.closeNoAnimation();
+        Assert.DoesNotContain("OptInEmail", play.Posts);
+        field.Value = " ann@example.org ";
+        Tap<ModalEmailOptIn>("panel/paper/StateDefault/send");
+        play.Host.Until(static () => Open<ModalEmailOptIn>()!.Object.Find("panel/paper/StateThanks")!.IsLive);
+        Assert.Equal(1, Game.Me!.personal.getInt("email_opted_in"));
+    }
 }
