@@ -14,6 +14,13 @@ public sealed class FirstPictureTests : IDisposable
         play.ToLobby("the welcome");
     }
 
+    [Lesson("first_picture")]
+    static void AfterFirstRound(Play play)
+    {
+        Give.Cell(play, "stats", "games_completed", "c", 1);
+        Game.loadContext(Constants.Contexts.Lobby);
+    }
+
     public void Dispose() => play.Dispose();
 
     static Tutorial? Playing => Scene.Root.GetBelow<Tutorial>();

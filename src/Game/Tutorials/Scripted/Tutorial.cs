@@ -107,7 +107,7 @@ public sealed class Tutorial : Component
             Log.Info($"Tutorial with the name {Object.Name} doesn't exist, or its not active");
             return false;
         }
-        VexmorRow mine = Helpers.TutorialProgress(row);
+        VexmorRow mine = Game.Me!.getRowSet("tutorials").getOrCreate(row.getString("key_name"));
         return !(row.getInt("max_starts") is >= 1 and var most && mine.getInt("starts") >= most) && mine.getInt("seen") == 0 && row.getVXM("req_ml").canAfford();
     }
 
