@@ -13,13 +13,17 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
     /// <summary>What leads to the season; events belong to it.</summary>
     [Field] LobbySlot _sharedSeasonsButton;
 
-    /// <summary>Ridar steps in front for that, and back to the podium afterwards.</summary>
+    /// <summary>Ridar steps in front for that, and back to the podium afterwards. Any window that opens meanwhile ends it, as the map does.</summary>
     async void playFirstPicture()
     {
         _ = MiniMascot.animateOut();
         _firstPicture.play();
         while (_firstPicture.isPlaying)
+        {
             await Await.Callback(static done => Game.WaitOneFrame(done));
+            if (OpenModals.Count != _openModalsCount)
+                _firstPicture.leave();
+        }
         if (!IsClosed)
             checkEpisodeQuip();
     }

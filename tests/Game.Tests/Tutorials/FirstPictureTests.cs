@@ -46,8 +46,8 @@ public sealed class FirstPictureTests : IDisposable
     [Fact]
     public void Ridar_shows_what_the_picture_is_for_and_one_tap_opens_the_map()
     {
-        play.Host.Until(static () => Playing?.playingStep == 3, within: 5);
-        play.Host.Until(static () => Playing!.playingStep == 4, within: 5);
+        play.Host.Until(static () => Playing?.playingStep == 2, within: 5);
+        play.Host.Until(static () => Playing!.playingStep == 3, within: 5);
         play.Host.Run(1);
         if (Environment.GetEnvironmentVariable("RIDAR_PICTURES") is { } folder)
             play.Host.Save(Path.Combine(folder, "first_picture.png"));
@@ -60,17 +60,23 @@ public sealed class FirstPictureTests : IDisposable
         AssertFree();
     }
 
-    /// <summary>The screen goes, or the player doesn't want to hear it.</summary>
+    /// <summary>The screen goes, a window opens, or the player doesn't want to hear it.</summary>
     [Theory]
     [InlineData(0)]
+    [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]
-    [InlineData(4)]
     public void It_can_be_left_at_each_step_and_never_comes_back(int step)
     {
         play.Host.Until(() => Playing?.playingStep == step, within: 15);
-        if (step < 4)
+        if (step == 1)
             Game.loadContext(Constants.Contexts.Welcome);
+        else if (step < 3)
+        {
+            ModalMessage.Make(new("Something else!"));
+            play.Host.Run(1);
+            play.Host.Press(Key.Escape);
+        }
         else
             for (int i = 0; i < 5; i++)
                 play.Host.Tap(Lobby("content/shop").WorldRect.Center);

@@ -72,6 +72,13 @@ public sealed class TutorialPlayer : Component
         _playing.play(onComplete, logStart: true);
     }
 
+    /// <summary>Something else has become more important.</summary>
+    public void leave()
+    {
+        if (isPlaying)
+            _playing!.leave();
+    }
+
     public void flagSeen()
     {
         if (!IsSeen)
