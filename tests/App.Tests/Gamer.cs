@@ -12,7 +12,7 @@ public sealed class Gamer : IDisposable
     const int Patience = 5;
 
     /// <summary>Buttons that lead on, by their names, the likeliest first.</summary>
-    static readonly string[] LeadOn = ["retry", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "throw", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no"];
+    static readonly string[] LeadOn = ["retry", "accept", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "throw", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no"];
 
     readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
     readonly LocalServer server;

@@ -23,6 +23,9 @@ public sealed class PlayTests : IDisposable
         _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => hasPlayed = true);
         host.Until(() => hasPlayed);
         host.Tap(Seen<ModalWelcome>("StatePlay")!);
+        host.Run(1);
+        if (Seen<ModalTOS>("panel/buttons/accept") is { } terms)
+            host.Tap(terms);
         host.Until(static () => Seen<ModalLobby>("content") != null && Context.Get<LobbyMainQueue>()!.completed);
         host.Step();
     }

@@ -4,7 +4,7 @@ using GameServer;
 namespace GameTests;
 
 /// <summary>
-/// A signed-in player in front of a game server of their own, with one clock for both:
+/// A signed-in player, who has accepted the terms, in front of a game server of their own, with one clock for both:
 /// <c>using var play = new Play(); … play.Host.Until(() => …)</c>. Such a test doesn't await: nobody would step the frames.
 /// </summary>
 public sealed class Play : IDisposable
@@ -35,6 +35,8 @@ public sealed class Play : IDisposable
             done();
         }, null));
         Ask(done => _ = new ServerBase.GetMe(_ => done()));
+        if (!Helpers.AcceptedTerms)
+            Ask(static done => _ = new ServerBase.TermsAccept(_ => done()));
     }
 
     public ManualTime Time { get; }

@@ -40,6 +40,12 @@ public sealed class ModalPrivacySettings : MonoModal
         _targetedAdsToggle.toggleStateSilent(Game.Me.personal.getInt("targeted_ads_opted_out") == 0);
     }
 
+    public void tapPrivacyPolicy() => SupportManager.showPrivacyPolicy();
+
+    public void tapTOS() => SupportManager.showTOS();
+
+    public void tapEmail() => ModalEmailOptIn.Make();
+
     public void tapTOSOptOut() => ModalConfirm.Make(_optOutConfirm, confirmTOSOptOut);
 
     /// <summary>Who no longer agrees to the terms starts where they are asked again.</summary>

@@ -8,7 +8,10 @@ public sealed class ModalSettings : MonoModalAnimated
     /// <summary>Of the table "haptics".</summary>
     const int SampleVibration = 12;
 
-    [Field] Button _languagesButton;
+    /// <summary>The setting with the address of the game's page in a social network.</summary>
+    const string LikeUsPage = "facebook_page_url";
+
+    [Field] Button _languagesButton, _likeUsButton;
     [Field] ToggleStateButton _sfxToggle, _musicToggle, _voiceToggle, _notifsToggle, _vibeToggle, _4CardToggle;
     [Field] TextLocalized _userIdText, _versionText;
     [Field] StringLocalized _notifDisableMessage;
@@ -27,6 +30,7 @@ public sealed class ModalSettings : MonoModalAnimated
         _userIdText.apply(Game.Me!.id);
         _versionText.apply(Helpers.FullVersion, Config.Build);
         _languagesButton.Object.Active = Game.Me.isDev() || Helpers.settingBool("enable_multilingual_support");
+        _likeUsButton.Object.Active = Helpers.settingString(LikeUsPage) is { Length: > 0 };
         _devToolsArea?.Active = Game.Me.isDev();
         _notifsArea.Active = Helpers.PlatformSupportsPushPrompt;
         _vibeArea.Active = Config.HardwarePlatform is PublishingEngine.HardwarePlatform.iOS or PublishingEngine.HardwarePlatform.Android;
@@ -102,16 +106,14 @@ public sealed class ModalSettings : MonoModalAnimated
 
     public void tapSupport() => SupportManager.showHelp();
 
-    public void tapTOS()
-    {
-        BigData.Log("TermsOpen", new Map());
-        SupportManager.showText("tos_url");
-    }
+    public void tapTOS() => SupportManager.showTOS();
 
-    public void tapPrivacyPolicy()
+    public void tapPrivacyPolicy() => SupportManager.showPrivacyPolicy();
+
+    public void tapLikeUs()
     {
-        BigData.Log("PrivacyOpen", new Map());
-        SupportManager.showText("pp_url");
+        BigData.Log("LikeUs", new Map());
+        Helpers.OpenUrl(Helpers.settingString(LikeUsPage)!);
     }
 
     static void Log(string toggle, bool state) => BigData.Log(toggle, new Map { ["togglestate"] = state });

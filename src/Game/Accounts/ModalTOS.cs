@@ -13,9 +13,9 @@ public sealed class ModalTOS : AbstractModalTOS
         _bodyText.Tapped += Open;
     }
 
-    public void tapTOS() => SupportManager.showText("tos_url");
+    public void tapTOS() => SupportManager.showTOS();
 
-    public void tapPP() => SupportManager.showText("pp_url");
+    public void tapPP() => SupportManager.showPrivacyPolicy();
 
     void Open(string link)
     {

@@ -90,7 +90,13 @@ public sealed class ModalSeasons : MonoModalAnimated
 
     public void toTabCollections() => To<StateCollections>();
 
-    public void toTabSeason() => To<StateSeason>();
+    /// <summary>Whoever has been here knows the pass.</summary>
+    public void toTabSeason()
+    {
+        if (ZEMBTutorials.ActiveTutorial == null && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SeasonsPass.Key))
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.SeasonsPass.Key, afterStartLog: new(static _ => ZEMBTutorials.TutorialEnd(Constants.Tutorial.SeasonsPass.Key)));
+        To<StateSeason>();
+    }
 
     public void toTabLeaderboards() => To<StateTopPlayers>();
 
@@ -100,7 +106,7 @@ public sealed class ModalSeasons : MonoModalAnimated
             toState<T>();
     }
 
-    public void tapInfo() => ModalEducationPanels.Make(prefabkey: "modal_education_collections");
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: !Seasons.IsNewStyleSeason ? "modal_education_events" : IsPassOpen ? "modal_education_seasons" : "modal_education_collections");
 
     public void tapReward() => TooltipFactory.CreateTooltipML(AlbumHelpers.WholePayout, _seasonCompleteReward.Object, TooltipBase.Orientation.South);
 
@@ -114,10 +120,16 @@ public sealed class ModalSeasons : MonoModalAnimated
         {
             mascot.resetMascot();
             mascot.storeMascot();
-            ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key);
+            EndTutorial();
             if (Exists(this))
                 _tutorialDimHighlight.dim(0, blocksRaycasts: false);
-        })));
+        }), disableSkip: false));
+    }
+
+    static void EndTutorial()
+    {
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key);
+        TutorialAlertManager.checkTutorialState(Constants.Tutorial.Collections.Key);
     }
 
     protected override void OnDestroy()
@@ -127,6 +139,7 @@ public sealed class ModalSeasons : MonoModalAnimated
                 rows.OnFrameAfterChange -= updateProgressBar;
         if (SharedMascot.GetInstance() is var mascot && mascot.currentData?.anchor == _mascotAnchor)
             mascot.storeMascot(); // he must not go with the window
+        ZEMBTutorials.TutorialLeave(Constants.Tutorial.Collections.Key);
         base.OnDestroy();
     }
 

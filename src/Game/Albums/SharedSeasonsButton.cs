@@ -7,6 +7,9 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     [Field] Text _lockedLevelText;
     [Field] SceneObject _content;
 
+    /// <summary>The player has something to learn there.</summary>
+    [Field] TutorialAlert _tutorialAlert;
+
     /// <summary>On where there is nothing to do for seasons of the older kind.</summary>
     [Field] bool _hidesEventSeasons;
 
@@ -48,6 +51,15 @@ public sealed class SharedSeasonsButton : MonoStateMachine
 
     static int Level => (int)Unlock.getVXM("req_ml").target();
 
+    void ShowAlert()
+    {
+        bool isNew = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) is var events && events.getInt("claims") > 0 && events.getInt("seen_unlock") == 0;
+        if (isNew || Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Collections))
+            _tutorialAlert.checkTutorialState();
+        else
+            _tutorialAlert.Object.Active = false;
+    }
+
     public void tapMe()
     {
         if (state is StateLocked)
@@ -72,6 +84,12 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     /// <summary>Looks at the time, so that it knows when the season is over.</summary>
     sealed class StateActive : TickingState<SharedSeasonsButton>
     {
+        public override void enter(Map? parameters = null)
+        {
+            _m.ShowAlert();
+            base.enter(parameters);
+        }
+
         protected override void Tick()
         {
             if (!HasSeason)

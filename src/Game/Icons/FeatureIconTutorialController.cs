@@ -16,6 +16,7 @@ public sealed class FeatureIconTutorialController : Component
     SharedFeatureIconBase? _currentFeatureUnlockIcon;
     Action? _callback;
     Button? _highlightButton;
+    bool _scrolls;
 
     public string tutorialKey { get; private set; } = "";
 
@@ -76,23 +77,38 @@ public sealed class FeatureIconTutorialController : Component
             ridar.animateOut(ridar.resetMascot);
             if (!Exists(this))
                 return;
-            icon.tryScollToIcon(() => // the column may have moved while he spoke
-            {
-                if (!Exists(this))
-                    return;
-                SharedTapigator hand = SharedTapigator.GetInstance();
-                hand.startPosition = icon.tapigatorStartPosition;
-                hand.pointToTarget(icon.Object);
-            });
+            PointAt(icon);
             icon.afterDialogueTutorial();
             _highlightButton?.Interactable = true;
             Complete();
         }));
     }
 
+    static void PointAt(SharedFeatureIconBase icon)
+    {
+        SharedTapigator hand = SharedTapigator.GetInstance();
+        hand.startPosition = icon.tapigatorStartPosition;
+        hand.pointToTarget(icon.Object);
+    }
+
+    /// <summary>Other features may open meanwhile and move the column, but what is lit stays in sight.</summary>
+    protected override void Update()
+    {
+        if (_scrolls || _highlightButton == null || _currentFeatureUnlockIcon is not { } icon || !_tray.containsIcon(icon) || _tray.Shows(icon))
+            return;
+        _scrolls = true;
+        icon.tryScollToIcon(() =>
+        {
+            _scrolls = false;
+            if (Exists(this) && _currentFeatureUnlockIcon == icon && _highlightButton?.Interactable == true)
+                PointAt(icon);
+        });
+    }
+
     void IconTapped(SharedFeatureIconBase icon)
     {
         SharedTapigator.ClearInstance();
+        _currentFeatureUnlockIcon = null;
         icon.tapOpenModal();
         Complete();
     }

@@ -46,6 +46,13 @@ public sealed class ModalVellicorn : MonoModalAnimated
 
     void Reload() => toState<StateLoading>();
 
+    /// <summary>Between two leagues there was nothing to learn, and it must not hold up other tutorials.</summary>
+    protected override void OnDestroy()
+    {
+        ZEMBTutorials.TutorialCancel(Constants.Tutorial.VellicornTournament.Key);
+        base.OnDestroy();
+    }
+
     void ShowNext(TournamentInfoData record)
     {
         int mine = record.leaders.ToList().FindIndex(static entry => entry.isMe);
@@ -131,7 +138,10 @@ public sealed class ModalVellicorn : MonoModalAnimated
             });
             _refresh = new(Refresh, () => Follow(running));
             if (ZEMBTutorials.IsActive(Constants.Tutorial.VellicornTournament.Key))
+            {
                 ZEMBTutorials.TutorialEnd(Constants.Tutorial.VellicornTournament.Key);
+                TutorialAlertManager.checkTutorialState(Constants.Tutorial.VellicornTournament.Key);
+            }
             if (!_m._rollCallsEnabled)
                 return;
             Action release = _m.interactabilityPause();

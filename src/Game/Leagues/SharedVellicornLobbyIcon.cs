@@ -26,6 +26,9 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
         }
     }
 
+    /// <summary>Not between two leagues.</summary>
+    public override bool isIconTutorialAvailable() => TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType) != null && base.isIconTutorialAvailable();
+
     protected override string LockedText => "The league opens at level {0}.";
 
     public override async void tapOpenModal()

@@ -78,7 +78,11 @@ public abstract class ModalEventMinigameBase : MonoModal
 
     string Education => data!.GetValueForKey("modal_education_key", "");
 
-    public void tapEducation() => MonoModal.Make(null, Education);
+    public void tapEducation() => MonoModal.Make(window =>
+    {
+        if (window is ModalEducationPanels pages && _bingoRoomExchangeNode != null)
+            pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, _bingoRoomExchangeNode);
+    }, Education);
 
     /// <summary>All plays are used up: what the track counted so far are none anymore. Null when the window is closed.</summary>
     protected Task<ServerRequest?> cacheConfirmedAmount() => Ask(() => new Server.EventRoomsAmountLog(_bingoRoomExchangeNode!.typeId));

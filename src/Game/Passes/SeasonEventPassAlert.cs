@@ -5,15 +5,22 @@ public sealed class SeasonEventPassAlert : Component
 {
     [Field] SceneObject _seasonsPassAlert;
 
-    static VexmorRowSet Tracks => Game.Me!.getRowSet("payouts_milestones");
+    /// <summary>What may change whether it is there.</summary>
+    List<VexmorRowSet> _followed = [];
 
     protected override void Start()
     {
-        Tracks.OnFrameAfterChange += Show;
+        _followed = [Game.Me!.getRowSet("payouts_milestones"), Game.Me.getRowSet("feature_unlocks"), Game.Me.getRowSet("tutorials")];
+        foreach (VexmorRowSet rows in _followed)
+            rows.OnFrameAfterChange += Show;
         Show();
     }
 
-    protected override void OnDestroy() => Tracks.OnFrameAfterChange -= Show;
+    protected override void OnDestroy()
+    {
+        foreach (VexmorRowSet rows in _followed)
+            rows.OnFrameAfterChange -= Show;
+    }
 
     void Show()
     {

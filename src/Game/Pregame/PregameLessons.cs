@@ -62,6 +62,11 @@ public sealed class PregameLessons : PregamePart
                 Pregame.milestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
                 ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
             }));
+        else if (!Pregame.IsEvent && Features.Of<IFirstEventGame>().Any(static game => game.IsReady) && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FTUEVantorelsPreGame.Key))
+        {
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.FTUEVantorelsPreGame.Key);
+            MascotIn(playFTUEVantorelsPregameDialog);
+        }
         if (ZEMBTutorials.ActiveTutorial is { } active)
             Helpers.Log($"Active Tutorial: {active.key}");
     }
@@ -127,6 +132,15 @@ public sealed class PregameLessons : PregamePart
         ZEMBTutorials.TutorialEnd(Constants.Tutorial.WildPuzzlePiece.Key);
     }, disableSkip: MustHear(Constants.Tutorial.WildPuzzlePiece.ID)));
 
+    /// <summary>This round leads to an event's game, which the player doesn't know yet.</summary>
+    void playFTUEVantorelsPregameDialog() => Mascot.playLocalizationHigh(Constants.Tutorial.FTUEVantorelsPreGame.MascotDialog1, () =>
+    {
+        Mascot.animateOut();
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.FTUEVantorelsPreGame.Key);
+        if (Exists(this))
+            Pregame.playQueue();
+    }, disableSkip: MustHear(Constants.Tutorial.FTUEVantorelsPreGame.ID));
+
     /// <summary>Shows where cards can be laid out in another way.</summary>
     public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
 
@@ -155,6 +169,7 @@ public sealed class PregameLessons : PregamePart
     {
         ZEMBTutorials.TutorialCancel(Constants.Tutorial.SecondGame.Key);
         ZEMBTutorials.TutorialCancel(Constants.Tutorial.FourCardUnlock.Key);
+        ZEMBTutorials.TutorialCancel(Constants.Tutorial.FTUEVantorelsPreGame.Key);
     }
 
     void MascotIn(Action arrived)

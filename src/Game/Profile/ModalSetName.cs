@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Players choose their name. What would not do is said at once.</summary>
 public class ModalSetName : MonoModalAnimated
 {
-    const int ChosenByPlayer = 2, TooShort = -2, TooLong = -3;
+    const int ChosenByPlayer = 2, TooShort = -2, TooLong = -3, NotAllowed = -6;
 
     [Field] TextField _inputField;
     [Field] Button _buttonSubmit;
@@ -34,9 +34,13 @@ public class ModalSetName : MonoModalAnimated
         if (IsClosed)
             return;
         if (reply.wasSuccessful)
+        {
             close();
-        else
-            toState(reply.code switch { TooShort => typeof(StateInvalidLengthFew), TooLong => typeof(StateInvalidLengthMany), _ => typeof(StateInvalid) });
+            return;
+        }
+        toState(reply.code switch { TooShort => typeof(StateInvalidLengthFew), TooLong => typeof(StateInvalidLengthMany), NotAllowed => typeof(StateInvalid), _ => typeof(StateValid) });
+        if (state is StateValid)
+            _ = ModalMessage.Make(new("That didn't work. Please try again."));
     }
 
     protected virtual ServerBase.ServerCommand Save(string name) => new ServerBase.SetName(name, ChosenByPlayer);
@@ -52,10 +56,11 @@ public class ModalSetName : MonoModalAnimated
             _inputField.Value = name; // which comes here again
             return;
         }
-        Helpers.updateInputLimit(_inputField, _characterCountMax);
+        if (_characterCountMax > 0)
+            Helpers.updateInputLimit(_inputField, _characterCountMax);
         ShowCount(name);
         int length = Helpers.getTextLength(name.TrimEnd());
-        toState(length < _characterCountMin ? typeof(StateInvalidLengthFew) : length > _characterCountMax ? typeof(StateInvalidLengthMany) :
+        toState(length < _characterCountMin ? typeof(StateInvalidLengthFew) : _characterCountMax > 0 && length > _characterCountMax ? typeof(StateInvalidLengthMany) :
             ProfanityFilters.hasProfanity(name, RuleWorld.Instance) ? typeof(StateInvalid) : typeof(StateValid));
     }
 

@@ -6,6 +6,7 @@ public sealed class ModalTeams : MonoModalAnimated
     [Field] SharedTeamsDailyCollection _sharedDailyCollection;
     [Field] SharedTeamsBooster _sharedWeeklyBoost;
     [Field] TeamsEducation _education;
+    [Field] PegBoardGuide _pegBoardGuide;
     [Field] SceneObject _nextEventArea, _pegBoard;
     [Field] Countdown _nextEventTimerText;
 
@@ -48,7 +49,8 @@ public sealed class ModalTeams : MonoModalAnimated
 
     public void tapPegBoard() => ModalTeamsZobrik.Make();
 
-    public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection");
+    /// <summary>Who can't join a team yet has only the peg board here.</summary>
+    public void tapEducation() => _ = MeetsRequirement || !_pegBoard.Active ? ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection") : ModalWexlinEducation.Make();
 
     void Tick()
     {
@@ -112,6 +114,32 @@ public sealed class ModalTeams : MonoModalAnimated
         return true;
     }
 
+    /// <summary>Ridar has something to show. Members have found their way here, and hear of teams only when they were led to it.</summary>
+    bool Teaches(bool isMember)
+    {
+        bool isLedToPegBoard = ZEMBTutorials.IsActive(Constants.Tutorial.Zobrik.Key) && _pegBoard.Active && _pegBoardGuide.IsDue;
+        if (isLedToPegBoard)
+            _ = GuideToPegBoard();
+        else if (ZEMBTeams.IsUnlocked && _education.IsDue && (!isMember || ZEMBTutorials.IsActive(Constants.Tutorial.Teams.Key)))
+            _ = Teach();
+        else
+            return false;
+        return true;
+    }
+
+    async Task Teach()
+    {
+        await _education.Play();
+        if (!IsClosed)
+            _sharedDailyCollection.updateSymbols();
+    }
+
+    async Task GuideToPegBoard()
+    {
+        await _pegBoardGuide.Play();
+        tapPegBoard();
+    }
+
     /// <summary>Once, when there is nothing else to read.</summary>
     async void fireRollCall()
     {
@@ -172,6 +200,8 @@ public sealed class ModalTeams : MonoModalAnimated
             _m._sharedDailyCollection.updateCurrentCollectionItem();
             _m._sharedWeeklyBoost.detectState();
             Alliance team = Game.Me!.alliance!;
+            if (_m.Teaches(isMember: true))
+                return;
             bool hasNews = team.descriptionPrivate.Length > 0 && team.descriptionPrivateAuthor > 0 && Game.Me.personal.getInt("alliance_news_seen") < team.descriptionPrivateTimestamp;
             if (hasNews)
                 _ = ReadNews(_m);
@@ -192,22 +222,17 @@ public sealed class ModalTeams : MonoModalAnimated
         public override void enter(Map? parameters = null)
         {
             _m._sharedDailyCollection.updateCurrentCollectionItem();
-            if (_m._education.IsDue)
-                _ = Teach(_m);
-            else
+            if (!_m.Teaches(isMember: false))
                 _m.fireRollCall();
-        }
-
-        static async Task Teach(ModalTeams modal)
-        {
-            await modal._education.Play();
-            if (!modal.IsClosed)
-                modal._sharedDailyCollection.updateSymbols();
         }
     }
 
     sealed class StateTeamsLocked : MonoState<ModalTeams>
     {
-        public override void enter(Map? parameters = null) => _m.fireRollCall();
+        public override void enter(Map? parameters = null)
+        {
+            if (!_m.Teaches(isMember: false))
+                _m.fireRollCall();
+        }
     }
 }

@@ -3,8 +3,6 @@ namespace Ridar;
 /// <summary>On a player's profile: their team, or why they have none, and whether the two can come into one.</summary>
 public sealed class ProfileTeamsController : MonoStateMachine
 {
-    const int LeagueOfTeams = 5;
-
     [Field] Text _teamNameText, _teamMinLevelText, _unlockTeamsText;
     [Field] Image _teamLogoIcon, _teamLeagueIcon;
     [Field] Button _joinTeamButton, _inviteTeamButton, _inviteTeamButtonNoTeam;
@@ -93,11 +91,7 @@ public sealed class ProfileTeamsController : MonoStateMachine
             _m._teamNameText.Value = team.name;
             team.loadAvatar(_m._teamLogoIcon, false);
             _m._teamMinLevelText.Value = new StringLocalized("From level {0}", Math.Max(1, team.getInt("min_level"))).value;
-            int league = team.getInt("tournament_5_league");
-            TypeRow? row = league > 0 ? TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", LeagueOfTeams).where("league_id", "=", league).rows.FirstOrDefault() : null;
-            _m._teamLeagueIcon.Object.Active = row != null;
-            if (row != null)
-                Helpers.SetContent(_m._teamLeagueIcon, row.getJsonDictionary("content")!["icon"]);
+            ZEMBTeams.ShowLeague(_m._teamLeagueIcon, team.getInt("tournament_5_league"));
         }
     }
 

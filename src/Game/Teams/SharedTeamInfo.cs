@@ -6,8 +6,6 @@ namespace Ridar;
 /// </summary>
 public sealed partial class SharedTeamInfo : MonoStateMachine
 {
-    const int LeagueOfTeams = 5;
-
     [Field] Text _nameText, _descriptionText, _newsText, _newsAuthorText, _minLevelText, _memberText, _idText, _passcodeText, _cooldownText;
     [Field] Image _logo, _leagueBadge;
     [Field] SharedJoinRulesToggle _joinRulesToggle;
@@ -45,14 +43,7 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
         toState<StateInfo>();
     }
 
-    void ShowLeague()
-    {
-        int league = _alliance?.getInt("tournament_5_league") ?? 0;
-        TypeRow? row = league > 0 ? TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", LeagueOfTeams).where("league_id", "=", league).rows.FirstOrDefault() : null;
-        _leagueBadge.Object.Active = row != null;
-        if (row != null)
-            Helpers.SetContent(_leagueBadge, row.getJsonDictionary("content")!["icon"]);
-    }
+    void ShowLeague() => ZEMBTeams.ShowLeague(_leagueBadge, _alliance?.getInt("tournament_5_league") ?? 0);
 
     void ShowMembers() => _memberText.Value = $"{_alliance?.getRowSet("members").count ?? 1}/{Size}";
 

@@ -3,8 +3,6 @@ namespace Ridar;
 /// <summary>The way to the player's team. It counts what is there for the team's peg board, and shows what a round has brought for it.</summary>
 public sealed class SharedTeamsIcon : SharedFeatureIconProgress
 {
-    const string PegBoardTutorial = "ftue_zobrik";
-
     [Field] SceneObject _redDotArea, _zobrikParent;
     [Field] Text _redDotText, _zobrikText;
     [Field] Image _zobrikIcon;
@@ -26,12 +24,17 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
             ModalTeams.Make();
     }
 
-    public override string getTutorialKey() => ZEMBTeams.IsUnlocked ? Constants.Tutorial.Teams.Key : PegBoardTutorial;
+    /// <summary>Either may open first.</summary>
+    public override bool isIconLocked() => !ZEMBTeams.IsUnlocked && !ModalTeamsZobrik.IsUnlocked;
 
-    public override string getUnlockDialog() => !ZEMBTeams.IsUnlocked ? base.getUnlockDialog()
-        : TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Teams) is { } row && row.hasColumn("unlock_dialogs") && row.getString("unlock_dialogs") is { Length: > 0 } text ? new StringLocalized(text).value : "";
+    static bool TellsOfPegBoard => !ZEMBTeams.IsUnlocked || !IsNew(Constants.Tutorial.Teams.Key) && IsNew(Constants.Tutorial.Zobrik.Key);
 
-    public override void tryScollToIcon(Action? callback) => callback?.Invoke();
+    static bool IsNew(string tutorial) => ZEMBTutorials.IsActive(tutorial) || ZEMBTutorials.GetOrCreateTutorial(tutorial)?.active == true;
+
+    public override string getTutorialKey() => TellsOfPegBoard ? Constants.Tutorial.Zobrik.Key : Constants.Tutorial.Teams.Key;
+
+    public override string getUnlockDialog() =>
+        new StringLocalized(TypeSelect.Select("feature_unlocks", TellsOfPegBoard ? Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik : Constants.ExchangeNodeIds.FeatureUnlocks.Teams)!.getString("unlock_dialogs")).value;
 
     public override bool hasUpdate() => base.hasUpdate() && !isIconLocked();
 

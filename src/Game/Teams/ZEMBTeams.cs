@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>What players do with teams, from whatever screen: join one, leave it, ask others into theirs.</summary>
 public static class ZEMBTeams
 {
-    const int TeamsEventThread = 9;
+    const int TeamsEventThread = 9, LeagueOfTeams = 5;
     const int LevelTooLow = -7, Full = -6, IsClosed = -5, NeedsInvitation = -4, InvitedAlready = -5;
 
     static string _allianceId = "";
@@ -72,6 +72,15 @@ public static class ZEMBTeams
     {
         TellOfChange();
         SocketManager.InjectChatMessage(SocketManager.Quote.MessageType.System, Constants.Chat.Rooms.Global, "", Constants.Chat.Messages.TeamRecruitmentJoined, team ?? _allianceId);
+    }
+
+    /// <summary>The badge of a league of teams; none for whoever has not played there.</summary>
+    public static void ShowLeague(Image badge, int league)
+    {
+        TypeRow? row = league > 0 ? TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", LeagueOfTeams).where("league_id", "=", league).rows.FirstOrDefault() : null;
+        badge.Object.Active = row != null;
+        if (row != null)
+            Helpers.SetContent(badge, row.getJsonDictionary("content")!["icon"]);
     }
 
     internal static void Say(string text) => ModalMessage.Make(new(text), static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));

@@ -18,9 +18,12 @@ public static class TutorialHelpers
                 ?? tutorials.firstWith("key_name", keyName);
         }
 
+        /// <summary>How far the player is with it. Those that are templates are kept by their ids, those that screens play by their keys.</summary>
+        public static VexmorRow TutorialProgress(TypeRow tutorial) =>
+            Game.Me!.getRowSet("tutorials").getOrCreate(tutorial.getString("asset_name").Length > 0 ? Values.Text(tutorial.id) : tutorial.getString("key_name"));
+
         /// <summary>Whether the player should see that tutorial: it is in use, new to them, not begun too often, and its time has come.</summary>
-        public static bool TutorialAvailable(TypeRow? tutorial) => tutorial?.getInt("active") == 1 &&
-            Game.Me!.getRowSet("tutorials").getOrCreate(tutorial.getString("key_name")) is var mine && mine.getInt("seen") == 0 &&
+        public static bool TutorialAvailable(TypeRow? tutorial) => tutorial?.getInt("active") == 1 && TutorialProgress(tutorial) is var mine && mine.getInt("seen") == 0 &&
             tutorial.getInt("max_starts") is var most && (most == -1 || mine.getInt("starts") < most) && tutorial.getVXM("req_ml").canAfford();
 
         public static bool TutorialAvailable(string keyName, string assetName = "") => TutorialAvailable(TutorialRow(keyName, assetName));
@@ -40,10 +43,7 @@ public static class TutorialHelpers
             if (variant == -1 && TypeSelect.Select("bucket_test_buckets", Game.Me!.personal.getInt("bucket_id")) is { } bucket && bucket.hasColumn("tutorial_variants"))
                 variant = bucket.getJsonDictionary("tutorial_variants")?.GetValueForKey(tutorialName, -1) ?? -1;
             string path = autoCreatePath && !tutorialName.Contains('[') ? $"tutorials/{tutorialName}" : tutorialName;
-            Tutorial? made = Helpers.CreateSceneObject(variant == -1 ? path : $"{path}_v{variant}")?.Get<Tutorial>();
-            if (made != null)
-                made.tutorialTypeRow = TutorialRow("", tutorialName);
-            return made;
+            return Helpers.CreateSceneObject(variant == -1 ? path : $"{path}_v{variant}")?.Get<Tutorial>();
         }
 
         /// <summary>Plays the tutorial of that key, or runs the first action when it isn't due. The other one gets whether it was played.</summary>
@@ -57,10 +57,7 @@ public static class TutorialHelpers
         static void Trigger(TypeRow? row, Action? onNoTutorialAvailable, Action<bool>? afterTutorialCallback)
         {
             if (TutorialAvailable(row) && TutorialCreate(row!.getString("asset_name")) is { } tutorial)
-            {
-                tutorial.tutorialTypeRow = row;
                 tutorial.play(afterTutorialCallback, logStart: true);
-            }
             else
                 onNoTutorialAvailable?.Invoke();
         }

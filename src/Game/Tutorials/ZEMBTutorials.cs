@@ -103,6 +103,18 @@ public static partial class ZEMBTutorials
             ActiveTutorial = null;
     }
 
+    /// <summary>
+    /// The window that plays it has gone. Whoever closed it has seen enough, and gets what there is for it all the same; what a change
+    /// of context has cut off holds up no other tutorial.
+    /// </summary>
+    public static void TutorialLeave(string tutorialKey)
+    {
+        if (Context.Get<ZEMBContext>() is { isContextUnloading: false })
+            TutorialEnd(tutorialKey);
+        else
+            TutorialCancel(tutorialKey);
+    }
+
     public static void LogStart(string tutorialKey, Reply? handleAfterStart = null) => Running(tutorialKey)?.logStart(handleAfterStart);
 
     public static void LogSeen(string tutorialKey, Reply? handleAfterSeen = null) => Running(tutorialKey)?.logSeen(handleAfterSeen);

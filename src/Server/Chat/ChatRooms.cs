@@ -13,6 +13,9 @@ sealed class ChatRooms(World world)
     /// <summary>What one player can do to the others' server: rooms to be in, letters of a room's name and of a line, and lines that are kept.</summary>
     const int MostRooms = 24, LongestName = 64, LongestLine = 4000, MostLines = 200;
 
+    /// <summary>The row of "chat_messages" for lines that only say something.</summary>
+    const int Plain = 1;
+
     /// <summary>Taken after the world's own gate, where both are needed.</summary>
     readonly Lock _gate = new();
     readonly Dictionary<string, ChatRoom> _rooms = [];
@@ -58,6 +61,16 @@ sealed class ChatRooms(World world)
             }
     }
 
+    /// <summary>Puts the player into the rooms of another team, or of none.</summary>
+    public void ChangeTeam(ChatConnection who, string team)
+    {
+        foreach (DesignRow room in world.Design["chat_rooms"])
+            if (room.Int("team") == 1)
+                Depart(who, room.Id, "");
+        who.Team = team;
+        JoinAll(who);
+    }
+
     public void LeaveAll(ChatConnection who)
     {
         lock (_gate)
@@ -69,21 +82,63 @@ sealed class ChatRooms(World world)
     }
 
     /// <summary>
-    /// A line that a player says. Who it is from is filled in here. Players' games also post silent lines, which only make the others'
-    /// do something; with words of their own they would speak as the game.
+    /// A line that a player says. Who it is from is filled in here, and what goes along with offers. Players' games also post silent
+    /// lines, which only make the others' do something; with words of their own they would speak as the game.
     /// </summary>
     public void Speak(ChatConnection from, Map message)
     {
+        if (Kind(message) == Plain)
+            lock (_gate)
+                SpeakIn(from, message);
+        else
+            lock (world.Gate)
+                lock (_gate)
+                    SpeakIn(from, message);
+    }
+
+    void SpeakIn(ChatConnection from, Map message)
+    {
         string name = Values.Text(message.GetValueOrDefault("room")), key = Values.Text(message.GetValueOrDefault("key")), body = Values.Text(message.GetValueOrDefault("body"));
+        if (from.Rooms.Find(room => room.Name == name) is not { } room || key.Length > 0 && from.Said.Contains(key))
+            return;
         Map line = new(message) { ["message"] = body, ["from"] = from.Name, ["user_id"] = from.Player };
         line.Remove("body");
         line.Remove("words");
-        if (body.Length > 0)
+        if (!string.IsNullOrWhiteSpace(body))
             line.Remove("send_type");
-        lock (_gate)
-            if (from.Rooms.Find(room => room.Name == name) is { } room && !(key.Length > 0 && from.Said.Contains(key)))
-                Say(room, from.Player, key, line);
+        else if (world.Design["chat_messages"][Kind(message)]?.Text("prefab") is not "")
+            return; // it would show an empty line
+        if (Kind(message) != Plain)
+            Complete(line, room, from);
+        Say(room, from.Player, key, line);
     }
+
+    /// <summary>Lets the feature of a kind fill in what it offers. Without its word only the player's own are left.</summary>
+    void Complete(Map line, ChatRoom room, ChatConnection from)
+    {
+        Call call = new(world, long.Parse(from.Player), new(new Dictionary<string, string>()), new(world, from.Player));
+        if (world.Features.Each<LineOfPlayer>(call).FirstOrDefault(offer => offer.Kind == Kind(line)) is not { } offer)
+            return;
+        Map? about = null;
+        try
+        {
+            about = world.Database.Whole(() =>
+            {
+                Map? about = offer.About(room.Kind);
+                call.Save();
+                return about;
+            });
+        }
+        catch (Exception error) when (error is Refusal or SqliteException)
+        {
+            world.Log($"A line of player {from.Player} goes without what it offers: {error.Message}");
+        }
+        (line["message_id"], line["meta_data"]) = about == null ? (Plain, "") : (offer.Kind, Json.Write(about));
+        foreach (Action next in call.Afterwards)
+            next();
+    }
+
+    static int Kind(Map line) => line.TryGetValue("message_id", out object? kind) ? Values.IntOrZero(kind) : Plain;
 
     /// <summary>
     /// What the game itself says: English, which each reader's game puts into their language, with these words in its places. A command
@@ -92,7 +147,7 @@ sealed class ChatRooms(World world)
     /// <param name="room">The row of "chat_rooms".</param>
     /// <param name="channel">The team's number for a team's room, the language for one that has languages.</param>
     /// <param name="kind">The row of "chat_messages".</param>
-    public void Announce(int room, string channel, string text, int kind = 1, string metaData = "", params List<string> words)
+    public void Announce(int room, string channel, string text, int kind = Plain, string metaData = "", params List<string> words)
     {
         string name = $"{world.Design["chat_rooms"][room]!.Text("channel")}/{channel}";
         lock (world.Gate)
@@ -101,6 +156,21 @@ sealed class ChatRooms(World world)
                 {
                     ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData, ["user_id"] = "", ["from"] = "",
                 });
+    }
+
+    /// <summary>Takes out what a player has said, and what the game has said of somebody of that name.</summary>
+    public void Forget(string player, string name)
+    {
+        lock (world.Gate)
+            lock (_gate)
+            {
+                foreach ((ChatRoom room, _) in _unsaved.Where(said => said.Line.IsOf(player, name)))
+                    room.Unsaved--;
+                _unsaved.RemoveAll(said => said.Line.IsOf(player, name));
+                foreach (ChatRoom room in _rooms.Values)
+                    room.Forget(player, name);
+                world.Database.Run("delete from chat where json_extract(line, '$.user_id') = ?1 or exists (select 1 from json_each(line, '$.words') where value = ?2)", player, name);
+            }
     }
 
     /// <summary>Writes down what waits.</summary>

@@ -133,6 +133,7 @@ sealed class Team
         foreach (string score in _scores)
             member[score] = score == _scores[0] || sameWeek ? before.Long(score) : 0;
         player.Main["alliance"] = int.Parse(Id);
+        _call.Afterwards.Add(() => _call.World.Chat.ChangeTeam(player.Id, Id));
         player.Personal["last_teams_booster_seen"] = Data.Main.Int("booster");
         if (Data["invited"].Find(player.Id) is not { } invitation)
             return;
@@ -148,7 +149,6 @@ sealed class Team
         Announce("alliance_chat_member_leave", words: player.Main.Text("name"));
         if (player == _call.Me)
             return;
-        _call.Afterwards.Add(() => _call.World.Chat.LeaveTeam(player.Id, ChatRoom));
         Tell(player.Id);
     }
 
@@ -163,7 +163,10 @@ sealed class Team
         kept["week"] = Data["life"][""].Int("week");
         Members.Delete(member);
         if (gone.Main.Text("alliance") == Id)
+        {
             (gone.Main["alliance"], gone.Personal["last_teams_booster_seen"]) = (0, 0);
+            _call.Afterwards.Add(() => _call.World.Chat.ChangeTeam(player, ""));
+        }
         if (Members.Count > 0)
             FillRanks();
         else if (Founded(_call).Find(Id) is { } entry)

@@ -1,13 +1,11 @@
 namespace GameServer;
 
 /// <summary>Remembers how far the player came in a tutorial.</summary>
-sealed class TutorialStep : Command
+sealed class TutorialStep : TutorialCommand
 {
     protected override void Run()
     {
-        string key = Text("tutorial");
-        if (!Design["tutorials"].Any(row => row.Text("key_name") == key))
-            Refuse("there is no such tutorial");
-        Me["tutorials"][key]["step"] = Int("step");
+        string name = Text("tutorial");
+        Mine(Find(row => row.Text("key_name") == name || name.Length > 0 && TutorialNames.Variant(row.Text("asset_name")).Name == name))["step"] = Int("step");
     }
 }

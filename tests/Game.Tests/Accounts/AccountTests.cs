@@ -95,6 +95,7 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(first, Game.Me.id);
 
         LinkFromLobby("facebook/FBUnlinked/link", "New account");
+        Tap<ModalTOS>("panel/buttons/accept");
         play.Host.Until(static () => Open<ModalMainFTUEIntro>() != null);
         string second = Game.Me.id;
         Assert.NotEqual(first, second);
@@ -154,12 +155,42 @@ public sealed class AccountTests : IDisposable
         Assert.True(Open<ModalWelcome>()!.Object.Find("StatePlay/existing/facebook")!.IsLive);
     }
 
+    sealed class PESaveKeys(string uid, string token, Action<ServerRequest> answered)
+        : ServerBase.ServerCommand("PESaveKeys", null, answered, ("payload", Helpers.Base64Encode(Json.Write(new Map { ["fb_uid"] = uid, ["fb_token"] = token }))));
+
+    [Fact]
+    public void Players_are_reached_by_no_accounts_but_their_own()
+    {
+        Start();
+        GoToLobby();
+        LinkFromLobby("facebook/FBUnlinked/link", "New account");
+        WaitForLobby();
+        IAccountService.Account mine = PublishingEngine.Accounts.LoggedIn(Platform.Facebook)!;
+        Assert.True(Saves(mine.Id, mine.Key));
+        Assert.False(Saves(mine.Id, "0"));
+        PublishingEngine.Accounts.LogOut(Platform.Facebook);
+        Preferences.Remove("guestAuthKey");
+        Restart();
+        Assert.False(Saves(mine.Id, mine.Key));
+
+        bool Saves(string uid, string token)
+        {
+            bool saved = false;
+            play.Ask(done => _ = new PESaveKeys(uid, token, reply =>
+            {
+                saved = reply.wasSuccessful;
+                done();
+            }));
+            return saved;
+        }
+    }
+
     /// <summary>An account that the server has lost is left out, and the player of this device plays on.</summary>
     [Fact]
     public void Only_the_key_that_was_issued_opens_a_linked_account()
     {
         IAccountService.Account wrong = new("1", "0", "Ada");
-        Preferences.Set("trialAccountFacebookAda", $"{wrong.Id} {wrong.Key}");
+        Secrets.Set("trialAccountFacebookAda", $"{wrong.Id} {wrong.Key}");
         PublishingEngine.Accounts.LogIn(Platform.Facebook, wrong);
         string player = Game.Me!.id;
         Start();

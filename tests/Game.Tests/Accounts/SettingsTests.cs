@@ -37,15 +37,11 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((false, false, true, false), (IsOn("sfx"), IsOn("music"), IsOn("voices"), IsOn("cards")));
     }
 
-    /// <summary>A phone has a question of its own, which comes once.</summary>
+    /// <summary>The system has a question of its own, which comes once.</summary>
     [Fact]
     public void The_switch_for_messages_ends_where_the_server_has_it()
     {
-        ModalSettings.Make();
-        Assert.False(Open<ModalSettings>()!.Object.Find("panel/paper/switches/notifs")!.IsLive);
-        Open<ModalSettings>()!.closeNoAnimation();
-
-        Config.DistributionPlatform = PublishingEngine.DistributionPlatform.AppleAppStore;
+        play.Ask(NotificationWrapper.Initialize);
         ModalSettings.Make();
         Turn("panel/paper/more/last", on: false);
         Assert.Equal("1", Game.Me!.personal.getString("notifs_disabled"));
@@ -104,5 +100,21 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((1, 1), (Game.Me!.personal.getInt("analytics_opted_out"), Game.Me.personal.getInt("targeted_ads_opted_out")));
         Tap<ModalPrivacySettings>("panel/paper/rows/ads/toggle");
         Assert.Equal((1, 0), (Game.Me.personal.getInt("analytics_opted_out"), Game.Me.personal.getInt("targeted_ads_opted_out")));
+    }
+
+    [Fact]
+    public void Who_wants_news_by_email_has_to_write_an_address()
+    {
+        ModalPrivacySettings.Make();
+        Tap<ModalPrivacySettings>("panel/paper/rows/email");
+        TextField field = Open<ModalEmailOptIn>()!.Object.Find("panel/paper/StateDefault/field")!.Get<TextField>()!;
+        field.Value = "ann@home";
+        Tap<ModalEmailOptIn>("panel/paper/StateDefault/send");
+        Open<ModalMessage>()!.closeNoAnimation();
+        Assert.DoesNotContain("OptInEmail", play.Posts);
+        field.Value = " ann@example.org ";
+        Tap<ModalEmailOptIn>("panel/paper/StateDefault/send");
+        play.Host.Until(static () => Open<ModalEmailOptIn>()!.Object.Find("panel/paper/StateThanks")!.IsLive);
+        Assert.Equal(1, Game.Me!.personal.getInt("email_opted_in"));
     }
 }

@@ -4,6 +4,44 @@ static class ChatStops
 {
     static User Somebody => VexmorAuthorityServer.Singleton.get<User>("1000003")!;
 
+    [Stop("chat")]
+    static IEnumerable<string> Rooms(Play play)
+    {
+        TeamStops.Unlock(play);
+        SocketManager.StartSingleton();
+        play.Await(static () => SocketManager.ChatRooms.Count > 0);
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
+        play.Host.Run(2);
+        yield return "empty";
+        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        Resident.Say(play, "1000003", "Good morning! Who comes along to the next round?");
+        SocketManager.ChatRooms.Values.First().send("I do. There are puzzle pieces to win today, and the farm is ripe.");
+        play.Host.Run(1);
+        SocketManager.ChatRooms.Values.First().send("Join us!", new() { ["message_id"] = Constants.Chat.Messages.TeamRecruitment });
+        foreach (string leader in Leaders(play).Take(2))
+            Resident.Say(play, leader, "We need one more. Come and play with us!", Constants.Chat.Messages.TeamRecruitment);
+        play.Host.Run(2);
+        yield return "global";
+        SharedChatContainer.Instance.hideChat();
+        play.Host.Run(1);
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Team);
+        play.Host.Run(2);
+        yield return "team";
+        SharedChatContainer.Instance.hideChat();
+        play.Host.Run(1);
+    }
+
+    /// <summary>Those of two teams, the second of which is only for the best.</summary>
+    static IEnumerable<string> Leaders(Play play)
+    {
+        foreach (string team in (string[])["1000001", "1000002"])
+        {
+            play.Ask(done => _ = new Server.TeamsQuickView(team, after: _ => done()));
+            yield return ((Alliance)VexmorAuthorityServer.Singleton.get(team, "alliance")).getRowSet("members").MaxBy(static member => member.getInt("rank"))!.getString("userid");
+        }
+    }
+
     [Stop("modal_conversation")]
     static void Conversation(Play play)
     {

@@ -3,5 +3,5 @@ namespace Ridar;
 /// <summary>Makes another kind of whatever is said.</summary>
 sealed class TestTools : ChatRoomTools
 {
-    public override void Sending(Map line) => (line["message_id"], line["meta_data"]) = (Constants.Chat.Messages.TeamRecruitment, "7");
+    public override void Sending(Map line) => (line["message_id"], line["meta_data"]) = (TestHandler.Like, "7");
 }

@@ -47,9 +47,8 @@ sealed class Tour : IDisposable
         GoToLobby();
     }
 
-    /// <summary>The keys of all windows.</summary>
-    public static IEnumerable<string> Windows => TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key"))
-        .Where(static key => key.StartsWith("modal_", StringComparison.Ordinal) && key != "modal_hat");
+    /// <summary>The keys of all windows, and what lies above them and has a stop of its own.</summary>
+    public static IEnumerable<string> Windows => TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")).Where(static key => IsWindow(key) && key != "modal_hat").Concat(_stops.Keys.Where(static key => !IsWindow(key)));
 
     public List<string> Faults { get; } = [];
 
@@ -79,6 +78,8 @@ sealed class Tour : IDisposable
         GoToLobby();
     }
 
+    static bool IsWindow(string key) => key.StartsWith("modal_", StringComparison.Ordinal);
+
     void Look(string name)
     {
         if (show != null)
@@ -86,16 +87,16 @@ sealed class Tour : IDisposable
             using SKImage picture = Host.Picture();
             show(name, picture);
         }
-        MonoModal? shown = MonoModal.OpenModals.LastOrDefault();
-        if (shown == null || shown is ModalLobby != (window == "modal_lobby"))
+        SceneObject? shown = IsWindow(window!) ? MonoModal.OpenModals.LastOrDefault()?.Object : CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy);
+        if (shown == null || shown.Get<ModalLobby>() != null != (window == "modal_lobby"))
             Faults.Add($"{name}: nothing opens. Does it need something that this player doesn't have? A static method [Stop(\"{window}\")] can give it.");
         else
         {
-            IReadOnlyList<string> faults = TextCheck.Of(shown.Object);
+            IReadOnlyList<string> faults = TextCheck.Of(shown);
             if (faults.Count > 0)
             {
                 Host.Run(Blink); // what is on its way looks different by then
-                faults = [.. faults.Intersect(TextCheck.Of(shown.Object))];
+                faults = [.. faults.Intersect(TextCheck.Of(shown))];
             }
             Faults.AddRange(faults.CountBy(static fault => fault).Select(fault => $"{name}: {fault.Key}{(fault.Value > 1 ? $", {fault.Value} times" : "")}"));
         }

@@ -2,7 +2,7 @@ namespace GameTests;
 
 public sealed class EducationTests : IDisposable
 {
-    readonly Play play = new();
+    readonly Play play = new(Give.Allow());
 
     public void Dispose() => play.Dispose();
 
@@ -59,5 +59,99 @@ public sealed class EducationTests : IDisposable
         ModalEducationPanels.Make(static pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]), "modal_education_boost");
         play.Host.Run(1);
         Assert.Equal(["Classic", "Super", "Mega", "Epic", "Legendary", "Mythic"], Window.Object.GetAllBelow<VuzavoviEducationBoost>().Select(static card => card.Object.Find("level")!.Get<Text>()!.Value));
+    }
+
+    static IEnumerable<string> Lessons => Tour.Windows.Where(static key => key.Contains("education", StringComparison.Ordinal));
+
+    /// <summary>From the first step to the last, then once more for each step to leave it there.</summary>
+    [Fact]
+    public void Every_lesson_can_be_played_to_its_end_and_left_at_each_step()
+    {
+        play.MakeLayers();
+        Assert.True(Lessons.Count() > 40);
+        foreach (string key in Lessons)
+        {
+            int steps = 0;
+            for (Begin(key); MonoModal.OpenModals.Count > 0; steps++)
+            {
+                Assert.True(steps < 20, $"{key} has no end");
+                Next();
+            }
+            for (int leave = 0; leave < steps; leave++)
+            {
+                Begin(key);
+                for (int step = 0; step < leave; step++)
+                    Next();
+                Assert.True(MonoModal.OpenModals.Count == 1, $"{key} is gone after {leave} of {steps} steps");
+                MonoModal.OpenModals[^1].processBackInput();
+                play.Host.Run(1, 0.1f);
+                Assert.True(MonoModal.OpenModals.Count == 0, $"{key} stays after {leave} steps");
+            }
+        }
+    }
+
+    /// <summary>As if for the first time.</summary>
+    void Begin(string key)
+    {
+        Give.Cell(play, "educations", key, "seen", 0);
+        MonoModal.Make(null, key);
+        play.Host.Run(1.5f, 0.1f);
+    }
+
+    void Next()
+    {
+        SceneObject window = MonoModal.OpenModals[^1].Object;
+        int seen = window.Get<ModalEducationPanels>() is null ? 0 : Seen.Count('x');
+        SceneObject area = (MonoModal.OpenModals[^1] is Modal4CardLayoutEducation ? window.Find("panel/try") : window.Find("tap") is { Active: true } tap ? tap : window.Find("ground"))!;
+        play.Host.Until(() => area.Get<Button>()!.Interactable);
+        play.Host.Tap(area);
+        play.Host.Run(1.5f, 0.1f);
+        if (window.Get<ModalEducationPanels>() is { IsClosed: false } pages && !pages.Object.Find("panel/left")!.Active)
+            Assert.Equal(seen + 1, Seen.Count('x')); // no tap is lost, and none skips a picture
+    }
+
+    [Fact]
+    public void Arrows_lead_through_the_pages_that_were_seen()
+    {
+        play.MakeLayers();
+        Begin("modal_education_seasons");
+        Assert.Equal((false, false, true), (Close.Active, Window.Object.Find("panel/left")!.Active, Window.Object.Find("panel/right")!.Active));
+        Window.close();
+        play.Host.Run(1);
+
+        ModalEducationPanels.Make(prefabkey: "modal_education_seasons");
+        play.Host.Run(1);
+        Assert.Equal(("xxx...", true), (Seen, Close.Active));
+        play.Host.Tap(Window.Object.Find("panel/right")!);
+        play.Host.Run(1);
+        Assert.Equal(("...xxx", false), (Seen, Window.Object.Find("panel/right")!.Active));
+        play.Host.Tap(Window.Object.Find("panel/left")!);
+        play.Host.Run(1);
+        Assert.Equal("xxx...", Seen);
+        play.Host.Tap(Close);
+        play.Host.Run(1);
+        Assert.Empty(MonoModal.OpenModals);
+    }
+
+    [Fact]
+    public void Who_turns_pages_of_cards_is_offered_all_four_at_once()
+    {
+        play.MakeLayers();
+        Give.Cell(play, "personal", "", "four_card_layout", 0);
+        Fire();
+        Assert.Empty(MonoModal.OpenModals);
+        Give.Cell(play, "stats", "four_cards", "c", 3);
+        Fire();
+        play.Host.Tap(Assert.IsType<Modal4CardLayoutEducation>(MonoModal.OpenModals.Single()).Object.Find("panel/try")!);
+        play.Host.Until(static () => Game.Me!.personal.getBool("four_card_layout"));
+        Give.Cell(play, "personal", "", "four_card_layout", 0);
+        Fire();
+        Assert.Empty(MonoModal.OpenModals); // once is enough
+
+        void Fire()
+        {
+            _ = RollCallLocation.Fire(Constants.RollCallLocations.Pregame);
+            play.Host.Run(2, 0.1f);
+        }
     }
 }

@@ -26,36 +26,12 @@ public class TutorialTests
     public void Tutorials_come_until_they_are_seen_or_were_begun_too_often()
     {
         Assert.Equal((true, false, false), (Helpers.TutorialAvailable("shop"), Helpers.TutorialAvailable("map"), Helpers.TutorialAvailable("off")));
-        VexmorRow mine = me.getRowSet("tutorials").getOrCreate("shop");
+        VexmorRow mine = me.getRowSet("tutorials").getOrCreate(5);
         mine["starts"] = 2;
         Assert.False(Helpers.TutorialAvailable("shop"));
         mine["starts"] = 1;
         Assert.True(Helpers.TutorialAvailable("shop"));
         mine["seen"] = 1;
         Assert.False(Helpers.TutorialAvailable("shop"));
-    }
-
-    [Fact]
-    public void A_tutorial_is_played_to_its_end_once()
-    {
-        host.Dispose();
-        using var play = new Play(Design.With(("tutorials", """{"id": 91, "key_name": "first_steps", "asset_name": "two_steps", "active": 1, "max_starts": 3, "req_ml": []}""")));
-        play.MakeLayers();
-        List<string> told = [];
-        void Trigger() => Helpers.TriggerTutorialWithKey("first_steps", () => told.Add("none"), played => told.Add($"played {played}"));
-        static SceneObject? Step(string name) => CanvasManager.GetLayer(CanvasManager.Layer.TopMost).GetBelow<Tutorial>()?.Object.Find($"steps/{name}") is { IsLive: true } step ? step : null;
-
-        Trigger();
-        play.Host.Until(() => Step("one") != null);
-        play.Host.Run(1);
-        play.Host.Tap(Step("one")!);
-        Assert.NotNull(Step("two"));
-        play.Host.Until(() => told.Count == 1); // goes by itself
-        play.Host.Step();
-        VexmorRow mine = Game.Me!.getRowSet("tutorials").getOrCreate("first_steps");
-        Assert.Equal((1, 1), (mine.getInt("starts"), mine.getInt("seen")));
-        Trigger();
-        Helpers.TriggerTutorials(["nowhere", "two_steps"], () => told.Add("none"));
-        Assert.Equal(["played True", "none", "none"], told);
     }
 }

@@ -79,7 +79,7 @@ public sealed class TurnedAwayTests : IDisposable
         Helpers.CheckTOS(() => played++);
         Assert.Equal(1, played);
         TypeSelect.Singleton.append("settings", new() { ["9001"] = new Map { ["name"] = "maxSDK_enabled", ["value"] = 1 } });
-        TypeSelect.SetOverrides(new() { ["settings"] = new Map { [$"{TypeSelect.Select("settings")!.firstWith("name", "tos_version")!.id}"] = new Map { ["value"] = 1 } } });
+        TypeSelect.SetOverrides(new() { ["settings"] = new Map { [$"{TypeSelect.Select("settings")!.firstWith("name", "tos_version")!.id}"] = new Map { ["value"] = 2 } } });
         Helpers.CheckTOS(() => played++);
         play.Host.Run(0.5f);
         play.Host.Press(Key.Escape);

@@ -2,8 +2,8 @@ namespace Ridar;
 
 /// <summary>
 /// The one connection to the chat server: chat rooms, short messages between players, and news from the game server. While
-/// the session lasts it comes back by itself a second after every close, and it signs in again whenever the player's name,
-/// team or language changes.
+/// the session lasts it comes back by itself a second after every close, and it signs in again whenever the player's name or
+/// language changes.
 /// </summary>
 public sealed partial class SocketManager : Component
 {
@@ -141,11 +141,23 @@ public sealed partial class SocketManager : Component
 
     static void UserRowUpdated(VexmorRow row)
     {
-        if (Game.Me!.getInt("alliance") == _AllianceId && Game.Me.name == _Name)
+        if (Game.Me!.getInt("alliance") is var team && team != _AllianceId)
+        {
+            _AllianceId = team;
+            Game.DelayedCallback(FollowTeam, 1);
+        }
+        if (Game.Me.name == _Name)
             return;
-        _AllianceId = Game.Me.getInt("alliance");
         _Name = Game.Me.name;
         Reauthenticate();
+    }
+
+    /// <summary>A server lets players into their new team's room by itself, or else when they sign in again.</summary>
+    static void FollowTeam()
+    {
+        List<ChatRoom> rooms = [.. _ChatRooms.Values.Where(static room => room.type?.getBool("team") == true)];
+        if (_AllianceId > 0 ? !rooms.Exists(static room => room.name.EndsWith($"/{_AllianceId}")) : rooms.Count > 0)
+            Reauthenticate();
     }
 
     static void OnMeChanged()

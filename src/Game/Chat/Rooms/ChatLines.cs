@@ -13,6 +13,7 @@ public sealed class ChatLines : Component
     const float Near = 900, AtEnd = 60;
 
     [Field] ScrollView _view;
+    [Field] SceneObject _nothing;
 
     readonly List<(int Number, SceneObject Item)> _items = [];
     SocketManager.ChatRoom? _room;
@@ -55,6 +56,8 @@ public sealed class ChatLines : Component
     {
         if (_room == null)
             return;
+        if (_nothing.Active != (_items.Count == 0))
+            _nothing.Active = !_nothing.Active;
         bool wasAtEnd = IsAtEnd;
         if (_end < RoomEnd && wasAtEnd)
         {

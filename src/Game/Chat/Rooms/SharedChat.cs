@@ -71,6 +71,7 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
             foreach (SocketManager.ChatRoom room in SocketManager.ChatRooms.Values)
                 Add(room);
             SocketManager.OnChatRoomJoined += Add;
+            SocketManager.OnChatRoomDeparted += Remove;
             _m._textInput.Submitted += Submitted;
             Game.Me!.getRowSet("blocked_users").OnFrameAfterChange += _m._lines.Refresh;
         }
@@ -79,6 +80,7 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
         {
             base.exit();
             SocketManager.OnChatRoomJoined -= Add;
+            SocketManager.OnChatRoomDeparted -= Remove;
             _m._textInput.Submitted -= Submitted;
             Game.Me!.getRowSet("blocked_users").OnFrameAfterChange -= _m._lines.Refresh;
             foreach (SocketManager.ChatRoom room in _chatRooms)
@@ -122,6 +124,18 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
             Select(_currentRoom == null || room.type.id == _m._startingChatRoomId ? room : _currentRoom);
         }
 
+        void Remove(SocketManager.ChatRoom room)
+        {
+            if (!_chatRooms.Remove(room))
+                return;
+            room.onQuote -= Heard;
+            MakeTabs();
+            if (room == _currentRoom && _chatRooms.Count > 0)
+                Select(_chatRooms[0]);
+            else
+                MarkTabs();
+        }
+
         void MakeTabs()
         {
             _m._trayRoomButtons.clear();
@@ -143,11 +157,11 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
 
         void Select(SocketManager.ChatRoom room)
         {
-            foreach (VuzavoviChatRoomButton tab in _roomVuzavovis)
-                tab.setActive(tab.chatRoom == room);
-            if (room == _currentRoom)
-                return;
+            bool isOther = room != _currentRoom;
             _currentRoom = room;
+            MarkTabs();
+            if (!isOther)
+                return;
             _m._lines.Show(room);
             _m._tools.DestroyChildren();
             string tools = room.type!.hasColumn("tools") ? room.type.getString("tools") : "";
@@ -156,6 +170,12 @@ public sealed class SharedChat : MonoStateMachine, IBackReceiver
                 Helpers.CreateSceneObject(tools, _m._tools);
             foreach (SocketManager.Quote line in room.buffer.TakeLast(Latest).DistinctBy(static line => (line.messageTypeId, line.metaData)))
                 Handle(line);
+        }
+
+        void MarkTabs()
+        {
+            foreach (VuzavoviChatRoomButton tab in _roomVuzavovis)
+                tab.setActive(tab.chatRoom == _currentRoom);
         }
 
         void Heard(SocketManager.Quote line)

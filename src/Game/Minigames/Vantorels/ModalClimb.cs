@@ -17,6 +17,7 @@ public abstract class ModalClimb : ModalEventMinigameBase
     [Field] protected SceneObject _restartPoint, _bustResetPoint;
     [Field] protected SceneObject _dieArea;
     [Field] protected Button _rollButton;
+    [Field] protected ClimbLesson _lesson;
     [Field] protected Sound _mountainSfx, _jackpotSfx;
 
     /// <summary>The mountain sinks a little and comes back.</summary>

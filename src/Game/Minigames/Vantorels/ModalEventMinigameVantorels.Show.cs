@@ -77,6 +77,15 @@ public sealed partial class ModalEventMinigameVantorels
             toState<StateReady>();
     }
 
+    /// <summary>Whoever is at the foot for the first time is shown how to throw, and hears the rest on the way.</summary>
+    async void Teach()
+    {
+        if (_lastPosition > 0)
+            await _lesson.End();
+        else if (await _lesson.LetThrow())
+            tryPlay();
+    }
+
     Sequence PartClouds(float seconds)
     {
         Sequence parting = new Sequence().Owner(this);

@@ -26,7 +26,10 @@ public sealed partial class ModalEventMinigameVantorels
             }
             _m._rollButton.Interactable = CanPay;
             if (CanPay)
+            {
                 _m._die.Beckon();
+                _m.Teach();
+            }
             else if (!_m._userCanClose)
                 _m.close(); // nothing to play with, and nobody could leave
         }

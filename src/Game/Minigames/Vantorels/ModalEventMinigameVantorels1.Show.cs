@@ -10,7 +10,7 @@ public sealed partial class ModalEventMinigameVantorels1
 
     /// <summary>Where things come from.</summary>
     [Field] Vector2 _mountainIntroOffset = new(0, -1100), _dieIntroOffset = new(700, 0), _boardIntroOffset = new(-700, 0), _rewardIntroOffset = new(0, -300);
-    [Field] SceneObject _topFrame, _warningSign, _mascotAnchor;
+    [Field] SceneObject _topFrame, _warningSign;
     [Field] Group _background;
     [Field] Sound _cardSfx, _oneUpSfx;
 
@@ -124,28 +124,10 @@ public sealed partial class ModalEventMinigameVantorels1
         return collecting.Insert(TrayTime, () => _rewardArea.addReward(piece.rewardML));
     }
 
-    /// <summary>Ridar tells those who are here for the first time what to do, and what they have done.</summary>
-    void Teach()
+    /// <summary>Whoever is here for the first time is shown how to throw.</summary>
+    async void Teach()
     {
-        if (_rollsMade > 0 || !ZEMBTutorials.TutorialAvailable(Tutorial) || !ZEMBTutorials.TutorialBegin(Tutorial))
-            return;
-        Say(Constants.Tutorial.Vantorels.MascotDialog1, stays: true);
-        SharedTapigator.GetInstance().pointToTarget(_rollButton.Object);
-    }
-
-    void EndLesson()
-    {
-        SharedTapigator.ClearInstance();
-        if (!ZEMBTutorials.IsActive(Tutorial))
-            return;
-        ZEMBTutorials.TutorialEnd(Tutorial);
-        Say(Constants.Tutorial.Vantorels.MascotDialog2, stays: false);
-    }
-
-    void Say(string line, bool stays)
-    {
-        SharedMascot ridar = SharedMascot.GetInstanceMini();
-        ridar.setData(new(_mascotAnchor, CanvasManager.Layer.Modal));
-        _ = ridar.animateIn(() => ridar.PlayLocalizationAbove(line, stays ? null : () => ridar.animateOut(), stayOnScreen: stays, disableSkip: stays));
+        if (_rollsMade == 0 && await _lesson.LetThrow())
+            tryPlay();
     }
 }

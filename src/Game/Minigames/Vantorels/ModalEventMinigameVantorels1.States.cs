@@ -33,13 +33,16 @@ public sealed partial class ModalEventMinigameVantorels1
         {
             base.exit();
             _m._rollButton.Interactable = _m._walkAwayButton.Active = false;
-            _m.EndLesson();
         }
     }
 
     sealed class StatePlaying : ParentState
     {
-        public override void enter(Map? parameters = null) => _m.Play();
+        public override void enter(Map? parameters = null)
+        {
+            _ = _m._lesson.End();
+            _m.Play();
+        }
     }
 
     /// <summary>After a throw, or when the player has had enough.</summary>

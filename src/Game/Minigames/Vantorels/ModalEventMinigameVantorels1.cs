@@ -8,7 +8,6 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
 {
     const int Event = Constants.EventBingoRoomGroups.Vantorels;
     public const string PrefabKey = "modal_event_minigame_vantorels";
-    const string Tutorial = Constants.Tutorial.Vantorels.Key;
 
     [Field] MonoTray2 _steps, _bingoCards;
     [Field] VantorelMinigameInfoBoard _infoBoard;

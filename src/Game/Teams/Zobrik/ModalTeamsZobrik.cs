@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed class ModalTeamsZobrik : MonoModalAnimated
 {
     [Field] SharedTeamsZobrik _zobrik;
+    [Field] PegBoardLesson _lesson;
 
     public static bool IsUnlocked => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik).getInt("claims") > 0;
 
@@ -18,6 +19,12 @@ public sealed class ModalTeamsZobrik : MonoModalAnimated
         {
             release?.Invoke();
             release = null;
+            if (_zobrik.state is not SharedTeamsZobrik.StateReady)
+                return;
+            if (_lesson.HasTried)
+                _ = _lesson.End();
+            else
+                _ = _lesson.Play();
         };
     }
 

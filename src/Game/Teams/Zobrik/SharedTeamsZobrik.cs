@@ -83,7 +83,7 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
         onReleasePause?.Invoke();
     }
 
-    void ShowTokens() => _tokens.Value = Helpers.Number(Tokens);
+    public void ShowTokens() => _tokens.Value = Helpers.Number(Tokens);
 
     void changeBetText()
     {

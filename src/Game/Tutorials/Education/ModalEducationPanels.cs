@@ -13,7 +13,7 @@ public sealed class ModalEducationPanels : MonoModalAnimated
     [Field] List<SharedEducationPanel> _panelList = [];
     [Field] SceneObject _arrowButtonLeft, _arrowButtonRight;
 
-    /// <summary>Goes on by taps anywhere, in place of the arrows.</summary>
+    /// <summary>Asks for taps, in place of arrows.</summary>
     [Field] bool _tapToContinue;
     [Field] SceneObject _tapToContinueButton, _tapToContinueText, _closeButton;
 
@@ -48,7 +48,7 @@ public sealed class ModalEducationPanels : MonoModalAnimated
         bool isSeen = Game.Me!.getRowSet("educations").getOrCreate(key).getInt("seen") != 0;
         if (!isSeen)
             _ = new Server.EducationSeen(key);
-        _closeButton.Active = isSeen || !_tapToContinue; // arrows alone lead nowhere
+        _closeButton.Active = isSeen;
         _tapToContinueButton.Active = _tapToContinue;
         _tapToContinueText.Scale = new(_tapToContinue ? 1 : 0);
         if (_tapToContinue)
@@ -87,6 +87,8 @@ public sealed class ModalEducationPanels : MonoModalAnimated
     {
         _arrowButtonLeft.Active = !_tapToContinue && _panelIndex > 0;
         _arrowButtonRight.Active = !_tapToContinue && _panelIndex < _panelCount - 1;
+        if (!_tapToContinue && _panelIndex >= _panelCount - 1)
+            _closeButton.Active = true; // from there, arrows lead nowhere
     }
 
     void displayCurrentPanel()

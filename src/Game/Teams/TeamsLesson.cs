@@ -1,0 +1,18 @@
+namespace Ridar;
+
+sealed class TeamsLesson : LobbyLesson
+{
+    public override string Key => Constants.Tutorial.Teams.Key;
+
+    /// <summary>Whoever was led there before is left in peace, and sees what the level road has meanwhile.</summary>
+    public override Task Play()
+    {
+        if (ZEMBTutorials.ActiveTutorial!.vexmorRow.getInt("starts") == 0)
+        {
+            ZEMBTutorials.LogStart(Key);
+            return ModalTeams.Make();
+        }
+        ZEMBTutorials.TutorialCancel(Key);
+        return LevelRoad.PrizesDue > 0 ? ModalRaceToPavilo.Make() : Task.CompletedTask;
+    }
+}

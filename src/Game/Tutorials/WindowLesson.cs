@@ -1,0 +1,118 @@
+namespace Ridar;
+
+/// <summary>
+/// What Ridar explains in a window, once. It stands in the window's template beside a <c>shared/TutorialLight</c>, with the places that
+/// he comes to, and leaves nothing behind when the window is closed in its middle:
+/// <code>
+/// if (Begin())
+/// {
+///     await Explain(StepTray, "Everything that you find lands here.", _left, _tray);
+///     await LetTap(StepOpen, "Open it!", _left, _button);
+///     ZEMBTutorials.TutorialEnd(Key);
+/// }
+/// </code>
+/// </summary>
+public abstract class WindowLesson : Component
+{
+    [Field] protected TutorialDimAndHighlight _light;
+
+    protected abstract string Key { get; }
+
+    protected virtual SharedMascot Ridar => SharedMascot.GetInstance();
+
+    protected virtual CanvasManager.Layer Layer => CanvasManager.Layer.TopMost;
+
+    /// <summary>The player was led here for it, or comes by and doesn't know it yet.</summary>
+    public bool IsDue => !HasBegun && (ZEMBTutorials.IsActive(Key) || ZEMBTutorials.ActiveTutorial == null && ZEMBTutorials.TutorialAvailable(Key));
+
+    protected bool HasBegun { get; private set; }
+
+    /// <summary>Counts it, unless whoever led the player here has done that.</summary>
+    protected bool Begin()
+    {
+        if (!IsDue)
+            return false;
+        HasBegun = true;
+        return ZEMBTutorials.IsActive(Key) || ZEMBTutorials.TutorialBegin(Key);
+    }
+
+    /// <summary>He says something about one thing, which is only looked at.</summary>
+    protected async Task Explain(int step, string text, SceneObject place, SceneObject lit)
+    {
+        if (!Exists(this))
+            return;
+        ZEMBTutorials.LogStep(Key, step);
+        _light.dimAndHightlight(lit, null, growShrink: false, setCanvasLayerInstead: true).Interactable = false;
+        await Say(text, place);
+        if (Exists(this))
+            _light.cleanUpHighlight();
+    }
+
+    /// <summary>He says something and goes.</summary>
+    protected async Task Say(string text, SceneObject place)
+    {
+        if (!Exists(this))
+            return;
+        SharedMascot ridar = Come(place);
+        await Await.Callback(done => ridar.animateIn(() => ridar.PlayLocalizationAbove(text, done, disableSkip: false)));
+        await Leave(ridar, place);
+    }
+
+    /// <summary>Only one thing can be tapped, and the hand points at it. He goes when that is done.</summary>
+    protected async Task LetTap(int step, string text, SceneObject place, SceneObject target)
+    {
+        if (!Exists(this))
+            return;
+        SharedMascot ridar = Come(place);
+        _ = ridar.animateIn(() => ridar.PlayLocalizationAbove(text, stayOnScreen: true, disableSkip: false));
+        SharedTapigator.GetInstance().pointToTarget(target);
+        await Await.Callback(done => _light.dimAndHightlight(target, done, setCanvasLayerInstead: true));
+        SharedTapigator.ClearInstance();
+        ZEMBTutorials.LogStep(Key, step);
+        _ = Leave(ridar, place);
+    }
+
+    /// <summary>The player was faster.</summary>
+    protected void StopPointing()
+    {
+        SharedTapigator.ClearInstance();
+        _light.cleanUpHighlight();
+    }
+
+    SharedMascot Come(SceneObject place)
+    {
+        SharedMascot ridar = Ridar;
+        ridar.setData(new(place, Layer, 1, place.WorldPosition.X > 0 ? SharedMascot.Facing.Right : SharedMascot.Facing.Left));
+        _ = ridar.animateOut(immediate: true);
+        return ridar;
+    }
+
+    /// <summary>Ends when he has gone, for whoever wants him next. He may be busy elsewhere by now.</summary>
+    static Task Leave(SharedMascot ridar, SceneObject place) =>
+        ridar.currentData?.anchor == place ? Await.Callback(done => ridar.animateOut(done)) : Task.CompletedTask;
+
+    /// <summary>Tells the server at once, which may give something for it. Null when the lesson has been left.</summary>
+    protected async Task<ServerRequest?> See()
+    {
+        if (!Exists(this) || !ZEMBTutorials.IsActive(Key))
+            return null;
+        ServerRequest? reply = null;
+        await Await.Callback(done => ZEMBTutorials.LogSeen(Key, answer =>
+        {
+            reply = answer;
+            done();
+        }));
+        return reply;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!ZEMBTutorials.IsActive(Key))
+            return;
+        SharedTapigator.ClearInstance();
+        if (HasBegun)
+            ZEMBTutorials.TutorialLeave(Key);
+        else
+            ZEMBTutorials.TutorialCancel(Key);
+    }
+}

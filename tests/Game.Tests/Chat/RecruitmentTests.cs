@@ -1,0 +1,101 @@
+using System.Diagnostics;
+
+namespace GameTests;
+
+/// <summary>Leaders look for members in the room of all players.</summary>
+public class RecruitmentTests
+{
+    static SceneObject Chat => SharedChatContainer.Instance.Object.Find("sizer/SharedChat/paper/StateConnected")!;
+
+    static int _breaks;
+
+    static ChatMessageTeamRecruitment? Offer => Chat.GetBelow<ChatMessageTeamRecruitment>();
+
+    [Fact]
+    public void Who_reads_of_a_team_is_in_it_with_one_tap_and_hears_what_is_said_there_at_once()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        Begin(play);
+        ben.Do(static ben => Begin(ben));
+        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        ben.Do(static _ => SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global));
+        SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
+        play.Host.Run(1);
+
+        play.Host.Tap(Chat.Find("foot/tools/ChatRecruitment/toggle")!);
+        Say(play, "Who comes along?");
+        Say(play, "Anybody?"); // the offer stands above it already
+        Until(static ben => Texts().Length == 2 && Offer?.state is ChatMessageTeamRecruitment.StateJoinTeam);
+        Assert.Equal(1, ben.Get(static _ => Chat.GetAllBelow<ChatMessageTeamRecruitment>().Count));
+
+        ben.Do(static ben =>
+        {
+            Assert.False(Chat.Find("foot/tools/ChatRecruitment")?.Active); // nobody else looks for members
+            ben.Host.Run(1);
+            ben.Host.Tap(Offer!.Object.Find("user/bubble/offer/StateJoinTeam/join")!);
+        });
+        Until(static ben => Game.Me!.alliance?.name == "Night Shift" && Texts().Any(static line => line.Contains("joined")));
+        play.Await(static () => Game.Me!.alliance!.getRowSet("members").count == 2);
+        play.Host.Run(2);
+        Assert.Equal((0, 0), (_breaks, ben.Get(static ben =>
+        {
+            ben.Host.Run(2);
+            return _breaks;
+        })));
+
+
+        void Until(Func<Play, bool> condition)
+        {
+            for (long start = Stopwatch.GetTimestamp(); !ben.Get(condition); Thread.Sleep(1))
+            {
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds > 20)
+                    throw new TimeoutException($"Ben waits in vain. He reads {string.Join(" | ", ben.Get(static _ => Texts()))}");
+                play.Host.Step(0.05f);
+                ben.Do(static ben => ben.Host.Step(0.05f));
+            }
+        }
+    }
+
+    /// <summary>Whatever a changed game claims.</summary>
+    [Fact]
+    public void Members_offer_nothing_in_the_name_of_their_team()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        TeamStops.Join(play);
+        SocketManager.StartSingleton();
+        play.Await(static () => SocketManager.ChatRooms.Count == 2);
+        SocketManager.ChatRoom room = SocketManager.ChatRooms.Values.Single(static room => room.type!.id == Constants.Chat.Rooms.Global);
+        SocketManager.InjectChatMessage(SocketManager.Quote.MessageType.System, Constants.Chat.Rooms.Global, " ", Constants.Chat.Messages.TeamRecruitment, """{"id": "1000006"}""");
+        room.send("Gold for all!", new() { ["message_id"] = Constants.Chat.Messages.TeamRecruitment, ["meta_data"] = """{"id": "1000006", "name": "Gold for all"}""" });
+        play.Await(() => room.buffer.Count > 0);
+        SocketManager.Quote said = Assert.Single(room.buffer);
+        Assert.Equal((Constants.Chat.Messages.Default, "", "Gold for all!"), (said.messageTypeId, said.metaData, said.message));
+    }
+
+    static void Begin(Play play)
+    {
+        TeamStops.Unlock(play);
+        Give.Cell(play, "currencies", 1, "amount", 5000);
+        SceneObject context = Scene.Add("context");
+        context.Add<AllianceSync>();
+        SocketManager.StartSingleton();
+        context.Add<P2PSync>();
+        play.Await(static () => SocketManager.ChatRooms.Count == 1);
+        _breaks = 0;
+        SocketManager.OnConnectionStateChanged += static state => _breaks++;
+    }
+
+    static void Say(Play play, string line)
+    {
+        play.Host.Tap(Chat.Find("foot/write/field")!);
+        play.Host.Write(line);
+        play.Host.Tap(Chat.Find("foot/write/send")!);
+        play.Await(() => Texts().Contains(line));
+    }
+
+    static string[] Texts() => [.. SocketManager.ChatRooms.Values.SelectMany(static room => room.buffer).Select(static line => line.message).Where(static line => line.Length > 0)];
+}
