@@ -21,7 +21,7 @@ try
         local = remote == null ? new(Path.Combine(UserFolder.Path, "server"), time, Arguments.Value(args, "--developers")) : null;
         AllFeatures.Know();
         _ = HeadStart.Take();
-    });
+    }, link: Arguments.Value(args, "--link") ?? "");
     using LocalServer? server = local;
     AllFeatures.Begin();
     BootStrap.OnLobby += static () => HeadStart.Remember();

@@ -15,6 +15,12 @@ static class Arrival
         [typeof(ModalPinataReward)] = Break,
     };
 
+    public static void GoToLobby(this Play play, string from = "the beginning")
+    {
+        Game.loadContext(Constants.Contexts.Lobby);
+        play.ToLobby(from);
+    }
+
     /// <summary>Until the lobby lies open.</summary>
     public static void ToLobby(this Play play, string from)
     {

@@ -100,6 +100,6 @@ static partial class RequestMaker
     /// <summary>A reply's text with the keys in it masked.</summary>
     public static string Mask(string reply) => SessionKey().Replace(reply, "$1***");
 
-    [GeneratedRegex("(\"(?:auth|authKey|chat_key)\"\\s*:\\s*\")[^\"]*")]
+    [GeneratedRegex("(\"(?:auth|authKey|foreignAuth|chat_key)\"\\s*:\\s*\")[^\"]*")]
     private static partial Regex SessionKey();
 }

@@ -1,12 +1,7 @@
 namespace Ridar;
 
-/// <summary>Where the player came from. The launch parameters are sent to the server when there are any.</summary>
+/// <summary>Where the player came from. A service for that would know it of links that led to the shop first.</summary>
 public static class AttributionWrapper
 {
-    public static void Init(Action callback)
-    {
-        if (RunParameters.All.Count > 0)
-            _ = new ServerBase.LogRunParameters(Json.Write(RunParameters.All));
-        callback();
-    }
+    public static void Init(Action callback) => RunParameters.Initialize(callback);
 }

@@ -26,8 +26,9 @@ public static partial class Helpers
     /// <summary>The groups of assets that are needed between the start and the lobby.</summary>
     public static IEnumerable<string> GetPregameAddressables() => ZEMBAddressablesMonitor.getBootstrapToLobbyAddressables();
 
-    /// <summary>Whether the system lets the player decide about push messages. On a desktop there are none.</summary>
-    public static bool PlatformSupportsPushPrompt => Config.DistributionPlatform == PublishingEngine.DistributionPlatform.AppleAppStore || OperatingSystem.IsAndroidVersionAtLeast(33);
+    /// <summary>Whether the player decides about push messages. Older telephones leave that to their settings; on a desktop a panel asks.</summary>
+    public static bool PlatformSupportsPushPrompt =>
+        Config.DistributionPlatform is PublishingEngine.DistributionPlatform.AppleAppStore or PublishingEngine.DistributionPlatform.Dev || OperatingSystem.IsAndroidVersionAtLeast(33);
 
     /// <summary>A window as narrow as a tablet, where large modals need to be smaller.</summary>
     public static bool IsBigScreen => Screen.Size.X / Screen.Size.Y is >= 1 and <= 1.7f;

@@ -9,6 +9,9 @@ public static class Device
     /// <summary>Another program got the keyboard, or this one got it back.</summary>
     public static event Action<bool>? FocusChanged;
 
+    /// <summary>The player has followed a link that leads into the running game.</summary>
+    public static event Action<string>? LinkOpened;
+
     /// <summary>Memory is short: let go of what can be loaded again.</summary>
     public static event Action? LowMemory;
 
@@ -25,12 +28,14 @@ public static class Device
     {
         Paused = Resumed = LowMemory = Quitting = null;
         FocusChanged = null;
+        LinkOpened = null;
         Shown = null;
         FileAsked = null;
         IsPaused = IsQuitting = KeepsAwake = false;
         HasFocus = true;
         FrameRate = 60;
         Language = "en";
+        Link = "";
     });
 
     public static bool IsPaused { get; private set; }
@@ -38,6 +43,9 @@ public static class Device
 
     /// <summary>The two letters of the language that the player reads the system in.</summary>
     public static string Language { get; internal set; } = "en";
+
+    /// <summary>The link that has started the game; empty for none.</summary>
+    public static string Link { get; internal set; } = "";
 
     /// <summary>
     /// Frames a second that the game is content with. A window draws more where the machine has time to spare, because
@@ -79,6 +87,12 @@ public static class Device
         HasFocus = focus;
         if (FocusChanged is { } changed)
             Guard.Run(() => changed(focus));
+    }
+
+    internal static void TellLink(string link)
+    {
+        if (LinkOpened is { } opened)
+            Guard.Run(() => opened(link));
     }
 
     internal static void TellLowMemory() => Tell(LowMemory);

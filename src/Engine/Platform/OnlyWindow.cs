@@ -1,14 +1,19 @@
 using System.Diagnostics;
+using System.Text;
 
 namespace Engine;
 
 /// <summary>
-/// One window for each player's folder: who comes second asks the first to show itself. The system frees the claim when its
-/// process ends, however that ends.
+/// One window for each player's folder: who comes second asks the first to show itself, and may have a link to pass on. The system frees
+/// the claim when its process ends, however that ends.
 /// </summary>
 sealed class OnlyWindow : IDisposable
 {
     const double LookEvery = 0.25;
+
+    /// <summary>Of a link. What is longer is none.</summary>
+    const int Longest = 4096;
+
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
     /// <summary>What the system says of a file that somebody else holds: Windows, Linux, macOS.</summary>
@@ -21,12 +26,12 @@ sealed class OnlyWindow : IDisposable
     OnlyWindow(FileStream? claim, string call) => (this._claim, this._call) = (claim, call);
 
     /// <summary>Null when there is a window already, which has then been asked to come to the front.</summary>
-    public static OnlyWindow? Claim(string folder)
+    public static OnlyWindow? Claim(string folder, string link = "")
     {
         string call = Path.Combine(folder, "window.call");
         if (Take(folder, call) is { } first)
             return first;
-        File.WriteAllBytes(call, []);
+        SafeFile.Write(call, Encoding.UTF8.GetBytes(link));
         for (long start = Stopwatch.GetTimestamp(); File.Exists(call) && Stopwatch.GetElapsedTime(start) < _patience; Thread.Sleep(20))
             if (Take(folder, call) is { } next)
                 return next; // the other one was about to end
@@ -54,16 +59,17 @@ sealed class OnlyWindow : IDisposable
         }
     }
 
-    /// <summary>Whether somebody has called since the last look. Asked every frame.</summary>
-    public bool IsCalled()
+    /// <summary>The link of who has called since the last look, empty for one without; null when nobody has. Asked every frame.</summary>
+    public string? Called()
     {
         if (Clock.Real - _looked < LookEvery)
-            return false;
+            return null;
         _looked = Clock.Real;
         if (_claim == null || !File.Exists(_call))
-            return false;
+            return null;
+        string link = new FileInfo(_call).Length <= Longest ? File.ReadAllText(_call) : "";
         File.Delete(_call);
-        return true;
+        return link;
     }
 
     public void Dispose() => _claim?.Dispose();

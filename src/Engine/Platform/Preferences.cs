@@ -62,6 +62,13 @@ public static class Preferences
             _changed ??= Clock.Real;
     }
 
+    /// <summary>Forgets all whose name or value has that text, such as a player's number.</summary>
+    public static void RemoveAbout(string text)
+    {
+        foreach (string name in Values.Where(one => one.Key.Contains(text) || one.Value.Contains(text)).Select(static one => one.Key).ToList())
+            Remove(name);
+    }
+
     /// <summary>Forgets everything.</summary>
     public static void Clear()
     {

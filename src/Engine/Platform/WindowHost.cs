@@ -37,9 +37,10 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display, and
     /// <see cref="AlreadyOpenException"/> where the game has a window, which then comes to the front. <paramref name="folder"/>
     /// names the folder among the player's application data that belongs to this game. What can start while the window opens
-    /// is called on another thread, and has returned when the window is there.
+    /// is called on another thread, and has returned when the window is there. A link that the player has followed leads into
+    /// the game, whichever window that has.
     /// </summary>
-    public WindowHost(string title, string folder, Action? meanwhile = null)
+    public WindowHost(string title, string folder, Action? meanwhile = null, string link = "")
     {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
@@ -52,7 +53,8 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Loop.Begin(TimeProvider.System);
         Scene.Changed += SystemMemory.Return;
         UserFolder.Path = UserFolder.Of(folder);
-        _only = OnlyWindow.Claim(UserFolder.Path) ?? throw new AlreadyOpenException();
+        Device.Link = link;
+        _only = OnlyWindow.Claim(UserFolder.Path, link) ?? throw new AlreadyOpenException();
         Preferences.ReadAhead();
         _ = Task.Run(static () => Picture.Placeholder); // the first picture takes longest
         Task other = Task.Run(() => meanwhile?.Invoke());
@@ -196,8 +198,12 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         if (!Device.IsPaused)
             _surface.Show();
         KeepAwake();
-        if (_only.IsCalled())
+        if (_only.Called() is { } followed)
+        {
             ComeToFront();
+            if (followed.Length > 0)
+                Device.TellLink(followed);
+        }
         if (_pacer.Rest(_refreshRate, Device.FrameRate))
             _surface.HoldFor(_pacer.Refreshes);
     }

@@ -35,12 +35,16 @@ public sealed class ModalDeleteAccount : MonoModal
     {
         public override async void enter(Map? parameters = null)
         {
+            string player = Game.Me!.id;
+            Game.sessionExpired = true; // nobody needs to be told that it ends
             if ((await new ServerBase.DeleteAccount()).wasSuccessful)
             {
-                Game.sessionExpired = true; // nobody needs to be told that it has ended
+                Preferences.RemoveAbout(player);
+                Preferences.Save();
                 toState<StateFinal>();
                 return;
             }
+            Game.sessionExpired = false;
             Helpers.LogError("Delete account failed");
             toState<StateDefault>();
         }

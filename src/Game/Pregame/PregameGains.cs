@@ -39,7 +39,11 @@ public sealed class PregameGains : PregamePart
         for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && Exists(this);)
         {
             if (!left.Exists(_iconsTray.Shows))
+            {
                 await _iconsTray.scrollToIcon(left[0], null);
+                if (!Exists(this))
+                    return; // the player has left meanwhile
+            }
             List<SharedFeatureIconProgress> now = left.FindAll(_iconsTray.Shows);
             if (now.Count == 0)
                 now = left;

@@ -30,7 +30,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
     [Field] Text _accountCreated;
     [Field] MonoTray2 _actions;
 
-    User _who = null!;
+    User _who = Game.Me!;
 
     public User who => _who;
     ProfileTabs _startTab;

@@ -49,7 +49,8 @@ public sealed class ModalTeams : MonoModalAnimated
 
     public void tapPegBoard() => ModalTeamsZobrik.Make();
 
-    public void tapEducation() => ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection");
+    /// <summary>Who can't join a team yet has only the peg board here.</summary>
+    public void tapEducation() => _ = MeetsRequirement || !_pegBoard.Active ? ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection") : ModalWexlinEducation.Make();
 
     void Tick()
     {

@@ -11,6 +11,9 @@ sealed class Accounts(World world)
 {
     const string Device = "DeviceID";
 
+    /// <summary>The sessions of players who were deleted since the server began.</summary>
+    readonly HashSet<string> _ended = [];
+
     public PlatformAccounts Linked { get; } = new(world.Database);
 
     /// <summary>The player of a session key; null when it is none, or an older one.</summary>
@@ -21,13 +24,20 @@ sealed class Accounts(World world)
 
     public bool Exists(string player) => world.Database.Value("select 1 from accounts where id = ?1", player) != null;
 
+    /// <summary>Whether the session was that of a player who is deleted.</summary>
+    public bool HasEnded(string auth) => _ended.Contains(Convert.ToHexString(Keys.Digest(auth)));
+
     public void Delete(string player)
     {
+        if (Session(player) is { } session)
+            _ended.Add(Convert.ToHexString(session));
         world.Database.Run("delete from rows where object = 'user' and id = ?1", player);
         world.Database.Run("delete from replies where player = ?1", player);
+        world.Database.Run("update replies set reply = replace(reply, ?1, '0') where instr(reply, ?1) > 0", player); // those to others name whom they met
         world.Database.Run("delete from pictures where player = ?1", player);
         world.Database.Run("delete from accounts where id = ?1", player);
         Linked.Release(player);
+        world.Database.Forget();
     }
 
     /// <summary>Keeps a player out until a time in seconds since 1970; -1 is for good, 0 lets them in again.</summary>

@@ -24,6 +24,13 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
         Unsaved++;
     }
 
+    public void Forget(string player, string name)
+    {
+        List<Line> others = [.. _lines.Where(line => !line.IsOf(player, name))];
+        _lines.Clear();
+        others.ForEach(_lines.Enqueue);
+    }
+
     /// <summary>The lines as the text of a JSON list.</summary>
     public string Latest()
     {
@@ -35,6 +42,8 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
     /// <param name="Text">As it goes out, in JSON.</param>
     public sealed record Line(string Player, string Key, string Text)
     {
+        public bool IsOf(string player, string name) => Player == player || Json.ParseMap(Text)?.GetValueOrDefault("words") is List<object?> words && words.Contains(name);
+
         public static Line Read(string text) => Json.ParseMap(text) is { } line
             ? new(Values.Text(line.GetValueOrDefault("user_id")), Values.Text(line.GetValueOrDefault("key")), text)
             : throw new FormatException("A line of the chat is damaged.");

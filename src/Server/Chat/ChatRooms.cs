@@ -158,6 +158,21 @@ sealed class ChatRooms(World world)
                 });
     }
 
+    /// <summary>Takes out what a player has said, and what the game has said of somebody of that name.</summary>
+    public void Forget(string player, string name)
+    {
+        lock (world.Gate)
+            lock (_gate)
+            {
+                foreach ((ChatRoom room, _) in _unsaved.Where(said => said.Line.IsOf(player, name)))
+                    room.Unsaved--;
+                _unsaved.RemoveAll(said => said.Line.IsOf(player, name));
+                foreach (ChatRoom room in _rooms.Values)
+                    room.Forget(player, name);
+                world.Database.Run("delete from chat where json_extract(line, '$.user_id') = ?1 or exists (select 1 from json_each(line, '$.words') where value = ?2)", player, name);
+            }
+    }
+
     /// <summary>Writes down what waits.</summary>
     public void Save()
     {

@@ -46,13 +46,24 @@ sealed class ChatServer(World world) : IDisposable
     }
 
     /// <summary>A message of the server itself, for whoever plays now.</summary>
-    public void Tell(string player, string command) => Send(To(player), "system", new() { ["cmd"] = command });
+    public void Tell(string player, string command, Map? about = null) => Send(To(player), "system", new(about ?? []) { ["cmd"] = command });
 
     /// <summary>The player is in another team from now on, or in none, and hears what is said there.</summary>
     public void ChangeTeam(string player, string team)
     {
         foreach (ChatConnection connection in To(player))
             Rooms.ChangeTeam(connection, team);
+    }
+
+    /// <summary>The player's account is gone, and with it all that was said by them or of them.</summary>
+    public void Forget(string player, string name)
+    {
+        foreach (ChatConnection connection in To(player))
+        {
+            Forget(connection);
+            connection.Close();
+        }
+        Rooms.Forget(player, name);
     }
 
     void Receive(ChatConnection from, string command, Map message)

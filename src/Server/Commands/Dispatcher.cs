@@ -83,7 +83,7 @@ sealed class Dispatcher(World world)
 
         Map reply = name == Envelope.Batch ? Each(player, post, changes) : One(name, player, post, changes);
         changes.WriteTo(reply);
-        if (player != null && id.Length > 0 && changes.Any)
+        if (player != null && id.Length > 0 && changes.Any && world.Accounts.Exists(Values.Text(player)))
         {
             world.Database.Run("delete from replies where player = ?1 and at < max(?2, ifnull((select at from replies where player = ?1 order by at desc limit 1 offset ?3), 0))", player, world.Now - KeptFor, MostKept);
             world.Database.Run("insert into replies values (?1, ?2, ?3, ?4)", player, id, world.Now, Changes.Stored(reply));
@@ -100,6 +100,8 @@ sealed class Dispatcher(World world)
         {
             Post inner = new((member as Map ?? []).ToDictionary(field => field.Key, field => Values.Text(field.Value)));
             results.Add(One(inner[Envelope.Command], player, inner, changes));
+            if (!world.Accounts.Exists(Values.Text(player)))
+                player = null; // has just been deleted
         }
         return new() { ["code"] = ReplyCode.Success, [Envelope.Batches] = results };
     }

@@ -41,6 +41,7 @@ sealed class Database : IDisposable
     readonly Action<string> _log;
     readonly Dictionary<string, SqliteCommand> _statements = [];
     SqliteConnection _connection;
+    bool _forgets;
 
     /// <summary>
     /// Opens what lies in the folder. When that is damaged, the last good copy takes its place. The
@@ -79,6 +80,7 @@ sealed class Database : IDisposable
             _connection.Open();
             Run("pragma journal_mode = wal");
             Run("pragma synchronous = full");
+            Run("pragma secure_delete = on"); // what players have deleted can't be read from the file either
             Whole(BringUpToDate);
             return IsWhole;
         }
@@ -188,19 +190,42 @@ sealed class Database : IDisposable
     /// <summary>All that the action writes happens, or nothing of it.</summary>
     public T Whole<T>(Func<T> action)
     {
+        T result;
         Run("begin immediate"); // one that has read can't begin to write after another program has written
         try
         {
-            T result = action();
+            result = action();
             Run("commit");
-            return result;
         }
         catch
         {
+            _forgets = false;
             try { Run("rollback"); }
             catch (SqliteException) { } // SQLite has already done it
             throw;
         }
+        if (_forgets)
+            ForgetCopies();
+        return result;
+    }
+
+    /// <summary>Nothing of what is deleted now stays in the files beside this one.</summary>
+    public void Forget() => _forgets = true;
+
+    void ForgetCopies()
+    {
+        _forgets = false;
+        try
+        {
+            Run("pragma wal_checkpoint(truncate)");
+            File.Delete(_file + ".damaged");
+            File.Delete(Copied + ".damaged");
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            _log($"Something of what was deleted may lie beside {_file} until the server ends: {error.Message}");
+        }
+        Copy();
     }
 
     /// <summary>Runs a statement whose parameters are ?1, ?2 and so on.</summary>

@@ -27,7 +27,9 @@ sealed class SymbolGifts(Team team, Call call)
         bool isResident = Residents.Find(call.World.Design, asks.Id) != null;
         request["sent"] = isResident ? 1 : Values.IntOrZero(Gifts.Send(asks, giver, symbol, Gift, call.World.Now).Key);
         (request["donated_by"], request["donated_by_name"]) = (int.Parse(giver.Id), giver.Main["name"]);
-        if (!isResident && asks != call.Me)
-            team.Tell(asks.Id);
+        if (isResident || asks == call.Me)
+            return;
+        team.Tell(asks.Id);
+        Push.Send(call, asks.Id, Push.Charm, giver.Main.Text("name"));
     }
 }

@@ -22,6 +22,7 @@ sealed class TeamsInvite : Command
         {
             team.Data["invited"][who]["letter"] = Values.IntOrZero(Write(team, Get("user", who)).Key);
             team.Tell(who);
+            Push.Send(Call, who, Push.Invitation, Me.Main.Text("name"), team.Data.Main.Text("name"));
         }
         Reply["receiver_id"] = who;
     }

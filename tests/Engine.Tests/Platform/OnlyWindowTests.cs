@@ -8,23 +8,32 @@ public class OnlyWindowTests
         using var host = new HeadlessHost();
         string folder = UserFolder.Path;
         OnlyWindow first = OnlyWindow.Claim(folder)!;
-        Assert.False(first.IsCalled());
+        Assert.Null(first.Called());
 
-        int calls = 0;
+        List<string> calls = [];
         OnlyWindow? other = first;
-        Start();
-        Await(() => (calls += first.IsCalled() ? 1 : 0) > 0 && other == null);
-        Assert.Equal(1, calls);
+        foreach (string link in (string[])["", "game://shop", new('x', 10_000)])
+        {
+            other = first;
+            Start(link);
+            Await(() =>
+            {
+                if (first.Called() is { } call)
+                    calls.Add(call);
+                return other == null;
+            });
+        }
+        Assert.Equal(["", "game://shop", ""], calls);
 
         other = first;
         Start();
         Thread.Sleep(100);
         first.Dispose(); // it was closing
         Await(() => other != first);
-        Assert.False(other!.IsCalled());
+        Assert.Null(other!.Called());
         other.Dispose();
 
-        void Start() => new Thread(() => other = OnlyWindow.Claim(folder)).Start();
+        void Start(string link = "") => new Thread(() => other = OnlyWindow.Claim(folder, link)).Start();
 
         void Await(Func<bool> condition)
         {

@@ -190,7 +190,7 @@ public sealed class AccountTests : IDisposable
     public void Only_the_key_that_was_issued_opens_a_linked_account()
     {
         IAccountService.Account wrong = new("1", "0", "Ada");
-        Preferences.Set("trialAccountFacebookAda", $"{wrong.Id} {wrong.Key}");
+        Secrets.Set("trialAccountFacebookAda", $"{wrong.Id} {wrong.Key}");
         PublishingEngine.Accounts.LogIn(Platform.Facebook, wrong);
         string player = Game.Me!.id;
         Start();

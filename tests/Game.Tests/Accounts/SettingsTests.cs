@@ -37,15 +37,11 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((false, false, true, false), (IsOn("sfx"), IsOn("music"), IsOn("voices"), IsOn("cards")));
     }
 
-    /// <summary>A phone has a question of its own, which comes once.</summary>
+    /// <summary>The system has a question of its own, which comes once.</summary>
     [Fact]
     public void The_switch_for_messages_ends_where_the_server_has_it()
     {
-        ModalSettings.Make();
-        Assert.False(Open<ModalSettings>()!.Object.Find("panel/paper/switches/notifs")!.IsLive);
-        Open<ModalSettings>()!.closeNoAnimation();
-
-        Config.DistributionPlatform = PublishingEngine.DistributionPlatform.AppleAppStore;
+        play.Ask(NotificationWrapper.Initialize);
         ModalSettings.Make();
         Turn("panel/paper/more/last", on: false);
         Assert.Equal("1", Game.Me!.personal.getString("notifs_disabled"));

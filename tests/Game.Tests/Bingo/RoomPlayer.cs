@@ -65,10 +65,10 @@ sealed class RoomPlayer : IDisposable
         Context.Get<BingoBallCaller>()!.onBallCalled += ball => _called[ball] = _now;
     }
 
-    public void Run(float seconds)
+    public void Run(float seconds, float frame = Frame)
     {
-        for (float end = _now + seconds; _now < end; _now += Frame)
-            Host.Step(Frame);
+        for (float end = _now + seconds - frame / 2; _now < end; _now += frame)
+            Host.Step(frame);
     }
 
     /// <summary>Plays until the round is in that state, or beyond it.</summary>

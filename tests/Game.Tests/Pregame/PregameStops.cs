@@ -30,5 +30,9 @@ static class PregameStops
     static void Boost() => ModalBoostUnlock.Make(static boost => boost.initBoostLevel(2));
 
     [Stop("modal_education_boost")]
-    static void Boosts() => ModalEducationPanels.Make(static pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, Episode), "modal_education_boost");
+    static IEnumerable<string> Boosts(Play play)
+    {
+        ModalEducationPanels.Make(static pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, Episode), "modal_education_boost");
+        return EducationStops.Pages(play);
+    }
 }

@@ -146,21 +146,6 @@ public class PregameTests
     }
 
     [Fact]
-    public void Whoever_leaves_in_the_middle_of_a_tutorial_is_led_again_the_next_time()
-    {
-        using Play play = new(Design.With(("new_player", """{"id": 95, "row_set": "stats", "key": "games_completed", "data": {"c": 1}}""")));
-        play.MakeLayers();
-        for (int visit = 0; visit < 2; visit++)
-        {
-            ModalPregame1 modal = Open(play);
-            Assert.True(ZEMBTutorials.IsActive(Constants.Tutorial.SecondGame.Key));
-            modal.forceClose();
-            play.Host.Run(1);
-            Assert.Null(ZEMBTutorials.ActiveTutorial);
-        }
-    }
-
-    [Fact]
     public void A_round_begins_as_soon_as_the_server_is_back()
     {
         using var player = new RoomPlayer();

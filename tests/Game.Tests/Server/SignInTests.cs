@@ -52,13 +52,13 @@ public class SignInTests
     public void A_wrong_key_is_told_and_may_be_tried_again()
     {
         using var play = new Play();
-        string player = Game.Me!.id, key = Preferences.Get("guestAuthKey", "");
-        Preferences.Set("guestAuthKey", "0");
+        string player = Game.Me!.id, key = Secrets.Get("guestAuthKey")!;
+        Secrets.Set("guestAuthKey", "0");
         Scene.Load("Game");
         play.Host.Until(() => MonoModal.OpenModals.Any(modal => modal is ModalMessage));
         play.Host.Run(1);
         Assert.False(BootStrap.Complete);
-        Preferences.Set("guestAuthKey", key);
+        Secrets.Set("guestAuthKey", key);
         play.Host.Press(Key.Escape);
         play.Host.Until(() => BootStrap.Complete);
         Assert.Equal(player, Game.Me.id);

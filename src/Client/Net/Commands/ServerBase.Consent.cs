@@ -19,9 +19,11 @@ public partial class ServerBase
     public sealed class NotifUnschedule(string notifId, Reply? callback = null)
         : ServerCommand("NotifUnschedule", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.Batchable, callback, ("notifId", notifId));
 
+    public sealed class InAppMessageSeen(int message) : ServerCommand("InAppMessageSeen", null, null, ("message", message));
+
     public sealed class IOSNotifViewed(Reply? callback = null) : ServerCommand("IOSNotifViewed", null, callback);
 
-    public sealed class DeleteAccount(Reply? callback = null) : ServerCommand("DeleteAccount", null, callback);
+    public sealed class DeleteAccount(Reply? callback = null) : ServerCommand("DeleteAccount", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.DoNotBatch, callback);
 
     public sealed class NotifToggle(bool notificationsEnabled, Reply? callback = null)
         : ServerCommand("NotifToggle", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.Batchable, callback, ("disable", notificationsEnabled));

@@ -3,7 +3,12 @@ namespace Ridar;
 /// <summary>The news that there are for the player. One card stays the same object, however often the list comes.</summary>
 public static class BrazeContentCardController
 {
+    const string NoCards = """{"mContentCards":[],"mFromOfflineStorage":false}""";
+
     static readonly Dictionary<string, StelvaneContentCard> _cards = [];
+
+    /// <summary>The last list, as it came.</summary>
+    static string _serializedContentCards = NoCards;
 
     public static IContentCardService Service { get; set; } = new NewsOfTheGame();
 
@@ -15,7 +20,7 @@ public static class BrazeContentCardController
     static BrazeContentCardController() => Statics.OnReset(static () =>
     {
         _cards.Clear();
-        (Service, currentActiveCards, OnCardsUpdated) = (new NewsOfTheGame(), [], null);
+        (Service, currentActiveCards, OnCardsUpdated, _serializedContentCards) = (new NewsOfTheGame(), [], null, NoCards);
     });
 
     /// <summary>Those that nobody has seen, and that are still of today.</summary>
@@ -23,9 +28,23 @@ public static class BrazeContentCardController
 
     public static void triggerContentCardRefresh() => Service.Refresh(handleContentCardUpdate);
 
+    /// <summary>Reads the last list once more.</summary>
+    public static void triggerCacheContentCardRefresh() => handleContentCardUpdate(_serializedContentCards);
+
+    public static void printRawContentCardString() => Log.Info($"[CC] {_serializedContentCards}");
+
+    public static void printContentCardContents()
+    {
+        if (currentActiveCards.Count == 0)
+            Log.Info("[CC]: No Content Cards Loaded");
+        foreach (StelvaneContentCard card in currentActiveCards)
+            Log.Info($"[CC]: {card}");
+    }
+
     /// <summary>Takes the list of the service; a text that has none changes nothing.</summary>
     public static void handleContentCardUpdate(string text)
     {
+        _serializedContentCards = text;
         if (Json.ParseMap(text)?.GetValueOrDefault("mContentCards") is not List<object?> list)
             return;
         List<object?> excluded = Helpers.SettingExists("content_card_blacklist") ? Helpers.settingJson("content_card_blacklist") as List<object?> ?? [] : [];

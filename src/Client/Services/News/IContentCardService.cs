@@ -9,4 +9,6 @@ public interface IContentCardService
     void Seen(Map card);
 
     void Clicked(Map card);
+
+    void Dismissed(Map card);
 }

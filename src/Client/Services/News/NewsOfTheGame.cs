@@ -25,5 +25,7 @@ sealed class NewsOfTheGame : IContentCardService
             _ = new ServerBase.NewsSeen(Values.Int(card["id"]));
     }
 
+    public void Dismissed(Map card) { } // none of these can be
+
     public void Clicked(Map card) => BigData.Log("News", new Map { ["id"] = card["id"] });
 }

@@ -9,7 +9,13 @@ public sealed class StelvaneContentCard
     public event Action<StelvaneContentCard>? onContentCardUpdated;
 
     public string id => Values.Text(_rawData.GetValueOrDefault("id"));
-    public bool viewed => Values.IntOrZero(_rawData.GetValueOrDefault("v")) != 0;
+    public string brazeType => Values.Text(_rawData.GetValueOrDefault("tp"));
+    public bool viewed => Flag("v");
+    public bool dismissed => Flag("d");
+    public bool removed => Flag("r");
+    public bool pinned => Flag("p");
+    public bool dismissable => Flag("db");
+    public bool useWebView => Flag("uw");
     public long createTime => Values.TryLong(_rawData.GetValueOrDefault("ca"), out long time) ? time : 0;
     public long expireTime => Values.TryLong(_rawData.GetValueOrDefault("ea"), out long time) ? time : 0;
     public string imageURL => Values.Text(_rawData.GetValueOrDefault("i"));
@@ -39,4 +45,18 @@ public sealed class StelvaneContentCard
         BrazeContentCardController.Service.Clicked(_rawData);
         onContentCardUpdated?.Invoke(this);
     }
+
+    /// <summary>The player doesn't want to see it any more. Some have to stay.</summary>
+    public void LogDismiss()
+    {
+        if (!dismissable)
+            return;
+        _rawData["d"] = 1;
+        BrazeContentCardController.Service.Dismissed(_rawData);
+        onContentCardUpdated?.Invoke(this);
+    }
+
+    public override string ToString() => $"[StelvaneContentCard] ID: {id}, Created: {createTime}, Title {title}, Message {message}";
+
+    bool Flag(string member) => Values.IntOrZero(_rawData.GetValueOrDefault(member)) != 0;
 }

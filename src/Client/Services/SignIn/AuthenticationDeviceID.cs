@@ -12,8 +12,8 @@ public sealed class AuthenticationDeviceID(bool prompt) : PublishingEngine.Authe
 
     public override void authenticate(Action completion)
     {
-        string id = Preferences.Get(GuestId, ""), key = Preferences.Get(GuestKey, "");
-        if (id.Length > 0 && key.Length > 0)
+        string id = Preferences.Get(GuestId, "");
+        if (id.Length > 0 && Secrets.Get(GuestKey) is { } key)
             Connect(id, key);
         completion();
     }
@@ -23,7 +23,7 @@ public sealed class AuthenticationDeviceID(bool prompt) : PublishingEngine.Authe
         if (session.getForeignAuth(AuthenticationPlatform.DeviceID) is not { } issued)
             return;
         Preferences.Set(GuestId, session.getForeignId(AuthenticationPlatform.DeviceID)!);
-        Preferences.Set(GuestKey, issued);
+        Secrets.Set(GuestKey, issued);
         Preferences.Save();
     }
 

@@ -42,13 +42,13 @@ public sealed class TrialAccounts : IAccountService
         if (await new TrialAccountMake(platform) is not { wasSuccessful: true, parsed: { } made })
             return null;
         string name = _names.First(free => Known(platform, free) == null);
-        Preferences.Set(Of(platform, name), $"{Values.Text(made["userId"])} {Values.Text(made["authKey"])}");
+        Secrets.Set(Of(platform, name), $"{Values.Text(made["userId"])} {Values.Text(made["authKey"])}");
         Preferences.Save(); // it lies nowhere else
         return Known(platform, name);
     }
 
     static IAccountService.Account? Known(AuthenticationPlatform platform, string name) =>
-        Preferences.Get(Of(platform, name), "").Split(' ') is [var id, var key] ? new(id, key, name) : null;
+        Secrets.Get(Of(platform, name))?.Split(' ') is [var id, var key] ? new(id, key, name) : null;
 
     static string Here(AuthenticationPlatform platform) => $"trialAccount{platform}{Config.Visits}";
 

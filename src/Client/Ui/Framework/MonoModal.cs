@@ -95,7 +95,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
             {
                 Log.Error(error, $"The window '{prefabKey}'");
                 if (_OpenModals.Exists(other => other != modal))
-                    modal.Vanish(); // half a window could neither be used nor left, and would hide those behind it
+                    modal.GiveUp();
             }
         }
     }
@@ -141,6 +141,16 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     }
 
     public virtual void close() => Vanish();
+
+    /// <summary>Half a window could neither be used nor left, and would hide those behind it. Nor can it be sure to end well.</summary>
+    void GiveUp()
+    {
+        Vanish();
+        if (!Delist())
+            return;
+        _addToOpenModals = false;
+        OnModalClose?.Invoke(this);
+    }
 
     void Vanish()
     {

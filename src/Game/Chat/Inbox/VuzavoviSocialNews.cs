@@ -8,7 +8,7 @@ public sealed class VuzavoviSocialNews : MonoVuzavovi
     [Field] SceneObject _button;
 
     StelvaneContentCard _card = null!;
-    bool _leadsOutside;
+    bool _leadsOutside, _isLink;
 
     public void initialize(StelvaneContentCard card)
     {
@@ -18,8 +18,9 @@ public sealed class VuzavoviSocialNews : MonoVuzavovi
         (_title.Value, _message.Value) = (new StringLocalized(card.title).value, new StringLocalized(card.message).value);
         _createdTimeText.Value = new StringLocalized("{0} ago", Helpers.TimeToHuman(Math.Max(60, (int)(ServerTime.Now - card.createTime)), 1, false)).value;
         _leadsOutside = Uri.TryCreate(card.cardURL, UriKind.Absolute, out Uri? page) && page.Scheme is "https" or "http";
-        _button.Active = _leadsOutside || Action != null;
-        _buttonText.Value = new StringLocalized(_leadsOutside ? card.linkText : Values.Text(card.extraData.GetValueOrDefault("button_text"))).value;
+        _isLink = !_leadsOutside && page != null;
+        _button.Active = page != null || Action != null;
+        _buttonText.Value = new StringLocalized(page != null ? card.linkText : Values.Text(card.extraData.GetValueOrDefault("button_text"))).value;
         if (card.viewed)
             toState<StateRead>();
         else
@@ -39,8 +40,10 @@ public sealed class VuzavoviSocialNews : MonoVuzavovi
             return;
         }
         Object.GetAbove<ModalSocial>()?.close();
-        if (Action!.getString("prefab_key") is { Length: > 0 } window)
-            MonoModal.Make(null, window);
+        if (_isLink)
+            RunParameters.DeepLinkActivated(_card.cardURL);
+        else if (Action!.getString("prefab_key") is { Length: > 0 } window)
+            DeepLinkManager.Instance?.invokeParams(new() { [DeepLinkManager.OpenModalKey] = window });
         else
             IPlaceToGo.Lead(Action);
     }

@@ -10,7 +10,7 @@ public class SharedEducationPanel : Component, ITemplateDefaults
     /// <summary>Unless the template says otherwise, all that it holds.</summary>
     [Field] List<SharedEducationSubPanel> _subPanels = [];
 
-    /// <summary>Each comes with the picture of the same place, and leads on to the next.</summary>
+    /// <summary>Each comes with the picture of the same place, and leads on to the next, in front of which it lies.</summary>
     [Field] List<SceneObject> _arrows = [];
     [Field] Sound? _subPanelInSfx, _arrowInSfx;
 
@@ -28,7 +28,7 @@ public class SharedEducationPanel : Component, ITemplateDefaults
         if (_subPanels.Count == 0)
             _subPanels = Object.GetAllBelow<SharedEducationSubPanel>();
         if (_arrows.Count == 0)
-            _arrows = [.. _subPanels.SkipLast(1).Select(static panel => panel.Object.Find("arrow")).OfType<SceneObject>()];
+            _arrows = [.. _subPanels.Skip(1).Select(static panel => panel.Object.Find("arrow")).OfType<SceneObject>()];
     }
 
     public virtual void initialize(Map data, bool educationSeen)

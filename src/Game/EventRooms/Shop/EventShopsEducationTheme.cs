@@ -1,0 +1,26 @@
+namespace Ridar;
+
+/// <summary>Calls the page about the event shop by the name of the one that is open. What that has of its own for a step takes the place of the template's.</summary>
+public sealed class EventShopsEducationTheme : Component
+{
+    [Field] Text _educationTitle;
+
+    /// <summary>By step.</summary>
+    [Field] List<Image> _images;
+    [Field] List<Text> _texts;
+
+    protected override void OnCreate()
+    {
+        if (EventShops.ActiveShopTypeRow is not { } shop)
+            return;
+        _educationTitle.Value = new StringLocalized(shop.getString("name")).value;
+        Map? own = shop.hasColumn("education_data") ? shop.getJsonDictionary("education_data") : null;
+        for (int i = 0; own != null && i < _images.Count; i++)
+        {
+            if (own.TryGetValue($"education_panel_{i + 1}", out object? picture))
+                Helpers.SetContent(_images[i], Values.Text(picture));
+            if (own.TryGetValue($"education_panel_{i + 1}_text", out object? words))
+                _texts[i].Value = new StringLocalized(Values.Text(words)).value;
+        }
+    }
+}

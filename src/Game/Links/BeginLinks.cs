@@ -1,0 +1,6 @@
+namespace Ridar;
+
+sealed class BeginLinks : IStartsWithGame
+{
+    void IStartsWithGame.Begin() => Scene.Add("DeepLinks").Add<ZEMBDeepLink>();
+}

@@ -1,0 +1,46 @@
+namespace GameTests;
+
+public sealed class LinkWindowTests
+{
+    static readonly string[] _nonsense = ["", " ", "modal_", "MODAL_SHOP", "modal_shop ", "modal_nothing", "../../shop/ModalShop", "shop/ModalShop", "/etc/passwd", "file:///", "{0}", "<b>", "%00", "-1", new('x', 100_000)];
+
+    /// <summary>Whatever a message names: a window of the list opens alone, and anything else opens nothing.</summary>
+    [Fact]
+    public void Every_name_leads_to_its_window_or_nowhere()
+    {
+        using Play play = Followers.Everything();
+        string[] listed = [.. TypeSelect.Select("link_windows")!.rows.Select(static row => row.getString("key"))];
+        Assert.Empty(TypeSelect.Select("news_call_to_action")!.rows.Select(static row => row.getString("prefab_key")).Where(static key => key.Length > 0).Except(listed));
+        List<string> wrong = [];
+        foreach (object? name in (object?[])[.. TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")), .. _nonsense, null, 12, true, new List<object?> { "modal_shop" }, new Map { ["key"] = "modal_shop" }])
+        {
+            BrazeNotificationReceiver.Instance!.pushNotificationOpenedCallback(Json.Write(new Map { ["extras"] = new Map { ["openModal"] = name } }));
+            bool isListed = name is string key && listed.Contains(key);
+            IReadOnlyList<string> errors = Followers.Look(play, isListed ? 2 : 0.1f);
+            string open = MonoModal.OpenModals.ElementAtOrDefault(1)?.type?.getString("key") ?? ""; // it may explain itself in another one
+            if (open != (isListed ? (string)name! : "") || errors.Count != 0)
+                wrong.Add($"{Values.Text(name)[..Math.Min(60, Values.Text(name).Length)]}: opens '{open}', {string.Join(" | ", errors.Take(3))}");
+            Followers.CloseAll(play);
+        }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+
+    /// <summary>Design data and templates name windows too. One that can't open leaves the game as it was.</summary>
+    [Fact]
+    public void A_window_that_cannot_open_leaves_nothing_behind()
+    {
+        using Play play = Followers.Everything();
+        List<string> wrong = [];
+        foreach (string name in TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")).Where(static key => key != "modal_lobby").Concat(_nonsense))
+        {
+            Task closed = MonoModal.Make(null, name);
+            Followers.Look(play, 0.2f);
+            if (closed.IsCompleted != MonoModal.OpenModals.Count < 2)
+                wrong.Add($"{name}: {string.Join(", ", MonoModal.OpenModals)}");
+            Followers.CloseAll(play);
+            if (MonoModal.OpenModals is not [ModalLobby { isInteractable: true }])
+                wrong.Add($"{name} leaves {string.Join(", ", MonoModal.OpenModals)}");
+        }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+}
