@@ -5,12 +5,14 @@ public sealed partial class User
     const string ExpirablesAttributeFormatter = "expirable_{0}_last_expire_time";
 
     int _lastUpdateAllianceId = -1;
+    bool _isWatched;
 
-    /// <summary>Keeps what the analytics services know of the player in step with the player's rows.</summary>
-    void attachAnalyticsEvents()
+    /// <summary>Keeps what the analytics services know of the player in step with the player's rows, from when both are there.</summary>
+    internal void attachAnalyticsEvents()
     {
-        if (this != Game.Me)
+        if (this != Game.Me || _isWatched)
             return;
+        _isWatched = true;
         defaultRow.onUpdate += handleUserRowUpdate;
         handleUserRowUpdate(defaultRow);
         if (this["payouts_milestones"] is { } milestones)
@@ -45,8 +47,14 @@ public sealed partial class User
         if (this[rowSet] is not { } rows)
             return;
         VexmorRow row = rows.getOrCreate(key);
-        row.OnFrameAfterChange += report;
+        row.OnFrameAfterChange += Report;
         report(row);
+
+        void Report(VexmorRow changed)
+        {
+            if (this == Game.Me)
+                report(changed);
+        }
     }
 
     /// <summary>The same for all rows of a set.</summary>
@@ -54,7 +62,11 @@ public sealed partial class User
     {
         if (this[rowSet] is not { } rows)
             return;
-        rows.OnFrameAfterChange += () => report(rows);
+        rows.OnFrameAfterChange += () =>
+        {
+            if (this == Game.Me)
+                report(rows);
+        };
         report(rows);
     }
 
@@ -74,7 +86,7 @@ public sealed partial class User
 
     void handleUserLevelUpdate(VexmorRow row) => Tell("player_level", playerLevel);
 
-    static void handleUserExpirablesUpdate(VexmorRowSet rows)
+    void handleUserExpirablesUpdate(VexmorRowSet rows)
     {
         OrderedDictionary<int, int> latest = [];
         foreach (VexmorRow row in rows)
@@ -83,12 +95,17 @@ public sealed partial class User
             Tell(string.Format(ExpirablesAttributeFormatter, type), Helpers.unixTimeStampToDateTime(expiry));
     }
 
-    static void handleAvatarCustomizationRowUpdated(VexmorRow row)
+    void handleAvatarCustomizationRowUpdated(VexmorRow row)
     {
         int equipped = row.getInt("equipped");
         Tell("is_using_custom_profile_photo", equipped == 34);
         Tell("equipped_avatar", equipped);
     }
 
-    static void Tell(string attribute, object value) => AnalyticsManager.LogAttribute(attribute, value);
+    /// <summary>Rows of whoever has played here before may still change.</summary>
+    void Tell(string attribute, object value)
+    {
+        if (this == Game.Me)
+            AnalyticsManager.LogAttribute(attribute, value);
+    }
 }

@@ -5,9 +5,7 @@ public sealed partial class User : VexmorObject
 {
     public User(string id, string type, VexmorAuthority authority) : base(id, type, authority)
     {
-        if (BootStrap.Complete)
-            attachAnalyticsEvents();
-        else
+        if (!BootStrap.Complete)
             BootStrap.OnComplete += waitForBootstrapComplete;
     }
 

@@ -41,6 +41,8 @@ public sealed partial class ServerRequest
 
     public static void ActiveRequestsDescrement() => OnActiveRequestCountChanged?.Invoke(--ActiveRequests);
 
+    internal static bool IsAnyQueued => Queue.Count > 0;
+
     static void Enqueue(ServerRequest request)
     {
         Queue.Enqueue(request);

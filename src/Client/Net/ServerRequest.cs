@@ -99,6 +99,11 @@ public sealed partial class ServerRequest : IServerRequest
             ActiveRequestsIncrement();
             AddPendingEvents();
         }
+        else if (!AnalyticsManager.IsAllowed)
+        {
+            data.Remove(Envelope.Events);
+            data.Remove(Envelope.Stats);
+        }
         if (_sendBehaviour == SendBehaviour.InQueue)
             Busy = true;
 

@@ -14,6 +14,9 @@ public static class DictionaryExtensions
         public VexmorMLNode GetVXM(string key, VexmorMLNode? defaultValue = null) =>
             map.ContainsKey(key) ? VexmorML.Make(map.Get(key)) : defaultValue ?? VexmorML.Make("[]");
 
+        /// <summary>The data of an event, with what the game's own analytics client adds to it about a payout.</summary>
+        public Map AnalyticsDeltas(VexmorML payout, bool negativeDeltas = false) => AnalyticsManager.Client?.AddVXMDeltas(map, payout, negativeDeltas) ?? map;
+
         /// <summary>A list, or its JSON text, with each element as a T; empty when there is none.</summary>
         public List<T> GetList<T>(string key) => map.Get(key) switch
         {

@@ -22,17 +22,17 @@ public static partial class Helpers
             _ = new ServerRequest("", null, null, new() { ["text"] = text }, Config.LogCapture, process: false, sendVexmorEvents: false);
     }
 
-    /// <summary>An event by which advertisers see what became of a player; only where the build has a service for that.</summary>
+    /// <summary>An event by which advertisers see what became of a player.</summary>
     public static void AdjustEvent(string token)
     {
-        if (Config.AdjustToken.Length > 0)
-            AnalyticsManager.LogEvent(token);
+        AnalyticsManager.LogEvent(token);
+        AttributionWrapper.Track(token);
     }
 
     /// <summary>The same for what a purchase brought in.</summary>
     public static void AdjustRevenueEvent(double revenue, string currency, string transactionId)
     {
-        if (Config.AdjustToken.Length > 0 && settingInt("log_purchase_adjust", 1) != 0)
+        if (settingInt("log_purchase_adjust", 1) != 0)
             AnalyticsManager.LogEvent("adjust_revenue_token", new() { ["revenue"] = revenue, ["currency"] = currency, ["transactionId"] = transactionId });
     }
 

@@ -39,6 +39,7 @@ public sealed class ModalDeleteAccount : MonoModal
             Game.sessionExpired = true; // nobody needs to be told that it ends
             if ((await new ServerBase.DeleteAccount()).wasSuccessful)
             {
+                MeasurementFile.Erase(player);
                 Preferences.RemoveAbout(player);
                 Preferences.Save();
                 toState<StateFinal>();

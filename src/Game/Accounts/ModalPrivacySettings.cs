@@ -44,6 +44,8 @@ public sealed class ModalPrivacySettings : MonoModal
 
     public void tapTOS() => SupportManager.showTOS();
 
+    public void tapRecords() => ModalMeasurement.Make();
+
     public void tapEmail() => ModalEmailOptIn.Make();
 
     public void tapTOSOptOut() => ModalConfirm.Make(_optOutConfirm, confirmTOSOptOut);

@@ -16,7 +16,7 @@ public sealed class ModalSettings : MonoModalAnimated
     [Field] TextLocalized _userIdText, _versionText;
     [Field] StringLocalized _notifDisableMessage;
 
-    /// <summary>Lines that a desktop has no use for: it gets no push messages, and nothing in it shakes.</summary>
+    /// <summary>Lines that some machines have no use for: older telephones decide about messages by themselves, and nothing in a desktop shakes.</summary>
     [Field] SceneObject _notifsArea, _vibeArea;
     [Field] SceneObject? _devToolsArea;
 

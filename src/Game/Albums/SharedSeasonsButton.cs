@@ -13,6 +13,9 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     /// <summary>On where there is nothing to do for seasons of the older kind.</summary>
     [Field] bool _hidesEventSeasons;
 
+    /// <summary>Of the player who was there when it was made.</summary>
+    readonly List<VexmorRowSet> _followed = [];
+
     static int Feature => Seasons.IsNewStyleSeason ? Constants.ExchangeNodeIds.FeatureUnlocks.Collections : Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms;
 
     static TypeRow Unlock => TypeSelect.Select("feature_unlocks", Feature)!;
@@ -25,12 +28,11 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     protected override void OnCreate()
     {
         base.OnCreate();
-        foreach (VexmorRowSet rows in Followed)
+        _followed.AddRange(new[] { "seasons", "event_seasons", "feature_unlocks" }.Select(static name => Game.Me!.getRowSet(name)));
+        foreach (VexmorRowSet rows in _followed)
             rows.OnFrameAfterChange += detectState;
         detectState();
     }
-
-    static IEnumerable<VexmorRowSet> Followed => new[] { "seasons", "event_seasons", "feature_unlocks" }.Select(static name => Game.Me!.getRowSet(name));
 
     public void detectState()
     {
@@ -70,9 +72,8 @@ public sealed class SharedSeasonsButton : MonoStateMachine
 
     protected override void OnDestroy()
     {
-        if (Game.Me != null)
-            foreach (VexmorRowSet rows in Followed)
-                rows.OnFrameAfterChange -= detectState;
+        foreach (VexmorRowSet rows in _followed)
+            rows.OnFrameAfterChange -= detectState;
         base.OnDestroy();
     }
 

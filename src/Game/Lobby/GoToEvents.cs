@@ -5,7 +5,9 @@ sealed class GoToEvents : IPlaceToGo
 {
     bool IPlaceToGo.IsFor(string goAction) => goAction == "open_events";
 
-    void IPlaceToGo.Go(TypeRow asking)
+    void IPlaceToGo.Go(TypeRow asking) => Go();
+
+    public static void Go()
     {
         if (!Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms))
             return;

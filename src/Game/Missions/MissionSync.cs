@@ -34,7 +34,7 @@ public sealed partial class MissionSync : Component
     public void missionClaim(int missionType, Reply? callback = null, Dictionary<string, string>? extraParameters = null) => _ = new ServerBase.MissionsClaim(missionType, reply =>
     {
         if (reply.wasSuccessful)
-            AnalyticsManager.LogEvent("missionClaim", new() { ["missionID"] = missionType });
+            AnalyticsManager.LogEvent("missionClaim", new Map { ["missionID"] = missionType }.AnalyticsDeltas(Helpers.ServerRequestPayout(reply)));
         callback?.Invoke(reply);
     }, extraParameters);
 

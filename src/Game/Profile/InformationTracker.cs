@@ -2,27 +2,48 @@ using AuthenticationPlatform = Ridar.PublishingEngine.AuthenticationPlatform;
 
 namespace Ridar;
 
-/// <summary>Players who log in with an account of another platform are called as they are there, and look so, until they choose otherwise.</summary>
-sealed class InformationTracker : IStartsWithGame
+/// <summary>
+/// Gives players a name until they choose one. Those who log in with an account of another platform are called as they are there, and
+/// look so.
+/// </summary>
+public sealed class InformationTracker : IStartsWithGame
 {
     const int Automatic = 1, ChosenByPlayer = 2;
 
     /// <summary>Whose name the server has been told, or has refused.</summary>
     string? _told;
 
-    void IStartsWithGame.Begin() => ServerBase.OnAfterGetMe += Track;
+    /// <summary>Whether nobody could tell the player from others by their name.</summary>
+    public static bool hasDefaultName => PlayerNames.IsDefault(Game.Me!.name) || Game.Me.getInt("name_method") != ChosenByPlayer && DefaultNames.Contains(Game.Me.name);
 
-    void Track()
+    static IEnumerable<string> DefaultNames => (Helpers.settingJson("default_names") as List<object?> ?? []).Select(Values.Text);
+
+    void IStartsWithGame.Begin() => ServerBase.OnAfterGetMe += track;
+
+    void track()
     {
-        if (PublishingEngine.Accounts.LoggedIn(AuthenticationPlatform.Facebook) is not { } account || account.Id == _told || Game.Me is not { } me)
+        if (Game.Me is not { } me)
             return;
-        _told = account.Id;
-        string name = Short(account.Name), picture = Helpers.FacebookProfilePic(account.Id);
-        if (me.getInt("name_method") != ChosenByPlayer && name.Length > 0 && name != me.name)
-            _ = new ServerBase.SetName(name, Automatic);
-        if (me.getInt("image_method") != ChosenByPlayer && picture.Length > 0 && picture != Helpers.imageURL(me))
-            _ = new ServerBase.SetImage(picture, Automatic);
+        if (PublishingEngine.Accounts.LoggedIn(AuthenticationPlatform.Facebook) is { } account)
+        {
+            if (account.Id == _told)
+                return;
+            _told = account.Id;
+            string name = Short(account.Name), picture = Helpers.FacebookProfilePic(account.Id);
+            if (me.getInt("name_method") != ChosenByPlayer && name.Length > 0 && name != me.name)
+                _ = new ServerBase.SetName(name, Automatic);
+            if (me.getInt("image_method") != ChosenByPlayer && picture.Length > 0 && picture != Helpers.imageURL(me))
+                _ = new ServerBase.SetImage(picture, Automatic);
+        }
+        else if (me.getInt("name_method") == 0 && me.id != _told)
+        {
+            _told = me.id;
+            _ = new ServerBase.SetName(generateDefaultPlayerName(), Automatic);
+        }
     }
+
+    /// <summary>One that follows from the player's number, which is drawn at random.</summary>
+    static string generateDefaultPlayerName() => DefaultNames.ToArray() is { Length: > 0 } names ? names[Values.Int(Game.Me!.id) % names.Length] : "Player";
 
     /// <summary>"Ben M." for Ben Miller: strangers read it.</summary>
     static string Short(string name) => name.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var first, .., var last] ? $"{first} {last[0]}." : name.Trim();

@@ -22,9 +22,9 @@ public sealed partial class ModalProfile : MonoModalAnimated
     /// <summary>Nobody sees how far others are to their next level.</summary>
     [Field] SharedProgressBar _levelProgressBar;
 
-    [Field] SceneObject _vipArea, _leagueArea;
-    [Field] Image _vipImage, _leagueIcon;
-    [Field] Text _leagueText;
+    [Field] SceneObject _vipArea, _leagueArea, _seasonArea;
+    [Field] Image _vipImage, _leagueIcon, _seasonLogo;
+    [Field] Text _leagueText, _seasonRank;
 
     [Field] List<SharedStatDisplay> _statDisplays;
     [Field] Text _accountCreated;
@@ -82,6 +82,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
         DateTime created = Helpers.unixTimeStampToDateTime(seen.GetValueForKey("create_time", 0));
         _accountCreated.Value = new StringLocalized("Here since {0}", created.ToString(new StringLocalized(DateFormat).value)).value;
         updateProfileInfo(seen.GetValueForKey("vip_tier_id", 0));
+        ShowSeason(seen.GetValueForKey("seasons_rank", 0));
         _actions.Object.Active = !IsMe;
         if (!IsMe)
             _actions.fillWith<ProfileAction, TypeRow>(TypeSelect.Select("profile_actions")!, (action, _) => action.initialize(this, _who),
@@ -121,6 +122,16 @@ public sealed partial class ModalProfile : MonoModalAnimated
             return;
         Helpers.SetContent(_leagueIcon, league.getJsonDictionary("content")!["icon"]);
         _leagueText.Value = league.getStringLocalized("name");
+    }
+
+    void ShowSeason(int rank)
+    {
+        string? logo = Seasons.SeasonsTheme?.getString("logo");
+        _seasonArea.Active = logo is { Length: > 0 };
+        if (!_seasonArea.Active)
+            return;
+        Helpers.SetContent(_seasonLogo, logo);
+        _seasonRank.Value = rank > 0 ? Helpers.Number(rank) : new StringLocalized("Unranked").value;
     }
 
     protected override void OnDestroy()

@@ -10,6 +10,9 @@ public sealed class SharedAvatar : MonoShared
     [Field] SceneObject? _achievementAlert;
 
     User? _who;
+
+    /// <summary>The player, while this is theirs.</summary>
+    VexmorRow? _followed;
     List<VexmorMLNode> _achievements = [];
 
     public SharedAvatar make(string userId)
@@ -31,7 +34,8 @@ public sealed class SharedAvatar : MonoShared
 
     protected override void addListeners()
     {
-        _who!.defaultRow.OnFrameAfterChange += Redraw;
+        _followed = Game.Me!.defaultRow;
+        _followed.OnFrameAfterChange += Redraw;
         if (_achievementAlert == null)
             return;
         VuzavoviAchievements.OnAchievementClaimed += ShowAlert;
@@ -45,7 +49,7 @@ public sealed class SharedAvatar : MonoShared
 
     protected override void removeListeners()
     {
-        _who!.defaultRow.OnFrameAfterChange -= Redraw;
+        _followed!.OnFrameAfterChange -= Redraw;
         VuzavoviAchievements.OnAchievementClaimed -= ShowAlert;
         foreach (VexmorMLNode achievement in _achievements)
             achievement.dispose();
@@ -54,7 +58,11 @@ public sealed class SharedAvatar : MonoShared
 
     protected override void handleDirtyUpdate() => ShowAlert(_achievementAlert != null && VuzavoviAchievements.ClaimableMission);
 
-    void Redraw(VexmorRow row) => updateImage();
+    void Redraw(VexmorRow row)
+    {
+        if (Exists(this))
+            updateImage();
+    }
 
     void ShowAlert(bool isClaimable) => _achievementAlert?.Active = isClaimable;
 

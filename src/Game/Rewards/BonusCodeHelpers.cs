@@ -9,7 +9,7 @@ public static class BonusCodeHelpers
         {
             if (request.wasSuccessful)
             {
-                AnalyticsManager.LogEvent("bonusCodeRedeemed", new() { ["code"] = code });
+                AnalyticsManager.LogEvent("bonusCodeRedeemed", new Map { ["code"] = code }.AnalyticsDeltas(Helpers.ServerRequestPayout(request, "payout")));
                 ModalItemsReceived.Make(Helpers.ServerRequestPayout(request, "payout"), modal => modal.onClose += () => callback?.Invoke(request));
                 return;
             }

@@ -93,10 +93,10 @@ public sealed class ResolveML
             _fail?.Invoke();
             return;
         }
-        AnalyticsManager.LogEvent("transaction", new()
+        AnalyticsManager.LogTransactionEvent("transaction", new()
         {
             ["iapTypeID"] = product, ["productInfo"] = outcome.Record, ["usd_cost"] = TypeSelect.Select("iaps", product)?.getString("price_usd"),
-        });
+        }, _ml);
         _success?.Invoke();
     }
 }

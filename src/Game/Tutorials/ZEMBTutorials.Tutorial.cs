@@ -20,7 +20,11 @@ public static partial class ZEMBTutorials
 
         public void logStart(Reply? handleAfterStart = null) => _ = new ServerBase.TutorialStart("", key, handleAfterStart);
 
-        public void logSeen(Reply? handleAfterSeen = null) => _ = new ServerBase.TutorialSeen2("", key, handleAfterSeen);
+        public void logSeen(Reply? handleAfterSeen = null)
+        {
+            Helpers.LogFacebookTutorialEvent(key);
+            _ = new ServerBase.TutorialSeen2("", key, handleAfterSeen);
+        }
 
         public void logStep(int step, Reply? handleAfterSeen = null, int variant = 0) => _ = new ServerBase.TutorialStep(key, step, variant, handleAfterSeen);
 

@@ -67,7 +67,12 @@ sealed class Accounts(World world)
         CheckBan(id);
 
         foreach (PlatformAccounts.Account account in accounts)
-            platforms[account.Platform] = Entry(account.Id, Linked.Link(account, id));
+        {
+            bool isPlayers = Linked.Link(account, id);
+            platforms[account.Platform] = Entry(account.Id, isPlayers);
+            if (isPlayers && account.Platform == PlatformAccounts.Social)
+                Change(Values.Text(id), player => player.Main["fb_id"] = account.Id);
+        }
         if (guest != null)
             platforms[Device] = Entry(guest.Value, guest == id);
         if (Player(session) != id)
@@ -106,15 +111,19 @@ sealed class Accounts(World world)
     }
 
     /// <summary>Gives a new player what the table "new_player" says.</summary>
-    void Equip(string id)
+    void Equip(string id) => Change(id, player =>
     {
-        Call call = new(world, null, new(new Dictionary<string, string>()), new(world, id));
-        GameObject player = call.Get("user", id);
         player.Main["name"] = PlayerNames.DefaultOf(id);
         player.Personal["create_time"] = player.Personal["creation_time"] = world.Now; // the game reads both
         foreach (DesignRow gift in world.Design["new_player"])
             foreach ((string column, object? value) in (Map)gift["data"]!)
                 player[gift.Text("row_set")][gift.Text("key")][column] = value;
+    });
+
+    void Change(string id, Action<GameObject> change)
+    {
+        Call call = new(world, null, new(new Dictionary<string, string>()), new(world, id));
+        change(call.Get("user", id));
         call.Save();
     }
 

@@ -12,7 +12,10 @@ sealed class PlatformAccounts(Database database)
     public sealed record Account(string Platform, long Id, long? Player);
 
     /// <summary>The first of them is asked first who the player is.</summary>
-    public static readonly string[] Names = ["Facebook", "Apple"];
+    public static readonly string[] Names = [Social, "Apple"];
+
+    /// <summary>The one where people have friends.</summary>
+    public const string Social = "Facebook";
 
     public Map Make(string platform)
     {
@@ -39,6 +42,21 @@ sealed class PlatformAccounts(Database database)
             return account.Player == player;
         database.Run("update platform_accounts set player = ?2 where id = ?1", account.Id, player);
         return true;
+    }
+
+    /// <summary>
+    /// Whom the player knows on a platform and who plays here, by the numbers of their accounts. Those who try such accounts on one server
+    /// all know each other; whoever has none knows nobody.
+    /// </summary>
+    public List<(long Account, string Player)> Friends(string player, string platform, int most, long after = 0)
+    {
+        List<(long, string)> friends = [];
+        if (!Has(long.Parse(player), platform))
+            return friends;
+        using var found = database.Read("select id, player from platform_accounts where platform = ?1 and player is not null and player <> ?2 and id > ?3 order by id limit ?4", platform, long.Parse(player), after, most);
+        while (found.Read())
+            friends.Add((found.GetInt64(0), Values.Text(found.GetInt64(1))));
+        return friends;
     }
 
     /// <summary>The player is gone; the accounts can be used for another.</summary>

@@ -82,6 +82,12 @@ sealed class Dispatcher(World world)
             return Json.Write(changes.Again(stored, new Call(world, player, post, changes).Get));
 
         Map reply = name == Envelope.Batch ? Each(player, post, changes) : One(name, player, post, changes);
+        if (player != null && (post.Fields.ContainsKey(Envelope.Events) || post.Fields.ContainsKey(Envelope.Stats)))
+        {
+            Call beside = new(world, player, post, changes);
+            ClientReports.Keep(beside);
+            beside.Save();
+        }
         changes.WriteTo(reply);
         if (player != null && id.Length > 0 && changes.Any && world.Accounts.Exists(Values.Text(player)))
         {

@@ -9,5 +9,7 @@ sealed class ProfileQuickView : Command
         Show(player);
         Reply["create_time"] = player.Personal.Int("create_time");
         Reply["vip_tier_id"] = player.Main.Int("vip_tier_id");
+        foreach (ProfileFact fact in World.Features.Each<ProfileFact>(Call))
+            fact.Tell(player);
     }
 }

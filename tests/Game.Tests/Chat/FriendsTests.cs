@@ -146,6 +146,44 @@ public class FriendsTests
         Assert.NotEqual(1, ben.Get(static (ben, ann) => Code(ben, reply => _ = new ServerBase.FriendsListAsk(ann, reply)), ann));
     }
 
+    [Fact]
+    public void Who_knows_another_from_the_social_network_finds_them_among_the_friends()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        LogInThere(play);
+        ben.Do(static ben => LogInThere(ben));
+        string him = ben.Get(static _ => Game.Me!.id);
+        ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.FriendsTabID));
+        play.Host.Run(2);
+        SceneObject known = Assert.Single(Window.GetAllBelow<VuzavoviFriend>()).Object;
+        Assert.Equal(ben.Get(static _ => Game.Me!.name), known.Find("name")!.Get<Text>()!.Value);
+        play.Host.Tap(known.Find("StateKnown/ask")!);
+        play.Host.Run(1);
+        Assert.Equal(FriendRecord.Pending, StateOf(him));
+
+        Assert.Single(Result(play, FacebookFriendsList.Get()));
+        Assert.True(Result(play, FacebookFriendsList.IsFriendsWithMe(VexmorAuthorityServer.Singleton.get<User>(him)!)));
+        Assert.False(Result(play, FacebookFriendsList.IsFriendsWithMe(VexmorAuthorityServer.Singleton.get<User>("1000003")!)));
+    }
+
+    static void LogInThere(Play play)
+    {
+        bool isIn = false;
+        PublishingEngine.ForcePromptConnect(PublishingEngine.AuthenticationPlatform.Facebook, callback: connected => isIn = connected);
+        play.Host.Until(static () => MonoModal.OpenModals.Count > 0);
+        play.Host.Run(1);
+        play.Host.Tap(Window.GetAllBelow<Button>().First(static button => button.Object.GetBelow<Text>()?.Value == "New account").Object);
+        play.Host.Until(() => isIn);
+    }
+
+    static T Result<T>(Play play, Task<T> task)
+    {
+        play.Host.Until(() => task.IsCompleted);
+        return task.Result;
+    }
+
     static int Code(Play play, Action<Action<ServerRequest>> send)
     {
         int code = 0;

@@ -3,13 +3,14 @@ namespace GameTests;
 /// <summary>What players and teams say about themselves, and what the analytics services are told of the player.</summary>
 public class UserTests
 {
-    sealed class Notes : AnalyticsManager.IProvider
+    sealed class Notes : IMeasuringService
     {
+        public bool IsEnabled { get; set; }
         public List<string> Lines { get; } = [];
 
-        public void LogEvent(string name, Map? data) => Lines.Add(name);
+        public void Event(string name, Map? data) => Lines.Add(name);
 
-        public void LogAttribute(string name, object value) => Lines.Add($"{name} = {Values.Text(value)}");
+        public void Attribute(string name, object value) => Lines.Add($"{name} = {Values.Text(value)}");
     }
 
     static void Receive(string type, string id, string rowSet, string key, string data) => ServerRequest.ProcessResponse(Json.ParseMap(
@@ -20,24 +21,24 @@ public class UserTests
     {
         using var play = new Play();
         Notes notes = new();
-        AnalyticsManager.Add(notes);
+        MeasuringServices.Messages = notes;
         Scene.Load("Game");
         play.Host.Until(() => BootStrap.Complete);
         string me = Game.Me!.id;
-        Assert.Contains($"username = {Game.Me.name}", notes.Lines);
+        Assert.Contains("player_level = 1", notes.Lines);
 
         notes.Lines.Clear();
         Receive("user", me, "users", "", """{"name": "Mia", "alliance": 5, "vip_tier_id": 4}""");
         Receive("user", me, "users", "", """{"name": "Mia", "alliance": 5, "vip_tier_id": 4}""");
         Receive("user", "1", "users", "", """{"name": "Ben", "alliance": 6}""");
-        Assert.Equal(["player_alliance = 5", "username = Mia", "vip_tier = 4", "username = Mia", "vip_tier = 4"], notes.Lines);
+        Assert.Equal(["player_alliance = 5", "vip_tier = 4", "vip_tier = 4"], notes.Lines);
         Assert.Equal("qx_zemb_vip_4", Game.Me.GetSupportTags()[0]);
 
         notes.Lines.Clear();
         Receive("user", me, "expirables", "1", """{"type": 3, "expiry": 100}""");
         Receive("user", me, "expirables", "2", """{"type": 3, "expiry": 200}""");
         play.Host.Step();
-        Assert.Equal($"expirable_3_last_expire_time = {Values.Text(Helpers.unixTimeStampToDateTime(200))}", Assert.Single(notes.Lines));
+        Assert.Equal("expirable_3_last_expire_time = 200", Assert.Single(notes.Lines));
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed class DeveloperTests
 {
     static DeveloperOverlayController? Overlay => Scene.Root.GetAllBelow<DeveloperOverlayController>(inactiveToo: true).SingleOrDefault();
 
-    static RoomPlayer Arrive(bool isDeveloper) => new(options => options with { IsDeveloper = _ => isDeveloper });
+    static RoomPlayer Arrive(bool isDeveloper) => new(Give.Allow(options => options with { IsDeveloper = _ => isDeveloper }));
 
     [Fact]
     public void The_menu_opens_by_key_and_by_four_fingers_and_its_tools_work()
@@ -35,6 +35,17 @@ public sealed class DeveloperTests
         Assert.False(menu.IsLive);
         Touch(PointerPhase.Up);
 
+        menu.GetBelow<VuzavoviZEMBConsoleUserLookup>()!.Object.Find("id")!.Get<TextField>()!.Value = Game.Me.id;
+        menu.GetBelow<VuzavoviZEMBConsoleUserLookup>()!.tapRows();
+        player.Run(1);
+        ModalPlayerRows rows = RoomPlayer.Open<ModalPlayerRows>()!;
+        Assert.Contains(Game.Me.name, rows.Object.Find("panel/paper/page/window/content/rows")!.Get<Text>()!.Value);
+        player.Host.Tap(rows.Object.GetAllBelow<VuzavoviRowSet>().Find(static set => set.rowSet == "currencies")!.Object);
+        player.Run(1);
+        Assert.Contains("amount: ", rows.Object.Find("panel/paper/page/window/content/rows")!.Get<Text>()!.Value);
+        rows.close();
+        player.Run(1);
+
         // Another arrival makes no second one.
         LobbyMainQueue before = Context.Get<LobbyMainQueue>()!;
         Game.loadContext(Constants.Contexts.Lobby);
@@ -55,11 +66,20 @@ public sealed class DeveloperTests
         Assert.Null(Overlay);
         Input.Press(Key.BackQuote);
         player.Run(0.2f);
-        ServerRequest? refused = null;
-        _ = new Ridar.Server.BingoDevEpisodePiece(101, after: reply => refused = reply);
-        player.Host.Until(() => refused != null);
-        Assert.False(refused!.wasSuccessful);
+        Give.Cell(player.Play, "users", "", "dev", 1); // even if the row said so
+        string[] commands = [.. typeof(GameServer.DeveloperCommand).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(GameServer.DeveloperCommand))).Select(static type => type.Name)];
+        Assert.Contains("PlayerRowsGet", commands);
+        foreach (string command in commands)
+        {
+            ServerRequest? refused = null;
+            _ = new ServerRequest(command, null, reply => refused = reply, new() { ["bingoEpisodeItemType"] = "101", ["userId"] = Game.Me!.id, ["rowSet"] = "users" });
+            player.Host.Until(() => refused != null);
+            Assert.Equal(ReplyCode.Refused, refused!.code);
+            Assert.False(refused.parsed!.ContainsKey("rows"));
+        }
         Assert.Equal(0, Game.Me!.getRowSet("bingo_episode_items").getOrCreate(101).getInt("amount"));
+        player.Play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
+        Assert.False(Game.Me.isDev());
         ModalSettings.Make();
         player.Run(0.5f);
         Assert.False(RoomPlayer.Open<ModalSettings>()!.Object.Find("panel/paper/dev")!.Active);

@@ -150,26 +150,27 @@ public sealed class LinkTests
 
     /// <summary>By a link of its own, or by an action of the design.</summary>
     [Theory]
-    [InlineData("u", "zemb-ridar://openModal/modal_shop")]
-    [InlineData("e", "open_shop")]
-    public void A_piece_of_news_leads_to_its_window_once(string member, string leads)
+    [InlineData("news_link", "")]
+    [InlineData("news_call_to_action", "open_shop")]
+    [InlineData("news_call_to_action", "open_deeplink")]
+    public void A_piece_of_news_leads_to_its_window_once(string kind, string action)
     {
         using Play play = Followers.Everything();
-        BrazeContentCardController.Service = new OnePiece(member, member == "e" ? new Map { ["action_key"] = leads } : leads);
+        BrazeContentCardController.Service = new OnePiece(kind, action);
         ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.NewsTabID));
         play.Host.Run(2);
         List<string> opened = Opened();
-        play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviSocialNews>()!.Object.Find("button")!);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<AbstractVuzavoviSocialNews>()!.Object.Find("button")!);
         play.Host.Run(3);
         Assert.Equal(["modal_shop"], opened);
         Assert.Equal(2, MonoModal.OpenModals.Count);
     }
 
-    sealed class OnePiece(string member, object value) : IContentCardService
+    sealed class OnePiece(string kind, string action) : IContentCardService
     {
         public void Refresh(Action<string> deliver) => deliver(Json.Write(new Map
         {
-            ["mContentCards"] = new List<object?> { new Map { ["id"] = "1", ["ca"] = ServerTime.Now, ["ea"] = ServerTime.Now + 1000, ["tt"] = "News", [member] = value } },
+            ["mContentCards"] = new List<object?> { new Map { ["id"] = "1", ["ca"] = ServerTime.Now, ["ea"] = ServerTime.Now + 1000, ["tt"] = "News", ["u"] = Shop, ["e"] = new Map { ["prefab_key"] = kind, ["action_key"] = action } } },
         }));
 
         public void Seen(Map card) { }

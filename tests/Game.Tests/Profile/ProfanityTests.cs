@@ -16,6 +16,7 @@ public class ProfanityTests
         [
             "", "Scunthorpe", "Has Hit", "Mike Hunt Jr", "Push it", "Dickens", "Hancock", "Assassin", "Class of 99", "Therapist", "Shiitake", "Matsushita", "Ignazio", "Nazir", "Nigeria", "Niger", "Schwarzenegger",
             "Fickle", "Essex", "Sussex", "Titania", "Huresh", "Peacock", "Arsenal", "Arschin", "Snigger", "Guest 8773", "Bingo Queen!", "Jörg Weiß", "Спутник", "Grapefruit", "Canal 5", "Kick it", "Luck", "Anna & Lisa", "Spaß",
+            .. ((List<object?>)Helpers.settingJson("default_names")!).Select(Values.Text),
         ];
         Assert.Equal(insults, insults.Where(Has));
         Assert.Equal([], harmless.Where(Has));

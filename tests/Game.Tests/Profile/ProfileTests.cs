@@ -158,10 +158,13 @@ public class ProfileTests
     }
 
     [Fact]
-    public void Who_comes_with_another_account_has_its_name_until_they_choose_one()
+    public void New_players_have_some_name_or_that_of_another_account_until_they_choose_one()
     {
         using var play = new Play();
         Features.Of<IStartsWithGame>().Single(static one => one.GetType().Name == "InformationTracker").Begin();
+        Sync(play);
+        Assert.True(InformationTracker.hasDefaultName);
+        Assert.DoesNotContain("Guest", Game.Me!.name);
         foreach ((string id, string name, string expected) in (ReadOnlySpan<(string, string, string)>)[("7", "Ben Amos Miller", "Ben M."), ("8", "Charlotte", "Charlotte")])
         {
             PublishingEngine.Accounts = new LoggedInAs(id, name);
@@ -187,5 +190,6 @@ public class ProfileTests
         public void LogIn(PublishingEngine.AuthenticationPlatform platform, IAccountService.Account account) { }
         public void LogOut(PublishingEngine.AuthenticationPlatform platform) { }
         public void Forget(PublishingEngine.AuthenticationPlatform platform, IAccountService.Account account) { }
+        public Task<Map?> Read(PublishingEngine.AuthenticationPlatform platform, string path) => Task.FromResult<Map?>(null);
     }
 }

@@ -66,7 +66,7 @@ public class TwoGamesTests
         Until(() => ben.Get(static _ => Game.Me!.alliance == null && MonoModal.OpenModals.Count == 1 && MonoModal.OpenModals[0] is ModalMessage));
         Assert.Single(Game.Me!.alliance!.getRowSet("members"));
 
-        // She thinks better of it. The letter leads him back, and is gone then.
+        // She thinks better of it. The letter lets him back in, and is gone then.
         play.Ask(done => ZEMBTeams.InviteUser(Values.Int(benId), _ => done()));
         ben.Do(static ben =>
         {
@@ -75,11 +75,10 @@ public class TwoGamesTests
             ModalSocial.Make();
             ben.Host.Until(static () => MonoModal.OpenModals[^1].Object.GetBelow<SocialInvitation>() != null);
             ben.Host.Run(1);
-            ben.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<SocialInvitation>()!.Object.Find("StateNote/team")!);
-            ben.Host.Until(static () => MonoModal.OpenModals[^1] is ModalAllianceInfo info && info.Object.GetBelow<SharedTeamInfo>() != null);
-            ben.Host.Run(1);
-            ben.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<SharedTeamInfo>()!.Object.Find("buttons/join")!);
-            ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Shift" && Invitations() == 0);
+            SceneObject letter = MonoModal.OpenModals[^1].Object.GetBelow<SocialInvitation>()!.Object;
+            ben.Host.Until(() => letter.Find("offer/StateJoinTeam")!.Active);
+            ben.Host.Tap(letter.Find("offer/StateJoinTeam/join")!);
+            ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Shift" && Invitations() == 0 && MonoModal.OpenModals.Any(static modal => modal is ModalTeams) && !MonoModal.OpenModals.Any(static modal => modal is ModalSocial));
         });
 
         void Choose(string button)

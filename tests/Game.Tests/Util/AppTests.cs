@@ -41,18 +41,6 @@ public class AppTests
     }
 
     [Fact]
-    public void Only_events_that_are_asked_for_are_sent()
-    {
-        using var play = new Play();
-        TypeSelect.Singleton.append("settings", Json.ParseMap("""{"999": {"name": "BigData_logs", "value": {"QA": ["shop"]}}}"""));
-        BigData.PopEvents();
-        Helpers.BigDataLog(BigData.Log_type.QA, "lobby", "open");
-        Helpers.BigDataLog(BigData.Log_type.Client, "shop", "open");
-        Helpers.BigDataLog(BigData.Log_type.QA, "shop", "open");
-        Assert.Equal("shop_open", ((Map)Assert.Single(Json.ParseList(BigData.PopEvents())!)!)["_type"]);
-    }
-
-    [Fact]
     public void Packed_texts_keep_every_character()
     {
         const string text = "{\"name\": \"Zoë 🦊 茉莉\"}";

@@ -11,8 +11,20 @@ public partial class ServerBase
     public sealed class VideoAdsPermission(bool optedOut, Reply? callback = null)
         : ServerCommand("VideoAdsPermission", null, callback, ("optedOut", optedOut));
 
-    public sealed class AnalyticsPermission(bool optedOut, Reply? callback = null)
-        : ServerCommand("AnalyticsPermission", null, callback, ("optedOut", optedOut));
+    /// <summary>Measuring ends before the server hears of it, and begins again when it has.</summary>
+    public sealed class AnalyticsPermission : ServerCommand
+    {
+        public AnalyticsPermission(bool optedOut, Reply? callback = null)
+        {
+            if (optedOut)
+                AnalyticsManager.setAnalyticsOptOut(true);
+            syncRequest("AnalyticsPermission", null, request =>
+            {
+                AnalyticsManager.setAnalyticsOptOut(Game.Me?.personal.getInt("analytics_opted_out") == 1);
+                callback?.Invoke(request);
+            }, Form(null, ("optedOut", optedOut)));
+        }
+    }
 
     public sealed class NotifOptStatus(int status, Reply? callback = null) : ServerCommand("NotifOptStatus", null, callback, ("optStatus", status));
 

@@ -31,7 +31,7 @@ public partial class ServerBase
         : ServerCommand("CraftingRecipe", null, request =>
         {
             if (request.wasSuccessful)
-                AnalyticsManager.LogEvent("craftItem", new() { ["craftingRecipeId"] = Values.Text(craftingRecipeId) });
+                AnalyticsManager.LogEvent("craftItem", new Map { ["craftingRecipeId"] = Values.Text(craftingRecipeId) }.AnalyticsDeltas(Helpers.ServerRequestPayout(request)));
             callback?.Invoke(request);
         }, ("craftingRecipeId", craftingRecipeId), ("craftAll", craftAll));
 

@@ -47,6 +47,8 @@ public partial class ServerBase
             {
                 BucketTesting.AfterGetMe();
                 OnAfterGetMe?.Invoke();
+                if (BootStrap.Complete)
+                    Game.Me?.attachAnalyticsEvents(); // somebody else has signed in
                 callback?.Invoke(request);
             }, null, sendVexmorEvents, ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.DoNotBatch);
     }

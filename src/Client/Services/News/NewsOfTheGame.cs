@@ -14,7 +14,8 @@ sealed class NewsOfTheGame : IContentCardService
                 cards.Add(new Map
                 {
                     ["id"] = Values.Text(row.id), ["v"] = row.id <= seen ? 1 : 0, ["ca"] = since, ["ea"] = since + Lasts, ["i"] = row.getString("picture"),
-                    ["tt"] = row.getString("title"), ["ds"] = row.getString("message"), ["e"] = new Map { ["action_key"] = row.getString("action_key"), ["button_text"] = row.getString("button") },
+                    ["tt"] = row.getString("title"), ["ds"] = row.getString("message"), ["u"] = row.getString("link"), ["dm"] = row.getString("button"),
+                    ["e"] = new Map { ["prefab_key"] = row.getString("prefab_key"), ["action_key"] = row.getString("action_key"), ["button_text"] = row.getString("button") },
                 });
         deliver(Json.Write(new Map { ["mContentCards"] = cards }));
     }

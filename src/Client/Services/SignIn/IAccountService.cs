@@ -21,6 +21,9 @@ public interface IAccountService
 
     void LogOut(AuthenticationPlatform platform);
 
+    /// <summary>What the platform has at a path such as "/me/friends?limit=500"; null when it doesn't answer, or nobody is logged in.</summary>
+    Task<Map?> Read(AuthenticationPlatform platform, string path);
+
     /// <summary>The game server knows no such account.</summary>
     void Forget(AuthenticationPlatform platform, Account account);
 }

@@ -63,6 +63,8 @@ public sealed partial class PublishingEngine
                 return;
             }
             Helpers.clearCachedUserData();
+            if (AuthenticationFacebook.Connected)
+                AnalyticsManager.LogEvent("adjust_facebook_token");
             if (returnToContext.Length > 0)
                 Game.loadContext(returnToContext, onAfterLoad: () => callback?.Invoke(true));
             else

@@ -13,6 +13,8 @@ public sealed class TrialAccounts : IAccountService
 
     sealed class TrialAccountMake(AuthenticationPlatform platform) : ServerBase.ServerCommand("TrialAccountMake", null, null, ("platform", platform));
 
+    sealed class TrialAccountRead(AuthenticationPlatform platform, string path) : ServerBase.ServerCommand("TrialAccountRead", null, null, ("platform", platform), ("path", path));
+
     public IAccountService.Account? LoggedIn(AuthenticationPlatform platform) =>
         Preferences.Get(Here(platform), "") is { Length: > 0 } name ? Known(platform, name) : null;
 
@@ -29,6 +31,9 @@ public sealed class TrialAccounts : IAccountService
     public void LogIn(AuthenticationPlatform platform, IAccountService.Account account) => Preferences.Set(Here(platform), account.Name);
 
     public void LogOut(AuthenticationPlatform platform) => Preferences.Remove(Here(platform));
+
+    public async Task<Map?> Read(AuthenticationPlatform platform, string path) =>
+        LoggedIn(platform) == null ? null : (await new TrialAccountRead(platform, path)).parsed?.GetValueOrDefault("answer") as Map;
 
     public void Forget(AuthenticationPlatform platform, IAccountService.Account account)
     {

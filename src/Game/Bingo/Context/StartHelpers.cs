@@ -57,6 +57,7 @@ public static class StartHelpers
                 });
                 return;
             }
+            RoundRecords.Tell("started", round.bingoRoomExchange);
             Game.loadContext(Constants.Contexts.Bingo, round, () =>
             {
                 afterContextLoad?.Invoke();

@@ -113,19 +113,7 @@ public sealed partial class BingoGameInfo
     void sendGameCompleteAnalytics()
     {
         AnalyticsManager.LogAttribute("games_played", GamesPlayed);
-        ExchangeNode room = bingoRoomExchange;
-        (string? name, ExchangeNode? about) = room.typeTableName switch
-        {
-            "event_bingo_rooms" => ("completed_event_game", room.parent),
-            "event_bingo_groups" => ("completed_event_game", room),
-            "bingo_rooms" => ("completed_episode_game", room.parent),
-            "bingo_episodes" => ("completed_episode_game", room),
-            _ => (null, null),
-        };
-        if (name != null && about?.typeRow != null)
-            AnalyticsManager.LogEvent(name, new() { ["exchange_id"] = about.typeId });
-        if (Skelpin.SkelpinRow?.getInt("cup_active") > 0)
-            AnalyticsManager.LogEvent("completed_skelpin_game");
+        RoundRecords.Tell("completed", bingoRoomExchange);
     }
 
     /// <summary>Everything that the round paid.</summary>

@@ -55,7 +55,7 @@ public sealed class ItemConversionSync : Component
     {
         if (display.itemConversionGroup is { } group && group.getString("payout_mode") == ItemConversionDisplay.InWindow)
         {
-            AnalyticsManager.LogEvent("itemConversionRunGroup", Gains(display.itemsAquired));
+            AnalyticsManager.LogEvent("itemConversionRunGroup", new Map().AnalyticsDeltas(display.itemsAquired));
             await ModalItemsConverted.Make(modal => modal.init(group, display.itemsConverted, display.itemsCharged, display.itemsAquired, null), group.getString("payout_info"),
                 modal => modal.setLayer(display.itemConversionLayer));
         }
@@ -72,14 +72,5 @@ public sealed class ItemConversionSync : Component
     {
         foreach (ItemConversionGroupListener group in _groupListeners.Values)
             group.Dispose();
-    }
-
-    static Map Gains(VexmorMLNode acquired)
-    {
-        Map gains = [];
-        foreach (VexmorML token in acquired.tokens)
-            if (token is VexmorMLLeafCell { rowSet: "currencies" } cell)
-                gains[cell.rowKey] = gains.GetValueForKey(cell.rowKey, 0d) + cell.target();
-        return gains;
     }
 }

@@ -11,10 +11,9 @@ public static class FriendManager
 {
     const string Changed = "FRIENDS_SYNC";
 
-    static List<string> _facebook = [];
     static bool _started, _wasConnected;
 
-    static FriendManager() => Statics.OnReset(static () => (_facebook, _started, _wasConnected) = ([], false, false));
+    static FriendManager() => Statics.OnReset(static () => _started = _wasConnected = false);
 
     public static void Initiailize()
     {
@@ -41,7 +40,7 @@ public static class FriendManager
 
     public static IReadOnlyDictionary<string, FriendRecord> Friends => Records(Rows.Where(static row => row.getString("state") is FriendRecord.Friend or FriendRecord.Pending or FriendRecord.Asked), Source.FriendList);
 
-    public static IReadOnlyDictionary<string, FriendRecord> FacebookFriends => _facebook.ToDictionary(static id => id, static id => new FriendRecord(id, Source.Facebook));
+    public static IReadOnlyDictionary<string, FriendRecord> FacebookFriends => FriendsList.Facebook.ToDictionary(static id => id, static id => new FriendRecord(id, Source.Facebook));
 
     public static IReadOnlyDictionary<string, FriendRecord> AllianceFriends => Records(Game.Me?.alliance?.getRowSet("members") ?? Enumerable.Empty<VexmorRow>(), Source.Alliance);
 
@@ -50,15 +49,10 @@ public static class FriendManager
     /// <summary>All of them, each once.</summary>
     public static List<FriendRecord> GetFriends() => [.. Friends.Values.Concat(FacebookFriends.Values).Concat(AllianceFriends.Values).DistinctBy(static friend => friend.userId)];
 
-    public static bool CheckFriend(string userid) => Friends.ContainsKey(userid) || _facebook.Contains(userid);
+    public static bool CheckFriend(string userid) => Friends.ContainsKey(userid) || FriendsList.Facebook.Contains(userid);
 
     /// <summary>Brings the list, with everybody's profile, in one request.</summary>
-    public static async Task Sync()
-    {
-        ServerRequest reply = await new ServerBase.FriendsListSync();
-        if (reply.wasSuccessful)
-            _facebook = [.. (reply.parsed!.GetValueOrDefault("fb_friends") as List<object?> ?? []).Select(Values.Text)];
-    }
+    public static Task Sync() => FriendsList.UpdateCache();
 
     /// <summary>Asks the other player's game to look, after something that was accepted.</summary>
     public static void Tell(string userId, ServerRequest reply)

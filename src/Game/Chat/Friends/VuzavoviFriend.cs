@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>A friend in the inbox, somebody who would like to be one, or who was asked.</summary>
+/// <summary>A friend in the inbox, or somebody who would like to be one, was asked, or could be.</summary>
 public sealed class VuzavoviFriend : MonoVuzavovi
 {
     [Field] SharedAvatar _avatar;
@@ -25,6 +25,8 @@ public sealed class VuzavoviFriend : MonoVuzavovi
 
     public void tapCancel() => Send(reply => _ = new ServerBase.FriendsListCancelRequest(_friend.userId, reply));
 
+    public void tapAsk() => Send(reply => _ = new ServerBase.FriendsListAsk(_friend.userId, reply));
+
     public void tapGift() => ModalSendGifts.Make(_friend.user);
 
     public void tapRemove() => ModalConfirm.Make(new StringLocalized("{0} will no longer be your friend.", Text.Literal(_friend.name)),
@@ -47,6 +49,7 @@ public sealed class VuzavoviFriend : MonoVuzavovi
         FriendRecord.Asked => typeof(StateAsked),
         FriendRecord.Pending => typeof(StatePending),
         FriendRecord.Friend => typeof(StateFriend),
+        nameof(FriendRecord.Source.Facebook) => typeof(StateKnown),
         _ => typeof(StateLoading),
     });
 
@@ -55,6 +58,9 @@ public sealed class VuzavoviFriend : MonoVuzavovi
     sealed class StatePending : MonoState<VuzavoviFriend>;
 
     sealed class StateFriend : MonoState<VuzavoviFriend>;
+
+    /// <summary>From the social network, and not yet a friend here.</summary>
+    sealed class StateKnown : MonoState<VuzavoviFriend>;
 
     sealed class StateLoading : MonoState<VuzavoviFriend>;
 }

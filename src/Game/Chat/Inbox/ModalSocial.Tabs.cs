@@ -56,9 +56,25 @@ public sealed partial class ModalSocial
         {
             List<StelvaneContentCard> cards = [.. BrazeContentCardController.currentActiveCards.Where(static card => card.expireTime >= ServerTime.Now).OrderByDescending(static card => card.createTime)];
             _m._newsTray.clear();
-            _m._newsTray.fillWith<VuzavoviSocialNews, StelvaneContentCard>(cards, static (item, card) => item.initialize(card));
+            _m._newsTray.fillWith<AbstractVuzavoviSocialNews, StelvaneContentCard>(cards, (item, card) =>
+            {
+                item.initialize(card);
+                item.shouldCloseModal += _m.close;
+            }, Make);
             _m._textNoNews.Active = cards.Count == 0;
             _m.updateCount();
+        }
+
+        /// <summary>Cards say which kind of item shows them.</summary>
+        AbstractVuzavoviSocialNews? Make(StelvaneContentCard card)
+        {
+            string kind = Values.Text(card.extraData.GetValueOrDefault("prefab_key"));
+            if (kind.Length == 0)
+                return null;
+            AbstractVuzavoviSocialNews? item = Helpers.CreatePrefab<AbstractVuzavoviSocialNews>(kind, _m._newsTray.Object);
+            if (item == null)
+                Log.Error($"[News]: There is no item '{kind}' for card {card.id}.");
+            return item;
         }
     }
 
@@ -81,7 +97,7 @@ public sealed partial class ModalSocial
         protected override Task Fetch()
         {
             Game.Me!.getRowSet("friends").OnFrameAfterChange += List;
-            return FriendManager.Sync();
+            return FriendsList.GetRaw();
         }
 
         public override void exit()
@@ -90,10 +106,11 @@ public sealed partial class ModalSocial
             Game.Me!.getRowSet("friends").OnFrameAfterChange -= List;
         }
 
-        /// <summary>Who waits for an answer comes first, and who has been asked last.</summary>
+        /// <summary>Who waits for an answer comes first, and last who has been asked, and friends of the social network who could be.</summary>
         public override void List()
         {
-            List<FriendRecord> friends = [.. FriendManager.Friends.Values.OrderBy(static friend => friend.state switch { FriendRecord.Asked => 0, FriendRecord.Friend => 1, _ => 2 })
+            List<FriendRecord> friends = [.. FriendManager.Friends.Values.UnionBy(FriendManager.FacebookFriends.Values, static friend => friend.userId)
+                .OrderBy(static friend => friend.state switch { FriendRecord.Asked => 0, FriendRecord.Friend => 1, FriendRecord.Pending => 2, _ => 3 })
                 .ThenBy(static friend => friend.name, StringComparer.CurrentCultureIgnoreCase)];
             _m._friendsTray.clear();
             _m._friendsTray.fillWithLazy<VuzavoviFriend, FriendRecord>(friends, initialization: static (item, friend) => item.initialize(friend));

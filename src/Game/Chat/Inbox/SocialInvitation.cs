@@ -1,19 +1,27 @@
 namespace Ridar;
 
-/// <summary>Beside a letter that invites the player to a team: leads there. The letter is gone once they are in.</summary>
+/// <summary>Beside a letter that invites the player to a team: lets them in. The letter is gone then.</summary>
 public sealed class SocialInvitation : Component
 {
     [Field] VuzavoviSocialGift _letter;
+    [Field] ChatMessageTeamRecruitment _offer;
 
-    public void tapTeam()
+    protected override void Start()
     {
-        if (Json.ParseMap(_letter.row.getString("metadata")) is { } leads && VexmorAuthorityServer.Singleton.get(Values.Text(leads.GetValueOrDefault("id")), "alliance") is Alliance team)
-            ModalAllianceInfo.MakeAlliance(team, Values.Text(leads.GetValueOrDefault("passcode")));
+        _offer.onJoined += ShowTeam;
+        _offer.initialize(Json.ParseMap(_letter.row.getString("metadata")) ?? []);
     }
 
     protected override void Update()
     {
         if (_letter.row.rowSet.get(_letter.row.getInt("id")) == null)
             Object.Destroy();
+    }
+
+    void ShowTeam()
+    {
+        MonoModal.CloseModalsOfType<ModalTeams>();
+        ModalTeams.Make();
+        Object.GetAbove<ModalSocial>()?.close();
     }
 }

@@ -58,7 +58,7 @@ public sealed class ChatMessageTeamRecruitment : MonoStateMachine
 
     public void tapMessage()
     {
-        SharedChatContainer.Instance.hideChat();
+        Object.GetAbove<SharedChatContainer>()?.hideChat();
         ModalAllianceInfo.MakeAlliance(_alliance!, _allowInviteOnly ? _passCode : "");
     }
 

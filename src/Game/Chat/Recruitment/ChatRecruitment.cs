@@ -8,6 +8,7 @@ public sealed class ChatRecruitment : ChatRoomTools
     [Field] SceneObject _teamRecruitmentArea;
     [Field] ToggleStateButton _teamRecruitmentToggle;
 
+    User _me = null!;
     Alliance? _team;
 
     public override void Sending(Map line)
@@ -25,20 +26,21 @@ public sealed class ChatRecruitment : ChatRoomTools
     protected override void OnCreate()
     {
         ZEMBTeams.OnTeamChanged += setTeamRecruitment;
-        Game.Me!.defaultRow.OnFrameAfterChange += Follow;
-        Follow(Game.Me.defaultRow);
+        _me = Game.Me!;
+        _me.defaultRow.OnFrameAfterChange += Follow;
+        Follow(_me.defaultRow);
     }
 
     protected override void OnDestroy()
     {
         ZEMBTeams.OnTeamChanged -= setTeamRecruitment;
-        Game.Me!.defaultRow.OnFrameAfterChange -= Follow;
+        _me.defaultRow.OnFrameAfterChange -= Follow;
         Leave();
     }
 
     void Follow(VexmorRow me)
     {
-        if (Game.Me!.alliance is var team && team != _team)
+        if (_me.alliance is var team && team != _team)
         {
             Leave();
             _team = team;

@@ -33,7 +33,12 @@ public sealed class VuzavoviChatRoomButton : MonoVuzavovi
             toState<StateOff>();
     }
 
-    void Said(SocketManager.Quote line) => _alertIcon.Active = state is StateOff && chatRoom.alertType != SocketManager.ChatRoom.AlertType.Never && !Helpers.IsUserBlocked(line.userId);
+    /// <summary>Kinds that show nothing are no news.</summary>
+    void Said(SocketManager.Quote line)
+    {
+        if (chatRoom.alertType != SocketManager.ChatRoom.AlertType.Never && line.messageTypeRow.getString("prefab").Length > 0 && !Helpers.IsUserBlocked(line.userId))
+            _alertIcon.Active = state is StateOff;
+    }
 
     protected override void OnDestroy()
     {

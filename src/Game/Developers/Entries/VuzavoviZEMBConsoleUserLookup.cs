@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Ridar;
 
-/// <summary>Opens the profile of any player by their number.</summary>
+/// <summary>Opens the profile of any player by their number, or all that the server keeps of them.</summary>
 public sealed class VuzavoviZEMBConsoleUserLookup : VuzavoviDebug
 {
     [Field] TextField _userInputField;
@@ -11,7 +11,16 @@ public sealed class VuzavoviZEMBConsoleUserLookup : VuzavoviDebug
 
     public void tapLookup()
     {
-        if (int.TryParse(_userInputField.Value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id))
-            ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get(Values.Text(id), "user") as User);
+        if (Chosen is { } id)
+            ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get(id, "user") as User);
     }
+
+    public void tapRows()
+    {
+        if (Chosen is { } id)
+            ModalPlayerRows.Make(id);
+    }
+
+    /// <summary>Null for what is no number.</summary>
+    string? Chosen => int.TryParse(_userInputField.Value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id) ? Values.Text(id) : null;
 }

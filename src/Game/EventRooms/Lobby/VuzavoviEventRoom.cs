@@ -152,23 +152,13 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
             toState<StateOpenToPass>();
     }
 
-    public void tapPlay() => EnterRooms();
-
-    void EnterRooms()
-    {
-        foreach (ModalPregame1 open in MonoModal.OpenModals.OfType<ModalPregame1>().ToArray())
-            if (open.bingoRoomParent == _eventExchangeNode)
-                return; // they are just coming in
-            else
-                open.closeNoAnimation();
-        ModalPregame1.Make(_eventExchangeNode, initialization: static pregame => pregame.modalLobby = MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault());
-    }
+    public void tapPlay() => GoToEventRooms.Enter(_eventExchangeNode);
 
     /// <summary>Where the rooms are open, they are seen behind it.</summary>
     public void tapPuzzle()
     {
         if (state is StateOpenToAll)
-            EnterRooms();
+            GoToEventRooms.Enter(_eventExchangeNode);
         ModalEventPuzzleInfo.Make(_eventExchangeNode);
     }
 

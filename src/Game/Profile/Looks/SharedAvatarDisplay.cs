@@ -75,6 +75,17 @@ public sealed class SharedAvatarDisplay : Component
             Lock(_worn, isLocked);
     }
 
+    /// <summary>White all at once, with its frame, then slowly itself again.</summary>
+    public Sequence flashAvatarWhite(float duration = 0.6f) => Both(duration, static (picture, duration) => picture.DOFlashWhite(duration));
+
+    public Sequence fadeAvatarWhite(float white, float duration) => Both(duration, (picture, duration) => picture.DOFadeToWhite(white, duration));
+
+    Sequence Both(float duration, Func<Image, float, Tween> tween)
+    {
+        Sequence both = new Sequence().Owner(this).Append(tween(_avatarImage, duration));
+        return Exists(_worn) && _worn.Object.Active ? both.Join(tween(_worn, duration)) : both;
+    }
+
     /// <summary>Also what moves in the picture's place.</summary>
     static void Lock(Image picture, bool isLocked) => picture.Object.GetOrAdd<Group>().Grey = isLocked ? Grey : 0;
 }

@@ -46,10 +46,13 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
     protected async void Equip()
     {
         toState<StateLoading>();
-        await new ServerBase.CustomizationEquip(customizationId, slotId);
+        ServerRequest reply = await new ServerBase.CustomizationEquip(customizationId, slotId);
         Release();
-        if (Exists(this))
-            slotUpdated();
+        if (!Exists(this))
+            return;
+        slotUpdated();
+        if (reply.wasSuccessful)
+            _ = _display.flashAvatarWhite();
     }
 
     protected void slotUpdated()

@@ -35,8 +35,11 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
         onSelectingFrame?.Invoke(false);
         if (reply.wasSuccessful)
             SoundPlayer.PlaySoundClip(_selectionSound);
-        if (Exists(this))
-            Show();
+        if (!Exists(this))
+            return;
+        Show();
+        if (reply.wasSuccessful)
+            _ = _display.flashAvatarWhite();
     }
 
     void Changed(VexmorRow row)

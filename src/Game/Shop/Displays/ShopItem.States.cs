@@ -123,7 +123,10 @@ public sealed partial class ShopItem
             PublishingIAP.Outcome outcome = await PublishingIAP.Buy(_iap!.id, data, Helpers.ServerAdditionalParameters(convertItems));
             if (outcome.Reply == null)
                 return No(outcome.WhyNot);
-            AnalyticsManager.LogEvent("transaction", new() { ["iapTypeID"] = _iap.id, ["shopItemID"] = _m.id, ["productInfo"] = outcome.Record, ["usd_cost"] = _iap.getString("price_usd") });
+            AnalyticsManager.LogTransactionEvent("transaction", new()
+            {
+                ["iapTypeID"] = _iap.id, ["shopItemID"] = _m.id, ["salePackageID"] = 0, ["productInfo"] = outcome.Record, ["usd_cost"] = _iap.getString("price_usd"),
+            }, Helpers.ServerRequestPayout(outcome.Reply));
             return (outcome.Reply, "");
         }
     }

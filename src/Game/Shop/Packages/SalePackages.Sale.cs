@@ -116,7 +116,8 @@ public sealed partial class SalePackages
             PublishingIAP.Outcome outcome = await PublishingIAP.Buy(costId, data, processData);
             if (outcome.Reply == null)
                 return (null, outcome.IsOver ? Refusal.Expired : Refusal.Failed);
-            AnalyticsManager.LogEvent("transaction", new() { ["iapTypeID"] = costId, ["salePackageID"] = id, ["productInfo"] = outcome.Record, ["usd_cost"] = price });
+            Helpers.BigDataLog(BigData.Log_type.QA, "purchasing", "5");
+            AnalyticsManager.LogTransactionEvent("transaction", new() { ["iapTypeID"] = costId, ["salePackageID"] = id, ["productInfo"] = outcome.Record, ["usd_cost"] = price }, Helpers.ServerRequestPayout(outcome.Reply));
             return (outcome.Reply, Refusal.None);
         }
 

@@ -5,6 +5,8 @@ sealed class BingoStreakTimes() : LiveFeature(StreakBonuses.RowSet, static id =>
     public override void Began(Scheduler.ScheduledItem item, ServerRequest reply)
     {
         if (reply.wasSuccessful && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.TindrelGame))
-            AnalyticsManager.LogEvent("tindrel_game_start", new() { ["end_time"] = item.endTime });
+            TellStart(item.endTime);
     }
+
+    internal static void TellStart(int endTime) => AnalyticsManager.LogEvent("tindrel_game_start", new() { ["end_time"] = endTime });
 }

@@ -92,7 +92,7 @@ public static class BingoStreaks
     {
         ServerRequest reply = await new Server.BingoStreaksFtueStart();
         if (reply.wasSuccessful)
-            AnalyticsManager.LogEvent("tindrel_game_start", new() { ["end_time"] = BingoStreaksPRow?.getInt("end_time") });
+            BingoStreakTimes.TellStart(BingoStreaksPRow?.getInt("end_time") ?? 0);
         callback?.Invoke();
     }
 

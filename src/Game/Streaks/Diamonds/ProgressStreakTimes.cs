@@ -8,6 +8,8 @@ sealed class ProgressStreakTimes() : LiveFeature(DiamondDaubs.RowSet, static id 
     {
         ProgressStreaks.HandleProgressStreaksStarted();
         if (reply.wasSuccessful && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.ProgressStreaks))
-            AnalyticsManager.LogEvent("progress_streak_start", new() { ["end_time"] = item.endTime });
+            TellStart(item.endTime);
     }
+
+    internal static void TellStart(int endTime) => AnalyticsManager.LogEvent("progress_streak_start", new() { ["end_time"] = endTime });
 }

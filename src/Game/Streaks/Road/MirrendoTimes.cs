@@ -8,6 +8,8 @@ sealed class MirrendoTimes() : LiveFeature(PrizeRoad.RowSet, static id => new Se
     {
         Mirrendo.HandleMirrendoStarted();
         if (reply.wasSuccessful && Helpers.settingBool("enable_mirrendo") && Mirrendo.GetActiveMirrendo(skipCompleted: true) is { } road && RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet))
-            AnalyticsManager.LogEvent("mirrendo_start", new() { ["end_time"] = item.endTime });
+            TellStart(item.endTime);
     }
+
+    internal static void TellStart(int endTime) => AnalyticsManager.LogEvent("mirrendo_start", new() { ["end_time"] = endTime });
 }

@@ -142,6 +142,7 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
             return;
         toState<StatePostGame>();
         bool jackpot = reply.parsed!.GetValueForKey("jackpot", 0) == 1;
+        AnalyticsManager.LogAttribute("last_zobrik_drop", Clock.Provider.GetLocalNow().DateTime);
         await Await.Callback(done => Game.DelayedCallback(done, jackpot ? AfterJackpot : AfterLast));
         if (jackpot && Exists(this))
             await Await.Callback(done => Helpers.AnimatePayout(VexmorML.Make(reply.parsed!["jackpot_paid"]), from: _jackpot, onComplete: done));

@@ -1,0 +1,28 @@
+namespace Ridar;
+
+/// <summary>The rooms of one event that runs, or all events while only those with a pass may go in.</summary>
+sealed class GoToEventRooms : IPlaceToGo
+{
+    bool IPlaceToGo.IsFor(string goAction) => goAction == "open_event_rooms";
+
+    void IPlaceToGo.Go(TypeRow asking)
+    {
+        if (TypeSelect.Select("event_bingo_groups", Values.IntOrZero(asking.getJsonDictionary("data")?.GetValueOrDefault("group_id"))) is not { } group ||
+            Game.Me!.getRowSet("event_bingo_groups").get(group.id) is not { } run || run.getInt("end_time") <= ServerTime.Now)
+            return;
+        if (EventDoors.AreOpen(RuleWorld.Instance, group, run))
+            Enter(ExchangeNode.Get(group)!);
+        else
+            GoToEvents.Go();
+    }
+
+    public static void Enter(ExchangeNode rooms)
+    {
+        foreach (ModalPregame1 open in MonoModal.OpenModals.OfType<ModalPregame1>().ToArray())
+            if (open.bingoRoomParent == rooms)
+                return; // they are just coming in
+            else
+                open.closeNoAnimation();
+        ModalPregame1.Make(rooms, initialization: static pregame => pregame.modalLobby = MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault());
+    }
+}
