@@ -79,7 +79,7 @@ public sealed class Gamer : IDisposable
             return true;
         Wait(0.5f);
         Control[] seen = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.IsUsable)];
-        if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
+        if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Get<TutorialClickListener>() != null || control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
             return true;
         if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 && control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
             return true;

@@ -24,6 +24,7 @@ public sealed class ModalHelp : MonoModal
     public override void make()
     {
         base.make();
+        AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
         _items = _topics.fillWith<VuzavoviHelpTopic, TypeRow>(TypeSelect.Select("help_pages")?.rows ?? [], (item, page) =>
         {
             item.initialize(page);
@@ -67,6 +68,12 @@ public sealed class ModalHelp : MonoModal
         }
         _note.Value = "";
         toState<StateThanks>();
+    }
+
+    protected override void OnDestroy()
+    {
+        AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
+        base.OnDestroy();
     }
 
     sealed class StatePage : MonoState;

@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed class ModalLinkAccounts : MonoModal
 {
     [Field] AccountStateMachine _appleStateMachine, _facebookStateMachine;
+    [Field] TextLocalized _playerText;
 
     string _ogUserId = "";
 
@@ -13,6 +14,7 @@ public sealed class ModalLinkAccounts : MonoModal
     {
         base.make();
         _ogUserId = Game.Me!.id;
+        _playerText.apply(Game.Me.name);
         _appleStateMachine.Object.Active = AuthenticationApple.IsOffered;
         updateAppleState();
         updateFacebookState();

@@ -11,7 +11,7 @@ public sealed partial class ModalLobby
     [Field] SceneObject _mascotAnchor, _mascotAnchorMini, _mascotAnchorFTUE;
 
     string _lastPlayedQuipKey = "";
-    bool _isTalking;
+    bool _isTalking, _hasShownPicture;
 
     public SceneObject mascotAnchorFTUE => _mascotAnchorFTUE;
 
@@ -26,7 +26,14 @@ public sealed partial class ModalLobby
             OnModalClose += handleModalClose;
             return;
         }
-        if (!_eventsZoomed)
+        if (_eventsZoomed)
+            return;
+        if (!_hasShownPicture && activeVuzavovi != null && _firstPicture.isDue)
+        {
+            _hasShownPicture = true;
+            playFirstPicture();
+        }
+        else
             MiniMascot.animateIn(playRandomQuip);
     }
 

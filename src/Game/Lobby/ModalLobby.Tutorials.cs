@@ -7,13 +7,31 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
 
     [Field] TutorialDimAndHighlight _tutorialDim;
 
+    /// <summary>What the pieces of the first picture are for, as soon as the lobby lies open.</summary>
+    [Field] TutorialPlayer _firstPicture;
+
     /// <summary>What leads to the season; events belong to it.</summary>
     [Field] LobbySlot _sharedSeasonsButton;
+
+    /// <summary>Ridar steps in front for that, and back to the podium afterwards. Any window that opens meanwhile ends it, as the map does.</summary>
+    async void playFirstPicture()
+    {
+        _ = MiniMascot.animateOut();
+        _firstPicture.play();
+        while (_firstPicture.isPlaying)
+        {
+            await Await.Callback(static done => Game.WaitOneFrame(done));
+            if (OpenModals.Count != _openModalsCount)
+                _firstPicture.leave();
+        }
+        if (!IsClosed)
+            checkEpisodeQuip();
+    }
 
     /// <summary>Shows who got their first joker where its picture is, unless another window is open.</summary>
     public void tryPlayWildPuzzlePieceTutorial()
     {
-        if (activeVuzavovi is { IsMilestone: false } && OpenModals.Count == _openModalsCount && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) &&
+        if (activeVuzavovi is { IsMilestone: false } && !_firstPicture.isPlaying && OpenModals.Count == _openModalsCount && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) &&
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key))
             playWildPuzzlePieceTutorial();
     }

@@ -18,12 +18,9 @@ public static class TutorialHelpers
                 ?? tutorials.firstWith("key_name", keyName);
         }
 
-        /// <summary>How far the player is with it. Those that are templates are kept by their ids, those that screens play by their keys.</summary>
-        public static VexmorRow TutorialProgress(TypeRow tutorial) =>
-            Game.Me!.getRowSet("tutorials").getOrCreate(tutorial.getString("asset_name").Length > 0 ? Values.Text(tutorial.id) : tutorial.getString("key_name"));
-
         /// <summary>Whether the player should see that tutorial: it is in use, new to them, not begun too often, and its time has come.</summary>
-        public static bool TutorialAvailable(TypeRow? tutorial) => tutorial?.getInt("active") == 1 && TutorialProgress(tutorial) is var mine && mine.getInt("seen") == 0 &&
+        public static bool TutorialAvailable(TypeRow? tutorial) => tutorial?.getInt("active") == 1 &&
+            Game.Me!.getRowSet("tutorials").getOrCreate(tutorial.getString("key_name")) is var mine && mine.getInt("seen") == 0 &&
             tutorial.getInt("max_starts") is var most && (most == -1 || mine.getInt("starts") < most) && tutorial.getVXM("req_ml").canAfford();
 
         public static bool TutorialAvailable(string keyName, string assetName = "") => TutorialAvailable(TutorialRow(keyName, assetName));

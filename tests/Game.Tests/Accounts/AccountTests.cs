@@ -39,9 +39,11 @@ public sealed class AccountTests : IDisposable
         play.Host.Until(static () => BootStrap.Complete);
     }
 
-    void Restart()
+    void Restart(string damaged = "")
     {
         play.Dispose();
+        if (damaged.Length > 0)
+            File.WriteAllText(Path.Combine(folder, "player", damaged), "{");
         play = new(folder: folder);
         Start();
     }
@@ -109,6 +111,59 @@ public sealed class AccountTests : IDisposable
         Assert.Equal((first, "de"), (Game.Me.id, Values.Text(Game.Me.val("lang"))));
         Assert.Equal(Game.Me.name, Open<ModalLobby>()!.Object.Find("content/player/name")!.Get<Text>()!.Value);
         Assert.False(Game.sessionExpired);
+    }
+
+    /// <summary>The switches of both windows that are off, by their names.</summary>
+    string Off()
+    {
+        ModalSettings.Make();
+        ModalPrivacySettings.Make();
+        play.Host.Run(1);
+        string off = string.Join(' ', MonoModal.OpenModals.TakeLast(2).SelectMany(static window => window.Object.GetAllBelow<ToggleStateButton>())
+            .Where(static toggle => toggle.Object.IsLive && !toggle.toggleState).Select(static toggle => toggle.Object.Parent!.Name));
+        Open<ModalPrivacySettings>()!.close();
+        Open<ModalSettings>()!.closeNoAnimation();
+        return off;
+    }
+
+    /// <summary>Sounds belong to the machine, everything else to the player.</summary>
+    [Fact]
+    public void Settings_outlast_restarts_other_players_and_damaged_files()
+    {
+        const string Machines = "sfx music voices", All = $"{Machines} cards analytics ads";
+        Start();
+        GoToLobby();
+        string first = Game.Me!.id;
+        Assert.Equal("notifs", Off());
+        play.Ask(static done => NotificationWrapper.SetUserPushNotificationState(NotificationProvider.NotificationPermission.Authorized, done));
+        ModalSettings.Make();
+        foreach (string name in (string[])["sfx", "music", "voices", "cards"])
+            Tap<ModalSettings>($"panel/paper/switches/{name}/toggle");
+        ModalPrivacySettings.Make();
+        foreach (string name in (string[])["analytics", "ads"])
+            Tap<ModalPrivacySettings>($"panel/paper/rows/{name}/toggle");
+        play.Host.Run(1);
+        Open<ModalPrivacySettings>()!.close();
+        Open<ModalSettings>()!.closeNoAnimation();
+        Assert.Equal(All, Off());
+        LinkFromLobby("facebook/FBUnlinked/link", "New account");
+        WaitForLobby();
+
+        LinkFromLobby("facebook/FBLinked/out");
+        WaitForLobby();
+        LinkFromLobby("facebook/FBUnlinked/link", "New account");
+        Tap<ModalTOS>("panel/buttons/accept");
+        play.Host.Until(static () => Open<ModalMainFTUEIntro>() != null);
+        Assert.NotEqual(first, Game.Me.id);
+        Assert.Equal($"{Machines} notifs", Off());
+        PublishingEngine.Accounts.LogOut(Platform.Facebook);
+
+        foreach (string damaged in (string[])["", "preferences.json", "preferences.json.copy"])
+        {
+            Restart(damaged);
+            GoToLobby();
+            Assert.Equal((first, All), (Game.Me.id, Off()));
+        }
     }
 
     [Fact]

@@ -102,11 +102,11 @@ public sealed class EducationTests : IDisposable
     {
         SceneObject window = MonoModal.OpenModals[^1].Object;
         int seen = window.Get<ModalEducationPanels>() is null ? 0 : Seen.Count('x');
-        SceneObject area = (MonoModal.OpenModals[^1] is Modal4CardLayoutEducation ? window.Find("panel/try") : window.Find("tap") is { Active: true } tap ? tap : window.Find("ground"))!;
+        SceneObject area = (MonoModal.OpenModals[^1] is Modal4CardLayoutEducation ? window.Find("panel/try") : window.Find("tap"))!;
         play.Host.Until(() => area.Get<Button>()!.Interactable);
         play.Host.Tap(area);
         play.Host.Run(1.5f, 0.1f);
-        if (window.Get<ModalEducationPanels>() is { IsClosed: false } pages && !pages.Object.Find("panel/left")!.Active)
+        if (window.Get<ModalEducationPanels>() is { IsClosed: false } pages && !pages.Object.Find("left")!.Active)
             Assert.Equal(seen + 1, Seen.Count('x')); // no tap is lost, and none skips a picture
     }
 
@@ -115,17 +115,17 @@ public sealed class EducationTests : IDisposable
     {
         play.MakeLayers();
         Begin("modal_education_seasons");
-        Assert.Equal((false, false, true), (Close.Active, Window.Object.Find("panel/left")!.Active, Window.Object.Find("panel/right")!.Active));
+        Assert.Equal((false, false, true), (Close.Active, Window.Object.Find("left")!.Active, Window.Object.Find("right")!.Active));
         Window.close();
         play.Host.Run(1);
 
         ModalEducationPanels.Make(prefabkey: "modal_education_seasons");
         play.Host.Run(1);
         Assert.Equal(("xxx...", true), (Seen, Close.Active));
-        play.Host.Tap(Window.Object.Find("panel/right")!);
+        play.Host.Tap(Window.Object.Find("right")!);
         play.Host.Run(1);
-        Assert.Equal(("...xxx", false), (Seen, Window.Object.Find("panel/right")!.Active));
-        play.Host.Tap(Window.Object.Find("panel/left")!);
+        Assert.Equal(("...xxx", false), (Seen, Window.Object.Find("right")!.Active));
+        play.Host.Tap(Window.Object.Find("left")!);
         play.Host.Run(1);
         Assert.Equal("xxx...", Seen);
         play.Host.Tap(Close);

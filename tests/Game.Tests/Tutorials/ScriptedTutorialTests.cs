@@ -185,7 +185,7 @@ public sealed class ScriptedTutorialTests : IDisposable
     VexmorRow Mine()
     {
         play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
-        return Game.Me!.getRowSet("tutorials").getOrCreate(901);
+        return Game.Me!.getRowSet("tutorials").getOrCreate("first");
     }
 
     [Fact]

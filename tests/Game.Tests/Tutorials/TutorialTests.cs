@@ -26,7 +26,7 @@ public class TutorialTests
     public void Tutorials_come_until_they_are_seen_or_were_begun_too_often()
     {
         Assert.Equal((true, false, false), (Helpers.TutorialAvailable("shop"), Helpers.TutorialAvailable("map"), Helpers.TutorialAvailable("off")));
-        VexmorRow mine = me.getRowSet("tutorials").getOrCreate(5);
+        VexmorRow mine = me.getRowSet("tutorials").getOrCreate("shop");
         mine["starts"] = 2;
         Assert.False(Helpers.TutorialAvailable("shop"));
         mine["starts"] = 1;

@@ -58,17 +58,27 @@ public sealed partial class PublishingEngine
     async void Begin()
     {
         foreach (Authenication asks in _authentications.Where(static one => one.prompts))
+        {
+            Helpers.Log($"Prompt authentication for {asks.GetType().Name}");
             await Await.Callback(asks.authenticate);
+        }
         SignIn();
     }
 
     async void SignIn()
     {
-        await Task.WhenAll(_authentications.Where(static one => !one.prompts).Select(static one => Await.Callback(done => one.authenticate(Release.Once(done, Patience)))));
+        await Task.WhenAll(_authentications.Where(static one => !one.prompts).Select(Ask));
         Map credentials = [];
         foreach (Authenication one in _authentications)
             credentials[one.platformName] = one.credentials;
         _authority.authenticate(credentials, Accepted, Refused);
+    }
+
+    static async Task Ask(Authenication one)
+    {
+        Helpers.Log($"Authentication for {one.GetType().Name}");
+        await Await.Callback(done => one.authenticate(Release.Once(done, Patience)));
+        Helpers.Log("Done authentication step");
     }
 
     void Accepted(Map answer)

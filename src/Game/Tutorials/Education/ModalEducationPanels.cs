@@ -13,7 +13,7 @@ public sealed class ModalEducationPanels : MonoModalAnimated
     [Field] List<SharedEducationPanel> _panelList = [];
     [Field] SceneObject _arrowButtonLeft, _arrowButtonRight;
 
-    /// <summary>Asks for taps, in place of arrows.</summary>
+    /// <summary>Asks for taps, in place of arrows. They lead on in any case.</summary>
     [Field] bool _tapToContinue;
     [Field] SceneObject _tapToContinueButton, _tapToContinueText, _closeButton;
 

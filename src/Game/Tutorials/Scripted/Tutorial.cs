@@ -6,7 +6,7 @@ namespace Ridar;
 /// <code>
 /// &lt;object name="first_gift"&gt;&lt;Tutorial&gt;&lt;steps&gt;
 ///   &lt;Dialog dialogPrefab="tutorials/Dialog"&gt;&lt;dialogs&gt;&lt;add text="A gift for you!"/&gt;&lt;/dialogs&gt;&lt;/Dialog&gt;
-///   &lt;Tapigator prefab="tutorials/Pointer"&gt;&lt;steps&gt;&lt;add pathString="@ModalLobby/content/daily"/&gt;&lt;/steps&gt;&lt;/Tapigator&gt;
+///   &lt;Tapigator prefab="tutorials/Pointer"&gt;&lt;steps&gt;&lt;add pathString="?/ModalLobby/content/daily"/&gt;&lt;/steps&gt;&lt;/Tapigator&gt;
 /// &lt;/steps&gt;&lt;/Tutorial&gt;&lt;/object&gt;
 /// </code>
 /// While it runs there are no advertisements, and the back key does nothing. Whatever its steps have put on the screen goes with it.
@@ -107,7 +107,7 @@ public sealed class Tutorial : Component
             Log.Info($"Tutorial with the name {Object.Name} doesn't exist, or its not active");
             return false;
         }
-        VexmorRow mine = Helpers.TutorialProgress(row);
+        VexmorRow mine = Game.Me!.getRowSet("tutorials").getOrCreate(row.getString("key_name"));
         return !(row.getInt("max_starts") is >= 1 and var most && mine.getInt("starts") >= most) && mine.getInt("seen") == 0 && row.getVXM("req_ml").canAfford();
     }
 

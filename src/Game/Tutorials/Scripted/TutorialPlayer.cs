@@ -37,6 +37,11 @@ public sealed class TutorialPlayer : Component
 
     string SeenKey => TutorialNames.SeenKey(tutorial!.Name[(tutorial.Name.LastIndexOf('/') + 1)..]);
 
+    public bool isPlaying => Exists(_playing) && _playing.isPlaying;
+
+    /// <summary>For screens that choose the moment: they switch this component off, and call <see cref="play"/>.</summary>
+    public bool isDue => tutorial != null && !(playOnlyOnce && IsSeen) && IsMet(doPlayMLString) && !IsMet(doNotPlayMLString);
+
     bool IsSeen => Game.Me!.personal.getString(SeenKey) == "1";
 
     protected override void Start()
@@ -67,6 +72,13 @@ public sealed class TutorialPlayer : Component
         _playing.play(onComplete, logStart: true);
     }
 
+    /// <summary>Something else has become more important.</summary>
+    public void leave()
+    {
+        if (isPlaying)
+            _playing!.leave();
+    }
+
     public void flagSeen()
     {
         if (!IsSeen)
@@ -88,6 +100,8 @@ public sealed class TutorialPlayer : Component
             if (Exists(next))
                 next.play();
     }
+
+    static bool IsMet(string rule) => rule.Length > 0 && VexmorML.Make(rule).canAfford();
 
     static void Pay(string rule)
     {
