@@ -39,7 +39,9 @@ public sealed class ModalDeleteAccount : MonoModal
             Game.sessionExpired = true; // nobody needs to be told that it ends
             if ((await new ServerBase.DeleteAccount()).wasSuccessful)
             {
+                Game.Me.personal["analytics_opted_out"] = 1; // what is still open would go on telling
                 MeasurementFile.Erase(player);
+                AuthenticationDeviceID.Forget(player);
                 Preferences.RemoveAbout(player);
                 Preferences.Save();
                 toState<StateFinal>();

@@ -9,6 +9,9 @@ public sealed class SharedAvatar : MonoShared
     [Field] bool isMe;
     [Field] SceneObject? _achievementAlert;
 
+    /// <summary>The crest of the player's team, where there is room for it.</summary>
+    [Field] Image? _teamLogo;
+
     User? _who;
 
     /// <summary>The player, while this is theirs.</summary>
@@ -25,7 +28,14 @@ public sealed class SharedAvatar : MonoShared
         return this;
     }
 
-    public void updateImage() => _display.initUserAvatar(_who, showUserFrame: true);
+    public void updateImage()
+    {
+        _display.initUserAvatar(_who, showUserFrame: true);
+        if (_teamLogo == null)
+            return;
+        _teamLogo.Object.Active = _who!.alliance != null;
+        _who.alliance?.loadAvatar(_teamLogo, allowCustomImage: false);
+    }
 
     /// <summary>Of those that players have sent, none is shown from now on.</summary>
     public void disableCustomAvatars() => _display.disableCustomAvatars();

@@ -58,6 +58,7 @@ sealed class BingoPasses(Call call)
     public void GoOn(int number)
     {
         Row pass = Of(ThreeInARow);
+        League.SettleAll(call); // a week that was played with this pass pays its share
         if (PassTrack.Running(call.Rules).Premium == ThreeInARow)
             Settle(ThreeInARow);
         (pass["current_pass"], pass["premium_active"]) = (number, pass.Int("has_bundle_pass"));
@@ -70,6 +71,7 @@ sealed class BingoPasses(Call call)
         foreach ((int premium, _) in PassTrack.Pairs.Where(pair => Of(pair.Premium).Int("runs") == 1 && Of(pair.Premium).Int("end_time") <= Now).OrderBy(pair => Of(pair.Premium).Int("end_time")).ToList())
         {
             Row pass = Of(premium);
+            League.SettleAll(call);
             if (premium == First || Of(First).Int("end_time") <= pass.Int("end_time")) // until then points counted for the first one
                 Settle(premium);
             (pass["runs"], pass["premium_active"], pass["has_bundle_pass"]) = (0, 0, 0);

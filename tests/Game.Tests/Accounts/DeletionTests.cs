@@ -53,6 +53,7 @@ public sealed class DeletionTests : IDisposable
             var window = (ModalDeleteAccount)MonoModal.OpenModals[^1];
             window.tapLastChance();
             play.Host.Until(() => window.Object.Find("panel/paper/StateFinal")!.IsLive);
+            Assert.False(AuthenticationDeviceID.Connected);
             ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done())));
             Assert.Equal(1, ben.Get(static _ => Game.Me!.alliance!.getRowSet("members").Count()));
             ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.MessagesSync(_ => done(), 0, false)));

@@ -48,7 +48,7 @@ public sealed class ReporterTests
         using RoomPlayer player = Arrive();
         Play play = player.Play;
         VexmorRow conversion = Game.Me!.getRowSet("player_conversions").getOrCreate(2);
-        Assert.Equal((2, 0), (Game.Me.getRowSet("segmentation_groups").getOrCreate(2).getInt("segment_id") - 2, Game.Me.personal.getInt("player_milestone")));
+        Assert.Equal((4, 0), (Game.Me.getRowSet("segmentation_groups").getOrCreate(2).getInt("segment_id"), Game.Me.personal.getInt("player_milestone")));
 
         Give.Cell(play, "stats", "games_played", "c", 25);
         player.Run(1);

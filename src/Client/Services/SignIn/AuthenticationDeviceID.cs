@@ -10,6 +10,13 @@ public sealed class AuthenticationDeviceID(bool prompt) : PublishingEngine.Authe
 
     public static bool Connected => Preferences.Has(GuestKey);
 
+    /// <summary>That player is deleted. Another guest's key stays.</summary>
+    public static void Forget(string player)
+    {
+        if (Preferences.Get(GuestId, "") == player)
+            Preferences.Remove(GuestKey);
+    }
+
     public override void authenticate(Action completion)
     {
         string id = Preferences.Get(GuestId, "");
