@@ -31,6 +31,8 @@ public sealed partial class ModalRaceToPavilo
     {
         if (_isFirstVisit)
             await Introduce();
+        if (IsClosed)
+            return;
         await new Sequence().Owner(this).AppendInterval(LookTime);
         bool closes = await Walk();
         if (IsClosed)
@@ -45,6 +47,8 @@ public sealed partial class ModalRaceToPavilo
     async Task Introduce()
     {
         await Say("tutorial_race_to_pavilo_1", "greet", _mascotAnchorRight, Facing.Right);
+        if (IsClosed)
+            return;
         await _scrollRect.ScrollTo(_here.Object, seconds: ShowWayTime);
         await Say("tutorial_race_to_pavilo_3", "talk", _mascotAnchor, Facing.Left);
         Mascot.resetMascot();
