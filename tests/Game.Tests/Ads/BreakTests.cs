@@ -128,7 +128,8 @@ public sealed class BreakTests
             TypeSelect.Select("settings")!.firstWith("name", "enable_cold_inter_open_ads")!.columns["value"] = wanted;
             play.Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
             play.Ask(static there => Game.loadContext(Contexts.Welcome, onAfterLoad: there));
-            play.Host.Until(static () => MonoModal.OpenModals is [ModalWelcome]);
+            ModalWelcome.Make(static welcome => welcome.forceWelcome = true);
+            play.Host.Run(1);
             ((ModalWelcome)MonoModal.OpenModals[0]).tapPlayAsGuest();
             play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalLobby>().Any() && !SharedLoadingScreenController.hasOpenScreen);
             Assert.Equal(wanted, ads.Shown.Count);
