@@ -26,7 +26,7 @@ public sealed class BreakTests
     /// <summary>Somebody who has played before, and whom no new level will interrupt.</summary>
     static Play Start(out Notes ads)
     {
-        Play play = PostGameTests.Start(Give.Allow(), ("new_player", $"{Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")}\n{Design.Row(907, "tutorials", "ftue_main", """{"seen": 1}""")}\n{Design.Row(906, "stats", "games_played", """{"c": 20}""")}"),
+        Play play = PostGameTests.Start(Give.Allow(), ("new_player", $"{Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")}\n{Design.Row(907, "tutorials", "ftue_main", """{"seen": 1}""")}\n{Design.Row(906, "stats", "games_played", """{"c": 10}""")}"),
             ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"));
         AdPlayer.Service = ads = new();
         return play;
@@ -57,8 +57,12 @@ public sealed class BreakTests
         Follow(0);
         Follow(600);
         Follow(600, () => Give.Cell(play, "ad_placements", AdPlacements.FreeTokens, "last_used", ServerTime.Now)); // one that was watched for a reward
-        Follow(600, static () => Assert.True(ZEMBTutorials.TutorialBegin(Lesson)));
-        Follow(0, static () => ZEMBTutorials.TutorialCancel(Lesson), static round => round.onSetStateThreads += () => Celebrate(round));
+        Follow(600, begun: static _ => Assert.True(ZEMBTutorials.TutorialBegin(Lesson)));
+        Follow(0, static () =>
+        {
+            if (ZEMBTutorials.IsActive(Lesson))
+                ZEMBTutorials.TutorialCancel(Lesson);
+        }, static round => round.onSetStateThreads += () => Celebrate(round));
         Follow(0);
         Give.Cell(play, "iaps", 1, "buys", 2);
         Follow(600);
