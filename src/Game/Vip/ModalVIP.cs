@@ -32,9 +32,9 @@ public sealed class ModalVIP : MonoModalAnimated
             toState<StateLowerTier>();
             ShowProgress(next);
             (_currentTierImage.Picture, _nextTierImage.Picture) = (_vipImageSprites[tier], _vipImageSprites[tier + 1]);
+            initPerkBlock(tier, _tierTitleCurrent, _trayCurrentPerks);
             if (tier == 0)
                 _tierTitleCurrent.setKey("Not a VIP yet", true);
-            initPerkBlock(tier, _tierTitleCurrent, _trayCurrentPerks);
             initPerkBlock(tier + 1, _tierTitleNext, _trayNextPerks);
         }
         else
