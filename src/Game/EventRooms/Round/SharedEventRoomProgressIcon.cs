@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Counts in the rooms of an event what its game is played with: things that are found on the cards.</summary>
+/// <summary>Counts in the rooms of an event what its game is played with: what bingos bring, and things that are found on the cards.</summary>
 public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
 {
     [Field] Image _picture;
@@ -8,8 +8,9 @@ public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
     [Field] Particles _sparkleBurst;
     [Field] Sound _collectionSfx;
 
+    BingoGameInfo _round = null!;
     VexmorMLLeafCell _price = null!;
-    int _collected;
+    int _collected, _ofBingos;
 
     static VexmorMLLeafCell? PriceIn(BingoGameInfo round) => round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups" } group
         ? EventPlays.PullOf(group)?.getCost().tokens.FirstOrDefault() as VexmorMLLeafCell : null;
@@ -18,7 +19,7 @@ public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
 
     public override void initialize(ModalBingo room, BingoGameInfo round)
     {
-        _price = PriceIn(round)!;
+        (_round, _price) = (round, PriceIn(round)!);
         _collected = (int)_price.progress();
         Helpers.SetContent(_picture, TypeSelect.Select(_price.rowSet, Values.IntOrZero(_price.rowKey))!.getRaw("sprite"));
         Show();
@@ -29,9 +30,19 @@ public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
     int Brings(BingoCardItems.CardItem item) => item.multiplier * (int)item.payout.tokens.OfType<VexmorMLLeafCell>()
         .Where(paid => paid.rowSet == _price.rowSet && paid.rowKey == _price.rowKey && paid.column == _price.column).Sum(static paid => paid.target());
 
-    public override void itemCollected(BingoCardItems.CardItem item)
+    public override void itemCollected(BingoCardItems.CardItem item) => Add(Brings(item));
+
+    public override void updateValues()
     {
-        _collected += Brings(item);
+        int before = _ofBingos;
+        _ofBingos = (int)BingoPlays.Of(RuleWorld.Instance, _round.bingoRoomExchange.parent!.typeId, _round.bingosClaimed.Count, _round.boostLevel);
+        if (_ofBingos > before)
+            Add(_ofBingos - before);
+    }
+
+    void Add(int more)
+    {
+        _collected += more;
         Show();
         SoundPlayer.PlaySoundClip(_collectionSfx);
         _sparkleBurst.Restart();
