@@ -57,7 +57,7 @@ public sealed class RoomIntro : RoomPart
             switch (item)
             {
                 case { id: CollectionLetter or CollectionBar or CollectionFennow }: break;
-                case CardItemBlockerBase: Cards.View(item.cell).itemParent.Active = true; break;
+                case CardItemBlockerBase: Cards.View(item.cell).ShowItem(); break;
                 default:
                     if (_animatedBingoCardItems.Find(group => group[0].id == item.id) is { } known)
                         known.Add(item);
@@ -74,7 +74,7 @@ public sealed class RoomIntro : RoomPart
                 AnimatedBingoCardCell cell = Cards.View(item.cell);
                 sequence.Insert(at, () =>
                 {
-                    cell.itemParent.Active = true;
+                    cell.ShowItem();
                     cell.createAndPlayCellEffect();
                 }).Insert(at, cell.animatePregamePrizeIn(Finds.ItemGenerationColour, 0.75f));
             }
