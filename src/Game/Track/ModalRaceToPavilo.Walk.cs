@@ -31,6 +31,8 @@ public sealed partial class ModalRaceToPavilo
     {
         if (_isFirstVisit)
             await Introduce();
+        if (IsClosed)
+            return;
         await new Sequence().Owner(this).AppendInterval(LookTime);
         bool closes = await Walk();
         if (IsClosed)
@@ -45,6 +47,8 @@ public sealed partial class ModalRaceToPavilo
     async Task Introduce()
     {
         await Say("tutorial_race_to_pavilo_1", "greet", _mascotAnchorRight, Facing.Right);
+        if (IsClosed)
+            return;
         await _scrollRect.ScrollTo(_here.Object, seconds: ShowWayTime);
         await Say("tutorial_race_to_pavilo_3", "talk", _mascotAnchor, Facing.Left);
         Mascot.resetMascot();
@@ -130,7 +134,6 @@ public sealed partial class ModalRaceToPavilo
         await Helpers.TryPopGyrvanes();
         if (TypeSelect.Select("roll_calls", AfterWheel) is { } offer)
             await Await.Callback(done => new RollCallZEMB(offer, 0).rollCallAttempt(null, done, done));
-        TutorialAlertManager.checkTutorialState(tutorial);
         return true;
     }
 }
