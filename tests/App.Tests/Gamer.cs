@@ -36,6 +36,7 @@ public sealed class Gamer : IDisposable
 
     public HeadlessHost Host { get; }
     public int Taps { get; private set; }
+    internal Diary? Diary { get; set; }
 
     /// <summary>Looks behind every button of the lobby and of the choice of cards, once.</summary>
     public bool IsCurious { get; init; }
@@ -143,6 +144,7 @@ public sealed class Gamer : IDisposable
     {
         try
         {
+            Diary?.Write($"  tap {o.Path}");
             Host.Tap(o);
             Taps++;
             return true;

@@ -78,6 +78,7 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
             return;
         }
         Action release = interactabilityPause(0);
+        Hurry hurry = Hurry.Through(this);
         Mascot.setData(new(_mascotAnchorFTUE, CanvasManager.Layer.UI));
         Mascot.animateOut(immediate: true);
         _ = new Sequence().Owner(this).AppendInterval(1).Append(() => zoomInEvents(true)).AppendInterval(ZoomTime + 0.5f).Append(() => rooms.unlockEvents(() =>
@@ -92,6 +93,7 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
         void Finish()
         {
             release();
+            hurry.Dispose();
             callback?.Invoke();
             bool hasCollections = TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Collections) is { } row && row.getBool("active");
             if (hasCollections || _sharedSeasonsButton.content?.GetBelow<Button>() is not { } button)

@@ -102,6 +102,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         base.make();
         _pause = interactabilityPause(0);
+        _hurry = Hurry.Through(this);
         gains.setUpCachedLoadData();
         _backgroundCanvas.Alpha = 0;
         showTexts();

@@ -29,6 +29,7 @@ public sealed partial class ModalRaceToPavilo
 
     async void Begin()
     {
+        using Hurry hurry = Hurry.Through(this);
         if (_isFirstVisit)
             await Introduce();
         await new Sequence().Owner(this).AppendInterval(LookTime);
