@@ -134,7 +134,7 @@ public sealed class Gamer : IDisposable
     /// <summary>All that is there, but for numbers, which change by themselves.</summary>
     string Sight => !IsCurious ? "" : string.Join(' ', Scene.Root.GetAllBelow<Component>().Select(static part => part switch
     {
-        Text text => string.Concat(text.Value.Where(static letter => !char.IsDigit(letter))),
+        Text text => Scene.Root.Rect.Contains(text.Object.WorldRect.Center) ? string.Concat(text.Value.Where(static letter => !char.IsDigit(letter))) : "",
         RigPlayer figure => figure.Playing(),
         _ => part.Object.Name,
     }));

@@ -13,6 +13,9 @@ public sealed class FeatureIconTutorialController : Component
     [Field] SceneObject _mascotAnchorLeft, _mascotAnchorRight;
     [Field] Sound? _unlockSfx, _dialogSfx;
 
+    /// <summary>It is the lobby's, which goes on with it the next time.</summary>
+    [Field] bool _goesOn;
+
     SharedFeatureIconBase? _currentFeatureUnlockIcon;
     Action? _callback;
     Button? _highlightButton;
@@ -122,10 +125,11 @@ public sealed class FeatureIconTutorialController : Component
 
     void Forget() => (_currentFeatureUnlockIcon, _callback, _highlightButton, tutorialKey) = (null, null, null, "");
 
-    /// <summary>What was left in the middle comes another time, and holds up no other tutorial until then.</summary>
+    /// <summary>What was left in the middle goes on in the lobby, or holds up no other tutorial.</summary>
     protected override void OnDestroy()
     {
-        ZEMBTutorials.TutorialCancel(tutorialKey);
+        if (!_goesOn || LobbyLesson.Of(tutorialKey) == null)
+            ZEMBTutorials.TutorialCancel(tutorialKey);
         Forget();
     }
 }

@@ -9,10 +9,15 @@ public sealed class TutorialAlert : Component
 
     protected override void OnCreate() => TutorialAlertManager.registerAlert(_tutorialKey, Object);
 
+    protected override void Start() => checkTutorialState();
+
     public void checkTutorialState()
     {
-        Object.Active = _tutorialKey.Length > 0 && ZEMBTutorials.TutorialAvailable(_tutorialKey);
-        if (Object.Active)
+        bool isDue = _tutorialKey.Length > 0 && ZEMBTutorials.TutorialAvailable(_tutorialKey);
+        if (isDue && !Object.Active)
+            Object.Scale = default;
+        Object.Active = isDue;
+        if (isDue)
             Object.ScaleTo(1, 1).Ease(Ease.OutElastic);
     }
 

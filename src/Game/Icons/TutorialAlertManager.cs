@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>All badges of each tutorial, so that whoever ends one can have them looked at again.</summary>
+/// <summary>All badges of each tutorial. They are looked at again when one has ended: while it runs, no other is to be seen.</summary>
 public static class TutorialAlertManager
 {
     static readonly Dictionary<string, HashSet<SceneObject>> _alertLookup = [];
@@ -12,9 +12,17 @@ public static class TutorialAlertManager
         if (!_alertLookup.TryGetValue(alertKey, out HashSet<SceneObject>? alerts))
             _alertLookup[alertKey] = alerts = [];
         alerts.Add(alertObject);
+        ZEMBTutorials.OnEnd -= CheckAll;
+        ZEMBTutorials.OnEnd += CheckAll;
     }
 
     public static void unregisterAlert(string alertKey, SceneObject alertObject) => _alertLookup.GetValueOrDefault(alertKey)?.Remove(alertObject);
+
+    static void CheckAll()
+    {
+        foreach (string key in _alertLookup.Keys)
+            checkTutorialState(key);
+    }
 
     public static void checkTutorialState(string alertKey)
     {

@@ -44,8 +44,34 @@ public sealed class ModalMainFTUEIntro : MonoModal
     void Invite() => _mascot.playLocalizationButton(MainFtue.LocalizationIntro, MainFtue.LocalizationIntroButton, () =>
     {
         ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepIntroButtonPressed);
-        Helpers.StartBingoGame(BingoGameTypes.Episodic, MainFtue.FTUEBingoGameId, 1, refused: () => _mascot.forceEndDialog(Invite));
+        if (Features.Of<IBeforeFirstRound>().FirstOrDefault(static game => game.IsReady) is { } game)
+            PlayBefore(game);
+        else
+            BeginRound();
     });
+
+    void BeginRound() => Helpers.StartBingoGame(BingoGameTypes.Episodic, MainFtue.FTUEBingoGameId, 1, refused: () => _mascot.forceEndDialog(Invite));
+
+    /// <summary>The curtain falls, and rises again for another game.</summary>
+    async void PlayBefore(IBeforeFirstRound game)
+    {
+        await _mascot.animateOut();
+        await _doorTransition.play("close");
+        if (IsClosed)
+            return;
+        _entranceBGCanvas.Object.Active = false;
+        Task played = game.Play();
+        await _doorTransition.play("open");
+        if (IsClosed)
+            return;
+        _doorTransition.Object.Active = false;
+        await played;
+        if (IsClosed)
+            return;
+        _entranceBGCanvas.Object.Active = true;
+        _ = _mascot.animateIn(playIntroSound: false);
+        BeginRound();
+    }
 
     /// <summary>There is no way around the first round.</summary>
     protected override void processInput() { }

@@ -36,15 +36,18 @@ public sealed class PregameLessons : PregamePart
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.SecondGame.Key);
             MascotIn(playSecondGameDialog);
         }
-        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FourCardUnlock.Key))
+        else if (IsDue(Constants.Tutorial.FourCardUnlock.Key))
         {
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.FourCardUnlock.Key);
+            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.FourCardUnlock.Key);
             ShowFourCards();
         }
-        else if (Array.Find(_boostTutorials, static one => ZEMBTutorials.TutorialAvailable(one.Key)) is { Key: not null } boost)
+        else if (Array.Find(_boostTutorials, static one => IsDue(one.Key)) is { Key: not null } boost)
         {
             Action release = Pregame.interactabilityPause();
-            ZEMBTutorials.TutorialBegin(boost.Key, afterStartLog: new(_ => handleBoostTutorialRequest(boost.Level, release)));
+            if (ZEMBTutorials.IsActive(boost.Key))
+                handleBoostTutorialRequest(boost.Level, release);
+            else
+                ZEMBTutorials.TutorialBegin(boost.Key, afterStartLog: new(_ => handleBoostTutorialRequest(boost.Level, release)));
         }
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key))
         {
@@ -56,12 +59,10 @@ public sealed class PregameLessons : PregamePart
             ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
             playWildPuzzlePieceTutorial();
         }
+        else if (ZEMBTutorials.IsActive(Constants.Tutorial.PregameMilestones.Key))
+            ShowMilestones();
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PregameMilestones.Key))
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ =>
-            {
-                Pregame.milestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
-                ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
-            }));
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ => ShowMilestones()));
         else if (!Pregame.IsEvent && Features.Of<IFirstEventGame>().Any(static game => game.IsReady) && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FTUEVantorelsPreGame.Key))
         {
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.FTUEVantorelsPreGame.Key);
@@ -69,6 +70,15 @@ public sealed class PregameLessons : PregamePart
         }
         if (ZEMBTutorials.ActiveTutorial is { } active)
             Helpers.Log($"Active Tutorial: {active.key}");
+    }
+
+    /// <summary>The lobby may have sent the player here to go on with it.</summary>
+    static bool IsDue(string key) => ZEMBTutorials.IsActive(key) || ZEMBTutorials.TutorialAvailable(key);
+
+    void ShowMilestones()
+    {
+        Pregame.milestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
     }
 
     /// <summary>The second round is played with two cards.</summary>

@@ -131,7 +131,6 @@ public sealed partial class ModalRaceToPavilo
         await Helpers.TryPopGyrvanes();
         if (TypeSelect.Select("roll_calls", AfterWheel) is { } offer)
             await Await.Callback(done => new RollCallZEMB(offer, 0).rollCallAttempt(null, done, done));
-        TutorialAlertManager.checkTutorialState(tutorial);
         return true;
     }
 }

@@ -8,8 +8,13 @@ public static partial class ZEMBTutorials
     {
         if (!TutorialBeginOrContinue(tutorialKey, logStart: false))
             return;
+        if (ActiveTutorial!.vexmorRow.getInt("starts") == 0)
+            LogStart(tutorialKey);
         if (LobbyLesson.Of(tutorialKey) is { } lesson)
+        {
             await lesson.Play();
+            TutorialEnd(tutorialKey); // who was too fast for its end has seen it all the same
+        }
         else
             Helpers.LogError($"No Tutorial found to play from lobby. Tutorial Key: {tutorialKey}");
         callback();

@@ -16,7 +16,11 @@ public static partial class ZEMBTutorials
     {
         _Tutorials.Clear();
         ActiveTutorial = null;
+        OnEnd = null;
     });
+
+    /// <summary>None runs any more, and another one may begin.</summary>
+    public static event Action? OnEnd;
 
     public static Tutorial? ActiveTutorial { get; private set; }
 
@@ -94,6 +98,7 @@ public static partial class ZEMBTutorials
             ended.logSeen();
         ActiveTutorial = null;
         ended.complete();
+        OnEnd?.Invoke();
     }
 
     /// <summary>Drops it without a word to anybody.</summary>

@@ -63,6 +63,32 @@ public sealed class AdTests : IDisposable
         Assert.Equal((AdPlayer.ViewResult.Watched, before + 3), (Watch(Present, "first"), Gems));
     }
 
+    /// <summary>The offer that comes when the first rounds are over.</summary>
+    [Fact]
+    public void An_advertisement_brings_the_highlighter_back_and_its_offer_is_gone()
+    {
+        ModalFTUEDaubHighlighterEnd.Make();
+        play.Host.Run(2);
+        ModalFTUEDaubHighlighterEnd offer = MonoModal.OpenModals.OfType<ModalFTUEDaubHighlighterEnd>().Single();
+        SceneObject row = offer.Object.Find("panel/goods/row")!;
+        Assert.Equal(["ad", "gems", "more"], Shown());
+        play.Host.Tap(row.Find("ad/item/tile/buy")!);
+        play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
+        play.Host.Run(7);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/buttons/first")!);
+        play.Take();
+        play.Host.Run(1);
+        Assert.Equal(["gems", "more"], Shown());
+        Assert.InRange(Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.DaubHighlighter).getInt("amount"), ServerTime.Now + 3500, ServerTime.Now + 3600);
+
+        play.Host.Tap(row.Find("more/go")!);
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalShop>().Single().close();
+        play.Host.Until(() => offer.IsClosed, 5);
+
+        IEnumerable<string> Shown() => row.Children.Where(static way => way.IsLive).Select(static way => way.Name);
+    }
+
     [Fact]
     public void One_pays_for_one_thing_also_when_all_is_claimed_at_once()
     {

@@ -50,6 +50,31 @@ public sealed class NewPlayerTests
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>The design may let new players begin with a climb.</summary>
+    [Fact]
+    public void The_first_round_may_come_after_a_climb()
+    {
+        using Play play = new(Design.With(("settings", """{"id": 900, "name": "main_ftue_vantorels_on", "value": 1}"""),
+            ("new_player", Design.Row(901, "ftue_vantorels", "1", """{"plays": 4, "boost": 1, "price": 60}"""))));
+        Scene.Load("Game");
+        play.Host.Until(static () => Welcome != null);
+        play.Host.Tap(Welcome!);
+        play.Host.Until(static () => Invitation != null);
+        play.Host.Run(1);
+        play.Host.Tap(Invitation!);
+        play.Host.Until(static () => RoomPlayer.Open<ModalEventMinigameVantorels1>() != null);
+        for (int i = 0; RoomPlayer.Open<ModalBingo>() == null; i++)
+        {
+            Assert.True(i < 300, $"the climb doesn't end: {string.Join(", ", MonoModal.OpenModals)}");
+            play.Host.Run(0.5f, 0.1f);
+            if (MonoModal.OpenModals.LastOrDefault() is ModalEventMinigameVantorels1 { isInteractable: true } climb)
+                climb.tapDice();
+            else if (MonoModal.OpenModals.LastOrDefault() is { isInteractable: true } window and not (ModalMainFTUEIntro or ModalBingo))
+                play.Agree(window);
+        }
+        Assert.True(IsLed);
+    }
+
     static void BeginRound(Play play)
     {
         play.Host.Until(static () => Invitation != null);

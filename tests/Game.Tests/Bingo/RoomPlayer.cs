@@ -67,7 +67,7 @@ sealed class RoomPlayer : IDisposable
 
     public void Run(float seconds, float frame = Frame)
     {
-        for (float end = _now + seconds - frame / 2; _now < end; _now += frame)
+        for (float end = _now + seconds; _now < end; _now += frame)
             Host.Step(frame);
     }
 

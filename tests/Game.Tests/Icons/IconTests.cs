@@ -70,6 +70,25 @@ public sealed class IconTests : IDisposable
 
     /// <summary>Each goal fills the bar at the same speed from where it stood.</summary>
     [Fact]
+    public void A_badge_marks_what_players_are_still_to_be_told_of()
+    {
+        SceneObject icon = Template.Load("templates/test.xml", new MemoryStream("""
+            <template><object>
+              <use template="icons/NewBadge" name="map" key="ftue_episode_map"/><use template="icons/NewBadge" name="climb" key="ftue_vantorels"/><use template="icons/NewBadge" name="locked" key="ftue_missions"/>
+            </object></template>
+            """u8.ToArray())).Create(CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Step();
+        Assert.Equal(["map", "climb"], Marked());
+        ZEMBTutorials.TutorialBegin("ftue_episode_map");
+        play.Host.Run(0.2f);
+        ZEMBTutorials.TutorialEnd("ftue_episode_map");
+        play.Host.Step();
+        Assert.Equal(["climb"], Marked());
+
+        IEnumerable<string> Marked() => icon.Children.Where(static badge => badge.IsLive).Select(static badge => badge.Name);
+    }
+
+    [Fact]
     public void A_bar_fills_once_for_each_goal()
     {
         TestBar icon = Template.Load("templates/test.xml", new MemoryStream("""

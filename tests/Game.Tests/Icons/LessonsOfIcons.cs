@@ -15,6 +15,30 @@ static class LessonsOfIcons
     [Lesson("ftue_bingo_pass")]
     static void Pass(Play play) => Come(play, 12);
 
+    [Lesson("ftue_quessant")]
+    static void Farm(Play play)
+    {
+        Give.Cell(play, "stats", "games_completed", "c", 2);
+        Come(play, 1);
+    }
+
+    [Lesson("ftue_piggy_bank")]
+    static void Bank(Play play) => Come(play, 4);
+
+    [Lesson("ftue_pavilo_events")]
+    static void Events(Play play)
+    {
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", 0);
+        Come(play, 3);
+    }
+
+    [Lesson("ftue_daily_reward")]
+    static void Wheel(Play play)
+    {
+        Give.Cell(play, "payouts_timed", Constants.PayoutsTimed.GyrvanePayouts, "last_claim_time", 0);
+        Come(play, 2);
+    }
+
     static void Come(Play play, int level)
     {
         Give.Cell(play, "payouts_milestones", 1, "claims", level);

@@ -37,6 +37,7 @@ public class MilestoneTests
         ("new_player", """
             {"id": 90, "row_set": "feature_unlocks", "key": "13", "data": {"claims": 1}}
             {"id": 91, "row_set": "tutorials", "key": "ftue_pregame_milestones", "data": {"seen": 1}}
+            {"id": 92, "row_set": "tutorials", "key": "ftue_quessant", "data": {"seen": 1}}
             """),
         ("settings", """{"id": 990, "name": "pregame_milestone_animation_lock", "value": 1}"""),
         ("pregame_milestones", $"{{\"target\": \"int\", \"payout_ml\": \"rule\", \"fast_payout_ml\": \"rule\", \"fast_time\": \"int\"}}\n{milestones}"),

@@ -42,7 +42,7 @@ public sealed class RoadOnTheWayTests
 
     static ModalLobby? Lobby => MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault();
 
-    static string TutorialsSeen => string.Join('\n', ((string[])["ftue_second_game", "ftue_four_card_unlock", "boost_unlock_super", "ftue_pinata_party", "ftue_missions", "ftue_bingo_streaks", "ftue_pregame_milestones", "ftue_teams"])
+    static string TutorialsSeen => string.Join('\n', ((string[])["ftue_second_game", "ftue_four_card_unlock", "boost_unlock_super", "ftue_pinata_party", "ftue_missions", "ftue_bingo_streaks", "ftue_pregame_milestones", "ftue_quessant", "ftue_piggy_bank", "ftue_teams"])
         .Select(static (key, i) => Design.Row(991 + i, "tutorials", key, """{"seen": 1}""")));
 
     /// <summary>The first round leads to the second prize, which the road itself hands over before the next one. That one only leads nearer to the third.</summary>

@@ -15,6 +15,9 @@ sealed class Pupil : IDisposable
     const float Look = 0.3f, Frame = 0.1f;
     const int MostTaps = 60;
 
+    /// <summary>Where a picture of each thing that is shown goes.</summary>
+    static readonly string? _album = Environment.GetEnvironmentVariable("RIDAR_LESSON") != null ? Environment.GetEnvironmentVariable("RIDAR_PICTURES") : null;
+
     static readonly Dictionary<string, MethodInfo> _ways = typeof(Pupil).Assembly.GetTypes()
         .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
         .SelectMany(static method => method.GetCustomAttributes<LessonAttribute>(), static (method, lesson) => (lesson.Tutorial, method))
@@ -24,6 +27,7 @@ sealed class Pupil : IDisposable
     readonly string lesson;
     readonly RoomPlayer round;
     BingoBallCaller? caller;
+    int pictures;
     Vector3 hand;
 
     public Pupil(string lesson)
@@ -127,14 +131,18 @@ sealed class Pupil : IDisposable
             bool stands = place == hand;
             hand = place;
             if (stands)
+            {
+                Picture();
                 play.Host.Tap(new Vector2(place.X, place.Y));
+            }
             return stands;
         }
         if (PlayRound())
             return false;
-        if (ridars.Count > 0 || MonoModal.OpenModals.LastOrDefault() is not { isInteractable: true } window || window is ModalLobby or ModalPregame1 or ModalPostGame)
+        if (MonoModal.OpenModals.LastOrDefault() is not { isInteractable: true } window || window is ModalLobby or ModalPregame1 or ModalPostGame || ridars.Count > 0 && window is not ModalItemsReceived)
             return false;
         play.Host.Run(1, Frame);
+        Picture();
         play.Agree(window);
         return true;
     }
@@ -152,8 +160,15 @@ sealed class Pupil : IDisposable
         return true;
     }
 
+    void Picture()
+    {
+        if (_album != null)
+            play.Host.Save(Path.Combine(Directory.CreateDirectory(_album).FullName, $"{lesson}-{++pictures}.png"));
+    }
+
     bool Tap(SceneObject o)
     {
+        Picture();
         try
         {
             play.Host.Tap(o);

@@ -6,7 +6,6 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalHourlyFarm : MonoModalAnimated
 {
-    const string Tutorial = "ftue_quessant";
     const int AdPlacementId = 8;
 
     [Field] Text _baseAmount, _leagueBonus, _passBonus, _leagueName;
@@ -30,6 +29,7 @@ public sealed class ModalHourlyFarm : MonoModalAnimated
     public override void make()
     {
         base.make();
+        onClose += EndLesson;
         RuleWorld world = RuleWorld.Instance;
         _baseAmount.Value = Helpers.Number(Harvest.BaseOf(world));
         ShowLeague(Harvest.LeagueOf(world) as TypeRow);
@@ -78,9 +78,10 @@ public sealed class ModalHourlyFarm : MonoModalAnimated
     protected override void afterIntroAnimation()
     {
         base.afterIntroAnimation();
-        if (ZEMBTutorials.IsActive(Tutorial))
-            ZEMBTutorials.TutorialEnd(Tutorial);
+        EndLesson();
     }
+
+    static void EndLesson() => ZEMBTutorials.TutorialEnd(Constants.Tutorial.Quessant.Key);
 
     protected override void OnDestroy()
     {

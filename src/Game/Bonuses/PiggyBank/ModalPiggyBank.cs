@@ -55,12 +55,15 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     public override void make()
     {
         base.make();
+        onClose += static () => ZEMBTutorials.TutorialEnd(Constants.Tutorial.PiggyBank.Key);
         if (GetLastActiveRow() is not { type: { } kind } row || row.getInt("end_time") < ServerTime.Now || PiggyBank.Phase(row) == PiggyBankPhase.Broken)
         {
             close();
             return;
         }
         (_row, _node) = (row, Exchanges.Get(PiggyBank.Banks).getNode(kind.id)!);
+        if (!row.getBool("seen_start"))
+            _ = new Server.PiggyBankSeenStart(kind.id);
         SetCloseButtonInactive();
         Dress(_pigAnimation.skeleton, _savings, row);
         _price.Show(_node);

@@ -30,6 +30,8 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
     /// <summary>An icon that isn't there waits for nothing.</summary>
     public override bool isIconLocked() => Running == null;
 
+    public override bool isIconTutorialAvailable() => Running != null && base.isIconTutorialAvailable();
+
     void setUpPig()
     {
         if (Running is not { } bank)

@@ -9,9 +9,12 @@ public static class GyrvaneHelpers
         {
             if (!ModalGyrvane.canSpinAny)
                 return;
+            if (ZEMBTutorials.ActiveTutorial == null)
+                ZEMBTutorials.TutorialBegin(Constants.Tutorial.DailyReward.Key);
             ModalLobby? lobby = Context.Get<LobbyState>()?.modal;
             lobby?.fadeUI(false, 0);
             await ModalGyrvane.MakeActive();
+            ZEMBTutorials.TutorialEnd(Constants.Tutorial.DailyReward.Key);
             lobby?.fadeUI(true, 0.3f);
         }
     }

@@ -61,6 +61,7 @@ public sealed partial class ModalGyrvane
     async Task Enter()
     {
         toState<StateIntro>();
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.DailyReward.Key);
         await Move(_wheelAnchorBack);
         if (!IsClosed && Explains)
             await Say(_isFirstVisit ? "mascot_dialogs_intro_first" : "mascot_dialogs_intro");

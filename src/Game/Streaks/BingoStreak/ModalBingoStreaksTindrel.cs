@@ -16,6 +16,7 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
     public override void make()
     {
         base.make();
+        onClose += EndLesson;
         _bingoStreaksPRow = BingoStreaks.BingoStreaksPRow;
         _titleText.Value = _bingoStreaksPRow?.type?.getStringLocalized("name") ?? "";
         StreakItems.Fill(_chicklets, static (item, bonus, order) => item.initialize(order == BingoStreaks.getCurrentStreak(), bonus, order));
@@ -31,8 +32,10 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
     protected override void afterIntroAnimation()
     {
         base.afterIntroAnimation();
-        StreakItems.EndTutorial(Constants.Tutorial.BingoStreaks.Key);
+        EndLesson();
     }
+
+    static void EndLesson() => StreakItems.EndTutorial(Constants.Tutorial.BingoStreaks.Key);
 
     void End()
     {
