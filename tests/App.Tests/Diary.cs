@@ -14,7 +14,7 @@ sealed partial class Diary : Component
 
     readonly HashSet<object> seen = [];
     readonly List<string> lines = [];
-    string? state, pointed;
+    string? state, pointed, lastTap, taught;
     double next, free;
 
     public IReadOnlyList<string> Lines => lines;
@@ -62,10 +62,14 @@ sealed partial class Diary : Component
             {
                 ModalLobby lobby => Free(lobby.Object.Find("stage/episode")?.Children.FirstOrDefault()?.Find("play/button")),
                 ModalPregame1 choice => Free(choice.Object.Find("content/deck/play")),
-                _ => false,
+                ModalItemsReceived or ModalLevelUp or null => false,
+                { } window => window.Object.GetAllBelow<Button>().Exists(static button => Games.Contains(button.Object.Name) && Free(button.Object)),
             };
         }
     }
+
+    /// <summary>What games within the game are played with.</summary>
+    static readonly string[] Games = ["fire", "hit", "roll", "spin", "throw", "pull"];
 
     static bool Free(SceneObject? button) => Exists(button) && button.IsLive && button.Get<Control>() is { IsUsable: true } && Input.ObjectAt(button.WorldRect.Center) is { } hit && hit.IsWithin(button);
 
@@ -74,6 +78,8 @@ sealed partial class Diary : Component
         string now = Context.Get<BingoState>()?.state?.GetType().Name ?? $"{Game.CurrentContext}";
         if (now != state)
             Write($"({state = now})");
+        if (ZEMBTutorials.ActiveTutorial?.key is var lesson && lesson != taught && (taught = lesson) != null)
+            Write($"LESSON {lesson}", lesson);
         foreach (MonoModal modal in MonoModal.OpenModals)
             if (seen.Add(modal))
                 Write($"[{modal.GetType().Name}] {Texts(modal.Object)}", modal.GetType().Name);
@@ -98,6 +104,14 @@ sealed partial class Diary : Component
 
     public void Write(string line, string? what = null)
     {
+        if (line.StartsWith("  tap"))
+        {
+            if (line.Contains("/cards/AnimatedBingoCard") || line.Contains("AnimatedBingoCardCell") || line == lastTap)
+                return;
+            lastTap = line;
+        }
+        else
+            lastTap = null;
         if (what != null)
             between.Add(what);
         TimeSpan at = TimeSpan.FromSeconds(Clock.Now - Begin);

@@ -8,7 +8,7 @@ public sealed class HourTests
     public void Protocol_of_the_first_hour()
     {
         string file = Environment.GetEnvironmentVariable("RIDAR_HOUR") ?? "/tmp/fh_hour.txt";
-        using Gamer gamer = new();
+        using Gamer gamer = new() { IsInHurry = true };
         Diary diary = Diary.Keep();
         gamer.Diary = diary;
         try

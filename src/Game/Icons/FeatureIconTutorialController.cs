@@ -28,7 +28,7 @@ public sealed class FeatureIconTutorialController : Component
     public bool checkForAvailableFeatureIconTutorial(Action? onCompleteCallback, Action? noneAvailableCallback = null)
     {
         Forget();
-        _currentFeatureUnlockIcon = _tray.featureIcons.Find(static icon => icon.isIconTutorialAvailable());
+        _currentFeatureUnlockIcon = ZEMBTutorials.HasTaught ? null : _tray.featureIcons.Find(static icon => icon.isIconTutorialAvailable());
         if (_currentFeatureUnlockIcon is not { } icon)
         {
             noneAvailableCallback?.Invoke();
@@ -84,7 +84,7 @@ public sealed class FeatureIconTutorialController : Component
             icon.afterDialogueTutorial();
             _highlightButton?.Interactable = true;
             Complete();
-        }));
+        }, disableSkip: false));
     }
 
     static void PointAt(SharedFeatureIconBase icon)

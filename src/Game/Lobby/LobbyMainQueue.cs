@@ -25,8 +25,8 @@ public sealed class LobbyMainQueue : ContextQueue
         "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
     ];
 
-    /// <summary>Developers who are in a hurry go without these.</summary>
-    static readonly string[] _skippedByDevelopers =
+    /// <summary>These can wait: for who sees the lobby for the first time and looks around, and for developers in a hurry.</summary>
+    static readonly string[] _canWait =
     [
         "checkForDailyLoginReward", "checkGyrvane", "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers",
         "checkTindrelBasketsAvailable", "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch",
@@ -93,7 +93,7 @@ public sealed class LobbyMainQueue : ContextQueue
         for (int i = 0; i < steps.Count; i++)
         {
             LobbyStep step = steps[i];
-            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _skippedByDevelopers.Contains(step.Name))))
+            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _canWait.Contains(step.Name))))
                 Add(step);
         }
     }
@@ -108,7 +108,7 @@ public sealed class LobbyMainQueue : ContextQueue
         {
             Log.Error(error, $"The step '{step.Name}', in advance");
         }
-        addStep(new(step.Name, () => step.IsDue ? Run(step) : Task.CompletedTask));
+        addStep(new(step.Name, () => step.IsDue && !(_canWait.Contains(step.Name) && Context.Get<LobbyState>()?.modal is { isNew: true }) ? Run(step) : Task.CompletedTask));
     }
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>

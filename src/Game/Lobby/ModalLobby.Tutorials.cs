@@ -10,6 +10,9 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
     /// <summary>What the pieces of the first picture are for, as soon as the lobby lies open.</summary>
     [Field] TutorialPlayer _firstPicture;
 
+    /// <summary>The player hasn't looked around here yet, and is about to be shown the picture.</summary>
+    public bool isNew => activeVuzavovi != null && !_hasShownPicture && _firstPicture.isDue;
+
     /// <summary>What leads to the season; events belong to it.</summary>
     [Field] LobbySlot _sharedSeasonsButton;
 

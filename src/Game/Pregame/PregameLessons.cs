@@ -36,6 +36,8 @@ public sealed class PregameLessons : PregamePart
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.SecondGame.Key);
             MascotIn(playSecondGameDialog);
         }
+        else if (ZEMBTutorials.HasTaught && ZEMBTutorials.ActiveTutorial == null)
+            return;
         else if (IsDue(Constants.Tutorial.FourCardUnlock.Key))
         {
             ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.FourCardUnlock.Key);
@@ -51,12 +53,12 @@ public sealed class PregameLessons : PregamePart
         }
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key))
         {
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key);
             playWildPuzzlePieceTutorial();
         }
         else if (ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
         {
-            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
+            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key);
             playWildPuzzlePieceTutorial();
         }
         else if (ZEMBTutorials.IsActive(Constants.Tutorial.PregameMilestones.Key))
@@ -77,7 +79,7 @@ public sealed class PregameLessons : PregamePart
 
     void ShowMilestones()
     {
-        Pregame.milestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
+        Pregame.milestones.playUnlockAnimation();
         ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
     }
 
@@ -162,7 +164,7 @@ public sealed class PregameLessons : PregamePart
         Pregame.Rooms.updateLocks();
         Pregame.Rewards.setupBingoRoomRewards();
         if (Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null))
-            ZEMBTutorials.TutorialBegin(Pregame.gains.iconTutorialController.tutorialKey, onComplete: CheckLevelRoad, afterStartLog: new(_ => Pregame.gains.iconTutorialController.playTutorialSequence()));
+            ZEMBTutorials.TutorialBegin(Pregame.gains.iconTutorialController.tutorialKey, afterStartLog: new(_ => Pregame.gains.iconTutorialController.playTutorialSequence()));
         else
             playPregameTutorials();
         if (ZEMBTutorials.ActiveTutorial == null)
@@ -170,9 +172,6 @@ public sealed class PregameLessons : PregamePart
         Pregame.clearQueue();
         Pregame.gains.closeIcons();
     }
-
-    /// <summary>New levels may pay there, which a tutorial has held up.</summary>
-    void CheckLevelRoad() => Step.Again<PregameStep>("openQueueRaceToPavilo", Pregame);
 
     /// <summary>Nobody else goes on with what was left in the middle, and it would hold up all others.</summary>
     public static void cleanUpTutorials()

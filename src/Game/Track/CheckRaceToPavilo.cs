@@ -4,7 +4,7 @@ namespace Ridar;
 sealed class CheckRaceToPavilo : LobbyStep
 {
     public override string Name => "checkRaceToPavilo";
-    public override bool IsDue => LevelRoad.PrizesDue > 0;
+    public override bool IsDue => LevelRoad.PrizesDue > 0 && !ZEMBTutorials.HasTaught;
 
     public override async Task Run()
     {

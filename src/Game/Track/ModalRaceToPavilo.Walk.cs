@@ -45,6 +45,7 @@ public sealed partial class ModalRaceToPavilo
     /// <summary>Ridar shows what waits at the end, and how players get there.</summary>
     async Task Introduce()
     {
+        ZEMBTutorials.Taught();
         await Say("tutorial_race_to_pavilo_1", "greet", _mascotAnchorRight, Facing.Right);
         await _scrollRect.ScrollTo(_here.Object, seconds: ShowWayTime);
         await Say("tutorial_race_to_pavilo_3", "talk", _mascotAnchor, Facing.Left);
