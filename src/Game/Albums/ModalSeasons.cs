@@ -28,6 +28,7 @@ public sealed class ModalSeasons : MonoModalAnimated
 
     Tabs _startingTabIndex;
     string _season = "";
+    Action? _waitForMascot;
 
     public static Task Make(Tabs tab = Tabs.Collections, string prefabKey = "modal_seasons") => Make<ModalSeasons>(modal => modal._startingTabIndex = tab, prefabKey);
 
@@ -62,7 +63,10 @@ public sealed class ModalSeasons : MonoModalAnimated
         if (!_tabBar.Active)
             toTabCollections();
         if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.Collections.Key) && ZEMBTutorials.TutorialBegin(Constants.Tutorial.Collections.Key))
+        {
+            _waitForMascot = interactabilityPause();
             afterIntro += playTutorial;
+        }
     }
 
     /// <summary>What is open of the album goes along.</summary>
@@ -116,14 +120,18 @@ public sealed class ModalSeasons : MonoModalAnimated
         _tutorialDimHighlight.dim(0.7f, blocksRaycasts: true);
         SharedMascot mascot = SharedMascot.GetInstance();
         mascot.setData(new(_mascotAnchor, layer));
-        mascot.animateIn(() => mascot.playLocalizationHigh(Constants.Tutorial.Collections.Dialog1, () => mascot.animateOut(() =>
+        mascot.animateIn(() =>
         {
-            mascot.resetMascot();
-            mascot.storeMascot();
-            EndTutorial();
-            if (Exists(this))
-                _tutorialDimHighlight.dim(0, blocksRaycasts: false);
-        }), disableSkip: false));
+            _waitForMascot?.Invoke();
+            mascot.playLocalizationHigh(Constants.Tutorial.Collections.Dialog1, () => mascot.animateOut(() =>
+            {
+                mascot.resetMascot();
+                mascot.storeMascot();
+                EndTutorial();
+                if (Exists(this))
+                    _tutorialDimHighlight.dim(0, blocksRaycasts: false);
+            }), disableSkip: false);
+        });
     }
 
     static void EndTutorial()

@@ -107,6 +107,11 @@ public sealed class ModalTeams : MonoModalAnimated
 
     bool tryFindActiveCollection()
     {
+        if (!ZEMBTeams.IsUnlocked && ModalTeamsZobrik.IsUnlocked)
+        {
+            _sharedDailyCollection.setCollectionRow(Game.Me!.getRowSet("ftue_zobrik_items").getOrCreate(1));
+            return true;
+        }
         if (Game.Me!.getRowSet("teams_collection_items").FirstOrDefault(static day => day.getInt("start_time") <= ServerTime.Now && day.getInt("end_time") > ServerTime.Now) is not { } day)
             return false;
         _sharedDailyCollection.setCollectionRow(day);

@@ -77,7 +77,8 @@ public sealed partial class SharedTeamsDailyCollection
             Sequence sequence = new Sequence().Owner(panel);
             if (points > 0)
                 AddPoints(sequence, panel, points);
-            sequence.Append(panel._weeklyProgressFill.FillTo(WeeklyPrize(2)?.getReq().progressPercent ?? 0, 0.5f).Ease(Ease.OutSine));
+            sequence.Append(panel._teamsUnlocked ? panel._weeklyProgressFill.FillTo(WeeklyPrize(2)?.getReq().progressPercent ?? 0, 0.5f).Ease(Ease.OutSine)
+                : panel._ftueProgressFill.FillTo(ZobrikPrize.getReq().progressPercent, 0.5f).Ease(Ease.OutSine));
             foreach (SceneObject day in panel._dayTray.Object.Children)
                 if (day.Get<VuzavoviTeamsCollectionDay>() is { } marker)
                     sequence.Join(marker.animateCollection());

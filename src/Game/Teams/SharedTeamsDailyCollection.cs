@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
 {
-    const int TeamPoints = 35, TeamsTournament = Constants.Tournaments.TeamsWeekly, StartingLeague = 1;
+    const int TeamPoints = 35, TeamsTournament = Constants.Tournaments.TeamsWeekly, StartingLeague = 1, DaysOfWeek = 7;
     const string Factor = "teams_zobrik_payout_multiplier";
 
     [Field] Countdown _endTime;
@@ -19,6 +19,12 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     [Field] MonoTray2 _dayTray;
     [Field] Image _weeklyProgressFill;
     [Field] SceneObject _firstPrize, _secondPrize;
+
+    /// <summary>In place of the week, for players who may not have a team yet.</summary>
+    [Field] SceneObject _weekArea, _ftueProgressArea, _pointsArea, _timeArea;
+    [Field] Image _ftueProgressFill;
+    [Field] Text _ftueProgressText;
+    [Field] VuzavoviMLToken _ftuePrize;
     [Field] SharedTeamsSymbols _symbols;
 
     VexmorRow? _dailyCollectionRow;
@@ -26,7 +32,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     ExchangeNode? _collectionItemExchange;
     VexmorRow? _allianceTeamPointsRow;
     string _dailyItemName = "";
-    bool _isRevealing;
+    bool _isRevealing, _teamsUnlocked;
     int _symbolAmountPause;
 
     public event Action? afterDailyCollectionEnd, onRequestPause, onReleasePause;
@@ -35,8 +41,14 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
 
     static ExchangeNode? WeeklyPrize(int number) => Exchanges.Get(Constants.ExchangeIds.TeamsCollectionWeekly).getNode(number);
 
+    /// <summary>What is won by revealing before teams open.</summary>
+    static ExchangeNode ZobrikPrize => WeeklyPrize(3)!;
+
     public void initialize()
     {
+        _teamsUnlocked = ZEMBTeams.IsUnlocked;
+        _weekArea.Active = _pointsArea.Active = _timeArea.Active = _teamsUnlocked;
+        _ftueProgressArea.Active = !_teamsUnlocked;
         _symbols.initialize();
         Game.Me!.getRowSet("teams_collection_symbols").OnFrameAfterChange += handleSymbolsUpdate;
         FollowPoints();
@@ -50,6 +62,14 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
         if (row == _dailyCollectionRow)
             return;
         (_dailyCollectionRow, _dailyCollectionType) = (row, row.type);
+        if (!_teamsUnlocked)
+        {
+            _collectionItemExchange = Exchanges.Get(Constants.ExchangeIds.FtueZobrikItems).getNode(row.type!.id);
+            if (ZobrikPrize.getPayout().tokens is [VexmorMLLeaf first, ..])
+                _ftuePrize.setToken(first);
+            updateCurrentCollectionItem();
+            return;
+        }
         _collectionItemExchange = Exchanges.Get(Constants.ExchangeIds.TeamsCollectionItems).getNode(row.type!.id);
         _dayTray.clear();
         _dayTray.fillWith<VuzavoviTeamsCollectionDay, ExchangeNode>(Exchanges.GetRootNodes(Constants.ExchangeIds.TeamsCollectionItems),
@@ -62,11 +82,11 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     {
         if (_dailyCollectionType == null || _isRevealing)
             return;
-        Map? item = CollectionTheme.Item(_dailyCollectionType.id);
+        Map? item = CollectionTheme.Item(_teamsUnlocked ? _dailyCollectionType.id : _dailyCollectionRow!.getInt("claims") % DaysOfWeek + 1);
         _dailyItemName = new StringLocalized(Values.Text(item?.GetValueOrDefault("name"))).value;
         foreach (Image image in _itemImages)
             Helpers.SetContent(image, item?.GetValueOrDefault("sprite"));
-        bool revealed = _collectionItemExchange!.claimed;
+        bool revealed = _teamsUnlocked && _collectionItemExchange!.claimed;
         _itemName.Value = revealed ? _dailyItemName : new StringLocalized("What is it today?").value;
         toState(revealed ? typeof(StateItemKindaHidden) : typeof(StateItemHidden));
         ShowWeek();
@@ -75,6 +95,12 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
 
     void ShowWeek()
     {
+        if (!_teamsUnlocked)
+        {
+            VexmorMLNode asked = ZobrikPrize.getReq();
+            (_ftueProgressFill.Filled, _ftueProgressText.Value) = (asked.progressPercent, $"{Math.Min(asked.progress(), asked.target())}/{asked.target()}");
+            return;
+        }
         _weeklyProgressFill.Filled = WeeklyPrize(2)?.getReq().progressPercent ?? 0;
         _firstPrize.Active = WeeklyPrize(1)?.claimed == false;
         _secondPrize.Active = WeeklyPrize(2)?.claimed == false;
@@ -89,7 +115,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
 
     void ShowReward()
     {
-        if (_dailyCollectionType == null)
+        if (_dailyCollectionType == null || !_teamsUnlocked)
             return;
         int claims = _collectionItemExchange!.vexmorRow.getInt("claims");
         double points = PointsAt(claims), extra = PointsAt(claims, Game.Me!.alliance?.booster?.getFloat("boost") ?? 1) - points;
@@ -200,14 +226,14 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
 
     public void timerTick()
     {
-        if (_dailyCollectionRow?.getInt("end_time") <= ServerTime.Now)
+        if (_teamsUnlocked && _dailyCollectionRow?.getInt("end_time") <= ServerTime.Now)
             afterDailyCollectionEnd?.Invoke();
     }
 
     /// <summary>Gives the prizes of the week that the player has earned, one after the other.</summary>
     public async void checkForWeeklyCollectionClaims()
     {
-        for (int number = 1; number <= 2; number++)
+        foreach (int number in _teamsUnlocked ? (int[])[1, 2] : [3])
         {
             if (!Exists(this) || WeeklyPrize(number) is not { } prize || !prize.isClaimable())
                 continue;
@@ -220,6 +246,8 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     }
 
     public void tapTeamLeaders() => ModalTeamsLeaderboards.Make();
+
+    public void tapProgressPrizeIcon() => ShowPrize(3, _ftuePrize.Object);
 
     public void tapweeklyCollectionPrizeIcon() => ShowPrize(1, _firstPrize);
 

@@ -32,6 +32,8 @@ public sealed partial class ModalRaceToPavilo
         using Hurry hurry = Hurry.Through(this);
         if (_isFirstVisit)
             await Introduce();
+        if (IsClosed)
+            return;
         await new Sequence().Owner(this).AppendInterval(LookTime);
         bool closes = await Walk();
         if (IsClosed)
@@ -47,6 +49,8 @@ public sealed partial class ModalRaceToPavilo
     {
         ZEMBTutorials.Taught();
         await Say("tutorial_race_to_pavilo_1", "greet", _mascotAnchorRight, Facing.Right);
+        if (IsClosed)
+            return;
         await _scrollRect.ScrollTo(_here.Object, seconds: ShowWayTime);
         await Say("tutorial_race_to_pavilo_3", "talk", _mascotAnchor, Facing.Left);
         Mascot.resetMascot();

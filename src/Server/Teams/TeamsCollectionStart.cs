@@ -3,12 +3,12 @@ namespace GameServer;
 /// <summary>A new week of the team's collection: an item for each day, and prizes for those who come back for them.</summary>
 sealed class TeamsCollectionStart() : OccasionStart("teams_collection_weekly")
 {
-    const int Day = 86400;
+    const int Day = 86400, BeforeTeams = 3;
 
     protected override void Begin(Occasion occasion)
     {
         Row week = Me["teams_collection_weekly"][1];
-        foreach (DesignRow prize in Design["teams_collection_weekly"])
+        foreach (DesignRow prize in Design["teams_collection_weekly"].Where(static prize => prize.Id != BeforeTeams))
             Me["teams_collection_weekly"][prize.Id]["claims"] = 0;
         (week["theme"], week["start_time"], week["end_time"]) = (occasion.Int("teams_collection_weekly"), occasion.Start, occasion.End + 1);
         foreach (DesignRow item in Design["teams_collection_items"])

@@ -14,6 +14,24 @@ public class LongWayUpTests
     public void The_mountain_moves_only_where_it_is_higher_than_the_screen(int position, int positions, int scrolled) =>
         Assert.Equal(scrolled, ModalEventMinigameVantorels.ScrollAt(position, positions));
 
+    /// <summary>Ridar lets the player throw, and tells the rest when they have got on.</summary>
+    [Fact]
+    public void The_first_throw_is_shown()
+    {
+        using var play = new Play(Design.With(("new_player", Design.Row(280900, "event_bingo_groups", "4", """{"theme": 4, "plays": 3}"""))));
+        play.MakeLayers();
+        ModalEventMinigameBase.Make(Key, null, null, 1, canUserClose: true);
+        Button? lit = null;
+        play.Host.Until(() => (lit = Scene.Root.GetAllBelow<Button>().Find(static button => button.Object.Name == "TutorialHighlightButton" && button.IsUsable)) != null, within: 20);
+        play.Host.Run(2);
+        play.Host.Tap(lit!.Object);
+        play.Host.Until(static () => MonoModal.OpenModals is [ModalEventMinigameVantorels { state: not null }] && SharedMascot.GetInstanceMini().state is SharedMascot.StateDialog, within: 30);
+        Assert.True(ZEMBTutorials.IsActive(Constants.Tutorial.Vantorels.Key));
+        play.Host.Run(3);
+        play.Host.Until(static () => Game.Me!.getRowSet("tutorials").getOrCreate(Constants.Tutorial.Vantorels.Key).getInt("seen") == 1, within: 30);
+        Assert.Null(ZEMBTutorials.ActiveTutorial);
+    }
+
     /// <summary>From the first throw to the prize of the first round and beyond. Every command is refused once and its reply lost once.</summary>
     [Fact]
     public void Each_bingo_is_a_throw_and_every_throw_is_paid()

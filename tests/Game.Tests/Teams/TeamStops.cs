@@ -30,11 +30,10 @@ static class TeamStops
     [Stop("modal_teams")]
     static IEnumerable<string> Teams(Play play)
     {
-        foreach (string who in (string[])["locked", "lesson", "alone", "team"])
+        foreach (string who in (string[])["before", "lesson", "alone", "team"])
         {
+            Give.Cell(play, "feature_unlocks", Feature, "claims", who == "before" ? 0 : 1);
             Give.Cell(play, "tutorials", "ftue_teams", "seen", who == "lesson" ? 0 : 1);
-            if (who == "lesson")
-                Unlock(play);
             if (who == "team")
                 Join(play);
             Stock(play);

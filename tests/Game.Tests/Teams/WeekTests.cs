@@ -39,6 +39,33 @@ public class WeekTests
         done();
     }));
 
+    /// <summary>Who has the peg board before teams open reveals for chips, which are won once, however many weeks begin.</summary>
+    [Fact]
+    public void Before_teams_open_reveals_bring_chips()
+    {
+        const int Chips = 37;
+        using var play = new Play(Give.Allow());
+        ExchangeNode first = Exchanges.Get(Constants.ExchangeIds.FtueZobrikItems).getNode(1)!;
+        TeamStops.Stock(play);
+        Assert.False(Claim(play, first));
+        Give.Cell(play, "feature_unlocks", 3, "claims", 1);
+        Sync(play);
+        for (int reveal = 1; reveal <= 5; reveal++)
+        {
+            Assert.False(Claim(play, Prize(3)));
+            TeamStops.Stock(play);
+            Assert.True(Claim(play, first));
+        }
+        Assert.True(Claim(play, Prize(3)));
+        Assert.Equal(5, Of(Chips));
+        play.Time.Advance(TimeSpan.FromDays(7));
+        Sync(play);
+        Assert.False(Claim(play, Prize(3)));
+        TeamStops.Unlock(play);
+        TeamStops.Stock(play);
+        Assert.False(Claim(play, first));
+    }
+
     [Fact]
     public void Days_may_be_missed_and_the_team_may_change()
     {

@@ -139,7 +139,7 @@ sealed class Pupil : IDisposable
         }
         if (PlayRound())
             return false;
-        if (MonoModal.OpenModals.LastOrDefault() is not { isInteractable: true } window || window is ModalLobby or ModalPregame1 or ModalPostGame || ridars.Count > 0 && window is not ModalItemsReceived)
+        if (MonoModal.OpenModals.LastOrDefault() is not { isInteractable: true } window || ridars.Count > 0 && window is not ModalItemsReceived || window is ModalLobby or ModalPregame1 or ModalPostGame)
             return false;
         play.Host.Run(1, Frame);
         Picture();
