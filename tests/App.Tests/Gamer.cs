@@ -37,7 +37,9 @@ public sealed class Gamer : IDisposable
 
     public HeadlessHost Host { get; }
     public int Taps { get; private set; }
-    internal Diary? Diary { get; set; }
+
+    /// <summary>Where they write down what they see.</summary>
+    public Diary? Diary { get; set; }
 
     /// <summary>Taps on the screen when there is nothing else to do.</summary>
     public bool IsInHurry { get; init; }
@@ -101,9 +103,11 @@ public sealed class Gamer : IDisposable
         return false;
     }
 
-    /// <summary>Rounds of events don't lead to the next episode.</summary>
-    static bool IsAside(Control control) => control.Object.Parent?.Name == "pass" || Name(control) == "play" &&
-        (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" });
+    /// <summary>Rounds of events don't lead to the next episode, and nor do shops.</summary>
+    static bool IsAside(Control control) => Name(control) == "play" &&
+        (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" }) || IsForSale(control);
+
+    static bool IsForSale(Control control) => control.Object.Parent?.Name == "pass" || control.Object.GetAbove<MonoModal>() is ModalShop or ModalVIP or ModalFTUEDaubHighlighterEnd && Name(control) != "close";
 
     static string Name(Control control) => control.Object is { Name: "button", Parent: { } whole } ? whole.Name : control.Object.Name;
 
@@ -159,7 +163,6 @@ public sealed class Gamer : IDisposable
     {
         try
         {
-            Diary?.Write($"  tap {o.Path}");
             Host.Tap(o);
             Taps++;
             return true;

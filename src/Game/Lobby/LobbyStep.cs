@@ -25,7 +25,7 @@ public abstract class LobbyStep : Step
         if (Lobby.modal is not { iconUnlockTutorialController: var icons } lobby || !icons.checkForAvailableFeatureIconTutorial(() => told.TrySetResult(true)))
             return Task.FromResult(false);
         EndQueue();
-        if (!ZEMBTutorials.TutorialBegin(icons.tutorialKey, afterStartLog: _ => icons.playTutorialSequence()))
+        if (!icons.begin(lobby))
             told.TrySetResult(true);
         return told.Task;
     }

@@ -36,7 +36,7 @@ public sealed class PregameLessons : PregamePart
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.SecondGame.Key);
             MascotIn(playSecondGameDialog);
         }
-        else if (ZEMBTutorials.HasTaught && ZEMBTutorials.ActiveTutorial == null)
+        else if (ZEMBTutorials.ActiveTutorial == null && MustWait)
             return;
         else if (IsDue(Constants.Tutorial.FourCardUnlock.Key))
         {
@@ -73,6 +73,8 @@ public sealed class PregameLessons : PregamePart
         if (ZEMBTutorials.ActiveTutorial is { } active)
             Helpers.Log($"Active Tutorial: {active.key}");
     }
+
+    static bool MustWait => ZEMBTutorials.HasTaught || Features.Of<PregameStep>().Any(static step => step.GoesBeforeLessons && step.IsDue);
 
     /// <summary>The lobby may have sent the player here to go on with it.</summary>
     static bool IsDue(string key) => ZEMBTutorials.IsActive(key) || ZEMBTutorials.TutorialAvailable(key);
@@ -163,8 +165,8 @@ public sealed class PregameLessons : PregamePart
     {
         Pregame.Rooms.updateLocks();
         Pregame.Rewards.setupBingoRoomRewards();
-        if (Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null))
-            ZEMBTutorials.TutorialBegin(Pregame.gains.iconTutorialController.tutorialKey, afterStartLog: new(_ => Pregame.gains.iconTutorialController.playTutorialSequence()));
+        if (!MustWait && hasFeatureToShow)
+            Pregame.gains.iconTutorialController.begin(Pregame);
         else
             playPregameTutorials();
         if (ZEMBTutorials.ActiveTutorial == null)

@@ -6,6 +6,8 @@ sealed class OpenQueueRaceToPavilo : PregameStep
     public override string Name => "openQueueRaceToPavilo";
     public override bool IsDue => LevelRoad.PrizesDue > 0 && !ZEMBTutorials.HasTaught;
 
+    public override bool GoesBeforeLessons => ModalRaceToPavilo.IsNew;
+
     public override async Task Run()
     {
         await ModalRaceToPavilo.Make();

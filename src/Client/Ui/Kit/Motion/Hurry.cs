@@ -21,8 +21,11 @@ public sealed class Hurry : Component, IDisposable
     {
         foreach (Pointer pointer in Input.Pointers)
             if (pointer.WentDown)
-                SetSpeed(Input.ObjectAt(pointer.Position)?.GetAbove<Control>() is { IsUsable: true } ? 1 : MathF.Min(_speed * Faster, Fastest));
+                SetSpeed(IsButton(Input.ObjectAt(pointer.Position)) ? 1 : MathF.Min(_speed * Faster, Fastest));
     }
+
+    /// <summary>What lies behind a window is none.</summary>
+    static bool IsButton(SceneObject? hit) => hit?.GetAbove<Control>() is { IsUsable: true } control && control.Object.GetAbove<MonoModal>() != null;
 
     void SetSpeed(float speed)
     {
