@@ -58,10 +58,10 @@ public abstract class DeepLinkManager : Component
     }
 
     /// <summary>Something is kept that could be acted on.</summary>
-    protected abstract bool isWaiting { get; }
+    public abstract bool isWaiting { get; }
 
     /// <summary>The player can be led somewhere now.</summary>
-    protected abstract bool isPlayerFree { get; }
+    public abstract bool isPlayerFree { get; }
 
     /// <summary>Acts on it now, or keeps it until the player is free.</summary>
     public void invokeParams(Map parameters)

@@ -37,7 +37,10 @@ public static partial class Helpers
     public static void OpenUrl(string url)
     {
         if (Uri.TryCreate(url, UriKind.Absolute, out Uri? address) && address.Scheme is "https" or "http" or "mailto")
+        {
+            AbstractInterOpenAdController.Instance?.disableTillNextResume();
             Device.Show(address);
+        }
         else
             Engine.Log.Warning($"'{url}' is no address that a player could open.");
     }

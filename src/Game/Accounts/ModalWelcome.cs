@@ -103,10 +103,13 @@ public sealed class ModalWelcome : MonoModal
         if (!IsClosed)
             interactabilityPause(0);
         Helpers.playSound("welcome_bingo_transition");
-        Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new(), openImmediate: SkipsWelcome, loadingScreenInit: _ =>
+        AbstractInterOpenAdController.Instance?.handleWelcomeScreenSeen();
+        Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen(), new(), openImmediate: SkipsWelcome, loadingScreenInit: screen =>
         {
             if (!IsClosed)
                 _logo.Object.Active = false; // that screen comes with its own
+            if (Helpers.settingBool("enable_cold_inter_open_ads") && ZEMBTutorials.ActiveTutorial == null && DeepLinkManager.Instance?.isWaiting != true)
+                AbstractInterOpenAdController.Instance?.addColdInteropToScreen(screen);
         });
     }
 

@@ -43,14 +43,21 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     /// <summary>One more than others who have more.</summary>
     public int calculateRankForScore(int score) => 1 + _tournamentInfo.leaders.Count(entry => !entry.isMe && entry.score > score);
 
+    /// <summary>Who wants to go on doesn't want to watch.</summary>
+    public override bool TakeHurry() => _adController.Refuse();
+
     protected override async Task Show()
     {
         _leaderboard.scrollToMe();
+        AdPlacement? placement = AdPlayer.GetPlacement(Constants.AdPlacements.DoubleTagPostGame);
+        bool watches = placement?.isAvailable() == true && await _adController.Ask(Helpers.settingFloat(OfferTime)); // shorter for who runs everything faster
+        if (!Exists(this))
+            return;
         Action unhurried = TweenSpeed.Set(1);
         try
         {
-            if (AdPlayer.GetPlacement(Constants.AdPlacements.DoubleTagPostGame) is { } placement && placement.isAvailable() && await _adController.Ask(Helpers.settingFloat(OfferTime)) && Exists(this))
-                await Double(placement);
+            if (watches)
+                await Double(placement!);
             if (Exists(this))
                 await Climb();
         }

@@ -23,7 +23,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     MonoModal? _window;
     Task _shown = Task.CompletedTask;
 
-    protected override bool isWaiting
+    public override bool isWaiting
     {
         get
         {
@@ -35,7 +35,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     }
 
     /// <summary>Nothing breaks into a round, a lesson, what waits on arrival, a reward, or a question that is put to the player.</summary>
-    protected override bool isPlayerFree => BootStrap.Complete && Game.Me != null && !Game.sessionExpired && !Game.maintenanceMode &&
+    public override bool isPlayerFree => BootStrap.Complete && Game.Me != null && !Game.sessionExpired && !Game.maintenanceMode &&
         Game.CurrentContext is Constants.Contexts.Lobby or Constants.Contexts.Pregame && Context.Get<ZEMBContext>() is { isContextUnloading: false } &&
         Context.Get<ContextQueue>() is null or { completed: true } && ZEMBTutorials.ActiveTutorial == null && !SharedLoadingScreenController.hasOpenScreen &&
         MonoModal.OpenModals.LastOrDefault() is { isInteractable: true } and not (ModalInPlaceOf or ModalItemsReceived);

@@ -14,6 +14,9 @@ public abstract class ModalEventMinigameTrack : ModalEventMinigameBase
     [Field] SceneObject _newPointsParent;
     [Field] Text _newPointsText;
     [Field] Picture _newPoint;
+
+    /// <summary>They burst out of it.</summary>
+    [Field] Particles _newPointsBurst;
     [Field] Sound _pointsAppearSfx, _pointsTweenSfx;
     [Field] float _closeDelay = 1.5f;
 
@@ -72,6 +75,7 @@ public abstract class ModalEventMinigameTrack : ModalEventMinigameBase
             .Append(_newPointsParentCanvasGroup.FadeTo(1, FadeTime)).Join(_newPointsParent.ScaleTo(1, 2 * FadeTime).Ease(Ease.OutBack))
             .AppendInterval(ShowTime)
             .AppendSound(_pointsTweenSfx)
+            .Append(_newPointsBurst.Restart)
             .Append(_newPointsParent.ScaleTo(0, FadeTime)).Join(_newPointsParentCanvasGroup.FadeTo(0, 2 * FadeTime));
         return ABAnimation.BurstArc(points, _newPoint, _newPointsParent, PointsTarget, Math.Min(amount, MostFlying), FlightTime, FlightInterval, radius: 220, offset: 30, onFirst: PointsLand);
     }

@@ -10,7 +10,7 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
 
     /// <summary>Shows a prize of several things; a single one has a picture and its amount.</summary>
     [Field] MLDisplay _mlDisplay;
-    [Field] Ease _scaleEase = Ease.OutElastic;
+    [Field] Ease _scaleEase = Ease.OutBack;
     [Field] Image _fillBar;
     [Field] Text _rewardAmount;
 
@@ -88,10 +88,10 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
 
     /// <summary>It is the next one to play for.</summary>
     public Sequence animateToProgressState() => new Sequence().Owner(this)
-        .Append(Object.ScaleTo(0, SwapTime).Ease(_scaleEase))
+        .Append(Object.ScaleXTo(0, SwapTime / 2).Ease(Ease.InSine))
         .Append(() => toState<StateCurrent>())
         .AppendSound(_dialUnlockSfx)
-        .Append(Object.ScaleTo(1, SwapTime).Ease(_scaleEase));
+        .Append(Object.ScaleXTo(1, SwapTime).Ease(_scaleEase));
 
     /// <summary>Lights up and is gone, as what has just been taken.</summary>
     public Sequence doCompleteAnimation() => new Sequence().Owner(this)
@@ -99,9 +99,9 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
         .Append(_collectIcon.Object.ScaleTo(0, FlashTime).Ease(Ease.InSine)).Join(_collectIcon.DOFadeToWhite(0, 2 * FlashTime));
 
     public Sequence animateToCompleteState() => new Sequence().Owner(this)
-        .Append(Object.ScaleTo(0, SwapTime))
+        .Append(Object.ScaleXTo(0, SwapTime / 2).Ease(Ease.InSine))
         .Append(() => toState<StateCollected>())
-        .Append(Object.ScaleTo(1, SwapTime));
+        .Append(Object.ScaleXTo(1, SwapTime).Ease(_scaleEase));
 
     /// <summary>Counts so many plays in, and gives its prize when that was enough.</summary>
     /// <param name="hadReset">The track has begun anew meanwhile, since this was its last prize.</param>

@@ -25,6 +25,9 @@ public abstract class AnimatedAfterBingo : Component, IInTurn
     /// <summary>Whether players in a hurry may leave it out.</summary>
     public virtual bool CanSkip => true;
 
+    /// <summary>The player taps beside it. True when it had waited for an answer, which this is.</summary>
+    public virtual bool TakeHurry() => false;
+
     /// <summary>All steps of a round get ready before the first one is shown.</summary>
     public virtual void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo) => (_modalPostGame, _bingoGameInfo) = (modalPostGame, bingoGameInfo);
 

@@ -46,7 +46,7 @@ public sealed partial class ModalPostGame
     /// <summary>Anywhere but on the button.</summary>
     public void tapHurry()
     {
-        if (_next == null || _skipped || IsMainFtue)
+        if (_next == null || _skipped || IsMainFtue || _turn.Step?.TakeHurry() == true)
             return;
         if (_slowDown != null)
             Skip(_turn, _next);

@@ -30,23 +30,18 @@ public sealed class PregamePlay : PregamePart
             _cardsSelectVxmDisplay.fillDisplay(cost);
     }
 
-    public void tapPlay() => Begin(mayAdvertise: true);
+    public void tapPlay() => Begin(isPrepared: false);
 
-    void Begin(bool mayAdvertise)
+    void Begin(bool isPrepared)
     {
         if (!Room.getReq().canAfford() || !Pregame.Rooms.IsLevelOpen)
         {
             SoundPlayer.PlaySound("kit/locked");
             return;
         }
-        if (mayAdvertise && AdPlayer.GetPlacement(Constants.AdPlacements.PreGameInterstital) is { } placement && placement.isAvailable())
+        if (!isPrepared && cost.canAfford() && Features.Of<IPrecedesRound>().Any(static each => each.IsDue))
         {
-            Action resume = Pregame.interactabilityPause(0);
-            placement.play(_ =>
-            {
-                resume();
-                Begin(mayAdvertise: false);
-            });
+            Prepare();
             return;
         }
         double shown = cost.target();
@@ -59,7 +54,18 @@ public sealed class PregamePlay : PregamePart
         if (cost.canAfford())
             startGame();
         else
-            IHelpsToPay.For(cost, () => Begin(mayAdvertise: false), null);
+            IHelpsToPay.For(cost, () => Begin(isPrepared: true), null);
+    }
+
+    async void Prepare()
+    {
+        Action resume = Pregame.interactabilityPause(0);
+        foreach (IPrecedesRound each in Features.Of<IPrecedesRound>())
+            if (each.IsDue)
+                await each.Run();
+        resume();
+        if (Exists(this))
+            Begin(isPrepared: true);
     }
 
     void startGame()

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>A team's place in the week, what all its members get for that, and whether it would go up or down with it.</summary>
+/// <summary>A team's place in the week, what each of its members gets for that, and whether it would go up or down with it.</summary>
 public sealed class VuzavoviTeamsLeaderboard : RankRow
 {
     [Field] Image _logo, _nextLeague;
@@ -12,19 +12,9 @@ public sealed class VuzavoviTeamsLeaderboard : RankRow
     {
         _rank = entry.absoluteRank;
         var team = (Alliance)VexmorAuthorityServer.Singleton.get(Values.Text(entry.objectId), "alliance")!;
-        initialize(_rank, entry.name, null, Math.Max(0, entry.score), Reward(league), entry.isMe, () => ModalAllianceInfo.MakeAlliance(team));
+        initialize(_rank, entry.name, null, Math.Max(0, entry.score), Vellicorn.getTieredReward(_rank, league.getInt("reward_id_members")), entry.isMe, () => ModalAllianceInfo.MakeAlliance(team));
         team.loadAvatar(_logo, false);
         Helpers.SetContent(_nextLeague, ModalTeamsLeaderboards.IconOf(league));
-    }
-
-    VexmorMLNode? Reward(TypeRow league)
-    {
-        if (Vellicorn.getTieredReward(_rank, league.getInt("reward_id_members")) is not { } reward)
-            return null;
-        reward.multiplyBy(Helpers.settingInt("alliance_size"));
-        if (league.getInt("reward_id") > 0 && Vellicorn.getTieredReward(_rank, league.getInt("reward_id")) is { } shared)
-            reward.merge(shared);
-        return reward;
     }
 
     /// <param name="promoteRank">The last place that rises.</param>

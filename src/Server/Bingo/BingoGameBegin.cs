@@ -25,10 +25,11 @@ sealed class BingoGameBegin : RoundCommand
         Dictionary<int, int> items = [];
         List<object?> data = [];
         int daubs = 0;
+        double share = Math.Min(1, (double)RoundBoost.Of(room) / Math.Max(1, Me.Personal.Int("economy_level")));
         for (int card = 0; card < cards; card++)
         {
             int wins = card < planned.Count ? Values.Int(planned[card]) : Weighted(odds.Value("bingos"));
-            Map onCard = Items(odds, payouts);
+            Map onCard = Items(odds, payouts, share);
             foreach ((string id, object? item) in onCard)
                 items[Values.Int(id)] = items.GetValueOrDefault(Values.Int(id)) + Values.Int(((Map)item!)["amount"]);
             bingos.Add(wins);
@@ -60,12 +61,16 @@ sealed class BingoGameBegin : RoundCommand
     bool Runs(ExchangeNode group) => group.IsOpen && EventDoors.AreOpen(Rules, group.Row, Rules.Wrap(group.Player));
 
     /// <summary>What lies on a card, of the items that the room has and the player is ready for.</summary>
-    Map Items(IDesignRow odds, IDesignRow payouts)
+    /// <param name="share">
+    /// What events are played and paid with wins more, the better the boosts are that the player has opened. In cheaper rooms it is as much rarer.
+    /// </param>
+    Map Items(IDesignRow odds, IDesignRow payouts, double share)
     {
         Map items = [];
         foreach ((string id, object? value) in odds.Value("items") as Map ?? [])
             if (value is Map item && (payouts.Value("bingo_card_items") as List<object?> ?? []).Exists(known => Values.Int(known) == Values.Int(id)) &&
-                Rules.Row("bingo_card_items", Values.Int(id)).Rule("req_ml", Rules).canAfford() && Random.NextDouble() < Values.Double(item.GetValueOrDefault("chance") ?? 1))
+                Rules.Row("bingo_card_items", Values.Int(id)) is var kind && kind.Rule("req_ml", Rules).canAfford() &&
+                Random.NextDouble() < Values.Double(item.GetValueOrDefault("chance") ?? 1) * (kind.Value("item_type") is "Event" ? share : 1))
                 items[id] = new Map(item.Where(static part => part.Key != "chance")) { ["amount"] = Values.IntOrZero(item.GetValueOrDefault("amount") ?? 1) };
         return items;
     }

@@ -89,6 +89,15 @@ public sealed class GrandPrizeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_stays_in_the_first_room_finds_crowns_too()
+    {
+        const int crown = 4;
+        for (int round = 0; round < 60 && Game.Me!.getRowSet(Items).getOrCreate(crown).getInt("amount") == 0; round++)
+            Round();
+        Assert.NotEqual(0, Game.Me!.getRowSet(Items).getOrCreate(crown).getInt("amount"));
+    }
+
+    [Fact]
     public void Who_has_all_of_a_room_gets_what_it_gives_at_the_latest_when_the_event_ends()
     {
         ExchangeNode room = PaviloQuorvent.Event.children[0].children[0];

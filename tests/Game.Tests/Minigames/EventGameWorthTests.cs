@@ -121,6 +121,18 @@ public sealed class EventGameWorthTests : IDisposable
         Send("EventRoomsDuvessaPayout");
     }
 
+    /// <summary>Cards bring what the game is played with by themselves, too: so many of them are played for a bingo.</summary>
+    void Find(int group, double cards)
+    {
+        DesignRow room = world.Design["event_bingo_rooms"].First(row => row.Int("parent_node") == group && row.Int("node_sequence") == 1);
+        string plays = Currency(world.Design["event_plays"][group]!["payout_ml"]);
+        foreach ((string id, object? item) in (Map)world.Design["bingo_room_odds"][room.Int("bingo_room_odds")]!["items"]!)
+            if (plays != "" && Currency(world.Design["bingo_card_items"][Values.Int(id)]!["payout"]) == plays)
+                call.Me["currencies"][int.Parse(plays)].Add("amount", (int)(cards * Values.Double(((Map)item!).GetValueOrDefault("chance") ?? 1) + chance.NextDouble()));
+
+        static string Currency(object? payout) => payout is List<object?> and [Map token, ..] && Values.Text(token.GetValueOrDefault("rowSet")) == "currencies" ? Values.Text(token["rowKey"]) : "";
+    }
+
     void Claim(int track) => Send("PayoutsMilestonesClaim", ("payoutMilestonesId", track), ("claimTarget", int.MaxValue));
 
     /// <param name="bingo">The coins for a card's first bingo in the event's first room: the rarer bingos are, the more they pay.</param>
@@ -140,6 +152,7 @@ public sealed class EventGameWorthTests : IDisposable
         for (int i = 0; i < Bingos; i++)
         {
             new EarnPlays { Call = call }.Earn(group, bingos: 1, boost: 1);
+            Find(group, bingo / (Back * Card));
             int before = call.Me["payouts_milestones"][track].Int("last_claim_target");
             switch (group)
             {

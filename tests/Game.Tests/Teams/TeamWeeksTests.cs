@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace GameTests;
 
 /// <summary>The tournament of teams.</summary>
@@ -29,10 +31,23 @@ public class TeamWeeksTests
         return [.. Game.Me!.getRowSet("messages").Where(static message => message.getString("body") == "370001")];
     }
 
+    /// <summary>The coins that the ranking shows beside the player's team.</summary>
+    static int PrizeOfMine(Play play)
+    {
+        ModalTeamsLeaderboards.Make();
+        play.Host.Run(3);
+        MonoModal window = MonoModal.OpenModals[^1];
+        SceneObject mine = window.Object.GetAllBelow<VuzavoviTeamsLeaderboard>().First(static row => row.state is RankRow.StateMine).Object;
+        string shown = mine.Find("prizes/things")!.Children[0].Find("amount")!.Get<Text>()!.Value;
+        window.Object.Destroy();
+        return int.Parse(shown, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+    }
+
     [Fact]
     public void What_a_team_reveals_counts_until_Sunday_and_then_is_paid_once()
     {
         using var play = new Play(Give.Allow());
+        play.MakeLayers();
         TeamStops.Join(play);
         Wait(play, LiveOpsSync.syncAll());
         Wait(play, TournamentSync.SyncTournaments());
@@ -50,7 +65,8 @@ public class TeamWeeksTests
         Assert.Equal(weeks * 10, Won(play, 4));
 
         TournamentSync.Tournament week = TournamentSync.FindCurrentTournamentByType(Weekly)!;
-        play.Time.Advance(TimeSpan.FromSeconds(week.endTime - ServerTime.Now - 1));
+        play.Time.Advance(TimeSpan.FromSeconds(week.endTime - ServerTime.Now - 10));
+        int promised = PrizeOfMine(play);
         now = Week(play);
         int league = League(now[0].objectId);
         play.Time.Advance(TimeSpan.FromDays(3)); // nobody comes on Monday
@@ -61,7 +77,7 @@ public class TeamWeeksTests
         int coins = Game.Me.getRowSet("currencies").getOrCreate(Coins).getInt("amount"), id = letter.getInt("id");
         for (int i = 0; i < 2; i++)
             play.Ask(done => _ = new ServerBase.MessagesOpenAttachment(id, _ => done()));
-        Assert.InRange(Game.Me.getRowSet("currencies").getOrCreate(Coins).getInt("amount"), coins + 100, coins + 1200);
+        Assert.Equal(coins + promised, Game.Me.getRowSet("currencies").getOrCreate(Coins).getInt("amount"));
         Assert.DoesNotContain(play.Lines, static line => line.Contains("Exception"));
     }
 }

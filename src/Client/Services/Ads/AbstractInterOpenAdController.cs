@@ -1,17 +1,103 @@
+using Places = Ridar.Constants.AdPlacements;
+
 namespace Ridar;
 
-/// <summary>Shows advertisements when the player comes back to the game, unless something claims that now is no time for it.</summary>
+/// <summary>
+/// Advertisements while the game opens: when the player comes back to it after a while, and on the way from the welcome to the lobby.
+/// Whatever must not be interrupted claims it.
+/// </summary>
 public abstract class AbstractInterOpenAdController : Component
 {
-    readonly Threader _disabled = new();
+    readonly Threader _disableInteropAdsThreader = new();
 
-    static AbstractInterOpenAdController() => Statics.OnReset(() => Instance = null);
+    bool _disableTillNextResume, _firstResumePassed, _userHasSeenWelcome, _isUsingKeyboard;
+    int _lastLostFocus;
 
-    public static AbstractInterOpenAdController? Instance { get; protected set; }
+    static AbstractInterOpenAdController() => Statics.OnReset(static () => Instance = null);
 
-    protected bool isDisabled => !_disabled.isThreadClear;
+    public static AbstractInterOpenAdController? Instance { get; private set; }
 
-    public void claimDisableInterAdThread() => _disabled.claim();
+    protected static AdPlacement? warmPlacement => AdPlayer.IsReady ? AdPlayer.GetPlacement(Places.InterOpenWarmStart) : null;
+    protected static AdPlacement? coldPlacement => AdPlayer.IsReady ? AdPlayer.GetPlacement(Places.InterOpenColdStart) : null;
 
-    public void releaseDisableInterAdThread() => _disabled.release();
+    public bool allowWarmInterOpenAds => _userHasSeenWelcome && Helpers.settingBool("enable_warm_inter_open_ads") && isFree;
+    public bool allowColdInterOpenAds => Helpers.settingBool("enable_cold_inter_open_ads") && isFree;
+
+    bool isFree => !_disableTillNextResume && _disableInteropAdsThreader.isThreadClear && Game.Me?.personal.getInt("dev_disable_interop") == 0;
+
+    protected override void OnCreate()
+    {
+        if (Exists(Instance))
+        {
+            Object.Destroy();
+            return;
+        }
+        Instance = this;
+        Object.Survives = true;
+        AdPlayer.OnAdPlayStarted += claimDisableInterAdThread;
+        AdPlayer.OnAdPlayComplete += releaseDisableInterAdThread;
+        Device.FocusChanged += handleFocus;
+    }
+
+    protected override void OnDestroy()
+    {
+        AdPlayer.OnAdPlayStarted -= claimDisableInterAdThread;
+        AdPlayer.OnAdPlayComplete -= releaseDisableInterAdThread;
+        Device.FocusChanged -= handleFocus;
+    }
+
+    public void claimDisableInterAdThread() => _disableInteropAdsThreader.claim();
+
+    public void releaseDisableInterAdThread() => _disableInteropAdsThreader.release();
+
+    /// <summary>The game itself sends the player somewhere else: who comes back from there isn't greeted by an advertisement.</summary>
+    public void disableTillNextResume() => _disableTillNextResume = true;
+
+    public void handleWelcomeScreenSeen() => _userHasSeenWelcome = true;
+
+    /// <summary>Gives the screen between the welcome and the lobby an advertisement to show.</summary>
+    public void addColdInteropToScreen(SharedLoadingScreen screen)
+    {
+        if (allowWarmInterOpenAds && coldPlacement is { } placement)
+            screen.setLoadingAd(placement);
+    }
+
+    void handleFocus(bool focus)
+    {
+        if (focus && !_firstResumePassed)
+        {
+            _firstResumePassed = true;
+            return;
+        }
+        if (!AdPlayer.IsReady || DeepLinkManager.Instance is not { } links || links.lastDeepLinkFrame == Clock.Frame)
+            return;
+        if (Exists(Input.Focus))
+        {
+            _isUsingKeyboard = true;
+            return;
+        }
+        if (!focus)
+        {
+            _lastLostFocus = ServerTime.Now;
+            return;
+        }
+        if (_isUsingKeyboard)
+        {
+            _isUsingKeyboard = false;
+            return;
+        }
+        if (ServerTime.Now - _lastLostFocus < Helpers.settingInt("interop_min_hidden_time", -1))
+            return;
+        if (links.isPlayerFree) // a lesson, a reward or a question is open
+            playInteropAd();
+        _disableTillNextResume = false;
+    }
+
+    public void playInteropAd()
+    {
+        if (allowWarmInterOpenAds && warmPlacement?.isAvailable() == true)
+            showInteropAd();
+    }
+
+    protected abstract void showInteropAd();
 }

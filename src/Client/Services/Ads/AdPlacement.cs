@@ -125,14 +125,11 @@ public sealed class AdPlacement : StateMachine
         async void afterPlay(AdPlayer.ViewResult result)
         {
             AnalyticsManager.LogEvent("adjust_video_token");
-            if (result != AdPlayer.ViewResult.Watched)
+            bool isBreak = _m._driver.adType == AdPlayer.AdType.Interstitial;
+            if (isBreak)
+                _ = new ServerBase.VideoAdsWatched(_m.type.id, null, watchData); // it counts, however it went: the next one may take its time
+            if (isBreak || result != AdPlayer.ViewResult.Watched)
             {
-                End(result);
-                return;
-            }
-            if (_m._driver.adType == AdPlayer.AdType.Interstitial)
-            {
-                _ = new ServerBase.VideoAdsWatched(_m.type.id, null, watchData);
                 End(result);
                 return;
             }

@@ -62,6 +62,7 @@ public static class NotificationWrapper
     /// <summary>Lets the system ask the player. The callback gets the answer when the server has heard it too.</summary>
     public static void PromptForPushNotificationsWithUserResponse(Action<bool>? callback = null)
     {
+        AbstractInterOpenAdController.Instance?.disableTillNextResume();
         _ = new ServerBase.IOSNotifViewed();
         if (_Provider == null)
             callback?.Invoke(false);

@@ -9,8 +9,13 @@ public abstract partial class SharedLoadingScreen
     /// <summary>An advertisement is shown from the first time on, if it is there by the second.</summary>
     float _minTimeToAdDisplay = 1.5f, _maxAdWaitTime = 2, _currentAdDwellTime;
 
-    /// <summary>An advertisement to show meanwhile. Set before <see cref="initialize"/>, it has to end before the load is complete.</summary>
-    public void setLoadingAd(AdPlacement? placement) => _placementAd = placement;
+    /// <summary>An advertisement to show meanwhile. Set before the screen opens, it has to end before the load is complete.</summary>
+    public void setLoadingAd(AdPlacement? placement)
+    {
+        if (_placementAd == null && placement != null && !_loadingThreader.isThreadClear)
+            _loadingThreader.claim(); // the screen has its other work already
+        _placementAd = placement;
+    }
 
     void resetAd()
     {

@@ -32,6 +32,9 @@ public sealed class BingoState : ContextState
             checkThreads();
         }
 
+        /// <summary>Somebody else holds it, too, than the one who asks.</summary>
+        public bool isHeldByOthers => _threads > 1;
+
         /// <summary>Holds the state until the returned action is called.</summary>
         public Action addThread()
         {

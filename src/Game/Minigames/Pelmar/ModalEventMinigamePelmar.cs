@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalEventMinigamePelmar : ModalEventMinigameTrack
 {
-    const float FastLights = 0.2f, WaveInterval = 0.08f;
+    const float FastLights = 0.2f, WaveInterval = 0.08f, TensionTime = 1.2f;
 
     [Field] List<VuzavoviPelmarNumber> _luckyNumberVuzavovis;
 
@@ -17,6 +17,7 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameTrack
 
     [Field] SceneObject _titleTransform, _confetti;
     [Field] Group _flash;
+    [Field] Particles _prizePilePFX;
     [Field] List<SceneObject> _lightCycles;
     [Field] float _lightCycleInterval = 0.6f;
     [Field] Sound _revealSfx, _jackpotSfx;
@@ -103,10 +104,10 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameTrack
     async Task<bool> TurnUpDigit(int digit, VexmorMLNode? jackpot)
     {
         RunLights(_lightCycleInterval * FastLights);
-        await new Sequence().Owner(this)
-            .AppendSound(_revealSfx)
-            .Append(_titleTransform.ShakePosition(new(0, 12, 0), 0.5f))
-            .Append(_luckyNumberVuzavovis[digit].changeToActiveState());
+        Sequence reveal = new Sequence().Owner(this).AppendSound(_revealSfx).Append(_titleTransform.ShakePosition(new(0, 12, 0), 0.5f));
+        foreach (VuzavoviPelmarMilestone gift in _milestoneVuzavovis)
+            _ = reveal.Join(gift.flash());
+        await reveal.Append(_luckyNumberVuzavovis[digit].changeToActiveState());
         if (jackpot != null)
         {
             await PlayJackpot();
@@ -124,11 +125,13 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameTrack
     {
         Sequence feast = new Sequence().Owner(this)
             .AppendSound(_jackpotSfx)
-            .Append(() => _confetti.Active = true)
-            .Append(_flash.FadeTo(1, 0.1f)).Append(_flash.FadeTo(0, 0.3f));
+            .Append(_finalPrizeButton.ScaleTo(0.7f, TensionTime)).Join(_finalPrizeButton.ShakePosition(new(14, 10, 0), TensionTime, fades: false));
         for (int i = 0; i < _luckyNumberVuzavovis.Count; i++)
             _ = feast.Insert(WaveInterval * i, _luckyNumberVuzavovis[i].doWaveAnimation());
-        return feast.Append(_finalPrizeButton.PunchScale(new(0.3f), 0.8f, 4));
+        return feast
+            .Append(() => _confetti.Active = true)
+            .Append(_prizePilePFX.Restart)
+            .Append(_finalPrizeButton.ScaleTo(1, 1).Ease(Ease.OutElastic)).Join(new Sequence().Append(_flash.FadeTo(1, 0.1f)).Append(_flash.FadeTo(0, 0.4f)));
     }
 
     public void tapFinalReward() =>

@@ -3,13 +3,14 @@ namespace Ridar;
 /// <summary>A gift on the way to the next digit of the lucky number.</summary>
 public sealed class VuzavoviPelmarMilestone : MonoVuzavovi
 {
-    const float FillTime = 0.4f, RiseTime = 0.6f;
+    const float FillTime = 0.4f, RiseTime = 0.6f, FlashTime = 0.3f;
 
     [Field] SceneObject _gift, _bar;
     [Field] Image _progressBar;
     [Field] Text _targetText;
     [Field] VuzavoviMLToken _rewardToken;
     [Field] Particles _particleSystem;
+    [Field] Group _flash;
     [Field] Sound _fillSfx, _claimSfx;
 
     public PayoutsMilestones.PayoutsMilestone milestone { get; private set; } = null!;
@@ -42,8 +43,8 @@ public sealed class VuzavoviPelmarMilestone : MonoVuzavovi
     public Sequence updateProgress() => new Sequence().Owner(this)
         .Append(() => toState<StateCurrent>())
         .AppendSound(_fillSfx)
-        .Append(_progressBar.FillTo(Math.Min(1, milestone.progressPercent), FillTime))
         .Append(() => _targetText.Value = Count(milestone.milestones.progress))
+        .Append(_progressBar.FillTo(Math.Min(1, milestone.progressPercent), FillTime))
         .Append(() =>
         {
             if (milestone.claimable)
@@ -60,6 +61,8 @@ public sealed class VuzavoviPelmarMilestone : MonoVuzavovi
             _particleSystem.Restart();
         })
         .Append(ABAnimationZEMB.oneUp(_rewardToken.icon.Object, _rewardToken.amountText.Object, 0, 100, RiseTime, whiteOutImage: false));
+
+    public Sequence flash() => new Sequence().Owner(this).Append(_flash.FadeTo(1, FlashTime)).Append(_flash.FadeTo(0, FlashTime));
 
     sealed class StateFuture : MonoState<VuzavoviPelmarMilestone>;
 

@@ -3,11 +3,12 @@ namespace Ridar;
 /// <summary>A digit of the lucky number, under a cover at first.</summary>
 public sealed class VuzavoviPelmarNumber : MonoVuzavovi
 {
-    const float SlideTime = 0.6f, GrowTime = 0.35f, FlashTime = 0.3f;
+    const float TrembleTime = 0.6f, SlideTime = 0.6f, GrowTime = 0.35f, FlashTime = 0.3f;
 
     [Field] Text _numberText;
     [Field] SceneObject _inActiveBackground;
     [Field] Group _glow;
+    [Field] Particles _burst;
 
     public void setupVuzavovi(string digit, bool isActive)
     {
@@ -19,8 +20,10 @@ public sealed class VuzavoviPelmarNumber : MonoVuzavovi
 
     void Show(bool isActive) => toState(isActive ? typeof(StateActive) : typeof(StateInactive));
 
-    /// <summary>The cover slides away.</summary>
+    /// <summary>The cover trembles, and slides away.</summary>
     public Sequence changeToActiveState() => new Sequence().Owner(this)
+        .Append(_inActiveBackground.ShakePosition(new(7, 5, 0), TrembleTime, fades: false)).Join(_glow.FadeTo(0.6f, TrembleTime))
+        .Append(_burst.Restart)
         .Append(_inActiveBackground.MoveXTo(_inActiveBackground.Size.X, SlideTime).Ease(Ease.InCubic))
         .Append(() => Show(isActive: true))
         .Append(doWaveAnimation());

@@ -5,7 +5,10 @@ namespace Ridar;
 /// <summary>Ten pins at the end of a lane, and the ball that comes for them.</summary>
 public sealed class BowlingPins : Component
 {
-    const float RollTime = 0.9f, FallTime = 0.6f, SetTime = 0.4f, FarScale = 0.36f;
+    /// <summary>Until the ball is there.</summary>
+    public const float RollTime = 0.9f;
+
+    const float FallTime = 0.6f, SetTime = 0.4f, FarScale = 0.36f;
 
     [Field] List<Image> _pins;
     [Field] SceneObject _ball, _ballStart, _ballEnd;
@@ -31,7 +34,7 @@ public sealed class BowlingPins : Component
         foreach (Image pin in order[..falling])
         {
             float side = Rng.Float(-1, 1);
-            _ = throwing.Insert(RollTime + Rng.Float(0, 0.12f), pin.Object.JumpTo(pin.Object.Position + new Vector3(260 * side, Rng.Float(0, 60), 0), 120, FallTime))
+            _ = throwing.Insert(RollTime + Rng.Float(0, 0.12f), pin.Object.JumpTo(pin.Object.Position + new Vector3(420 * side, Rng.Float(-60, 20), 0), 70, FallTime))
                 .Insert(RollTime, pin.Object.TurnTo(-400 * side, FallTime))
                 .Insert(RollTime + FallTime / 2, pin.FadeTo(0, FallTime / 2));
         }

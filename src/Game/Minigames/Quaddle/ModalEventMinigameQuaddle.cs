@@ -89,16 +89,23 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
             Helpers.DelayedCallback(this, close, CloseDelay);
     }
 
-    /// <summary>The ball rolls, and the pins that fall are counted.</summary>
+    /// <summary>The ball rolls, and the pins that fall are counted while they still do.</summary>
     async Task PlayPull(int pins)
     {
-        _pinsText.Value = pins == _pins.count ? new StringLocalized("Strike!").value : $"+{Helpers.Number(pins)}";
-        _pinsGroup.Object.Scale = new(0);
-        await _pins.bowl(pins);
-        await ABAnimation.BurstArc(new Sequence().Owner(this)
-            .Append(_pinsGroup.FadeTo(1, ShowTime)).Join(_pinsGroup.Object.ScaleTo(1, ShowTime).Ease(Ease.OutBack))
-            .AppendInterval(0.3f)
-            .AppendSound(_payoutSfx), _pin, _pinsText, _progressIcon, pins, 0.4f, interval: 0.05f, radius: 90, offset: 20);
+        bool isStrike = pins == _pins.count;
+        SceneObject count = _pinsGroup.Object;
+        _pinsText.Value = isStrike ? new StringLocalized("Strike!").value : $"+{Helpers.Number(pins)}";
+        count.Scale = new(1); // what flies is as large as it
+        Sequence show = new Sequence()
+            .Append(() => count.Scale = new(0))
+            .Append(_pinsGroup.FadeTo(1, ShowTime)).Join(count.ScaleTo(1, 2 * ShowTime).Ease(Ease.OutBack));
+        if (isStrike)
+            _ = show.Insert(0, () => _confetti.Active = true).Insert(0, _pins.Object.ShakePosition(new(14, 10, 0), 2 * ShowTime)).AppendInterval(ShowTime);
+        await ABAnimation.BurstArc(_pins.bowl(pins).Insert(BowlingPins.RollTime + 0.2f, show).AppendSound(_payoutSfx),
+            _pin, _pinsText, _progressIcon, pins, 0.4f, interval: 0.05f, radius: 130, offset: 20);
+        if (IsClosed)
+            return;
+        _confetti.Active = false;
         await new Sequence().Owner(this).Append(_pinsGroup.FadeTo(0, ShowTime)).Join(Fill(FillTime));
     }
 

@@ -1,20 +1,20 @@
 namespace Ridar;
 
 /// <summary>
-/// The vault: the firecrackers of the rounds go into the locks of a safe, one after the other. The last lock opens its door, and the
+/// The vault: the dynamite of the rounds goes into the locks of a safe, one after the other. The last lock opens its door, and the
 /// next safe comes in.
 /// </summary>
 public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
 {
-    const float PopInterval = 0.15f, PopTime = 0.6f, SlideTime = 0.5f, TurnTime = 1, DoorTime = 0.35f, NextLock = 1.2f;
+    const float PopInterval = 0.15f, PopTime = 0.6f, SlideTime = 0.5f, TurnTime = 1, RattleTime = 0.5f, DoorTime = 0.35f, PrizeTime = 0.9f, NextLock = 1.4f;
 
     [Field] MonoTray2 _milestoneTray;
     [Field] SceneObject _contentRect, _vaultTransform, _vaultHandle, _finalReward;
     [Field] MLDisplay _finalRewardDisplay;
-    [Field] Group _vaultInteriorGlow;
-    [Field] Particles _vaultOpenParticleEffect;
+    [Field] Group _vaultInteriorGlow, _rewardGlow;
+    [Field] Particles _vaultInteriorParticleEffect, _vaultOpenParticleEffect, _finalRewardBurst;
     [Field] SceneObject _confetti;
-    [Field] Sound _modalIntroSfx, _handleSfx, _vaultOpenSfx;
+    [Field] Sound _modalIntroSfx, _handleSfx, _vaultOpenSfx, _finalPrizeSfx;
 
     readonly List<VuzavoviEventMinigameMilestones> _locks = [];
 
@@ -53,7 +53,8 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
         }
         _vaultTransform.Scale = new(1);
         _vaultHandle.Angle = 0;
-        _vaultInteriorGlow.Alpha = 0;
+        _vaultInteriorGlow.Alpha = _rewardGlow.Alpha = 0;
+        _finalReward.Scale = new(1);
         _confetti.Active = false;
         return true;
     }
@@ -107,12 +108,16 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
         await opening
             .AppendSound(_handleSfx)
             .Append(_vaultHandle.TurnTo(-1080, TurnTime).Ease(Ease.InOutQuad))
+            .Append(_vaultTransform.ShakePosition(new(9, 6, 0), RattleTime, fades: false))
             .AppendSound(_vaultOpenSfx)
-            .Append(() => _confetti.Active = true)
             .Append(_vaultOpenParticleEffect.Restart)
             .Append(_vaultTransform.ScaleXTo(0.14f, DoorTime).Ease(Ease.InOutSine)).Join(_vaultInteriorGlow.FadeTo(1, DoorTime))
-            .Append(_finalReward.PunchScale(new(0.3f), 0.6f, 4))
-            .AppendInterval(0.3f);
+            .Append(_vaultInteriorParticleEffect.Restart)
+            .Append(_finalReward.ScaleTo(0.75f, PrizeTime)).Join(_finalReward.ShakePosition(new(12, 12, 0), PrizeTime, fades: false)).Join(_rewardGlow.FadeTo(1, PrizeTime))
+            .AppendSound(_finalPrizeSfx)
+            .Append(_finalRewardBurst.Restart)
+            .Append(() => _confetti.Active = true)
+            .Append(_finalReward.ScaleTo(1.2f, PrizeTime).Ease(Ease.OutElastic));
         await Present(reply.parsed!.GetVXM("thimsekPaid"));
         if (IsClosed)
             return false;

@@ -1,0 +1,143 @@
+using static Ridar.Constants;
+
+namespace GameTests;
+
+/// <summary>Advertisements that nobody has asked for: between rounds, and for who comes back to the game.</summary>
+public sealed class BreakTests
+{
+    const string Lesson = "ftue_last_puzzle_piece";
+
+    /// <summary>Shows nothing, and notes when it was asked to.</summary>
+    sealed class Notes : IAdService
+    {
+        public List<string> Shown { get; } = [];
+
+        public bool IsReady(AdPlayer.AdType type, string unit) => true;
+
+        public Task<bool> Load(AdPlayer.AdType type, string unit) => Task.FromResult(true);
+
+        public Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement)
+        {
+            Shown.Add(placement);
+            return Task.FromResult(new IAdService.Showing(AdPlayer.ViewResult.Failed)); // also one that fails was a break
+        }
+    }
+
+    /// <summary>Somebody who has played before, and whom no new level will interrupt.</summary>
+    static Play Start(out Notes ads)
+    {
+        Play play = PostGameTests.Start(Give.Allow(), ("new_player", $"{Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")}\n{Design.Row(907, "tutorials", "ftue_main", """{"seen": 1}""")}\n{Design.Row(906, "stats", "games_played", """{"c": 10}""")}"),
+            ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"));
+        AdPlayer.Service = ads = new();
+        return play;
+    }
+
+    static void PlayRound(Play play, Action<BingoState>? begun = null)
+    {
+        ModalPostGame results = PostGameTests.Round(play, cards: 1);
+        begun?.Invoke(Context.Get<BingoState>()!);
+        for (int half = 0; Game.CurrentContext == Contexts.Bingo; half++)
+        {
+            Assert.True(half < 200, "the round doesn't end");
+            play.Host.Run(0.5f, 0.1f);
+            if (Exists(results))
+                results.tapHurry();
+            if (MonoModal.OpenModals is [.., ModalItemsReceived prize])
+                prize.processBackInput();
+        }
+    }
+
+    [Fact]
+    public void In_a_row_of_rounds_they_keep_their_distance_and_end_with_the_second_purchase()
+    {
+        using Play play = Start(out Notes ads);
+        List<int> counts = [];
+        Follow(0); // the game has just been started
+        Follow(600);
+        Follow(0);
+        Follow(600);
+        Follow(600, () => Give.Cell(play, "ad_placements", AdPlacements.FreeTokens, "last_used", ServerTime.Now)); // one that was watched for a reward
+        Follow(600, begun: static _ => Assert.True(ZEMBTutorials.TutorialBegin(Lesson)));
+        Follow(0, static () =>
+        {
+            if (ZEMBTutorials.IsActive(Lesson))
+                ZEMBTutorials.TutorialCancel(Lesson);
+        }, static round => round.onSetStateThreads += () => Celebrate(round));
+        Follow(0);
+        Give.Cell(play, "iaps", 1, "buys", 2);
+        Follow(600);
+        Assert.Equal([0, 1, 1, 2, 2, 2, 2, 3, 3], counts);
+        Assert.Equal(3, Game.Me!.getRowSet("ad_placements").getOrCreate(AdPlacements.PostGameInterstital).getInt("used_today"));
+
+        void Follow(float pause, Action? before = null, Action<BingoState>? begun = null)
+        {
+            play.Host.Run(pause, 1);
+            before?.Invoke();
+            PlayRound(play, begun);
+            counts.Add(ads.Shown.Count);
+        }
+
+        static void Celebrate(BingoState round)
+        {
+            if (round.state is BingoState.StatePostInterstitial state)
+                Helpers.DelayedCallback(round, state.addThread(), 2);
+        }
+    }
+
+    [Fact]
+    public void Who_comes_back_after_a_while_sees_one_unless_something_else_is_going_on()
+    {
+        using Play play = Start(out Notes ads);
+        play.Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
+        play.Host.Run(600, 1);
+        AbstractInterOpenAdController.Instance!.handleWelcomeScreenSeen();
+        Return(3600); // the first time is for nothing
+        Return(10);
+        Helpers.OpenUrl("https://ridar.example/help"); // the game itself sends the player away
+        Return(10);
+        Return(3600);
+        Return(3600);
+        Assert.Equal(["12"], ads.Shown);
+
+        ads.Shown.Clear();
+        play.Time.Advance(TimeSpan.FromDays(1));
+        ModalConfirm.Make(new("Buy it?"), null, null);
+        play.Host.Run(1);
+        Action asked = MonoModal.OpenModals[^1].interactabilityPause(0);
+        Return(3600);
+        asked();
+        Assert.Empty(ads.Shown);
+        Return(3600);
+        Return(3600);
+        Assert.Equal(["12"], ads.Shown); // the next one takes its time
+        Assert.True(AbstractInterOpenAdController.Instance.allowWarmInterOpenAds);
+
+        void Return(int after)
+        {
+            Device.SetFocus(false);
+            play.Host.Run(1);
+            play.Time.Advance(TimeSpan.FromSeconds(after));
+            Device.SetFocus(true);
+            play.Host.Run(1);
+            play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen);
+        }
+    }
+
+    [Fact]
+    public void The_way_from_the_welcome_to_the_lobby_has_one_where_that_is_wanted()
+    {
+        using Play play = Start(out Notes ads);
+        foreach (int wanted in (int[])[0, 1, 1]) // once a day
+        {
+            TypeSelect.Select("settings")!.firstWith("name", "enable_cold_inter_open_ads")!.columns["value"] = wanted;
+            play.Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
+            play.Ask(static there => Game.loadContext(Contexts.Welcome, onAfterLoad: there));
+            ModalWelcome.Make(static welcome => welcome.forceWelcome = true);
+            play.Host.Run(1);
+            ((ModalWelcome)MonoModal.OpenModals[0]).tapPlayAsGuest();
+            play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalLobby>().Any() && !SharedLoadingScreenController.hasOpenScreen);
+            Assert.Equal(wanted, ads.Shown.Count);
+        }
+        Assert.Equal(["13"], ads.Shown);
+    }
+}
