@@ -24,7 +24,8 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
             _ = new Server.BingoStreaksSeen();
         if (BingoStreaks.maxStreakReached())
         {
-            _messageText.Value = new StringLocalized("The whole streak! Your next round begins with all of this. Keep winning!").value;
+            if (_bingoStreaksPRow?.getInt("launch_seen") == 1) // the first time, it says what streaks are
+                _messageText.Value = new StringLocalized("The whole streak! Your next round begins with all of this. Keep winning!").value;
             if (_bingoStreaksPRow?.getInt("max_seen") == 0)
                 _ = new Server.BingoStreaksMaxSeen();
         }
