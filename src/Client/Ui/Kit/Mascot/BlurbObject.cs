@@ -39,7 +39,7 @@ public sealed class BlurbObject : Component
             Helpers.SetContent(_icon, content);
     }
 
-    /// <summary>Calls that once, with the next tap anywhere.</summary>
+    /// <summary>Calls that once, with the next tap that is meant for nothing else.</summary>
     internal void OnNextTap(Action? tapped) => (_tapped, _waitsSince) = (tapped, Clock.Frame);
 
     protected override void Update()
@@ -47,7 +47,7 @@ public sealed class BlurbObject : Component
         if (_tapped == null || Clock.Frame == _waitsSince)
             return;
         foreach (Pointer pointer in Input.Pointers)
-            if (pointer.WentDown)
+            if (pointer.WentDown && !Hurry.IsButton(Input.ObjectAt(pointer.Position)))
             {
                 Action tapped = _tapped;
                 _tapped = null;

@@ -24,8 +24,9 @@ public sealed class Hurry : Component, IDisposable
                 SetSpeed(IsButton(Input.ObjectAt(pointer.Position)) ? 1 : MathF.Min(_speed * Faster, Fastest));
     }
 
-    /// <summary>What lies behind a window is none.</summary>
-    static bool IsButton(SceneObject? hit) => hit?.GetAbove<Control>() is { IsUsable: true } control && control.Object.GetAbove<MonoModal>() != null;
+    /// <summary>Something in a window that does something when it is tapped.</summary>
+    internal static bool IsButton(SceneObject? hit) =>
+        (hit?.GetAbove<IPointerPress>() ?? (object?)hit?.GetAbove<IPointerClick>()) is Component and not Control { IsUsable: false } and var button && button.Object.GetAbove<MonoModal>() != null;
 
     void SetSpeed(float speed)
     {
