@@ -85,6 +85,10 @@ public static class Config
     /// <summary>Where pictures, sounds and bundles come from.</summary>
     public static string ContentServer => $"{Base}/content";
 
+    /// <summary>The page that leads into the game, and the one that shows what a player has told.</summary>
+    public static string Launcher => $"{Base}/play";
+    public static string SharedMoment => $"{Base}/moment";
+
     static string Base => Server?.ToString().TrimEnd('/') ?? $"https://{GetUrlPrefix()}{HostName}";
 
     public static string GetUrlPrefix() => Helpers.UrlPrefix();

@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>Shows a frame or an avatar that the player has won, and lets them put it on at once.</summary>
-public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay
+public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackReceiver
 {
     const float InTime = 0.5f, OutTime = 0.4f, Offscreen = 500;
 
@@ -52,6 +52,12 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay
     {
         _buttonCanvas.TakesTaps = false;
         animateOut();
+    }
+
+    public void processBackInput()
+    {
+        if (_buttonCanvas.TakesTaps)
+            tapDismiss();
     }
 
     void animateOut() => _ = new Sequence().Owner(this).Append(_rootCanvas.FadeTo(0, OutTime)).Join(_look.ScaleTo(1.3f, OutTime)).Append(() =>

@@ -5,6 +5,14 @@ public partial class ServerBase
     public sealed class RatingStateUpdate(int state, int rating, Reply? callback = null)
         : ServerCommand("RatingStateUpdate", null, callback, ("state", state), ("rating", rating));
 
+    public sealed class PERatingMade(int rating, Reply? callback = null) : ServerCommand("PERatingMade", null, callback, ("rating", rating));
+
+    public sealed class PERatingSaveStatus : ServerCommand
+    {
+        public PERatingSaveStatus(int status, bool includeWaitTime, Reply? callback = null) => syncRequest("PERatingSaveStatus", null, callback,
+            Form(includeWaitTime ? new() { ["wait_time"] = "1" } : null, ("distribution", Config.DistributionPlatform), ("status", status)));
+    }
+
     public sealed class SetName(string name, int method, Reply? callback = null)
         : ServerCommand("SetName", null, callback, ("name", name), ("method", method));
 

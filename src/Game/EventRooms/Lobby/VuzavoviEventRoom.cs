@@ -30,6 +30,8 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
     [Field] AnimationSequenceSkeleton _lockAnimation;
 
     ExchangeNode _eventExchangeNode = null!;
+    SceneObject? _ownHelper;
+    string _ownHelperKey = "";
     VexmorRow? _claimable;
     TickingTimer? _eventShopTimer;
 
@@ -67,7 +69,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
         TypeRow theme = Helpers.EventTheme(Group)!;
         _nameText.Value = new StringLocalized(theme.getString("name")).value;
         _passOnlyPreviewText.Value = new StringLocalized("{0} is open to pass holders", new StringLocalized(theme.getString("name"))).value;
-        _helperAnimation.Play(Group.getString("helper_animation"), loop: true);
+        ShowHelper(theme);
         List<object?> pictures = theme.getJsonList("vuzavovi_sprites") ?? [];
         for (int i = 0; i < _serializedImageList.Count; i++)
         {
@@ -78,6 +80,22 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
         _timer.countTo(row.getInt("end_time"), Object.Destroy);
         int threshold = Helpers.settingInt("event_vuzavovi_timer_display_threshold", -1);
         _endingSoonObject.Active = threshold == -1 || row.getInt("end_time") - ServerTime.Now < threshold;
+    }
+
+    /// <summary>Some themes bring a figure of their own.</summary>
+    void ShowHelper(TypeRow theme)
+    {
+        string key = theme.hasColumn("education_helper_prefab") ? theme.getString("education_helper_prefab") : "";
+        if (key != _ownHelperKey)
+        {
+            _ownHelper?.Destroy();
+            _ownHelper = key.Length > 0 ? Helpers.CreatePrefab(key, _helperLeft) : null;
+            _ownHelper?.Scale = _helperAnimation.Object.Scale;
+            _ownHelperKey = key;
+        }
+        _helperAnimation.Object.Active = _ownHelper == null;
+        if (_ownHelper == null)
+            _helperAnimation.Play(Group.getString("helper_animation"), loop: true);
     }
 
     public void updateLanguage()

@@ -37,8 +37,9 @@ public sealed class VuzavoviEventRoomPuzzleComplete : MonoVuzavovi
         for (int i = 0; i < outlines.Pieces.Count; i++)
         {
             Rect place = outlines.Places[i];
+            Picture? picture = _puzzle.pieceSprite(i);
             SceneObject piece = new($"piece{i}", _pieces) { Size = place.Size * _pieces.Size, Scale = default };
-            piece.Add<Image>(image => (image.Picture, image.CatchesPointer) = (outlines.Pieces[i], false));
+            piece.Add<Image>(image => (image.Picture, image.CatchesPointer) = (picture, false));
             Vector2 home = (place.Center - new Vector2(0.5f)) * _pieces.Size * Spread;
             burst.Insert(0, piece.MoveTo(new Vector3(home, 0), BurstTime).Ease(Ease.OutCubic)).Insert(0, piece.ScaleTo(1, BurstTime).Ease(Ease.OutCubic));
             back.Insert(0, piece.MoveTo(Vector3.Zero, ReturnTime).Ease(Ease.InBack)).Insert(0, piece.ScaleTo(0, ReturnTime).Ease(Ease.InBack));

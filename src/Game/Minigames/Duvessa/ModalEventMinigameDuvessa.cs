@@ -11,7 +11,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
     /// <summary>Before a round, prizes are shown for so many bingos.</summary>
     const int PreviewBingos = 4;
 
-    const float SlideTime = 0.5f, TipTime = 0.25f, DieInterval = 0.08f, CountTime = 0.25f;
+    const float SlideTime = 0.5f, TipTime = 0.25f, DieInterval = 0.08f, CountTime = 0.25f, LightTime = 0.4f, LightInterval = 0.3f;
 
     /// <summary>The rows of prizes, called like their "payout_type".</summary>
     [Field] List<MLDisplay> _prizes;
@@ -21,7 +21,12 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
     [Field] Text _duvessaText, _costOfRollsText, _bingosText;
     [Field] List<DuvessaDie> _dice;
     [Field] List<VuzavoviEventMinigameRollDisplay> _diceResults;
-    [Field] Sound _openModalSFX, _lightBulbHitSFX, _rollingDiceSFX, _resultsScreenSFX, _jackpotSFX;
+
+    /// <summary>One goes on for each bingo.</summary>
+    [Field] List<Image> _lightBulbs;
+    [Field] Picture _bulb, _bingoLight;
+    [Field] SceneObject _lightSource;
+    [Field] Sound _openModalSFX, _lightBulbSFX, _lightBulbHitSFX, _rollingDiceSFX, _resultsScreenSFX, _jackpotSFX;
 
     VexmorRow Mine => _bingoRoomExchangeNode!.vexmorRow;
 
@@ -71,7 +76,14 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         for (int i = 0; i < _dice.Count; i++)
             _dice[i].Show(i < lying.Length ? lying[i] : DiceType.None);
         ShowPrizes(Bingos);
+        ShowLights(Bingos);
         ShowDice();
+    }
+
+    void ShowLights(int bingos)
+    {
+        for (int i = 0; i < _lightBulbs.Count; i++)
+            _lightBulbs[i].Picture = i < bingos ? _bingoLight : _bulb;
     }
 
     static IEnumerable<DiceType> Thrown(Func<DiceType, int> amount) =>
@@ -84,15 +96,35 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
             prize.fillDisplay(Prize(prize.Object.Name, bingos));
     }
 
-    /// <summary>Every bingo makes the prizes larger.</summary>
+    /// <summary>Every bingo is a light that flies to the prizes and makes them larger.</summary>
     async Task CountBingos()
     {
-        await new Sequence().Owner(this).AppendSound(_openModalSFX).Append(_rightPanel.PunchScale(new(0.04f), SlideTime, 2));
-        for (int bingos = 1; !_userCanClose && Attempts == 0 && bingos <= Bingos && !IsClosed; bingos++)
+        int bingos = _userCanClose || Attempts > 0 ? 0 : Bingos;
+        if (bingos > 0)
         {
-            ShowPrizes(bingos);
-            await new Sequence().Owner(this).AppendSound(_lightBulbHitSFX).Append(_rightPanel.PunchScale(new(0.06f), CountTime, 2));
+            ShowPrizes(1);
+            ShowLights(0);
         }
+        await new Sequence().Owner(this).AppendSound(_openModalSFX).Append(_rightPanel.PunchScale(new(0.04f), SlideTime, 2));
+        if (IsClosed || bingos == 0)
+            return;
+        Sequence lights = new Sequence().Owner(this).AppendSound(_lightBulbSFX);
+        for (int i = 0; i < bingos; i++)
+        {
+            int landed = i + 1;
+            Image bulb = _lightBulbs[Math.Min(i, _lightBulbs.Count - 1)];
+            _ = lights.Insert(i * LightInterval, ABAnimation.BurstArc(new(), _bingoLight, _lightSource, bulb, amount: 1, duration: LightTime, radius: 120, offset: 40, onFirst: () => Land(bulb, landed)));
+        }
+        await lights.AppendInterval(CountTime);
+    }
+
+    void Land(Image bulb, int bingos)
+    {
+        ShowPrizes(bingos);
+        ShowLights(bingos);
+        SoundPlayer.PlaySoundClip(_lightBulbHitSFX);
+        Tweens.Complete(_rightPanel);
+        _ = new Sequence().Owner(this).Append(bulb.Object.PunchScale(new(0.5f), CountTime, 1)).Join(_rightPanel.PunchScale(new(0.05f), CountTime, 2));
     }
 
     /// <summary>Shows what each die brings, and what the player can do now.</summary>

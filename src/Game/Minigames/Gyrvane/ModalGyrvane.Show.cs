@@ -166,8 +166,7 @@ public sealed partial class ModalGyrvane
         _ = _stopButtonTextWinAmount.setValue(result.payouts.Sum(GyrvaneResult.Worth), 0.25f);
         _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, _spinOptions.FlyYTo(_spinOptionOnScreenAnchor.WorldPosition.Y, MoveTime).Ease(AnimationEase.EaseIn1)).Insert(0, table.showTable());
         Look(SharedMascot.Facing.Right);
-        if (Explains)
-            _ = Ridar.animateIn(() => Ridar.PlayLocalizationAbove(Values.Text(data!["mascot_dialogs_after_spin"]), parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true));
+        _ = Ridar.animateIn(!Explains ? null : () => Ridar.PlayLocalizationAbove(Values.Text(data!["mascot_dialogs_after_spin"]), parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true));
         bool goesOn = await _choice.Task;
         _ = Ridar.animateOut();
         await new Sequence().Owner(this).Append(_spinOptions.FlyYTo(_spinOptionOffScreenAnchor.WorldPosition.Y, MoveTime)).Insert(0, table.hideTable()).Append(() => _spinOptions.Active = false);

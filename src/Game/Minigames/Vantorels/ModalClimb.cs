@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>What both climbs share: the die, the player on the mountain, and how all of it shakes.</summary>
+/// <summary>What both climbs share: the die, the player on the mountain, how all of it shakes, and whose turn it is.</summary>
 public abstract class ModalClimb : ModalEventMinigameBase
 {
     const int BustHaptic = 5;
@@ -32,6 +32,32 @@ public abstract class ModalClimb : ModalEventMinigameBase
         await new Sequence().Owner(this).Append(_feast.Play("bust")).Insert(0, Quake(StoneDrop, StoneTime));
     }
 
+    public override void make()
+    {
+        base.make();
+        toState<StateLoading>();
+    }
+
+    /// <summary>Asks for all that the game needs.</summary>
+    protected abstract void Load();
+
+    /// <summary>Shows the mountain and the way to its top.</summary>
+    protected abstract void Arrive();
+
+    /// <summary>One throw of the die.</summary>
+    protected abstract void Play();
+
+    protected abstract void Teach();
+
+    protected virtual void BeginTurn()
+    {
+        _rollButton.Interactable = true;
+        _die.Beckon();
+        Teach();
+    }
+
+    protected virtual void EndTurn() => _rollButton.Interactable = false;
+
     public void tapDice() => tryPlay();
 
     public abstract void tryPlay();
@@ -40,5 +66,33 @@ public abstract class ModalClimb : ModalEventMinigameBase
     {
         Tweens.Kill(this);
         base.OnDestroy();
+    }
+
+    protected sealed class StateLoading : MonoState<ModalClimb>
+    {
+        public override void enter(Map? parameters = null) => _m.Load();
+    }
+
+    protected sealed class StateIntro : MonoState<ModalClimb>
+    {
+        public override void enter(Map? parameters = null) => _m.Arrive();
+    }
+
+    /// <summary>It is the player's turn.</summary>
+    protected sealed class StateReady : MonoState<ModalClimb>
+    {
+        public override void enter(Map? parameters = null) => _m.BeginTurn();
+
+        public override void exit()
+        {
+            base.exit();
+            if (Exists(_m))
+                _m.EndTurn();
+        }
+    }
+
+    protected sealed class StatePlaying : MonoState<ModalClimb>
+    {
+        public override void enter(Map? parameters = null) => _m.Play();
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class ModalEventMinigameVantorels
     }
 
     /// <summary>The whole show is for the first time that the game is open; later the clouds are gone at once.</summary>
-    async void Arrive()
+    protected override async void Arrive()
     {
         if (SessionOpens++ > 0)
             _ = PartClouds(0);
@@ -78,7 +78,7 @@ public sealed partial class ModalEventMinigameVantorels
     }
 
     /// <summary>Whoever is at the foot for the first time is shown how to throw, and hears the rest on the way.</summary>
-    async void Teach()
+    protected override async void Teach()
     {
         if (_lastPosition > 0)
             await _lesson.End();

@@ -22,21 +22,15 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
 
     static VexmorRow Mine => Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event);
 
-    static float Multiplier => Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier");
+    static float Multiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
 
     /// <summary>What makes throws of the bingos.</summary>
     static ExchangeNode Pulls => Exchanges.Get(Constants.ExchangeIds.EventVantorelsPulls).getNode(1)!;
 
     static bool CanPay => TypeSelect.Select("event_bingo_groups", Event)!.getVXM("cost_ml").canAfford();
 
-    public override void make()
-    {
-        base.make();
-        toState<StateLoading>();
-    }
-
     /// <summary>Asks for all that the game needs, and shows the round that the player is in.</summary>
-    async void Load()
+    protected override async void Load()
     {
         Action release = interactabilityPause(0);
         ReadData();
@@ -100,8 +94,17 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
             toState<StatePlaying>();
     }
 
+    /// <summary>As long as there are throws.</summary>
+    protected override void BeginTurn()
+    {
+        if (!CanPay && (_roundsPlayed > 0 || !_userCanClose))
+            close(); // nothing to play with, and nobody could leave
+        else if (CanPay)
+            base.BeginTurn();
+    }
+
     /// <summary>One throw. The server has it already; the player sees it while the server counts it.</summary>
-    async void Play()
+    protected override async void Play()
     {
         _roundsPlayed++;
         Action release = interactabilityPause(0), numbers = static () => { };

@@ -17,7 +17,7 @@ public sealed partial class ModalEventMinigameVantorels1
     /// <summary>One for each bingo.</summary>
     [Field] List<Sound> _jackpotIntroSfx;
 
-    async void Arrive()
+    protected override async void Arrive()
     {
         SceneObject board = _infoBoard.Object, rewards = _rewardArea.Object;
         _dieArea.Active = !_isFromPregame;
@@ -69,8 +69,9 @@ public sealed partial class ModalEventMinigameVantorels1
 
     SceneObject Place(int position) => position == 0 ? _restartPoint : _pieces[position - 1].movePoint;
 
-    async void Play()
+    protected override async void Play()
     {
+        _ = _lesson.End();
         int roll = NextRoll(), from = _climb.position;
         _freeRollsText.Value = new StringLocalized("Throws left: {0}", FreeRollsLeft).value;
         _gemRoll.Active = false;
@@ -125,7 +126,7 @@ public sealed partial class ModalEventMinigameVantorels1
     }
 
     /// <summary>Whoever is here for the first time is shown how to throw.</summary>
-    async void Teach()
+    protected override async void Teach()
     {
         if (_rollsMade == 0 && await _lesson.LetThrow())
             tryPlay();

@@ -53,12 +53,6 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
         BuildTrack();
     }
 
-    public override void make()
-    {
-        base.make();
-        toState<StateLoading>();
-    }
-
     void ReadData()
     {
         _mountainGroup = EventGroup;
@@ -108,7 +102,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
         _infoBoard.unlockAll();
     }
 
-    async void Load()
+    protected override async void Load()
     {
         if (!_isFromPregame)
         {
@@ -123,6 +117,22 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
             _gemRollAvailable = _first == 0 && !new Climb(_pieces.Count, _bingoCount).Throw(_cachedRolls).isJackpot;
         }
         toState<StateIntro>();
+    }
+
+    protected override void BeginTurn()
+    {
+        bool isFree = FreeRollsLeft > 0;
+        _freeRolls.Active = isFree;
+        _freeRollsText.Value = new StringLocalized("Throws left: {0}", FreeRollsLeft).value;
+        _gemRoll.Active = !isFree && _gemRollValue == 0;
+        _walkAwayButton.Active = !isFree;
+        base.BeginTurn();
+    }
+
+    protected override void EndTurn()
+    {
+        base.EndTurn();
+        _walkAwayButton.Active = false;
     }
 
     public override void tryPlay()
@@ -194,5 +204,11 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
         if (_first > 0)
             _ = new Server.FTUEVantorelsClaim(_first);
         close();
+    }
+
+    /// <summary>After a throw, or when the player has had enough.</summary>
+    sealed class StatePostGame : MonoState<ModalEventMinigameVantorels1>
+    {
+        public override void enter(Map? parameters = null) => _m.Settle(parameters);
     }
 }
