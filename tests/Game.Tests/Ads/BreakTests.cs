@@ -68,6 +68,9 @@ public sealed class BreakTests
         Follow(600);
         Assert.Equal([0, 1, 1, 2, 2, 2, 2, 3, 3], counts);
         Assert.Equal(3, Game.Me!.getRowSet("ad_placements").getOrCreate(AdPlacements.PostGameInterstital).getInt("used_today"));
+        play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen);
+        AbstractInterOpenAdController.Instance!.handleWelcomeScreenSeen();
+        Assert.True(AbstractInterOpenAdController.Instance.allowWarmInterOpenAds); // every round has let go of it
 
         void Follow(float pause, Action? before = null, Action<BingoState>? begun = null)
         {
