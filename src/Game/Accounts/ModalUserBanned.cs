@@ -5,10 +5,10 @@ public sealed class ModalUserBanned : MonoModal
 {
     const int ForGood = -1;
 
-    [Field] TextLocalized _textPermanent, _textTime, _textReason;
+    [Field] TextLocalized _textPermanent, _textReason;
+    [Field] Countdown _textTime;
 
     int _banTime;
-    TickingTimer? _t;
 
     public static Task Make(string banReason, int banTime, Action<ModalUserBanned>? initialization = null, string prefabKey = "modal_user_banned")
     {
@@ -32,26 +32,11 @@ public sealed class ModalUserBanned : MonoModal
     public override void make()
     {
         base.make();
-        if (_banTime == ForGood)
-            return;
-        _t = new(1, showBan);
-        showBan();
+        if (_banTime != ForGood)
+            showBan();
     }
 
-    public void showBan()
-    {
-        int remaining = _banTime - ServerTime.get();
-        if (remaining < 1)
-            close();
-        else
-            _textTime.apply(Helpers.TimeToHuman(remaining));
-    }
+    public void showBan() => _textTime.countTo(_banTime, close);
 
     protected override void processInput() { }
-
-    protected override void OnDestroy()
-    {
-        _t?.dispose();
-        base.OnDestroy();
-    }
 }

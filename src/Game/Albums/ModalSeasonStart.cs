@@ -18,7 +18,7 @@ public sealed class ModalSeasonStart : MonoModalAnimated
         Helpers.CreatePrefab(theme.getString("prefab_background"), _background);
         _name.Value = new StringLocalized(theme.getString("name")).value;
         Helpers.SetContent(_seasonThemeLogo, theme.getString("logo"));
-        _time.countTo(Seasons.SeasonsPRow.getInt("end_time"), close);
+        closeAt(Seasons.SeasonsPRow.getInt("end_time"), _time);
         base.make();
         _prize.fillDisplay(AlbumHelpers.WholePayout);
     }

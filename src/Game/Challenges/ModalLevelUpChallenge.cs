@@ -11,7 +11,7 @@ public sealed class ModalLevelUpChallenge : MonoModalAnimated
     /// <summary>Which of the boosts that are listed for the shop comes with a race.</summary>
     const int Boost = 1;
 
-    [Field] Text _timeLeft;
+    [Field] Countdown _timeLeft;
     [Field] MonoTray2 _tray;
     [Field] VuzavoviBoostInventoryLUC _vuzavoviBoostInventory;
 
@@ -23,7 +23,6 @@ public sealed class ModalLevelUpChallenge : MonoModalAnimated
     [Field] SceneObject? _spacer;
 
     VexmorRow? _activeChallenge;
-    TickingTimer? _timer;
     Action? _modalPause;
 
     /// <summary>A race that runs and that the player has not seen; null when there is none.</summary>
@@ -53,7 +52,7 @@ public sealed class ModalLevelUpChallenge : MonoModalAnimated
     {
         base.make();
         if (_activeChallenge != null)
-            _timer = new(1, updateTimer, startDelayed: false);
+            closeAt(_activeChallenge.getInt("end_time") + 1, _timeLeft);
         _vuzavoviBoostInventory.onClaimStart += handleLUCClaimStart;
         _vuzavoviBoostInventory.onClaimEnd += Release;
         new RollCallLocation(Constants.RollCallLocations.LevelUpChallenge, Release).fire();
@@ -84,14 +83,6 @@ public sealed class ModalLevelUpChallenge : MonoModalAnimated
         _spacer?.Active = false;
     }
 
-    void updateTimer()
-    {
-        int left = _activeChallenge!.getInt("end_time") - ServerTime.Now;
-        _timeLeft.Value = Helpers.TimeToHuman(left);
-        if (left < 0 && isInteractable)
-            close();
-    }
-
     void handleLUCClaimStart() => _modalPause ??= interactabilityPause(-1);
 
     void Release()
@@ -108,7 +99,6 @@ public sealed class ModalLevelUpChallenge : MonoModalAnimated
 
     void Forget()
     {
-        _timer?.dispose();
         _vuzavoviBoostInventory.onClaimStart -= handleLUCClaimStart;
         _vuzavoviBoostInventory.onClaimEnd -= Release;
         Release();

@@ -26,7 +26,7 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
     public override void make()
     {
         base.make();
-        _timeLeft.countTo(PaviloQuorvent.EndTime, close);
+        closeAt(PaviloQuorvent.EndTime, _timeLeft);
         _grandPrize.fillDisplay(PaviloQuorvent.Event.getPayout());
         foreach ((VuzavoviPaviloQuorventPavilo door, ExchangeNode node) in _doors.Zip(PaviloQuorvent.Event.children))
         {

@@ -173,8 +173,14 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         release();
     }
 
-    /// <summary>There is nothing behind the lobby but the first screen.</summary>
-    protected override void processInput() => Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
+    /// <summary>From the rooms of events to the podium. There is nothing behind that but the first screen.</summary>
+    protected override void processInput()
+    {
+        if (_eventsZoomed)
+            zoomInEvents(false);
+        else
+            Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
+    }
 
     protected override void OnDestroy()
     {

@@ -19,14 +19,6 @@ public sealed class ModalRewardMilestones : MonoModalAnimated
         TieInDataSource source = RewardMilestones.GetRewardMilestones(ladder).dataSource;
         source["ladder"] = new Map { ["_reward_milestone"] = ladder };
         _dispatcher.dispatch(source);
-        CountDown();
+        closeAt(ScoredEvent.End(ladder), _timeLeft);
     }
-
-    void CountDown() => _timeLeft.countTo(ScoredEvent.End(ScoredEvent.LadderOf(_event)), () =>
-    {
-        if (isInteractable)
-            close();
-        else
-            CountDown(); // a claim that is under way comes to its end
-    });
 }

@@ -10,7 +10,7 @@ public sealed class ModalPlayerMissions : MissionWindow
     const float FilterOnOffsetY = 10, FilterOffOffsetY = -5;
 
     [Field] PlayerMissionsDisplay _missionsDisplay;
-    [Field] Text _dailyTimer, _weeklyTimer;
+    [Field] Countdown _dailyTimer, _weeklyTimer;
 
     /// <summary>The first day first.</summary>
     [Field] List<PlayerMissionsDayProgress> _dayProgress;
@@ -21,7 +21,6 @@ public sealed class ModalPlayerMissions : MissionWindow
     [Field] SceneObject _info;
 
     readonly List<VuzavoviPlayerMissions> _passOnlyVuzavovis = [];
-    TickingTimer? _activeTimer;
     bool? _dailyMissionsDisplayed;
     bool _playFTUEMascot;
 
@@ -42,7 +41,6 @@ public sealed class ModalPlayerMissions : MissionWindow
         UpdateAlerts();
         Game.Me!.getRowSet(PlayerMissions.DailyMissionsTableName).OnFrameAfterChange += UpdateAlerts;
         Game.Me.getRowSet(PlayerMissions.WeeklyMissionsTableName).OnFrameAfterChange += UpdateAlerts;
-        _activeTimer = new(1, CheckExpiry);
         if (PlayerMissions.getNextDailyExpiryDate() != 0 && PlayerMissions.getNextWeeklyExpiryDate() != 0)
             toState<StateActive>();
         else
@@ -164,16 +162,6 @@ public sealed class ModalPlayerMissions : MissionWindow
         _weeklyAlert.Active = PlayerMissions.checkMissions(PlayerMissions.WeeklyMissionsTableName);
     }
 
-    void CheckExpiry()
-    {
-        if (state is not StateActive)
-            return;
-        int weekly = PlayerMissions.getNextWeeklyExpiryDate() - ServerTime.Now, daily = PlayerMissions.getNextDailyExpiryDate() - ServerTime.Now;
-        (_weeklyTimer.Value, _dailyTimer.Value) = (Helpers.TimeToHuman(weekly), Helpers.TimeToHuman(daily));
-        if (Math.Min(weekly, daily) < 1 && isInteractable) // a claim that is under way comes to its end
-            close();
-    }
-
     /// <summary>The last week has paid by itself what its player had not taken.</summary>
     async void GreetWeek()
     {
@@ -194,7 +182,6 @@ public sealed class ModalPlayerMissions : MissionWindow
 
     protected override void OnDestroy()
     {
-        _activeTimer?.dispose();
         Game.Me!.getRowSet(PlayerMissions.DailyMissionsTableName).OnFrameAfterChange -= UpdateAlerts;
         Game.Me.getRowSet(PlayerMissions.WeeklyMissionsTableName).OnFrameAfterChange -= UpdateAlerts;
         base.OnDestroy();
@@ -217,7 +204,8 @@ public sealed class ModalPlayerMissions : MissionWindow
         public override void enter(Map? parameters = null)
         {
             _m.FillMilestones(PlayerMissions.WeeklyMissionsPayoutMilestone);
-            _m.CheckExpiry();
+            _m.closeAt(PlayerMissions.getNextWeeklyExpiryDate(), _m._weeklyTimer);
+            _m.closeAt(PlayerMissions.getNextDailyExpiryDate(), _m._dailyTimer);
         }
     }
 }

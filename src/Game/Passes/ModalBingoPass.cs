@@ -82,7 +82,7 @@ public sealed class ModalBingoPass : MonoModalAnimated
             modal.activeMilestone = BingoPass.PremiumMilestones!;
             modal._road.Show(modal.activeMilestone, BingoPass.BasicMilestones!, Points.getInt("amount_confirmed"), static step => new Server.PassCompleteNextMilestone(step));
             modal.ShowPremium();
-            modal.timeLeftText.countTo(BingoPass.PremiumPassEndTime, modal.close);
+            modal.closeAt(BingoPass.PremiumPassEndTime, modal.timeLeftText);
             Game.WaitOneFrame(modal._road.ScrollToReached);
             const string tutorial = Constants.Tutorial.BingoPass.Key;
             if (ZEMBTutorials.IsActive(tutorial))

@@ -11,6 +11,9 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
 
     /// <summary>Runs along the track, whose width is its parent's.</summary>
     [Field] SceneObject _holder;
+
+    /// <summary>What hops in the cart.</summary>
+    [Field] SceneObject _driver;
     [Field] SceneObject _prizeArea;
     [Field] MLDisplay _prize;
 
@@ -64,7 +67,7 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
     {
         var hops = new Sequence().Owner(this);
         for (int i = 0; i < loops; i++)
-            hops.Append(_racer.Object.OffsetTo(new(0, HopHeight), HopTime).Ease(Ease.OutQuad)).Append(_racer.Object.OffsetTo(default, HopTime).Ease(Ease.InQuad));
+            hops.Append(_driver.OffsetTo(new(0, HopHeight), HopTime).Ease(Ease.OutQuad)).Append(_driver.OffsetTo(default, HopTime).Ease(Ease.InQuad));
         return hops;
     }
 

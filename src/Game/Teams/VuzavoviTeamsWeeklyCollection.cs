@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class VuzavoviTeamsWeeklyCollection : MonoVuzavovi
 {
     [Field] Text _dayText;
-    [Field] SceneObject _dayComplete, _collectGlow, _background, _prizeArea;
+    [Field] SceneObject _dayComplete, _collectGlow, _background, _prizeArea, _noPrize;
     [Field] MLDisplay _prizeDisplay;
     [Field] Button _claimButton;
 
@@ -18,6 +18,7 @@ public sealed class VuzavoviTeamsWeeklyCollection : MonoVuzavovi
         _dayComplete.Active = claimed;
         _collectGlow.Active = false;
         _prizeArea.Active = prize != null;
+        _noPrize.Active = prize == null && !claimed;
         toState<StateNotCollected>();
         _claimButton.Interactable = false;
         if (prize == null)

@@ -33,6 +33,8 @@ public sealed class ModalVIP : MonoModalAnimated
             ShowProgress(next);
             (_currentTierImage.Picture, _nextTierImage.Picture) = (_vipImageSprites[tier], _vipImageSprites[tier + 1]);
             initPerkBlock(tier, _tierTitleCurrent, _trayCurrentPerks);
+            if (tier == 0)
+                _tierTitleCurrent.setKey("Not a VIP yet", true);
             initPerkBlock(tier + 1, _tierTitleNext, _trayNextPerks);
         }
         else

@@ -12,7 +12,11 @@ static class EventStops
     }
 
     [Stop("modal_event_shop")]
-    static void Shop() => ModalEventShop.Make();
+    static void Shop(Play play)
+    {
+        Give.Cell(play, EventShops.RowSet, EventShops.GetActiveShop!.type!.id, "education_seen", 1);
+        ModalEventShop.Make();
+    }
 
     [Stop("modal_event_shop_launch")]
     static void ShopLaunch() => ModalEventShopLaunch.Make();

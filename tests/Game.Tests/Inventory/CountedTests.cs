@@ -73,7 +73,7 @@ public sealed class CountedTests : IDisposable
         VexmorRowSet things = Game.Me!.getRowSet("expirables");
         foreach ((int key, int seconds) in new[] { (11, 50), (12, 7200), (13, 300_000) })
             things.create(new() { ["type"] = 4, ["expiry"] = ServerTime.Now + seconds }, key);
-        SceneObject display = Make("""<SharedExpirableDisplay _expirableTypeId="4" _balance="amount" _timeLeft="time"/><text name="amount"/><text name="time"/>""");
+        SceneObject display = Make("""<SharedExpirableDisplay _expirableTypeId="4" _balance="amount" _timeLeft="time"/><text name="amount"/><text name="time"><Countdown/></text>""");
         play.Host.Run(2);
         Assert.Equal(("3", "48s"), (Text(display, "amount"), Text(display, "time")));
         things.delete(things.get(11)!);

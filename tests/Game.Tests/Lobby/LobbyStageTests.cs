@@ -53,6 +53,12 @@ public sealed class LobbyStageTests
         play.Host.Run(1);
         Assert.Equal((true, true), (Seen.Podium, Seen.Map));
         Assert.Equal(map, Lobby.Object.Find("content/map")!.WorldPosition.Y, 1f);
+
+        play.Host.Tap(Lobby.Object.Find("content/events")!);
+        play.Host.Run(1);
+        play.Host.Press(Key.Escape);
+        play.Host.Run(1);
+        Assert.True(Seen.Podium);
     }
 
     [Fact]

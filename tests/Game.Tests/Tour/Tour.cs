@@ -36,6 +36,8 @@ sealed class Tour : IDisposable
         Screen.Resize(width, height);
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
+        foreach (string lesson in Windows.Where(static key => key.StartsWith("modal_education_", StringComparison.Ordinal)))
+            Give.Cell(play, "educations", lesson, "seen", 1); // they would lie over the windows that they are about
         Give.Cell(play, "stats", "first_missions", "c", 1);
         while (FeatureUnlocks.Next != null)
             play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));

@@ -71,7 +71,7 @@ public sealed class VipTests
     }
 
     [Theory]
-    [InlineData(0, 4, "4/10", "VIP 0, VIP 1", 4)]
+    [InlineData(0, 4, "4/10", "Not a VIP yet, VIP 1", 4)]
     [InlineData(3, 260, "110/250", "VIP 3, VIP 4", 6)]
     [InlineData(8, 16000, null, "VIP 8", 3)]
     public void The_window_shows_how_far_the_next_tier_is(int tier, int points, string? way, string titles, int perks)

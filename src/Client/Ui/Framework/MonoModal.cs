@@ -152,6 +152,15 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
         OnModalClose?.Invoke(this);
     }
 
+    /// <summary>Closes it when the time is over. What is under way then, such as a claim, comes to its end first.</summary>
+    protected void closeAt(int end, Countdown timeLeft) => timeLeft.countTo(end, () =>
+    {
+        if (isInteractable)
+            close();
+        else
+            closeAt(end, timeLeft);
+    });
+
     void Vanish()
     {
         if (IsClosed)

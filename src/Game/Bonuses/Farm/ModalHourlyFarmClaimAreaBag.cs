@@ -6,10 +6,7 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
     const string Sprout = "sprout", Growing = "growing", Ripen = "ripen", Ripe = "ripe", Harvest = "harvest";
     const string IntroFull = "intro_full", IdleFull = "idle_full", IntroPartial = "intro_partial", IdlePartial = "idle_partial";
 
-    [Field] Text _adCountdown, _cooldownCountdown;
-
-    /// <summary>Takes the time that is left.</summary>
-    [Field] StringLocalized _timerText = new("Ripe in {0}");
+    [Field] Countdown _adCountdown, _cooldownCountdown;
     [Field] AnimationSequenceSkeleton _coinPurse;
 
     /// <summary>What grows meanwhile.</summary>
@@ -22,7 +19,6 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
     PayoutsTimed? _payout;
     VexmorRow? _credits;
     AdPlacement? _placement;
-    int _shownSeconds;
 
     /// <summary>The player takes the harvest.</summary>
     public event Action? onAdWatchClaimed;
@@ -87,20 +83,11 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
             toState<T>();
     }
 
-    void CountDown(Text text)
+    void Grow()
     {
-        int seconds = _payout!.timeTillClaimAvailable;
-        if (seconds < 0)
-            detectState();
-        else if (seconds != _shownSeconds)
-        {
-            _shownSeconds = seconds;
-            string plants = seconds > _payout.timeRollover / 2 ? Sprout : Growing;
-            if (_field.Playing() != plants)
-                _field.Play(plants, loop: true);
-            _timerText.apply(Helpers.TimeToHuman(seconds));
-            text.SetTextProperties(_timerText.value);
-        }
+        string plants = _payout!.timeTillClaimAvailable > _payout.timeRollover / 2 ? Sprout : Growing;
+        if (_field.Playing() != plants)
+            _field.Play(plants, loop: true);
     }
 
     abstract class ParentState : MonoState<ModalHourlyFarmClaimAreaBag>;
@@ -143,9 +130,9 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
 
     sealed class StateVideoAdAvailable : ParentState
     {
-        public override void enter(Map? parameters = null) => _m._shownSeconds = -1;
+        public override void enter(Map? parameters = null) => _m._adCountdown.countTo(() => _m._payout!.nextClaimTime, _m.detectState);
 
-        public override void frameUpdate() => _m.CountDown(_m._adCountdown);
+        public override void frameUpdate() => _m.Grow();
     }
 
     sealed class StateVideoAdPlaying : ParentState
@@ -172,8 +159,8 @@ public sealed class ModalHourlyFarmClaimAreaBag : MonoStateMachine
 
     sealed class StateCooldown : ParentState
     {
-        public override void enter(Map? parameters = null) => _m._shownSeconds = -1;
+        public override void enter(Map? parameters = null) => _m._cooldownCountdown.countTo(() => _m._payout!.nextClaimTime, _m.detectState);
 
-        public override void frameUpdate() => _m.CountDown(_m._cooldownCountdown);
+        public override void frameUpdate() => _m.Grow();
     }
 }

@@ -5,11 +5,10 @@ public sealed class SharedHourlyFarmingIcon : SharedFeatureIconBase
 {
     const int AdPlacementId = 8;
 
-    [Field] Text _cooldownTimeLeftText, _cooldownTimeLeftTextAd;
+    [Field] Countdown _cooldownTimeLeftText, _cooldownTimeLeftTextAd;
 
     PayoutsTimed? _payout;
     AdPlacement? _adPlacement;
-    int _shownSeconds;
 
     public override void tapOpenModal() => ModalHourlyFarm.Make();
 
@@ -28,18 +27,6 @@ public sealed class SharedHourlyFarmingIcon : SharedFeatureIconBase
         if (TypeSelect.Select("payouts_timed", Constants.PayoutsTimed.HourlyFarms) != null)
             (_payout, _adPlacement) = (PayoutsTimed.Get(Constants.PayoutsTimed.HourlyFarms), AdPlayer.GetPlacement(AdPlacementId));
         setStateDirty();
-    }
-
-    void CountDown(Text text)
-    {
-        int seconds = _payout!.timeTillClaimAvailable;
-        if (seconds < 0)
-            setStateDirty();
-        else if (seconds != _shownSeconds)
-        {
-            _shownSeconds = seconds;
-            text.Value = Helpers.TimeToHuman(seconds);
-        }
     }
 
     abstract class ParentState : MonoState<SharedHourlyFarmingIcon>;
@@ -71,18 +58,15 @@ public sealed class SharedHourlyFarmingIcon : SharedFeatureIconBase
 
     sealed class StateCooldown : ParentState
     {
-        public override void enter(Map? parameters = null) => _m._shownSeconds = -1;
-
-        public override void frameUpdate() => _m.CountDown(_m._cooldownTimeLeftText);
+        public override void enter(Map? parameters = null) => _m._cooldownTimeLeftText.countTo(() => _m._payout!.nextClaimTime, _m.setStateDirty);
     }
 
     sealed class StateVideoAdAvailable : ParentState
     {
-        public override void enter(Map? parameters = null) => _m._shownSeconds = -1;
+        public override void enter(Map? parameters = null) => _m._cooldownTimeLeftTextAd.countTo(() => _m._payout!.nextClaimTime, _m.setStateDirty);
 
         public override void frameUpdate()
         {
-            _m.CountDown(_m._cooldownTimeLeftTextAd);
             if (!_m._adPlacement!.isAvailable())
                 _m.setStateDirty();
         }

@@ -21,7 +21,7 @@ public sealed class ModalEventLaunch : MonoModalAnimated
     public override void make()
     {
         base.make();
-        _time.countTo(Mine.getInt("end_time"), close);
+        closeAt(Mine.getInt("end_time"), _time);
         TypeRow theme = Helpers.EventTheme(Group)!;
         _name.Value = new StringLocalized(theme.getString("name")).value;
         _text.Value = new StringLocalized(theme.getString("launch_text")).value;

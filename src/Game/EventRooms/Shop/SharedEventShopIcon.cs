@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class SharedEventShopIcon : SharedFeatureIconProgress
 {
     [Field] Image _eventShopIcon;
-    [Field] Text _timerText;
+    [Field] Countdown _timerText;
     [Field] SceneObject _alert;
 
     static VexmorRow Balance => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.EventShopCurrency);
@@ -68,21 +68,17 @@ public sealed class SharedEventShopIcon : SharedFeatureIconProgress
         public override void enter(Map? parameters = null) => _m.ShowIn(false);
     }
 
-    sealed class StateActive : TickingState<SharedEventShopIcon>
+    sealed class StateActive : MonoState<SharedEventShopIcon>
     {
         public override void enter(Map? parameters = null)
         {
             _m.ShowIn(true);
             Helpers.SetContent(_m._eventShopIcon, EventShops.ActiveShopTypeRow!.getString("lobby_icon"));
-            base.enter(parameters);
-        }
-
-        protected override void Tick()
-        {
-            if (EventShops.GetActiveShop is { } shop)
-                _m._timerText.Value = Helpers.TimeToHuman(shop.getInt("end_time") - ServerTime.Now);
-            else
-                _m.setStateDirty();
+            _m._timerText.countTo(EventShops.GetActiveShop!.getInt("end_time") + 1, () =>
+            {
+                _m.toState<StateOff>();
+                _m.setStateDirty(); // the next one may have begun
+            });
         }
     }
 }

@@ -56,7 +56,7 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
             close();
             return;
         }
-        _timer.countTo(_diamondDaubPRow.getInt("end_time"), close);
+        closeAt(_diamondDaubPRow.getInt("end_time"), _timer);
         (_diamondDaubsProgress, _diamondDaubsGoal) = (ProgressStreaks.getProgressStreak(), ProgressStreaks.getProgressStreakGoal());
         _descriptionText.Value = new StringLocalized("modal_diamond_daubs_description_1", _diamondDaubsGoal).value;
         if (ProgressStreaks.isBonusActive())

@@ -71,7 +71,7 @@ public sealed class ModalMirrendo : MonoModal
         if (road.getInt("launch_seen") == 0)
             _ = new Server.MirrendoLaunchSeen(road.type!.id);
         StreakItems.EndTutorial(Constants.Tutorial.Mirrendo.Key);
-        _timer.countTo(road.getInt("end_time"), close);
+        closeAt(road.getInt("end_time"), _timer);
         Walk();
     }
 

@@ -15,19 +15,21 @@ public sealed class Countdown : Component, ITemplateDefaults, ILocalized
 
     /// <summary>-1 while there is nothing to count to.</summary>
     int _left = -1;
-    int _end;
-    bool _counts;
+    Func<int>? _end;
     Action? _onOver;
 
     public void FillDefaults() => _text ??= Get<Text>()!;
 
     /// <summary>Begins with the next frame, also for a time that has passed already. It counts and calls while it can be seen.</summary>
-    public void countTo(int end, Action? onOver = null) => (_end, _onOver, _left, _counts) = (end, onOver, -1, true);
+    public void countTo(int end, Action? onOver = null) => countTo(() => end, onOver);
+
+    /// <summary>To a time that may still move.</summary>
+    public void countTo(Func<int> end, Action? onOver = null) => (_end, _onOver, _left) = (end, onOver, -1);
 
     /// <summary>Shows nothing, and calls nobody.</summary>
     public void stop()
     {
-        (_onOver, _left, _counts) = (null, -1, false);
+        (_end, _onOver, _left) = (null, null, -1);
         _text.Value = "";
     }
 
@@ -39,14 +41,14 @@ public sealed class Countdown : Component, ITemplateDefaults, ILocalized
 
     protected override void Update()
     {
-        if (!_counts || Math.Max(0, _end - ServerTime.Now) is var left && left == _left)
+        if (_end == null || Math.Max(0, _end() - ServerTime.Now) is var left && left == _left)
             return;
         _left = left;
         Show();
         if (left > 0)
             return;
         Action? onOver = _onOver;
-        (_onOver, _counts) = (null, false);
+        (_end, _onOver) = (null, null);
         onOver?.Invoke();
     }
 

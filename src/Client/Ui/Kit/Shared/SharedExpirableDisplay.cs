@@ -5,9 +5,8 @@ public sealed class SharedExpirableDisplay : MonoStateMachine
 {
     [Field] int _expirableTypeId;
     [Field] SceneObject? _iconContainer;
-    [Field] Text _balance, _timeLeft;
-
-    int _shownSeconds;
+    [Field] Text _balance;
+    [Field] Countdown _timeLeft;
 
     static IEnumerable<VexmorRow> Unexpired(int typeId) =>
         Game.Me!.getRowSet("expirables").Where(row => row.getInt("type") == typeId && row.getInt("expiry") > ServerTime.Now);
@@ -55,28 +54,10 @@ public sealed class SharedExpirableDisplay : MonoStateMachine
 
     sealed class StateHasBalance : MonoState<SharedExpirableDisplay>
     {
-        VexmorRow _next = null!;
-
         public override void enter(Map? parameters = null)
         {
-            _next = Next(_m._expirableTypeId)!;
             _m._balance.Value = Helpers.Number(Balance(_m._expirableTypeId));
-            _m._shownSeconds = -1;
-            frameUpdate();
-        }
-
-        public override void frameUpdate()
-        {
-            int left = _next.getInt("expiry") - ServerTime.Now;
-            if (left <= 0)
-            {
-                _m.detectState();
-                return;
-            }
-            if (left == _m._shownSeconds)
-                return;
-            _m._shownSeconds = left;
-            _m._timeLeft.Value = Helpers.TimeToHuman(left);
+            _m._timeLeft.countTo(Next(_m._expirableTypeId)!.getInt("expiry"), _m.detectState);
         }
     }
 
