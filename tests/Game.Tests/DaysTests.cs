@@ -9,13 +9,16 @@ namespace GameTests;
 /// </summary>
 public sealed class DaysTests
 {
-    const int Coins = 1, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20, MostCards = 4;
+    const int Coins = 1, Experience = 2, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20, MostCards = 4;
 
     /// <summary>Rounds that the player has coins for before they buy power-ups.</summary>
     const int Plenty = 12;
 
-    /// <summary>Rounds to go for whom coins mean nothing any more.</summary>
-    const int Swimming = 100;
+    /// <summary>
+    /// Rounds to go. Most players have coins for 15 to 40 after their first week. With more than the one, coins mean nothing any more; with fewer than
+    /// the other, they could soon only watch.
+    /// </summary>
+    const int Swimming = 60, Thirsty = 3;
 
     /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
     static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
@@ -28,7 +31,8 @@ public sealed class DaysTests
     public void Every_day_brings_something_and_nobody_runs_dry(string who, int rounds, int cards, int missesEvery)
     {
         using Life life = new();
-        StringBuilder report = new($"{who}: {rounds} rounds a day with {cards} cards\n");
+        StringBuilder report = new();
+        Note($"{who}: {rounds} rounds a day with {cards} cards\n");
         for (int day = 0; day < Length; day++)
         {
             if (missesEvery == 0 || day % missesEvery != missesEvery - 1)
@@ -41,14 +45,19 @@ public sealed class DaysTests
                         life.Arrive();
                 life.Arrive();
                 life.LookAround();
-                report.Append(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n");
-                Assert.True(life.RoundsLeft < Swimming, report.ToString());
+                Note(string.Create(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2} with {life.Amount(Experience)}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n"));
+                Assert.True(life.RoundsLeft is > Thirsty and < Swimming, report.ToString());
             }
             life.Leave(Day);
         }
-        if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
-            File.AppendAllText(file, report.Append('\n').ToString());
         Assert.True(life.Rounds >= Length * Math.Min(rounds, 4) / 2, report.ToString());
+
+        void Note(string line)
+        {
+            report.Append(line);
+            if (Environment.GetEnvironmentVariable("RIDAR_REPORT") is { } file)
+                File.AppendAllText(file, line);
+        }
     }
 
     sealed class Life : IDisposable

@@ -24,7 +24,7 @@ public abstract class ModalEventMinigameBase : MonoModal
     protected bool _userCanClose;
 
     /// <summary>Prizes are read at it: players who pay more for their cards win more.</summary>
-    public static float RewardMultiplier => Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier");
+    public static float RewardMultiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
 
     Action _numbers = static () => { };
 
@@ -70,11 +70,6 @@ public abstract class ModalEventMinigameBase : MonoModal
         if (_userCanClose)
             close();
     }
-
-    /// <summary>The results of the round are getting ready behind the room: nothing there is switched on or off.</summary>
-    protected override void fullscreenModalOpened() { }
-
-    protected override void fullscreenModalClosed() { }
 
     string Education => data!.GetValueForKey("modal_education_key", "");
 

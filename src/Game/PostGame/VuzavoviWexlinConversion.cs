@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class VuzavoviWexlinConversion : MonoVuzavovi
 {
-    const float BurstTime = 0.5f, BurstInterval = 0.1f, FlashTime = 0.5f, ScaleTime = 0.25f, Rise = 123;
+    const float BurstTime = 0.5f, BurstInterval = 0.1f, FlashTime = 0.5f, ScaleTime = 0.25f, Rise = 123, Spent = 0.45f;
     const int MostIcons = 15;
 
     [Field] Image _tokenIcon, _progressBar, _currencyImage, _glowImage;
@@ -89,14 +89,13 @@ public sealed class VuzavoviWexlinConversion : MonoVuzavovi
     public Sequence animateToTray(object target, int tokensEarned, Action? callback) =>
         ABAnimation.BurstArc(new Sequence().Owner(this), _tokenIcon.Picture, _tokenEarnedTransform, target, Math.Min(tokensEarned, MostIcons), BurstTime, BurstInterval).Append(callback);
 
-    /// <summary>What was earned flies into the bar, and its place is empty.</summary>
+    /// <summary>What was earned flies into the bar, and pales in its place.</summary>
     public Sequence animateToBar(int amount) => new Sequence().Owner(this).Append(() =>
     {
-        _textCurrencyEarned?.Object.Active = false;
         playParticleSystems();
         _sparkleFountain.Stop();
         ABAnimation.BurstArc(new Sequence().Owner(this), _currencyImage.Picture, _currencyParentTransform, _currencyTweenPosition, Math.Min(amount, MostIcons), BurstTime, BurstInterval);
-    }).Append(_currencyParentCanvas.FadeTo(0, FlashTime)).Join(_glowImage.FadeTo(0, FlashTime));
+    }).Append(_currencyParentCanvas.FadeTo(Spent, FlashTime)).Join(_glowImage.FadeTo(0, FlashTime));
 
     void ShowEarned(int amount) => _textCurrencyEarned?.setValue(amount, PolishingTextTween.AnimationMode.Never);
 }

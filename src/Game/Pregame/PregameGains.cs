@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Ridar.Constants;
 
 namespace Ridar;
 
@@ -15,6 +16,8 @@ public sealed class PregameGains : PregamePart
     [Field] SceneObject _area;
 
     IPostBingoContextData? _loadData;
+    bool _isCounting;
+    Action? _slowDown;
 
     public bool showsGains => _loadData?.playerBalance != null;
 
@@ -32,9 +35,34 @@ public sealed class PregameGains : PregamePart
         _iconsTray.scaleUpIconTray(0);
     }
 
+    /// <summary>A tap anywhere lets it run faster, and so does who has the results do so.</summary>
+    protected override void Update()
+    {
+        if (_isCounting && _slowDown == null && Input.Pointers.Any(static pointer => pointer.WentDown))
+            Hurry();
+    }
+
+    void Hurry() => _slowDown = TweenSpeed.Set(MathF.Max(1, Helpers.settingFloat(SettingsTypeRowIds.FasfForwardValue)));
+
+    void EndHurry()
+    {
+        _isCounting = false;
+        _slowDown?.Invoke();
+        _slowDown = null;
+    }
+
+    protected override void OnDestroy()
+    {
+        EndHurry();
+        base.OnDestroy();
+    }
+
     /// <summary>Those in sight do it together, then the column moves to the next ones.</summary>
     public async Task playCurrencyUpdateHop()
     {
+        _isCounting = true;
+        if (Game.Me!.personal.getInt("fast_forward_enabled") == 1)
+            Hurry();
         await new Sequence().Owner(this).AppendInterval(SettleTime); // a feature that has just opened moves the other icons
         for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && Exists(this);)
         {
@@ -65,6 +93,7 @@ public sealed class PregameGains : PregamePart
 
     public void closeIcons()
     {
+        EndHurry();
         _loadData?.clearCachedPlayerBalance();
         _iconsTray.scaleDownIconTray(null);
         _currencyDim.FadeTo(0, DimTime);

@@ -44,7 +44,7 @@ public sealed class SharedPreGameEventMilestones : MonoStateMachine
     }
 
     static VexmorMLNode PrizeOf(PayoutsMilestones.PayoutsMilestone? milestone) =>
-        milestone?.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier")) ?? VexmorML.Make("[]");
+        milestone?.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier(BingoPlays.Economy)) ?? VexmorML.Make("[]");
 
     public void tapShowMultiReward() => ModalMessage.Make(new("Your next prize:"), modal => modal.showML(PrizeOf(_milestone!.nextUnclaimedMilestone)));
 

@@ -14,7 +14,7 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
 
     public void initialize(ExchangeNode room)
     {
-        TypeRow payouts = TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!, boost = TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!;
+        TypeRow payouts = Payouts(room), boost = TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!;
         _levelText.Value = room.typeRow.getStringLocalized("name");
         _picture.Picture = Assets.Get<Picture>($"pregame/boost-{room.typeRow.getString("name").ToLowerInvariant()}");
         _xpText.Value = $"{Helpers.Number(Experience(room))} XP";
@@ -22,7 +22,8 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
         _tokensText.Value = Helpers.Number(MostCoins(room));
         _puzzlePiecesText.Value = Helpers.Number(payouts.hasColumn("puzzle_pieces_available") ? (int)payouts.runFunction("puzzle_pieces_available", _maxBingoCards) : 0);
         for (int i = 0; i < _swappableRarityStars.Count; i++)
-            _swappableRarityStars[i].Active = payouts.hasColumn("consumer_items_max_rarity") && i < payouts.getInt("consumer_items_max_rarity");
+            _swappableRarityStars[i].Active = i < Rarest(room);
+        _swappableRarityStars[0].Parent!.Parent!.Active = room.parent.children.Any(other => Rarest(other) != Rarest(room));
         if (RoundBoost.IsOpen(RuleWorld.Instance, room.typeRow))
         {
             toState<StateActive>();
@@ -34,7 +35,11 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
             image.Grey = 1;
     }
 
-    static double Experience(ExchangeNode room) => TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!.getVXM("payout_per_daub").target();
+    static TypeRow Payouts(ExchangeNode room) => TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"))!;
+
+    static double Experience(ExchangeNode room) => Payouts(room).getVXM("payout_per_daub").target();
+
+    static int Rarest(ExchangeNode room) => Payouts(room) is var payouts && payouts.hasColumn("consumer_items_max_rarity") ? payouts.getInt("consumer_items_max_rarity") : 0;
 
     /// <summary>The highest prize is measured by what four cards cost.</summary>
     static double MostCoins(ExchangeNode room) =>

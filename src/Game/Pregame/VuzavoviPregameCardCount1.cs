@@ -9,6 +9,7 @@ public sealed class VuzavoviPregameCardCount1 : MonoVuzavovi
 
     /// <summary>Points for the season that a bingo is worth, and what shows only where there are any.</summary>
     [Field] Text _seasonPayoutText;
+    [Field] Image _seasonLogo;
     [Field] List<SceneObject> _eventDisplayObjects;
     [Field] SceneObject _tutorialTransform;
 
@@ -56,6 +57,8 @@ public sealed class VuzavoviPregameCardCount1 : MonoVuzavovi
         foreach (SceneObject shown in _eventDisplayObjects)
             shown.Active = points != null;
         _seasonPayoutText.Value = Helpers.Number(points ?? 0);
+        if (points != null)
+            Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
         ShowPuzzlePieces(bingoRoomNode);
         Tint(!IsOpen || !boost.Rule("req_ml", RuleWorld.Instance).canAfford());
     }

@@ -103,7 +103,7 @@ public class AlbumTests
         Assert.True(Seasons.CanCompleteSeason);
         long coins = Mine("currencies").getLong("amount");
         Assert.True(Send(play, static reply => new Server.SeasonsCompleteReward(null, reply)).wasSuccessful);
-        Assert.InRange(Mine("currencies").getLong("amount") - coins, 20000, 50000);
+        Assert.InRange(Mine("currencies").getLong("amount") - coins, 10000, 40000);
         Assert.False(Send(play, static reply => new Server.SeasonsCompleteReward(null, reply)).wasSuccessful);
         Assert.Equal((true, 0), (Seasons.IsPrestiged, Seasons.CurrentProgress));
     }

@@ -101,7 +101,7 @@ public class MapTests
     [Fact]
     public void A_milestone_pays_on_the_map()
     {
-        using Play play = Begin(6, design: ("bingo_episodes", """{"like": 1, "id": 7, "node_sequence": 7, "type": "Milestone", "milestone": 1, "req_ml": []}"""));
+        using Play play = Begin(6, design: ("bingo_episodes", """{"like": 1, "id": 7, "node_sequence": 7, "type": "Milestone", "milestone": 1, "req_ml": [], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 500}]}"""));
         int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
         Finish(play, 6);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());

@@ -35,4 +35,19 @@ public class EventRoundTests
         Assert.DoesNotContain(player.Room.Object.GetAllBelow<Text>(), static text => text.Object.Name == "CellDecoy"); // what isn't part of a word is gone again
         player.PlayOut();
     }
+
+    /// <summary>Balls to bowl with, and magnifying glasses for the flea market.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(7)]
+    public void What_bingos_bring_for_the_game_is_counted_in_the_room(int group)
+    {
+        using var player = new RoomPlayer(Events(group)) { Skips = true };
+        player.Enter(group, 4, ExchangeIds.EventBingoRooms);
+        Text shown = player.Room.Object.GetBelow<SharedEventRoomProgressIcon>()!.Object.Find("badge/text")!.Get<Text>()!;
+        Assert.Equal("0", shown.Value);
+        player.PlayTo<BingoState.StateBeforePostGame>();
+        Assert.NotEqual("0", shown.Value);
+        Assert.Equal(shown.Value, $"{EventPlays.Pulls(EventPlays.PullOf(Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!)!)}");
+    }
 }

@@ -83,7 +83,7 @@ public class MoneyTileTests
     {
         using Play play = PostGameTests.Start(null, ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""),
             ("bingo_rooms", """{"like": 5, "id": 95, "bingo_room_odds": 90}"""),
-            ("new_player", Design.Row(995, "bingo_episodes", "3", """{"claims": 1}""")));
+            ("new_player", Design.Row(995, "bingo_episodes", "4", """{"claims": 1}""")));
         ModalPostGame results = PostGameTests.Round(play, 95);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalKrandel>().Any(), within: 120);
         int shown = 0;

@@ -123,7 +123,7 @@ public sealed class SeasonPassTests : IDisposable
         MonoModal.OpenModals.OfType<ModalSeasonEnd>().Single().tapClaim();
         play.Take();
         play.Host.Until(() => seen.IsCompleted);
-        Assert.Equal((before + 10_000, 1, null), (Amount(Coins), Game.Me!.getRowSet("name_tags").getOrCreate(5).getInt("amount"), ModalSeasonEnd.Unseen));
+        Assert.Equal((before + 300 * Game.Me!.personal.getInt("economy_level"), 1, null), (Amount(Coins), Game.Me.getRowSet("name_tags").getOrCreate(5).getInt("amount"), ModalSeasonEnd.Unseen));
     }
 
     /// <summary>Who plays for more needs more, and has it as soon.</summary>
@@ -132,7 +132,7 @@ public sealed class SeasonPassTests : IDisposable
     {
         GoTo(isNewStyle: true);
         int near = Track(true).milestones[5].target;
-        foreach (int episode in (ReadOnlySpan<int>)[1, 2, 3])
+        foreach (int episode in (ReadOnlySpan<int>)[1, 2, 3, 4])
             Give.Cell(play, "bingo_episodes", episode, "claims", 1);
         GoTo(isNewStyle: false);
         GoTo(isNewStyle: true);

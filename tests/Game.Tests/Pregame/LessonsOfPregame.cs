@@ -36,28 +36,28 @@ static class LessonsOfPregame
     [Lesson("boost_unlock_mega")]
     static void Mega(Play play)
     {
-        Finish(play, 1);
+        Finish(play, 2);
         Open(play);
     }
 
     [Lesson("boost_unlock_epic")]
     static void Epic(Play play)
     {
-        Finish(play, 2);
+        Finish(play, 3);
         Open(play);
     }
 
     [Lesson("boost_unlock_legendary")]
     static void Legendary(Play play)
     {
-        Finish(play, 3);
+        Finish(play, 4);
         Open(play);
     }
 
     [Lesson("boost_unlock_mythic")]
     static void Mythic(Play play)
     {
-        Finish(play, 4);
+        Finish(play, 5);
         Open(play);
     }
 

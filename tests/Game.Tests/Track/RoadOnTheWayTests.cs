@@ -64,13 +64,13 @@ public sealed class RoadOnTheWayTests
                 window.processBackInput();
         }
 
-        Give.Cell(play, "currencies", 2, "amount", 320);
+        Give.Cell(play, "currencies", 2, "amount", 345);
         results = PostGameTests.Round(play, cards: 1);
         play.Host.Until(() => results.Object.GetBelow<AnimatedAfterBingoRaceToPavilo>() != null);
         Image bar = results.Object.GetBelow<VuzavoviRaceToPavilo>()!.Object.Find("Level/bar/fill")!.Get<Image>()!;
-        Assert.Equal(0.44, bar.Filled, 0.01);
-        play.Host.Until(() => bar.Filled > 0.45f, within: 60);
-        Assert.InRange(bar.Filled, 0.45f, 0.99f);
+        Assert.Equal(0.37, bar.Filled, 0.01);
+        play.Host.Until(() => bar.Filled > 0.38f, within: 60);
+        Assert.InRange(bar.Filled, 0.38f, 0.99f);
 
         static bool IsTaken() => Game.Me!.getRowSet("race_to_pavilo").getOrCreate(2).getInt("claims") == 1;
     }

@@ -55,6 +55,19 @@ public sealed class ModalTests : IDisposable
         Assert.Equal("hint c first", Seen());
     }
 
+    /// <summary>A small game between a round and its results.</summary>
+    [Fact]
+    public void A_fullscreen_window_shows_again_what_lay_above_another_one()
+    {
+        Open("room", Layer.UI, fullscreen: true);
+        Open("results");
+        MonoModal game = Open("game", fullscreen: true);
+        Assert.Equal("game", Seen());
+        game.close();
+        host.Step();
+        Assert.Equal("room results", Seen());
+    }
+
     [Fact]
     public void A_fullscreen_window_that_closes_behind_another_shows_nothing_new()
     {

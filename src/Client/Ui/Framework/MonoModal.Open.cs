@@ -92,12 +92,11 @@ public partial class MonoModal
 
     protected virtual void fullscreenModalClosed()
     {
-        MonoModal? next = _OpenFullscreenModals.FindLast(modal => modal != this);
         foreach (MonoModal other in Others())
-            if (next == null || other == next || other._layer <= next._layer && !other.IsBehind(next))
-                other.enableModal();
-            else if (other.IsBehind(next))
+            if (_OpenFullscreenModals.Exists(front => front != this && other.IsBehind(front)))
                 other.disableModal();
+            else
+                other.enableModal();
     }
 
     IEnumerable<MonoModal> Others() => _OpenModals.Where(modal => modal != this && !modal.IsClosed).ToArray();

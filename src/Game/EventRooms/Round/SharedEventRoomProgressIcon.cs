@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Counts in the rooms of an event what its game is played with: things that are found on the cards.</summary>
+/// <summary>Counts in the rooms of an event what its game is played with: what bingos bring, and things that are found on the cards.</summary>
 public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
 {
     const float FillTime = 0.2f, Look = 0.5f;
@@ -14,8 +14,9 @@ public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
     [Field] Particles _sparkleBurst;
     [Field] Sound _collectionSfx;
 
+    BingoGameInfo _round = null!;
     VexmorMLLeafCell _price = null!;
-    int _collected;
+    int _collected, _ofBingos;
     Sequence _filling;
 
     int Price => Math.Max(1, (int)_price.target());
@@ -31,7 +32,7 @@ public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
 
     public override void initialize(ModalBingo room, BingoGameInfo round)
     {
-        _price = PriceIn(round)!;
+        (_round, _price) = (round, PriceIn(round)!);
         _collected = (int)_price.progress();
         Helpers.SetContent(_picture, TypeSelect.Select(_price.rowSet, Values.IntOrZero(_price.rowKey))!.getRaw("sprite"));
         _progressText.Value = Helpers.Number(Plays);
@@ -43,10 +44,20 @@ public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
     int Brings(BingoCardItems.CardItem item) => item.multiplier * (int)item.payout.tokens.OfType<VexmorMLLeafCell>()
         .Where(paid => paid.rowSet == _price.rowSet && paid.rowKey == _price.rowKey && paid.column == _price.column).Sum(static paid => paid.target());
 
-    public override void itemCollected(BingoCardItems.CardItem item)
+    public override void itemCollected(BingoCardItems.CardItem item) => Add(Brings(item));
+
+    public override void updateValues()
+    {
+        int before = _ofBingos;
+        _ofBingos = (int)BingoPlays.Of(RuleWorld.Instance, _round.bingoRoomExchange.parent!.typeId, _round.bingosClaimed.Count, _round.boostLevel);
+        if (_ofBingos > before)
+            Add(_ofBingos - before);
+    }
+
+    void Add(int more)
     {
         int before = Plays;
-        _collected += Brings(item);
+        _collected += more;
         SoundPlayer.PlaySoundClip(_collectionSfx);
         _sparkleBurst.Restart();
         Object.PunchScale(new(0.2f), 0.4f, 3);

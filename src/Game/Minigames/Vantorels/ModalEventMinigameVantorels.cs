@@ -22,7 +22,7 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
 
     static VexmorRow Mine => Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event);
 
-    static float Multiplier => Helpers.GetEconomyMultiplier("event_minigame_reward_multiplier");
+    static float Multiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
 
     /// <summary>What makes throws of the bingos.</summary>
     static ExchangeNode Pulls => Exchanges.Get(Constants.ExchangeIds.EventVantorelsPulls).getNode(1)!;

@@ -6,8 +6,7 @@ namespace GameServer;
 /// </summary>
 abstract class EventGameCommand(int group) : Command
 {
-    /// <summary>Says how much more the games give to players who pay more for their cards.</summary>
-    public const string Economy = "event_minigame_reward_multiplier";
+    protected const string Economy = BingoPlays.Economy;
 
     /// <summary>What everybody may know of the player's event.</summary>
     protected Row Mine => Me["event_bingo_groups"][group];

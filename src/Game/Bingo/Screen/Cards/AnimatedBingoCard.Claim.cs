@@ -37,7 +37,8 @@ public sealed partial class AnimatedBingoCard
             {
                 _celebration = _bingoAnimation!.Create(Object).Get<AnimatedBingo>()!;
                 _celebration.initialize(this);
-                animationLayer.MoveToFront();
+                if (_bottomArea != null)
+                    _celebration.Object.SiblingIndex = _bottomArea.Object.SiblingIndex; // the button isn't cut in half
             }
             return _celebration;
         }

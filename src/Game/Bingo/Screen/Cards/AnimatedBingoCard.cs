@@ -135,7 +135,10 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
         AnimatedBingoCardCell cell = getAnimatedCell(item.cell);
         Sequence sequence = cell.animateItemIn(item, skipAnimateIn);
         bool blocks = item is BingoCardItems.CardItemBlockerBase && isNavigationCard;
-        cell.itemParent.Active = blocks || itemActive;
+        if (blocks || itemActive)
+            cell.ShowItem();
+        else
+            cell.itemParent.Active = false;
         return sequence;
     }
 

@@ -34,9 +34,15 @@ public sealed partial class AnimatedBingoCardCell
         made.Scale = default;
         _animatedCardItem = view;
         view.initialize(animatedCard, item);
+        return skipAnimateIn ? new() : view.animateIn();
+    }
+
+    /// <summary>What lies here comes to light, and the number stands out from it.</summary>
+    public void ShowItem()
+    {
+        itemParent.Active = true;
         (_text.Color, _text.Outline) = (_colorOnItem, _outlineOnItem);
         _daubHighlightColorInitial = _colorOnItem;
-        return skipAnimateIn ? new() : view.animateIn();
     }
 
     /// <summary>It is collected, and gone. A cell that was blocked can still be daubed.</summary>

@@ -12,7 +12,7 @@ public sealed class AnimatedBingoCardItemSuperJackpotChest : AnimatedBingoCardIt
     {
         Sequence sequence = new Sequence().Owner(this).Append(() =>
         {
-            Cell.itemParent.Active = true;
+            Cell.ShowItem();
             Object.Scale = new(1);
             setImageOpaque();
             _sparkleParticles.Restart();

@@ -5,11 +5,15 @@ public sealed partial class AnimatedBingo
 {
     /// <summary>Coins, points for the season, and for the race.</summary>
     [Field] Text _coins, _seasonsPointsGained, _skelpinCheese;
+    [Field] Image _seasonLogo;
 
     void ShowGains(Bingo bingo)
     {
         Show(_coins, _bingoGameInfo.getCoinsOfBingo(bingo));
-        Show(_seasonsPointsGained, Seasons.PointsOfBingo(_bingoGameInfo.bingoRoomExchange, _bingoGameInfo.cardCount, _bingoGameInfo.boostMultiplier()) ?? 0);
+        int points = Seasons.PointsOfBingo(_bingoGameInfo.bingoRoomExchange, _bingoGameInfo.cardCount, _bingoGameInfo.boostMultiplier()) ?? 0;
+        Show(_seasonsPointsGained, points);
+        if (points > 0)
+            Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
         Show(_skelpinCheese, Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup ? (int)cup.getVXM("payout_per_bingo").target() : 0);
 
         static void Show(Text text, int amount)

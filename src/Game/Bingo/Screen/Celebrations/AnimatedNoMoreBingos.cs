@@ -33,7 +33,7 @@ public sealed class AnimatedNoMoreBingos : Component
             .Insert(_circleFadeInsertPoint, _circleCanvas.FadeTo(0, _circleDurationFadeOut))
             .Insert(_particleInsertPoint, _particleEffect.Restart)
             .Insert(_secondaryDimInsertPoint, _secondaryDim.FadeTo(1, 0.5f))
-            .AppendInterval(Stay).Append(_group.FadeTo(0, Fade)).Append(() => Object.Active = false).Append(complete)
+            .AppendInterval(Stay).Append(complete).Append(_group.FadeTo(0, Fade)).Append(() => Object.Active = false) // what comes next is there before the light is
             .Speed(BingoGameInfo.FastMode ? 5 : 1);
     }
 }

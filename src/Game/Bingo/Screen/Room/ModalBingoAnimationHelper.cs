@@ -5,10 +5,10 @@ namespace Ridar;
 /// <summary>Clears the room for the last shot: what stands around the cards leaves, and the cards move together.</summary>
 public sealed class ModalBingoAnimationHelper : Component
 {
-    const float LeaveTime = 0.5f, Rest = 0.2f, ArcTime = 0.25f;
+    const float LeaveTime = 0.5f, Rest = 0.2f, ArcTime = 0.25f, Beyond = 1.2f;
 
-    /// <summary>What leaves at the top, at the left and at the right.</summary>
-    [Field] List<SceneObject> _top, _left, _right;
+    /// <summary>What leaves at the top, and what takes the shortest way.</summary>
+    [Field] List<SceneObject> _top, _panels;
     [Field] Group _cgBalls, _cgLeaderboard;
 
     readonly List<Vector3> _basePositions = [];
@@ -26,17 +26,24 @@ public sealed class ModalBingoAnimationHelper : Component
         foreach (AnimatedBingoCard card in Room.animatedBingoCards)
             card.animateOutBottom();
         Sequence sequence = new Sequence().Owner(Room);
-        Leave(_top, new(0, 500));
-        Leave(_left, new(-Object.Size.X / 2, 0));
-        Leave(_right, new(Object.Size.X / 2, 0));
+        foreach (SceneObject panel in _top)
+            Leave(panel, new(0, 500));
+        foreach (SceneObject panel in _panels)
+            Leave(panel, WayOut(panel));
         sequence.AppendInterval(Rest).Append(() => Get<RoomCards>()!.GatherCards(below)).AppendInterval(ArcTime).Append(callback)
             .Append(_cgBalls.FadeTo(0, 0.25f)).Join(_cgLeaderboard.FadeTo(0, 0.25f));
 
-        void Leave(List<SceneObject> panels, Vector2 way)
-        {
-            foreach (SceneObject panel in panels)
-                sequence.Insert(0, panel.OffsetTo(panel.Offset + way, LeaveTime).Ease(Ease.InCubic)).Insert(LeaveTime, () => panel.Active = false);
-        }
+        void Leave(SceneObject panel, Vector2 way) =>
+            sequence.Insert(0, panel.OffsetTo(panel.Offset + way, LeaveTime).Ease(Ease.InCubic)).Insert(LeaveTime, () => panel.Active = false);
+    }
+
+    /// <summary>How far something has to go until it is out of sight: to a side or down, whichever is nearer.</summary>
+    internal Vector2 WayOut(SceneObject panel)
+    {
+        (Rect room, Rect here) = (Object.WorldRect, panel.WorldRect);
+        float left = here.Right - room.Left, right = room.Right - here.Left, down = here.Top - room.Bottom;
+        Vector2 way = down < MathF.Min(left, right) ? new(0, -down) : left < right ? new(-left, 0) : new(right, 0);
+        return way * Beyond / panel.Parent!.WorldScale;
     }
 
     public void cacheCards()

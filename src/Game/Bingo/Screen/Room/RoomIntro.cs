@@ -12,8 +12,8 @@ public sealed class RoomIntro : RoomPart
 
     [Field] float _introDuration = 0.45f;
 
-    /// <summary>What slides in from the left, and from the right.</summary>
-    [Field] List<SceneObject> _leftPanels, _rightPanels;
+    /// <summary>What slides in, each from the side that it stands at.</summary>
+    [Field] List<SceneObject> _panels;
     [Field] Group _puzzleDim;
 
     /// <summary>Where the puzzle pieces stand that are shown before they fly to their cards.</summary>
@@ -42,13 +42,10 @@ public sealed class RoomIntro : RoomPart
             card.hidePuzzleItems();
         Cards.Show(true);
         Sequence sequence = new Sequence().Owner(this).Speed(BingoGameInfo.FastMode ? 5 : 1).AppendSound(_cardIntroSfx);
-        Vector2 room = Object.Size;
         for (int i = 0; i < Cards.animatedBingoCards.Count; i++)
             sequence.Insert(i * 0.06f, Cards.animatedBingoCards[i].animateIn(_introDuration));
-        foreach (SceneObject panel in _leftPanels)
-            sequence.Insert(0, panel.OffsetXTo(panel.Offset.X - room.X / 2, _introDuration).From().Ease(AnimationEase.EaseOut));
-        foreach (SceneObject panel in _rightPanels)
-            sequence.Insert(0, panel.OffsetXTo(panel.Offset.X + room.X / 2, _introDuration).From().Ease(AnimationEase.EaseOut));
+        foreach (SceneObject panel in _panels)
+            sequence.Insert(0, panel.OffsetTo(panel.Offset + Get<ModalBingoAnimationHelper>()!.WayOut(panel), _introDuration).From().Ease(AnimationEase.EaseOut));
         sequence.Append(animatePregamePrizesIn()).Append(fadeCardItems()).Append(animatePuzzles);
     }
 
@@ -60,7 +57,7 @@ public sealed class RoomIntro : RoomPart
             switch (item)
             {
                 case { id: CollectionLetter or CollectionBar or CollectionFennow }: break;
-                case CardItemBlockerBase: Cards.View(item.cell).itemParent.Active = true; break;
+                case CardItemBlockerBase: Cards.View(item.cell).ShowItem(); break;
                 default:
                     if (_animatedBingoCardItems.Find(group => group[0].id == item.id) is { } known)
                         known.Add(item);
@@ -77,7 +74,7 @@ public sealed class RoomIntro : RoomPart
                 AnimatedBingoCardCell cell = Cards.View(item.cell);
                 sequence.Insert(at, () =>
                 {
-                    cell.itemParent.Active = true;
+                    cell.ShowItem();
                     cell.createAndPlayCellEffect();
                 }).Insert(at, cell.animatePregamePrizeIn(Finds.ItemGenerationColour, 0.75f));
             }
