@@ -102,6 +102,8 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         base.make();
         _pause = interactabilityPause(0);
+        _hurry = Hurry.Through(this);
+        OnModalOpen += CountWindow;
         gains.setUpCachedLoadData();
         _backgroundCanvas.Alpha = 0;
         showTexts();
@@ -250,6 +252,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     protected override void OnDestroy()
     {
+        OnModalOpen -= CountWindow;
         SharedTapigator.ClearInstance();
         PregameLessons.cleanUpTutorials();
         if (_episodeProgressML != null)
