@@ -61,6 +61,15 @@ public sealed class FilmTests
             MonoModal.OnModalOpen += static modal => Game.DelayedCallback(() => (modal as ModalEventMinigameBase)?.close(), 3);
             film.Say = "room";
             if (flags.Contains("intro")) { player.Run(7); return; }
+            if (flags.Contains("wrong"))
+            {
+                player.Run(7);
+                var view = player.Room.animatedBingoCards[0];
+                film.Say = "wrong cell"; play.Host.Tap(view.getAnimatedCellTransform(view.bingoCard.cells.Last())); player.Run(1.5f);
+                film.Say = "wrong bingo"; play.Host.Tap(view.Object.Find("foot/claim/normal")!); player.Run(8);
+                film.Say = "quit"; play.Host.Tap(player.Room.Object.Find("room/leave/button")!); player.Run(2);
+                return;
+            }
             player.PlayTo<BingoState.StatePostGame>(400);
             film.Say = "post";
             for (float t = 0; t < 120 && Game.CurrentContext == Constants.Contexts.Bingo; t += 0.5f) player.Run(0.5f);

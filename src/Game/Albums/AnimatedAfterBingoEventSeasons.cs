@@ -5,6 +5,9 @@ public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
 {
     const float FillTime = 0.6f, PopTime = 0.35f;
 
+    /// <summary>Where a round brings more levels than that, each comes faster.</summary>
+    const float FewLevels = 3;
+
     [Field] Image _seasonLogo;
     [Field] SharedProgressBar _progressFill;
     [Field] Text _pointsText, _upcomingLevel;
@@ -32,15 +35,17 @@ public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
         _upcomingLevel.Value = Values.Text(level);
         _progressFill.fillAmount = before.seasonPassProgressPercent;
         Sequence sequence = new Sequence().Owner(this);
-        for (; level < (next?.number ?? track.milestones.Count); level++)
+        int last = next?.number ?? track.milestones.Count;
+        float pace = MathF.Min(1, FewLevels / Math.Max(1, last - level));
+        for (; level < last; level++)
         {
             int reached = level + 1;
-            _ = sequence.AppendSound(_progressBarSfx).Append(_progressFill.DOFillAmount(1, FillTime)).AppendSound(_counterUpSfx).Append(() =>
+            _ = sequence.AppendSound(_progressBarSfx).Append(_progressFill.DOFillAmount(1, FillTime * pace)).AppendSound(_counterUpSfx).Append(() =>
             {
                 _progressFill.fillAmount = 0;
                 _upcomingLevel.Value = Values.Text(reached);
                 _updateEffect.Restart();
-            }).Append(_rankParent.PunchScale(new(0.4f), PopTime));
+            }).Append(_rankParent.PunchScale(new(0.4f), PopTime * pace));
         }
         await Seen(sequence.AppendSound(_progressBarSfx).Append(_progressFill.DOFillAmount(next?.progressPercent ?? 1, FillTime)));
     }

@@ -57,6 +57,9 @@ public sealed class PregameGains : PregamePart
         base.OnDestroy();
     }
 
+    /// <summary>The player has gone elsewhere meanwhile.</summary>
+    bool IsLeft => !Exists(this) || Object.IsDestroyed;
+
     /// <summary>Those in sight do it together, then the column moves to the next ones.</summary>
     public async Task playCurrencyUpdateHop()
     {
@@ -64,13 +67,13 @@ public sealed class PregameGains : PregamePart
         if (Game.Me!.personal.getInt("fast_forward_enabled") == 1)
             Hurry();
         await new Sequence().Owner(this).AppendInterval(SettleTime); // a feature that has just opened moves the other icons
-        for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && Exists(this);)
+        for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && !IsLeft;)
         {
             if (!left.Exists(_iconsTray.Shows))
             {
                 await _iconsTray.scrollToIcon(left[0], null);
-                if (!Exists(this))
-                    return; // the player has left meanwhile
+                if (IsLeft)
+                    return;
             }
             List<SharedFeatureIconProgress> now = left.FindAll(_iconsTray.Shows);
             if (now.Count == 0)

@@ -23,6 +23,19 @@ public class GainTests
     }
 
     [Fact]
+    public void A_tap_hurries_them_and_nothing_after_them()
+    {
+        using var play = new Play();
+        Enter(play);
+        play.Host.Until(static () => Pregame?.Object.GetBelow<TestGain>()!.Gains == 1);
+        Assert.Equal(1, Tweens.Speed);
+        play.Host.Tap(Scene.Root.Rect.Center);
+        Assert.True(Tweens.Speed > 1);
+        play.Host.Until(static () => Pregame!.isInteractable);
+        Assert.Equal(1, Tweens.Speed);
+    }
+
+    [Fact]
     public void They_make_way_for_a_tutorial_at_once()
     {
         using var play = new Play(Design.With(("new_player", """
