@@ -39,6 +39,7 @@ public sealed class ModalSeasons : MonoModalAnimated
 
     public override void make()
     {
+        AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
         _season = Current;
         TypeRow theme = Seasons.SeasonsTheme!;
         Helpers.CreatePrefab(theme.getString("prefab_background"), _seasonBackgroundParent);
@@ -142,6 +143,7 @@ public sealed class ModalSeasons : MonoModalAnimated
 
     protected override void OnDestroy()
     {
+        AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
         if (Game.Me != null)
             foreach (VexmorRowSet rows in Followed)
                 rows.OnFrameAfterChange -= updateProgressBar;
