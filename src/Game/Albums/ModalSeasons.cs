@@ -128,17 +128,11 @@ public sealed class ModalSeasons : MonoModalAnimated
             {
                 mascot.resetMascot();
                 mascot.storeMascot();
-                EndTutorial();
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key);
                 if (Exists(this))
                     _tutorialDimHighlight.dim(0, blocksRaycasts: false);
             }), disableSkip: false);
         });
-    }
-
-    static void EndTutorial()
-    {
-        ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key);
-        TutorialAlertManager.checkTutorialState(Constants.Tutorial.Collections.Key);
     }
 
     protected override void OnDestroy()

@@ -21,9 +21,6 @@ public sealed partial class ModalPregame1
 
     Action? _pause, _pregameMilestonePause;
 
-    /// <summary>While the player can't tap yet.</summary>
-    Hurry? _hurry;
-
     /// <summary>Raised when the queue begins anew, so that an older one stops.</summary>
     int _queue;
 
@@ -72,7 +69,6 @@ public sealed partial class ModalPregame1
 
     public void unpausePostGameInteraction()
     {
-        _hurry?.Dispose();
         _pause?.Invoke();
         _pause = null;
     }

@@ -102,7 +102,6 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         base.make();
         _pause = interactabilityPause(0);
-        _hurry = Hurry.Through(this);
         OnModalOpen += CountWindow;
         gains.setUpCachedLoadData();
         _backgroundCanvas.Alpha = 0;

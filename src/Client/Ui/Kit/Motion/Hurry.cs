@@ -15,7 +15,13 @@ public sealed class Hurry : Component, IDisposable
     Action? _slowDown;
 
     /// <summary>Until this is disposed, or the screen has gone.</summary>
-    public static Hurry Through(Component screen) => screen.Object.Add<Hurry>();
+    public static Hurry Through(Component screen, bool atOnce = false)
+    {
+        Hurry made = screen.Object.Add<Hurry>();
+        if (atOnce)
+            made.SetSpeed(Faster);
+        return made;
+    }
 
     protected override void Update()
     {
