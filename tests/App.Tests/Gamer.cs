@@ -1,3 +1,4 @@
+using System.Numerics;
 using App;
 using Ridar;
 
@@ -36,6 +37,12 @@ public sealed class Gamer : IDisposable
 
     public HeadlessHost Host { get; }
     public int Taps { get; private set; }
+
+    /// <summary>Where they write down what they see.</summary>
+    public Diary? Diary { get; set; }
+
+    /// <summary>Taps on the screen when there is nothing else to do.</summary>
+    public bool IsInHurry { get; init; }
 
     /// <summary>Looks behind every button of the lobby and of the choice of cards, once.</summary>
     public bool IsCurious { get; init; }
@@ -85,12 +92,22 @@ public sealed class Gamer : IDisposable
             return true;
         return seen.Where(static control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || control.Get<VuzavoviEventMinigameCell>() != null)
             .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
-            .Any(Tap);
+            .Any(Tap) || IsInHurry && Hurry();
     }
 
-    /// <summary>Rounds of events don't lead to the next episode.</summary>
+    /// <summary>Nothing leads on, so a tap on the background may help. False: it is no way by itself.</summary>
+    bool Hurry()
+    {
+        if (Context.Get<BingoState>()?.state is not BingoState.StateGame)
+            Host.Tap(new Vector2(0, -Screen.Size.Y * 0.47f));
+        return false;
+    }
+
+    /// <summary>Rounds of events don't lead to the next episode, and nor do shops.</summary>
     static bool IsAside(Control control) => Name(control) == "play" &&
-        (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" });
+        (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" }) || IsForSale(control);
+
+    static bool IsForSale(Control control) => control.Object.Parent?.Name == "pass" || control.Object.GetAbove<MonoModal>() is ModalShop or ModalVIP or ModalFTUEDaubHighlighterEnd && Name(control) != "close";
 
     static string Name(Control control) => control.Object is { Name: "button", Parent: { } whole } ? whole.Name : control.Object.Name;
 
@@ -101,6 +118,9 @@ public sealed class Gamer : IDisposable
             called.Clear();
             caller = now;
             caller.onAfterBallCalled += Find;
+            for (int ball = 1; ball <= 75; ball++)
+                if (caller.wasBallCalled(ball))
+                    Find(ball); // while they looked elsewhere
         }
         return called.TryDequeue(out SceneObject? cell) && Tap(cell);
     }

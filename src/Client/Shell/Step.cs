@@ -12,6 +12,9 @@ public abstract class Step : IInTurn
     /// <summary>Asked when its turn has come.</summary>
     public virtual bool IsDue => true;
 
+    /// <summary>While it is due, lessons wait for the next time.</summary>
+    public virtual bool GoesBeforeLessons => false;
+
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();
 

@@ -39,6 +39,7 @@ public sealed class ModalSeasons : MonoModalAnimated
 
     public override void make()
     {
+        AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
         _season = Current;
         TypeRow theme = Seasons.SeasonsTheme!;
         Helpers.CreatePrefab(theme.getString("prefab_background"), _seasonBackgroundParent);
@@ -127,21 +128,16 @@ public sealed class ModalSeasons : MonoModalAnimated
             {
                 mascot.resetMascot();
                 mascot.storeMascot();
-                EndTutorial();
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key);
                 if (Exists(this))
                     _tutorialDimHighlight.dim(0, blocksRaycasts: false);
             }), disableSkip: false);
         });
     }
 
-    static void EndTutorial()
-    {
-        ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key);
-        TutorialAlertManager.checkTutorialState(Constants.Tutorial.Collections.Key);
-    }
-
     protected override void OnDestroy()
     {
+        AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
         if (Game.Me != null)
             foreach (VexmorRowSet rows in Followed)
                 rows.OnFrameAfterChange -= updateProgressBar;

@@ -28,7 +28,7 @@ public sealed class FeatureIconTutorialController : Component
     public bool checkForAvailableFeatureIconTutorial(Action? onCompleteCallback, Action? noneAvailableCallback = null)
     {
         Forget();
-        _currentFeatureUnlockIcon = _tray.featureIcons.Find(static icon => icon.isIconTutorialAvailable());
+        _currentFeatureUnlockIcon = ZEMBTutorials.HasTaught ? null : _tray.featureIcons.Find(static icon => icon.isIconTutorialAvailable());
         if (_currentFeatureUnlockIcon is not { } icon)
         {
             noneAvailableCallback?.Invoke();
@@ -38,14 +38,31 @@ public sealed class FeatureIconTutorialController : Component
         return true;
     }
 
-    public void playTutorialSequence()
+    /// <summary>Begins the tutorial that was found, and plays it. Nobody can tap past it meanwhile.</summary>
+    public bool begin(MonoModal screen)
     {
-        if (_currentFeatureUnlockIcon is not { } icon)
+        Action release = screen.interactabilityPause();
+        bool hasBegun = ZEMBTutorials.TutorialBegin(tutorialKey, afterStartLog: new(_ =>
+        {
+            release();
+            playTutorialSequence();
+        }));
+        if (!hasBegun)
+            release();
+        return hasBegun;
+    }
+
+    void playTutorialSequence()
+    {
+        if (!Exists(this) || _currentFeatureUnlockIcon is not { } icon)
             return;
         icon.setButtonInteractable(false);
         // A feature that has nothing for Ridar to say is told of in a bubble.
         if (icon.reminderType == "dialog" && icon.getUnlockDialog() is { Length: > 0 } dialog)
+        {
+            _dialogDim.dim(Dim, blocksRaycasts: true);
             Unlock(icon, dims: true, () => Speak(icon, dialog));
+        }
         else
             Unlock(icon, dims: false, () =>
             {
@@ -84,7 +101,7 @@ public sealed class FeatureIconTutorialController : Component
             icon.afterDialogueTutorial();
             _highlightButton?.Interactable = true;
             Complete();
-        }));
+        }, disableSkip: false));
     }
 
     static void PointAt(SharedFeatureIconBase icon)

@@ -138,10 +138,7 @@ public sealed class ModalVellicorn : MonoModalAnimated
             });
             _refresh = new(Refresh, () => Follow(running));
             if (ZEMBTutorials.IsActive(Constants.Tutorial.VellicornTournament.Key))
-            {
                 ZEMBTutorials.TutorialEnd(Constants.Tutorial.VellicornTournament.Key);
-                TutorialAlertManager.checkTutorialState(Constants.Tutorial.VellicornTournament.Key);
-            }
             if (!_m._rollCallsEnabled)
                 return;
             Action release = _m.interactabilityPause();

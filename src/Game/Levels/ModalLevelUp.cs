@@ -33,6 +33,7 @@ public sealed class ModalLevelUp : ModalBadgeUp
             return;
         }
         base.make();
+        Hurry.Through(this);
         ShowLevel();
         Levels.claim(onLevelClaimStart, onLevelClaimComplete);
     }

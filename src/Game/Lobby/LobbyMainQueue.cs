@@ -25,13 +25,19 @@ public sealed class LobbyMainQueue : ContextQueue
         "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
     ];
 
-    /// <summary>Developers who are in a hurry go without these.</summary>
-    static readonly string[] _skippedByDevelopers =
+    /// <summary>
+    /// These can wait for another visit: when the player sees the lobby for the first time and looks around, when many windows have
+    /// opened on this one, and when developers are in a hurry.
+    /// </summary>
+    static readonly string[] _canWait =
     [
         "checkForDailyLoginReward", "checkGyrvane", "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers",
         "checkTindrelBasketsAvailable", "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch",
         "checkRateUsModal", "checkFacebookLikeUsModal",
     ];
+
+    /// <summary>Windows, rewards included, after which what can wait does so.</summary>
+    const int ManyWindows = 3;
 
     /// <summary>Seconds that a step is waited for while nothing of it can be seen and nobody is asked for anything.</summary>
     const int Patience = 30;
@@ -93,7 +99,7 @@ public sealed class LobbyMainQueue : ContextQueue
         for (int i = 0; i < steps.Count; i++)
         {
             LobbyStep step = steps[i];
-            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _skippedByDevelopers.Contains(step.Name))))
+            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _canWait.Contains(step.Name))))
                 Add(step);
         }
     }
@@ -108,8 +114,10 @@ public sealed class LobbyMainQueue : ContextQueue
         {
             Log.Error(error, $"The step '{step.Name}', in advance");
         }
-        addStep(new(step.Name, () => step.IsDue ? Run(step) : Task.CompletedTask));
+        addStep(new(step.Name, () => step.IsDue && !(_canWait.Contains(step.Name) && IsBusyVisit) ? Run(step) : Task.CompletedTask));
     }
+
+    bool IsBusyVisit => windowsSeen >= ManyWindows || Context.Get<LobbyState>()?.modal is { isNew: true };
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
     async Task Run(LobbyStep step)

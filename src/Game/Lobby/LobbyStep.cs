@@ -17,8 +17,7 @@ public abstract class LobbyStep : Step
     protected static void EndQueue() => Context.Get<LobbyMainQueue>()!.clear();
 
     /// <summary>
-    /// Leads the player to a feature that has just opened. True when there is one: nothing else of the queue comes after it, only the
-    /// level road once they are back.
+    /// Leads the player to a feature that has just opened. True when there is one: nothing else of the queue comes after it.
     /// </summary>
     protected static Task<bool> LeadToNewFeature()
     {
@@ -26,7 +25,7 @@ public abstract class LobbyStep : Step
         if (Lobby.modal is not { iconUnlockTutorialController: var icons } lobby || !icons.checkForAvailableFeatureIconTutorial(() => told.TrySetResult(true)))
             return Task.FromResult(false);
         EndQueue();
-        if (!ZEMBTutorials.TutorialBegin(icons.tutorialKey, onComplete: () => Again<LobbyStep>("checkRaceToPavilo", lobby), afterStartLog: _ => icons.playTutorialSequence()))
+        if (!icons.begin(lobby))
             told.TrySetResult(true);
         return told.Task;
     }

@@ -10,6 +10,7 @@ public sealed partial class ModalLobby
     [Field] EpisodeComplete _episodeCompleteDisplay;
 
     Action? _pause;
+    Hurry? _hurry;
     bool _isCompleting;
 
     /// <summary>The next podium stands, or there was nothing to end.</summary>
@@ -26,6 +27,7 @@ public sealed partial class ModalLobby
         }
         _isCompleting = true;
         _pause = interactabilityPause(0);
+        _hurry = Hurry.Through(this);
         done.determineState(); // the last pieces may have come while a window lay over it
         done.togglePlayButton(false);
         leaveEvents();
@@ -122,6 +124,7 @@ public sealed partial class ModalLobby
             LobbyMainQueue.setPopPreGame(true, next);
         _pause?.Invoke();
         _pause = null;
+        _hurry?.Dispose();
         if (MiniMascot.Object.Active == false && isInteractable)
             checkEpisodeQuip();
         TellComplete();

@@ -28,7 +28,7 @@ public sealed partial class ModalLobby
         }
         if (_eventsZoomed)
             return;
-        if (!_hasShownPicture && activeVuzavovi != null && _firstPicture.isDue)
+        if (isNew)
         {
             _hasShownPicture = true;
             playFirstPicture();

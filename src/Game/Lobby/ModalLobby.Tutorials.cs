@@ -10,6 +10,9 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
     /// <summary>What the pieces of the first picture are for, as soon as the lobby lies open.</summary>
     [Field] TutorialPlayer _firstPicture;
 
+    /// <summary>The player hasn't looked around here yet, and is about to be shown the picture.</summary>
+    public bool isNew => activeVuzavovi != null && !_hasShownPicture && _firstPicture.isDue;
+
     /// <summary>What leads to the season; events belong to it.</summary>
     [Field] LobbySlot _sharedSeasonsButton;
 
@@ -78,6 +81,7 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
             return;
         }
         Action release = interactabilityPause(0);
+        Hurry hurry = Hurry.Through(this);
         Mascot.setData(new(_mascotAnchorFTUE, CanvasManager.Layer.UI));
         Mascot.animateOut(immediate: true);
         _ = new Sequence().Owner(this).AppendInterval(1).Append(() => zoomInEvents(true)).AppendInterval(ZoomTime + 0.5f).Append(() => rooms.unlockEvents(() =>
@@ -92,6 +96,7 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
         void Finish()
         {
             release();
+            hurry.Dispose();
             callback?.Invoke();
             bool hasCollections = TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Collections) is { } row && row.getBool("active");
             if (hasCollections || _sharedSeasonsButton.content?.GetBelow<Button>() is not { } button)

@@ -11,12 +11,22 @@ public sealed partial class ModalPregame1
         "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers", "openKrandelEducation",
     ];
 
+    /// <summary>These never wait. Of the others one is enough before a round.</summary>
+    static readonly string[] _always =
+    [
+        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "playCurrencyUpdateHop", "playCurrencyUpdateScaleOut", UnpauseStep, "openQueueDuzAdade",
+    ];
+
     const string UnpauseStep = "unpausePostGameInteraction";
 
     Action? _pause, _pregameMilestonePause;
 
     /// <summary>Raised when the queue begins anew, so that an older one stops.</summary>
     int _queue;
+
+    int _windowsSeen;
+
+    void CountWindow(MonoModal window) => _windowsSeen++;
 
     public async void playQueue()
     {
@@ -25,12 +35,19 @@ public sealed partial class ModalPregame1
         if (ZEMBTutorials.ActiveTutorial != null)
             gains.closeIcons();
         else
+        {
+            bool hasNews = ZEMBTutorials.HasTaught;
             foreach (PregameStep step in Step.InOrder<PregameStep>(_order))
             {
+                bool isNews = !_always.Contains(step.Name);
                 try
                 {
-                    if (step.IsDue)
+                    if (!(isNews && hasNews) && step.IsDue)
+                    {
+                        int before = _windowsSeen;
                         await step.Run();
+                        hasNews |= isNews && _windowsSeen > before;
+                    }
                 }
                 catch (Exception error)
                 {
@@ -39,6 +56,7 @@ public sealed partial class ModalPregame1
                 if (IsClosed || queue != _queue)
                     return;
             }
+        }
         unpausePostGameInteraction();
     }
 

@@ -102,6 +102,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         base.make();
         _pause = interactabilityPause(0);
+        OnModalOpen += CountWindow;
         gains.setUpCachedLoadData();
         _backgroundCanvas.Alpha = 0;
         showTexts();
@@ -250,6 +251,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     protected override void OnDestroy()
     {
+        OnModalOpen -= CountWindow;
         SharedTapigator.ClearInstance();
         PregameLessons.cleanUpTutorials();
         if (_episodeProgressML != null)

@@ -1,5 +1,4 @@
 using System.Numerics;
-using static Ridar.Constants;
 
 namespace Ridar;
 
@@ -16,8 +15,7 @@ public sealed class PregameGains : PregamePart
     [Field] SceneObject _area;
 
     IPostBingoContextData? _loadData;
-    bool _isCounting;
-    Action? _slowDown;
+    Hurry? _hurry;
 
     public bool showsGains => _loadData?.playerBalance != null;
 
@@ -35,37 +33,13 @@ public sealed class PregameGains : PregamePart
         _iconsTray.scaleUpIconTray(0);
     }
 
-    /// <summary>A tap anywhere lets it run faster, and so does who has the results do so.</summary>
-    protected override void Update()
-    {
-        if (_isCounting && _slowDown == null && Input.Pointers.Any(static pointer => pointer.WentDown))
-            Hurry();
-    }
-
-    void Hurry() => _slowDown = TweenSpeed.Set(MathF.Max(1, Helpers.settingFloat(SettingsTypeRowIds.FasfForwardValue)));
-
-    void EndHurry()
-    {
-        _isCounting = false;
-        _slowDown?.Invoke();
-        _slowDown = null;
-    }
-
-    protected override void OnDestroy()
-    {
-        EndHurry();
-        base.OnDestroy();
-    }
-
     /// <summary>The player has gone elsewhere meanwhile.</summary>
     bool IsLeft => !Exists(this) || Object.IsDestroyed;
 
     /// <summary>Those in sight do it together, then the column moves to the next ones.</summary>
     public async Task playCurrencyUpdateHop()
     {
-        _isCounting = true;
-        if (Game.Me!.personal.getInt("fast_forward_enabled") == 1)
-            Hurry();
+        _hurry = Hurry.Through(this, atOnce: Game.Me!.personal.getInt("fast_forward_enabled") == 1); // who has the results run faster wants it here, too
         await new Sequence().Owner(this).AppendInterval(SettleTime); // a feature that has just opened moves the other icons
         for (List<SharedFeatureIconProgress> left = [.. Gainers]; left.Count > 0 && !IsLeft;)
         {
@@ -96,7 +70,7 @@ public sealed class PregameGains : PregamePart
 
     public void closeIcons()
     {
-        EndHurry();
+        _hurry?.Dispose();
         _loadData?.clearCachedPlayerBalance();
         _iconsTray.scaleDownIconTray(null);
         _currencyDim.FadeTo(0, DimTime);

@@ -36,6 +36,8 @@ public sealed class PregameLessons : PregamePart
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.SecondGame.Key);
             MascotIn(playSecondGameDialog);
         }
+        else if (ZEMBTutorials.ActiveTutorial == null && MustWait)
+            return;
         else if (IsDue(Constants.Tutorial.FourCardUnlock.Key))
         {
             ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.FourCardUnlock.Key);
@@ -51,12 +53,12 @@ public sealed class PregameLessons : PregamePart
         }
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key))
         {
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
+            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key);
             playWildPuzzlePieceTutorial();
         }
         else if (ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
         {
-            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key, onComplete: CheckLevelRoad);
+            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key);
             playWildPuzzlePieceTutorial();
         }
         else if (ZEMBTutorials.IsActive(Constants.Tutorial.PregameMilestones.Key))
@@ -72,12 +74,14 @@ public sealed class PregameLessons : PregamePart
             Helpers.Log($"Active Tutorial: {active.key}");
     }
 
+    static bool MustWait => ZEMBTutorials.HasTaught || Features.Of<PregameStep>().Any(static step => step.GoesBeforeLessons && step.IsDue);
+
     /// <summary>The lobby may have sent the player here to go on with it.</summary>
     static bool IsDue(string key) => ZEMBTutorials.IsActive(key) || ZEMBTutorials.TutorialAvailable(key);
 
     void ShowMilestones()
     {
-        Pregame.milestones.playUnlockAnimation().AppendInterval(HintTime).Append(CheckLevelRoad);
+        Pregame.milestones.playUnlockAnimation();
         ZEMBTutorials.TutorialEnd(Constants.Tutorial.PregameMilestones.Key);
     }
 
@@ -161,8 +165,8 @@ public sealed class PregameLessons : PregamePart
     {
         Pregame.Rooms.updateLocks();
         Pregame.Rewards.setupBingoRoomRewards();
-        if (Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null))
-            ZEMBTutorials.TutorialBegin(Pregame.gains.iconTutorialController.tutorialKey, onComplete: CheckLevelRoad, afterStartLog: new(_ => Pregame.gains.iconTutorialController.playTutorialSequence()));
+        if (!MustWait && hasFeatureToShow)
+            Pregame.gains.iconTutorialController.begin(Pregame);
         else
             playPregameTutorials();
         if (ZEMBTutorials.ActiveTutorial == null)
@@ -170,9 +174,6 @@ public sealed class PregameLessons : PregamePart
         Pregame.clearQueue();
         Pregame.gains.closeIcons();
     }
-
-    /// <summary>New levels may pay there, which a tutorial has held up.</summary>
-    void CheckLevelRoad() => Step.Again<PregameStep>("openQueueRaceToPavilo", Pregame);
 
     /// <summary>Nobody else goes on with what was left in the middle, and it would hold up all others.</summary>
     public static void cleanUpTutorials()

@@ -16,6 +16,5 @@ public sealed class TeamsEducation : WindowLesson
             await ModalItemsReceived.Make(paid);
         await Explain(Constants.Tutorial.Teams.StepShowTeamsBooster, Constants.Tutorial.Teams.MascotDialog2, _mascotRight, _booster);
         ZEMBTutorials.TutorialEnd(Key, logSeen: false);
-        TutorialAlertManager.checkTutorialState(Key);
     }
 }

@@ -4,7 +4,10 @@ namespace Ridar;
 sealed class CheckRaceToPavilo : LobbyStep
 {
     public override string Name => "checkRaceToPavilo";
-    public override bool IsDue => LevelRoad.PrizesDue > 0;
+    public override bool IsDue => LevelRoad.PrizesDue > 0 && !ZEMBTutorials.HasTaught;
+
+    /// <summary>The road explains itself, and what the first levels open stands on it.</summary>
+    public override bool GoesBeforeLessons => ModalRaceToPavilo.IsNew;
 
     public override async Task Run()
     {

@@ -29,6 +29,7 @@ public sealed partial class ModalRaceToPavilo
 
     async void Begin()
     {
+        using Hurry hurry = Hurry.Through(this);
         if (_isFirstVisit)
             await Introduce();
         if (IsClosed)
@@ -46,6 +47,7 @@ public sealed partial class ModalRaceToPavilo
     /// <summary>Ridar shows what waits at the end, and how players get there.</summary>
     async Task Introduce()
     {
+        ZEMBTutorials.Taught();
         await Say("tutorial_race_to_pavilo_1", "greet", _mascotAnchorRight, Facing.Right);
         if (IsClosed)
             return;

@@ -26,6 +26,12 @@ public sealed partial class ModalRaceToPavilo : MonoModalAnimated
     /// <summary>The level that the player stands on; 0 before their first visit.</summary>
     public static int LastClaimedLevel { get; private set; }
 
+    /// <summary>The player has never been here.</summary>
+    public static bool IsNew => Walked == 0;
+
+    static int Walked => Math.Max(LastClaimedLevel, Game.Me!.personal.getInt("last_pavilo_claimed")) is > 0 and var level ? level
+        : LevelRoad.Prizes.Where(static prize => prize.claimed).Select(LevelRoad.LevelOf).DefaultIfEmpty().Max();
+
     public static Task Make(Action<ModalRaceToPavilo>? initialization = null, string prefabKey = "modal_race_to_pavilo") => Make<ModalRaceToPavilo>(initialization, prefabKey);
 
     public override void make()
@@ -33,10 +39,8 @@ public sealed partial class ModalRaceToPavilo : MonoModalAnimated
         base.make();
         interactabilityPause(0);
         _closeButton.Active = false;
-        LastClaimedLevel = Math.Max(LastClaimedLevel, Game.Me!.personal.getInt("last_pavilo_claimed"));
-        if (LastClaimedLevel == 0)
-            LastClaimedLevel = LevelRoad.Prizes.Where(static prize => prize.claimed).Select(LevelRoad.LevelOf).DefaultIfEmpty().Max();
-        _isFirstVisit = LastClaimedLevel == 0;
+        LastClaimedLevel = Walked;
+        _isFirstVisit = IsNew;
         Remember(1);
         LayRoad();
         Cheer(_crowdBack, CheerDelay);

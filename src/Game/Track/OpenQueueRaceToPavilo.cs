@@ -4,7 +4,9 @@ namespace Ridar;
 sealed class OpenQueueRaceToPavilo : PregameStep
 {
     public override string Name => "openQueueRaceToPavilo";
-    public override bool IsDue => LevelRoad.PrizesDue > 0;
+    public override bool IsDue => LevelRoad.PrizesDue > 0 && !ZEMBTutorials.HasTaught;
+
+    public override bool GoesBeforeLessons => ModalRaceToPavilo.IsNew;
 
     public override async Task Run()
     {

@@ -14,7 +14,7 @@ public static partial class ZEMBTutorials
 
     static ZEMBTutorials() => Statics.OnReset(static () =>
     {
-        _Tutorials.Clear();
+        ClearTutorialCache();
         ActiveTutorial = null;
         OnEnd = null;
     });
@@ -22,7 +22,15 @@ public static partial class ZEMBTutorials
     /// <summary>None runs any more, and another one may begin.</summary>
     public static event Action? OnEnd;
 
+    /// <summary>Rounds that the player had played when they were shown something new last.</summary>
+    static int _taughtAfter = -1;
+
     public static Tutorial? ActiveTutorial { get; private set; }
+
+    /// <summary>The player has been shown something new since their last round. What else has opened waits for the next one.</summary>
+    public static bool HasTaught => _taughtAfter == RoundsPlayed;
+
+    static int RoundsPlayed => Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c");
 
     public static bool IsActive(string key) => ActiveTutorial?.key == key;
 
@@ -68,6 +76,7 @@ public static partial class ZEMBTutorials
             onComplete?.Invoke();
             return false;
         }
+        Taught();
         tutorial.start(onComplete);
         ActiveTutorial = tutorial;
         if (logStart)
@@ -130,7 +139,14 @@ public static partial class ZEMBTutorials
     /// <summary>What the design says to the screen that plays it; null when that is nothing usable.</summary>
     public static Map? Data(string tutorialKey) => GetOrCreateTutorial(tutorialKey) is { } tutorial ? tutorial.data : [];
 
-    public static void ClearTutorialCache() => _Tutorials.Clear();
+    /// <summary>For what is shown once without being a tutorial.</summary>
+    public static void Taught() => _taughtAfter = RoundsPlayed;
+
+    public static void ClearTutorialCache()
+    {
+        _Tutorials.Clear();
+        _taughtAfter = -1;
+    }
 
     static Tutorial? Running(string key) => IsActive(key) ? ActiveTutorial : null;
 

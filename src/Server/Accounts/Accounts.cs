@@ -25,7 +25,7 @@ sealed class Accounts(World world)
     public bool Exists(string player) => world.Database.Value("select 1 from accounts where id = ?1", player) != null;
 
     /// <summary>Whether the session was that of a player who is deleted.</summary>
-    public bool HasEnded(string auth) => _ended.Contains(Convert.ToHexString(Keys.Digest(auth)));
+    public bool HasEnded(string auth) => Player(auth) == null && _ended.Contains(Convert.ToHexString(Keys.Digest(auth)));
 
     public void Delete(string player)
     {

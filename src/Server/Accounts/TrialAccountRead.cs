@@ -28,6 +28,6 @@ sealed partial class TrialAccountRead : Command
         Reply["answer"] = answer;
     }
 
-    [GeneratedRegex(@"^/me/friends(/(?<one>\d+)|\?limit=(?<limit>\d+)(&after=(?<after>\d+))?)$")]
+    [GeneratedRegex(@"^/me/friends(/(?<one>\d{1,18})|\?limit=(?<limit>\d+)(&after=(?<after>\d+))?)$")]
     private static partial Regex FriendsPath { get; }
 }

@@ -126,6 +126,8 @@ sealed class ChatRooms(World world)
             {
                 Map? about = offer.About(room.Kind);
                 call.Save();
+                foreach (Action next in call.Afterwards)
+                    next();
                 return about;
             });
         }
@@ -134,8 +136,6 @@ sealed class ChatRooms(World world)
             world.Log($"A line of player {from.Player} goes without what it offers: {error.Message}");
         }
         (line["message_id"], line["meta_data"]) = about == null ? (Plain, "") : (offer.Kind, Json.Write(about));
-        foreach (Action next in call.Afterwards)
-            next();
     }
 
     static int Kind(Map line) => line.TryGetValue("message_id", out object? kind) ? Values.IntOrZero(kind) : Plain;

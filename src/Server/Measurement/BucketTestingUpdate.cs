@@ -7,9 +7,10 @@ sealed class BucketTestingUpdate : MeasuringCommand
     {
         int test = Json.ParseList(Me.Personal.Text("bucket_joins")) is [List<object?> { Count: > 1 } join, ..] ? Values.IntOrZero(join[0]) : 0;
         DesignRow[] metrics = test > 0 && Design.TryGet("bucket_test_metrics", out DesignTable? all) ? [.. all.Where(metric => metric.Int("bucket_test") == test)] : [];
-        foreach (string changed in Text("data").Split(','))
+        string[] names = [.. metrics.Select(static (metric, i) => $"{i}.{metric.Id}")];
+        foreach (string changed in Text("data").Split(',').Distinct())
         {
-            int metric = Array.FindIndex(metrics, metric => changed == $"{Array.IndexOf(metrics, metric)}.{metric.Id}");
+            int metric = Array.IndexOf(names, changed);
             if (metric < 0)
                 Refuse("the player's test has no such figure");
             VexmorMLNode rule = Rule(metrics[metric]["ml"]);

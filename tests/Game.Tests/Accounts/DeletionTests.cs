@@ -87,4 +87,24 @@ public sealed class DeletionTests : IDisposable
         }));
         Assert.Equal(ReplyCode.NoSession, code);
     }
+
+    /// <summary>The disk may be full at that moment: who asks again isn't told that it is done.</summary>
+    [Fact]
+    public void A_deletion_that_was_not_stored_can_be_repeated()
+    {
+        using GameServer.World world = new(new() { DataFolder = folder });
+        Map player = world.Database.Whole(() => world.Accounts.SignIn(Helpers.Base64Encode("""{"DeviceID": {"isLoggedIn": 0}}"""), ""));
+        string session = Values.Text(player["auth"]);
+        Assert.Throws<IOException>(() => Delete(static () => throw new IOException()));
+        Assert.False(world.Accounts.HasEnded(session));
+        Delete(static () => { });
+        Assert.True(world.Accounts.HasEnded(session));
+
+        void Delete(Action store) => world.Database.Whole(() =>
+        {
+            world.Accounts.Delete(Values.Text(player["userId"]));
+            store();
+            return 0;
+        });
+    }
 }

@@ -24,10 +24,10 @@ public sealed class BreakTests
     }
 
     /// <summary>Somebody who has played before, and whom no new level will interrupt.</summary>
-    static Play Start(out Notes ads)
+    static Play Start(out Notes ads, params (string, string)[] tables)
     {
-        Play play = PostGameTests.Start(Give.Allow(), ("new_player", $"{Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")}\n{Design.Row(907, "tutorials", "ftue_main", """{"seen": 1}""")}\n{Design.Row(906, "stats", "games_played", """{"c": 10}""")}"),
-            ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"));
+        Play play = PostGameTests.Start(Give.Allow(), [("new_player", $"{Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")}\n{Design.Row(907, "tutorials", "ftue_main", """{"seen": 1}""")}\n{Design.Row(906, "stats", "games_played", """{"c": 10}""")}"),
+            ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"), .. tables]);
         AdPlayer.Service = ads = new();
         return play;
     }
@@ -68,6 +68,9 @@ public sealed class BreakTests
         Follow(600);
         Assert.Equal([0, 1, 1, 2, 2, 2, 2, 3, 3], counts);
         Assert.Equal(3, Game.Me!.getRowSet("ad_placements").getOrCreate(AdPlacements.PostGameInterstital).getInt("used_today"));
+        play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen);
+        AbstractInterOpenAdController.Instance!.handleWelcomeScreenSeen();
+        Assert.True(AbstractInterOpenAdController.Instance.allowWarmInterOpenAds); // every round has let go of it
 
         void Follow(float pause, Action? before = null, Action<BingoState>? begun = null)
         {
@@ -82,6 +85,24 @@ public sealed class BreakTests
             if (round.state is BingoState.StatePostInterstitial state)
                 Helpers.DelayedCallback(round, state.addThread(), 2);
         }
+    }
+
+    /// <summary>All places for advertisements, with those that the design has switched off.</summary>
+    static readonly (string, string) Everywhere = ("ad_placements", string.Join('\n', File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "design", "ads", "ad_placements.jsonl"))
+        .Where(static line => line.StartsWith('{')).Select(static line => line.Replace("\"active\": 0", "\"active\": 1"))));
+
+    [Fact]
+    public void One_before_a_round_takes_the_place_of_the_one_behind_it()
+    {
+        using Play play = Start(out Notes ads, Everywhere);
+        PlayRound(play);
+        play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen);
+        play.Host.Run(600, 1);
+        MonoModal.OpenModals.OfType<ModalPregame1>().Single().Object.GetBelow<PregamePlay>()!.tapPlay();
+        play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
+        Assert.Equal(["3"], ads.Shown);
+        play.Host.Until(static () => Game.CurrentContext != Contexts.Bingo, within: 600);
+        Assert.Single(ads.Shown);
     }
 
     [Fact]

@@ -144,7 +144,7 @@ sealed class RoomPlayer : IDisposable
     void ActOn(AnimatedBingoCard view)
     {
         foreach (BingoCardCell cell in view.bingoCard.cells)
-            if (!view.complete && cell.isMissedCell && !view.bingoCard.bingoCardItems.isBlockingCell(cell) && _called[cell.number] + Notices < _now && Round.state is BingoState.StateGame)
+            if (!view.complete && cell.isMissedCell && !view.bingoCard.bingoCardItems.isBlockingCell(cell) && _called[cell.number] + Notices < _now && Round.state is BingoState.StateGame && !IsDark(view.getAnimatedCellTransform(cell)))
             {
                 Tap(view.getAnimatedCellTransform(cell));
                 Assert.True(cell.daubed || view.complete || Round.state is not BingoState.StateGame, "a tap on a called cell daubs it at once");
@@ -152,6 +152,9 @@ sealed class RoomPlayer : IDisposable
         if (Claims)
             Tap(view.Object.Find("foot/claim/ready"));
     }
+
+    /// <summary>Something else is to be looked at first.</summary>
+    static bool IsDark(SceneObject o) => Input.ObjectAt(o.WorldRect.Center)?.GetAbove<TutorialDimAndHighlight>() != null;
 
     void Tap(SceneObject? o)
     {

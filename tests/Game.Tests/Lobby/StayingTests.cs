@@ -9,6 +9,8 @@ public sealed class StayingTests
         Play play = new(Give.Allow(Design.With(("new_player", string.Join('\n', Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""), Design.Row(903, "currencies", "2", """{"amount": 1300}"""))))));
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
+        Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
+        Give.Cell(play, "personal", "", "seen_first_picture", 1);
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Arrive(play);

@@ -41,6 +41,7 @@ public class GainTests
         using var play = new Play(Design.With(("new_player", """
             {"id": 990, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 4}}
             {"id": 991, "row_set": "tutorials", "key": "ftue_four_card_unlock", "data": {"seen": 1}}
+            {"id": 992, "row_set": "personal", "key": "", "data": {"last_pavilo_claimed": 1}}
             """)));
         Enter(play);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalBoostUnlock>().Any());

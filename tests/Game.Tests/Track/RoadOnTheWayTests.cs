@@ -6,16 +6,28 @@ public sealed class RoadOnTheWayTests
     static VexmorRow FirstPrize => Game.Me!.getRowSet("race_to_pavilo").getOrCreate(1);
 
     /// <summary>
-    /// A new player has come to level 3. Ridar leads them to a feature that has opened, then the road comes, and after it what else he has
-    /// to show. In the end the lobby is theirs.
+    /// A new player has come to level 3, to which the road has a prize. One new thing is enough: Ridar leads them to what else has opened
+    /// when they have played another round.
     /// </summary>
     [Fact]
-    public void The_road_waits_in_the_lobby_until_the_player_is_back_from_a_new_feature()
+    public void The_road_comes_before_new_features()
     {
-        using Play play = new(Design.With(("new_player", Design.Row(981, "currencies", "2", """{"amount": 90}"""))));
+        using Play play = new(Give.Allow(Design.With(("new_player", Design.Row(981, "currencies", "2", """{"amount": 90}""")))));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         play.Ask(static done => _ = new ServerBase.TutorialSeen2("", Constants.Tutorial.MainFtue.Key, _ => done()));
+        List<string> seen = Visit(play);
+        Assert.Contains(nameof(ModalRaceToPavilo), seen);
+        Assert.Equal(1, FirstPrize.getInt("claims"));
+        Assert.DoesNotContain(nameof(ModalFTUEMissions), seen);
+        Give.Cell(play, "stats", "games_completed", "c", 1);
+        Assert.Contains(nameof(ModalFTUEMissions), Visit(play));
+        Assert.True(Lobby!.isInteractable);
+    }
+
+    /// <summary>The windows that come up in the lobby, until it lies quiet.</summary>
+    static List<string> Visit(Play play)
+    {
         Game.loadContext(Constants.Contexts.Lobby);
         List<string> seen = [];
         int quiet = 0;
@@ -35,9 +47,7 @@ public sealed class RoadOnTheWayTests
             if (window.isInteractable)
                 window.processBackInput();
         }
-        Assert.Equal(1, FirstPrize.getInt("claims"));
-        Assert.True(seen.IndexOf(nameof(ModalPinataParty)) is >= 0 and var party && party < seen.IndexOf(nameof(ModalRaceToPavilo)), string.Join(", ", seen));
-        Assert.True(Lobby!.isInteractable);
+        return seen;
     }
 
     static ModalLobby? Lobby => MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault();

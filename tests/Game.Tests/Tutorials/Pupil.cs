@@ -38,6 +38,8 @@ sealed class Pupil : IDisposable
         Screen.Resize(1280, 720);
         foreach (TypeRow other in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", other.getString("key_name"), "seen", other.getString("key_name") == lesson ? 0 : 1);
+        Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
+        Give.Cell(play, "personal", "", "seen_first_picture", 1);
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
     }
@@ -55,6 +57,7 @@ sealed class Pupil : IDisposable
     /// <returns>Whether it has ended by then.</returns>
     public bool Follow(int taps)
     {
+        ZEMBTutorials.ClearTutorialCache(); // as if they had played since the last one
         Give.Cell(play, "tutorials", lesson, "starts", 0);
         Give.Cell(play, "tutorials", lesson, "seen", 0);
         _ways[lesson].Invoke(null, [play]);
@@ -100,6 +103,7 @@ sealed class Pupil : IDisposable
     public void LookAround()
     {
         play.GoToLobby(lesson);
+        play.Host.Run(0.5f, Frame);
         Assert.Null(ZEMBTutorials.ActiveTutorial);
         Assert.False(ZEMBTutorials.TutorialAvailable(lesson), "it would begin again");
         Assert.False(Hand is { IsLive: true }, "the hand is still there");

@@ -88,7 +88,7 @@ public abstract class AbstractInterOpenAdController : Component
         }
         if (ServerTime.Now - _lastLostFocus < Helpers.settingInt("interop_min_hidden_time", -1))
             return;
-        if (links.isPlayerFree) // a lesson, a reward or a question is open
+        if (links is { isPlayerFree: true, isWaiting: false }) // not into a lesson, a reward or a question, nor before what a link names
             playInteropAd();
         _disableTillNextResume = false;
     }

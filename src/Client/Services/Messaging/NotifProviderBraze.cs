@@ -11,9 +11,7 @@ public sealed class NotifProviderBraze : NotificationProvider
 
     public override void initialize(Action completion)
     {
-        if (BrazeNotificationReceiver.Instance is not { } receiver)
-            Scene.Add(BrazeRecieverGOName).Add<BrazeNotificationReceiver>();
-        receiver = BrazeNotificationReceiver.Instance!;
+        BrazeNotificationReceiver receiver = BrazeNotificationReceiver.Instance ?? Scene.Add(BrazeRecieverGOName).Add<BrazeNotificationReceiver>();
         receiver.onPushNotifReceived += pushNotificationReceivedCallback;
         receiver.onPushNotifOpened += pushNotificationOpenedCallback;
         receiver.inAppMessageButtonCallback += inAppMessageButtonCallback;

@@ -4,7 +4,7 @@ namespace Ridar;
 
 /// <summary>
 /// Asks for a rating in two steps: in the game first, and who likes it best is asked to say so in the store. A screen that wants that hands
-/// over how it asks; none does so far, because <see cref="StoreReview"/> needs no page of the store.
+/// over how it asks; none does, because <see cref="StoreReview"/> needs no page of the store.
 /// </summary>
 public static class PublishingRatings
 {

@@ -45,6 +45,7 @@ public sealed class ModalFarmClaim : MonoModal
     public override void make()
     {
         base.make();
+        Hurry.Through(this);
         foreach (Group line in _lines)
             line.Alpha = 0;
         foreach (SceneObject o in _lightCones.Concat(_plusIcons))

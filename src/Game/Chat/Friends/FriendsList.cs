@@ -46,4 +46,9 @@ public static class FriendsList
         _asked = null;
         return reply;
     }
+
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear() => InvalidCache();
+    }
 }

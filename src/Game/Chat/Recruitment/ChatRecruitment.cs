@@ -3,8 +3,6 @@ namespace Ridar;
 /// <summary>Lets those who lead an open team look for members: what they say to everybody then has a button to join.</summary>
 public sealed class ChatRecruitment : ChatRoomTools
 {
-    const int LeagueOfTeams = 5;
-
     [Field] SceneObject _teamRecruitmentArea;
     [Field] ToggleStateButton _teamRecruitmentToggle;
 
@@ -19,7 +17,7 @@ public sealed class ChatRecruitment : ChatRoomTools
         line["message_id"] = Constants.Chat.Messages.TeamRecruitment;
         line["meta_data"] = Json.Write(new Map
         {
-            ["id"] = _team.id, ["name"] = _team.name, ["min_level"] = about.getString("min_level"), ["avatar"] = about.getString("image"), ["league"] = Math.Max(1, about.getInt($"tournament_{LeagueOfTeams}_league")),
+            ["id"] = _team.id, ["name"] = _team.name, ["min_level"] = about.getString("min_level"), ["avatar"] = about.getString("image"), ["league"] = Math.Max(1, about.getInt("tournament_5_league")),
         });
     }
 

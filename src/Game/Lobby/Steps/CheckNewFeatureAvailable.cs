@@ -10,6 +10,7 @@ sealed class CheckNewFeatureAvailable : LobbyStep
         while (FeatureUnlocks.Next != null)
             if (!await FeatureUnlocks.OpenNext())
                 return;
-        await LeadToNewFeature();
+        if (!Features.Of<LobbyStep>().Any(static step => step.GoesBeforeLessons && step.IsDue))
+            await LeadToNewFeature();
     }
 }

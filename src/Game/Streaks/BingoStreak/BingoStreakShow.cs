@@ -7,7 +7,7 @@ namespace Ridar;
 public sealed class BingoStreakShow : Component
 {
     const int ExtraDaub = 1, Bombs = 2, FastCharge = 3, DoubleDaub = 5, JackpotChest = 6;
-    const float TokensAt = 1, HopIn = 0.5f, DimTime = 0.15f, Flight = 0.5f, ChestFlight = 0.4f, Between = 0.45f, Rest = 1, SparkAt = 0.2f, ChargeAt = 0.22f, ChargeInterval = 0.1f;
+    const float TokensAt = 1, HopIn = 0.5f, DimTime = 0.15f, Flight = 0.5f, ChestFlight = 0.4f, Between = 0.45f, Rest = 0.5f, SparkAt = 0.2f, ChargeAt = 0.22f, ChargeInterval = 0.1f;
 
     [Field] Group _puzzleDim;
     [Field] AnimationSequenceSkeleton _bingoStreakBox;

@@ -5,7 +5,7 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
 {
     public const string Key = "modal_bingo_streaks";
 
-    [Field] Text _titleText;
+    [Field] Text _titleText, _messageText;
     [Field] Countdown _timeLeft;
     [Field] List<VuzavoviBingoStreakTindrel> _chicklets;
 
@@ -22,8 +22,13 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
         StreakItems.Fill(_chicklets, static (item, bonus, order) => item.initialize(order == BingoStreaks.getCurrentStreak(), bonus, order));
         if (_bingoStreaksPRow?.getInt("launch_seen") == 0)
             _ = new Server.BingoStreaksSeen();
-        if (_bingoStreaksPRow?.getInt("max_seen") == 0 && BingoStreaks.maxStreakReached())
-            _ = new Server.BingoStreaksMaxSeen();
+        if (BingoStreaks.maxStreakReached())
+        {
+            if (_bingoStreaksPRow?.getInt("launch_seen") == 1) // the first time, it says what streaks are
+                _messageText.Value = new StringLocalized("The whole streak! Your next round begins with all of this. Keep winning!").value;
+            if (_bingoStreaksPRow?.getInt("max_seen") == 0)
+                _ = new Server.BingoStreaksMaxSeen();
+        }
         _timeLeft.countTo(_bingoStreaksPRow?.getInt("end_time") ?? 0, End);
     }
 

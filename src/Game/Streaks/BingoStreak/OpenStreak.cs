@@ -3,13 +3,18 @@ namespace Ridar;
 /// <summary>A round that the player's streak adds to, or that is played with diamonds, begins with a show of that.</summary>
 sealed class OpenStreak : IOpensRound
 {
+    /// <summary>Faster than other shows: it comes before each round.</summary>
+    const float Pace = 1.5f;
+
     public async Task Open(ModalBingo room)
     {
         List<int> bonuses = StreakBonuses.Earned(RuleWorld.Instance, Context.Get<BingoGameInfo>()!.boostLevel);
         if (bonuses.Count > 0)
         {
             BingoStreakShow show = Template.Create("streaks/BingoStreakShow", room.Object).Get<BingoStreakShow>()!;
+            Action slowDown = TweenSpeed.Set(MathF.Max(Pace, Tweens.Speed));
             await show.playBingoStreakAnimations(room, bonuses);
+            slowDown();
             if (Exists(show))
                 show.Object.Destroy();
         }

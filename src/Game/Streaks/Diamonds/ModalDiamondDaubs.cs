@@ -72,6 +72,7 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
         {
             _continueButton.Interactable = false;
             Helpers.DelayedCallback(this, Activate, BeforeShow);
+            onClose += SeeBoost; // who is faster than the show doesn't need it
         }
     }
 
@@ -81,11 +82,17 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
     {
         _continueButton.Interactable = false;
         Tweens.Kill(_continueText.Object);
-        _ = new Server.ProgressStreaksBoostAnimationPlayed();
+        SeeBoost();
         await new Sequence().Owner(this).Append(_animateAbove.FlyYTo(_animateAboveOffScreenAnchor.WorldPosition.Y, Fall).Ease(Ease.OutCubic))
             .Join(_diamondDaubIconHolder.ScaleTo(0, Fall)).Join(_continueText.FadeTo(0, Fall)).Join(_backFill.FadeTo(0, Fall)).Join(Window.FadeTo(1, Fall));
         if (Exists(this))
             _animContent.Active = false;
+    }
+
+    static void SeeBoost()
+    {
+        if (!ProgressStreaks.hasSeenBoostAnimation())
+            _ = new Server.ProgressStreaksBoostAnimationPlayed();
     }
 
     /// <summary>The back key ends the show first.</summary>

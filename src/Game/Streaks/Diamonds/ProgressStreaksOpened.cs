@@ -2,11 +2,9 @@ namespace Ridar;
 
 sealed class ProgressStreaksOpened : IFeatureOpened
 {
-    const int ProgressStreaks = 20;
-
     public Task Opened(int feature)
     {
-        if (feature == ProgressStreaks)
+        if (feature == Constants.ExchangeNodeIds.FeatureUnlocks.ProgressStreaks)
             AnalyticsManager.LogEvent("progress_streak_start");
         return Task.CompletedTask;
     }

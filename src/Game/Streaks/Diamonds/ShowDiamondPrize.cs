@@ -8,6 +8,9 @@ sealed class ShowDiamondPrize : RoundPart
         if (state is not BingoState.StatePostInterstitial || Info.bingoGameEndResult is not { wasSuccessful: true } reply || Helpers.ServerRequestPayout(reply, "progress_streak_paid") is not { tokens.Count: > 0 } prize)
             return;
         Action release = state.addThread();
+        do
+            await Await.Callback(static done => Game.WaitOneFrame(done));
+        while (AdPlayer.IsPlayingAd); // one prize is not to be hidden behind it
         await ModalItemsReceived.Make(prize);
         release();
     }

@@ -98,15 +98,19 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
 
     void TextRevealed()
     {
-        // Who has tapped to see the rest still wants to read it before the bubble goes.
+        // Who has tapped to see the rest still wants to read it before the bubble goes, or taps again.
         if (Typewriter.wasSkipped && _texts.Count == 0 && !StaysOnScreen)
+        {
             _motion = new Sequence().Owner(mascot).AppendInterval(Typewriter.readingTime).Append(GoOn);
+            bubble.OnNextTap(GoOn);
+        }
         else
             GoOn();
     }
 
     void GoOn()
     {
+        bubble.OnNextTap(null);
         if (TakeText())
             Speak();
         else if (StaysOnScreen)
@@ -136,6 +140,7 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
 
     void Leave()
     {
+        bubble.OnNextTap(null);
         _exited = true;
         Typewriter.OnCompleteTextRevealed -= TextRevealed;
         Typewriter.triggerCompleteWithoutFinishingType();

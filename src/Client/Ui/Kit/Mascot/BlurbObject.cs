@@ -18,6 +18,9 @@ public sealed class BlurbObject : Component
     [Field] SceneObject _iconArea;
     [Field] Image _icon;
 
+    Action? _tapped;
+    int _waitsSince;
+
     public Typewriter typewriter => _typewriter;
     public SceneObject iconArea => _iconArea;
     public Image icon => _icon;
@@ -34,6 +37,23 @@ public sealed class BlurbObject : Component
         _iconArea.Active = content is not (null or "");
         if (_iconArea.Active)
             Helpers.SetContent(_icon, content);
+    }
+
+    /// <summary>Calls that once, with the next tap that is meant for nothing else.</summary>
+    internal void OnNextTap(Action? tapped) => (_tapped, _waitsSince) = (tapped, Clock.Frame);
+
+    protected override void Update()
+    {
+        if (_tapped == null || Clock.Frame == _waitsSince)
+            return;
+        foreach (Pointer pointer in Input.Pointers)
+            if (pointer.WentDown && !Hurry.IsButton(Input.ObjectAt(pointer.Position)))
+            {
+                Action tapped = _tapped;
+                _tapped = null;
+                tapped();
+                return;
+            }
     }
 
     public void flip(SharedMascot.Facing facing)

@@ -62,6 +62,7 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     public override void make()
     {
         base.make();
+        Hurry.Through(this);
         _bingoGameInfo = _round.Get<BingoGameInfo>()!;
         begin();
     }

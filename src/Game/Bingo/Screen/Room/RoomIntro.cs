@@ -31,6 +31,7 @@ public sealed class RoomIntro : RoomPart
     readonly List<List<CardItem>> _animatedBingoCardItems = [];
     readonly List<VuzavoviEpisodeItem> _listPieces = [];
     Action _pregameCompleteCallback = null!;
+    Hurry? _hurry;
 
     /// <summary>The prizes on the cards by their kinds, in the order in which they came.</summary>
     public IReadOnlyList<IReadOnlyList<CardItem>> animatedBingoCardItems => _animatedBingoCardItems;
@@ -38,6 +39,7 @@ public sealed class RoomIntro : RoomPart
     public void animatePregame(Action complete)
     {
         _pregameCompleteCallback = complete;
+        _hurry = Hurry.Through(this);
         foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             card.hidePuzzleItems();
         Cards.Show(true);
@@ -196,6 +198,7 @@ public sealed class RoomIntro : RoomPart
 
     internal void pregameComplete()
     {
+        _hurry?.Dispose();
         Pages.introAnimationComplete = Room.exitButton.Interactable = Pages.bingoCardNavButton.Interactable = true;
         _pregameCompleteCallback();
     }

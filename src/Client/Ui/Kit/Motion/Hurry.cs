@@ -1,0 +1,53 @@
+namespace Ridar;
+
+/// <summary>
+/// For players in a hurry: as long as a screen only shows something, each tap lets that run faster. Whoever taps a button has time again.
+/// <code>
+/// using (Hurry.Through(window))
+///     await ShowWhatTheRoundBrought();
+/// </code>
+/// </summary>
+public sealed class Hurry : Component, IDisposable
+{
+    const float Faster = 2.5f, Fastest = 10;
+
+    float _speed = 1;
+    Action? _slowDown;
+
+    /// <summary>Until this is disposed, or the screen has gone.</summary>
+    public static Hurry Through(Component screen, bool atOnce = false)
+    {
+        Hurry made = screen.Object.Add<Hurry>();
+        if (atOnce)
+            made.SetSpeed(Faster);
+        return made;
+    }
+
+    protected override void Update()
+    {
+        foreach (Pointer pointer in Input.Pointers)
+            if (pointer.WentDown)
+                SetSpeed(IsButton(Input.ObjectAt(pointer.Position)) ? 1 : MathF.Min(_speed * Faster, Fastest));
+    }
+
+    /// <summary>Something in a window that does something when it is tapped.</summary>
+    internal static bool IsButton(SceneObject? hit) =>
+        (hit?.GetAbove<IPointerPress>() ?? (object?)hit?.GetAbove<IPointerClick>()) is Component and not Control { IsUsable: false } and var button && button.Object.GetAbove<MonoModal>() != null;
+
+    void SetSpeed(float speed)
+    {
+        if (speed == _speed)
+            return;
+        _speed = speed;
+        _slowDown?.Invoke();
+        _slowDown = speed > 1 ? TweenSpeed.Set(speed) : null;
+    }
+
+    public void Dispose()
+    {
+        if (Exists(this))
+            Remove();
+    }
+
+    protected override void OnDestroy() => SetSpeed(1);
+}

@@ -1,0 +1,35 @@
+using Ridar;
+
+namespace AppTests;
+
+/// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer.</summary>
+public sealed class HourTests
+{
+    const double Patience = 20;
+
+    static readonly string? file = Environment.GetEnvironmentVariable("RIDAR_HOUR");
+    static readonly int rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "12");
+
+    [Fact]
+    public void Who_is_new_meets_one_thing_at_a_time_and_can_always_play_on()
+    {
+        using Gamer gamer = new() { IsInHurry = true };
+        Diary diary = gamer.Diary = Diary.Keep();
+        try
+        {
+            gamer.PlayUntil(static () => Diary.Rounds >= rounds);
+        }
+        finally
+        {
+            if (file != null)
+                File.WriteAllLines(file, diary.Lines);
+        }
+        string[] lessons = [.. diary.Lessons.Select(static lesson => lesson.Key)];
+        Assert.Equal(lessons.Distinct(), lessons);
+        Assert.Equal([Constants.Tutorial.MainFtue.Key, Constants.Tutorial.SecondGame.Key], lessons[..2]);
+        Assert.Contains(Constants.Tutorial.FourCardUnlock.Key, lessons);
+        Assert.Contains("ftue_missions", lessons);
+        Assert.All(diary.Lessons.Where(static lesson => lesson.IsBetweenRounds).CountBy(static lesson => lesson.Round), static round => Assert.Equal(1, round.Value));
+        Assert.True(diary.Waits.TrueForAll(static wait => wait.Seconds < Patience), string.Join('\n', diary.Waits.Where(static wait => wait.Seconds >= Patience)));
+    }
+}
