@@ -3,7 +3,7 @@ using NotificationPermission = Ridar.NotificationProvider.NotificationPermission
 namespace Ridar;
 
 /// <summary>What players can have their way. Each switch shows and changes what its owner keeps.</summary>
-public sealed class ModalSettings : MonoModalAnimated
+public sealed class ModalSettings : MonoModalAnimated, ILocalized
 {
     /// <summary>Of the table "haptics".</summary>
     const int SampleVibration = 12;
@@ -27,9 +27,8 @@ public sealed class ModalSettings : MonoModalAnimated
     public override void make()
     {
         base.make();
-        _userIdText.apply(Game.Me!.id);
-        _versionText.apply(Helpers.FullVersion, Config.Build);
-        _languagesButton.Object.Active = Game.Me.isDev() || Helpers.settingBool("enable_multilingual_support");
+        updateLanguage();
+        _languagesButton.Object.Active = Game.Me!.isDev() || Helpers.settingBool("enable_multilingual_support");
         _likeUsButton.Object.Active = Helpers.settingString(LikeUsPage) is { Length: > 0 };
         _devToolsArea?.Active = Game.Me.isDev();
         _notifsArea.Active = Helpers.PlatformSupportsPushPrompt;
@@ -47,6 +46,12 @@ public sealed class ModalSettings : MonoModalAnimated
             toggle.toggleStateSilent(now);
             toggle.onToggleStateChanged += changed;
         }
+    }
+
+    public void updateLanguage()
+    {
+        _userIdText.apply(Game.Me!.id);
+        _versionText.apply(Helpers.FullVersion, Config.Build);
     }
 
     void toggleSound(bool enabled, ToggleStateButton toggle) => Log("SFXToggle", SoundPlayer.Mute = !enabled);

@@ -10,7 +10,7 @@ public sealed class ModalFarmClaim : MonoModal
     [Field] Button _buttonClaim;
     [Field] SceneObject _title;
     [Field] Text _continue, _baseAmount, _leagueAmount, _leaguePercentage, _leagueName, _passAmount, _passPercentage;
-    [Field] StringLocalized _leagueLabel = new("LEAGUE");
+    [Field] StringLocalized _leagueLabel = new("{0} LEAGUE");
     [Field] Image _leagueIcon;
     [Field] ModalHourlyFarmBingoPassStateMachine _passLine;
 
@@ -109,7 +109,7 @@ public sealed class ModalFarmClaim : MonoModal
     {
         var league = Harvest.LeagueOf(RuleWorld.Instance) as TypeRow;
         _leaguePercentage.Value = $"+{Helpers.Percent(Harvest.Boost(league))}";
-        _leagueName.Value = $"{league?.getStringLocalized("name").ToUpper()} {_leagueLabel.value}";
+        _leagueLabel.applyToTexts([_leagueName], league?.getStringLocalized("name").ToUpper());
         Helpers.SetContent(_leagueIcon, league?.getJsonDictionary("content")?.GetValueOrDefault("icon"));
         _baseAmount.Value = Helpers.Number(reply.GetValueForKey("baseValue", 0));
         _leagueAmount.Value = Helpers.Number(reply.GetValueForKey("leagueValue", 0));

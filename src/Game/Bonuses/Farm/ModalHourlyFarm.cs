@@ -15,7 +15,7 @@ public sealed class ModalHourlyFarm : MonoModalAnimated
     [Field] List<SharedLeagueInfoBar> _leagueBars;
     [Field] ModalHourlyFarmBingoPassStateMachine _passArea;
     [Field] ModalHourlyFarmClaimAreaBag _claimArea;
-    [Field] StringLocalized _leagueLabel = new("LEAGUE");
+    [Field] StringLocalized _leagueLabel = new("{0} LEAGUE");
     [Field] Sound _baseSound, _leagueSound, _passSound, _passLockedSound;
     [Field] float _bonusValueScaleMagnitude = 0.75f, _bonusValueAnimationDuration = 0.5f, _bonusValueAnimationDelay = 0.5f;
     [Field] int _bonusValueShakeMagnitude = 25;
@@ -104,7 +104,7 @@ public sealed class ModalHourlyFarm : MonoModalAnimated
         if (league == null)
             return;
         Helpers.SetContent(_leagueIcon, league.getJsonDictionary("content")?.GetValueOrDefault("icon"));
-        _leagueName.Value = $"{league.getStringLocalized("name").ToUpper()} {_leagueLabel.value}";
+        _leagueLabel.applyToTexts([_leagueName], league.getStringLocalized("name").ToUpper());
     }
 
     Tween Kick(Text value) => value.Object.PunchScale(new(_bonusValueScaleMagnitude, _bonusValueScaleMagnitude, 0), _bonusValueAnimationDuration, vibrations: 2);

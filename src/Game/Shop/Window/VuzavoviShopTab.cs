@@ -3,6 +3,9 @@ namespace Ridar;
 /// <summary>A tab of the shop. It says when something there is on sale, or free for an advertisement.</summary>
 public sealed class VuzavoviShopTab : MonoVuzavovi, ITab
 {
+    /// <summary>A long name makes a wide tab, so that all are written in one size.</summary>
+    const float IconAndMargins = 112;
+
     [Field] List<Text> _tabName = [];
     [Field] Image _tabIcon;
     [Field] SceneObject _saleTagArea, _avaliableVideoAdAlert;
@@ -26,6 +29,7 @@ public sealed class VuzavoviShopTab : MonoVuzavovi, ITab
             text.Object.Active = name.Length > 0;
             text.Value = name;
         }
+        Object.Get<LayoutElement>()?.PreferredWidth = IconAndMargins + _tabName.Max(static text => text.LayoutWidth.Preferred);
         Helpers.SetContent(_tabIcon, tab.getString("sprite"));
         foreach (TypeRow place in TypeSelect.Select("modal_shop_items")!.where("tab", "=", tab.id).sort("sort_order", false))
             _shopItems.Add(new(place));
