@@ -20,7 +20,7 @@ public sealed class Part : XunitTestFramework
 
     static int Number(Assembly program) => int.TryParse(program.GetName().Name!.Split('.')[^1], out int number) ? number - 1 : 0;
 
-    static int Of(Type tests) => (int)(tests.Name.Aggregate(17u, static (sum, letter) => sum * 31 + letter) % Parts);
+    static int Of(Type tests) => (int)(tests.Name.Aggregate(17u, static (sum, letter) => sum * 31 + letter) / 2048 % Parts); // its lowest bits hardly mix
 
     sealed class Discoverer(IXunitTestAssembly tests, int part) : XunitTestFrameworkDiscoverer(tests)
     {
