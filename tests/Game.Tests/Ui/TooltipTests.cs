@@ -91,6 +91,17 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
+    public void It_goes_when_a_window_opens_over_it_and_stays_in_a_window_of_its_own()
+    {
+        TooltipText below = TooltipFactory.CreateTooltipText("Hello", Anchor())!;
+        MonoModal window = Scene.Add("window").Add<MonoModal>();
+        TooltipText inside = TooltipFactory.CreateTooltipText("Hello", new("anchor", window.Object) { Size = new(60) })!;
+        window.setLayer(CanvasManager.Layer.Modal).make();
+        host.Run(1);
+        Assert.Equal((false, true), (Exists(below), Exists(inside)));
+    }
+
+    [Fact]
     public void On_turned_and_shrunk_things_and_after_a_change_of_the_window_it_can_be_read()
     {
         SceneObject anchor = Anchor(0, -500);

@@ -47,6 +47,7 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
         Layout.Now();
         ChooseSide();
         Screen.Resized += Moved;
+        MonoModal.OnModalOpen += Covered;
 
         Object.Scale = new(0);
         SoundPlayer.PlaySoundClip(_audioClip);
@@ -83,10 +84,18 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
     protected override void OnDestroy()
     {
         Screen.Resized -= Moved;
+        MonoModal.OnModalOpen -= Covered;
         TooltipFactory.OnTooltipDestroy(this);
     }
 
     void Moved() => _moved = true;
+
+    /// <summary>A window has opened over what it explains.</summary>
+    void Covered(MonoModal window)
+    {
+        if (Exists(parent) && parent.GetAbove<MonoModal>() != window)
+            close();
+    }
 
     /// <summary>The wanted side, a like one, or any other, whichever is the first that has room.</summary>
     void ChooseSide()
