@@ -1,7 +1,7 @@
 namespace Ridar;
 
-/// <summary>Time for which what is collected on the cards counts twice. The server gives it; here it is only shown.</summary>
-sealed class MLTokenPregameDoublerTimeExtend : MLAbstractInterface
+/// <summary>Time for which what is collected on the cards counts twice.</summary>
+sealed class MLTokenPregameDoublerTimeExtend : MLShownOnly
 {
     MLTokenPregameDoublerTimeExtend(int seconds)
     {
@@ -9,16 +9,6 @@ sealed class MLTokenPregameDoublerTimeExtend : MLAbstractInterface
         display?.data["sprite"] = Helpers.NamingService("pregame_doubler");
         display?.data["name"] = "Double milestone points";
     }
-
-    public double progress => 0;
-    public bool canAfford => false;
-    public VexmorMLLeaf? display { get; }
-
-    public void pay() { }
-
-    public void addEventListeners(Action callback) { }
-
-    public void removeEventListeners() { }
 
     sealed class Registration : IStartsWithGame
     {
