@@ -15,7 +15,7 @@ public class ConversationTests
         ben.Do(static ben => ben.Await(static () => SocketManager.ChatRooms.Count > 0));
 
         ben.Do(static (ben, ann) => Open(ben, ann), Game.Me!.id);
-        Scene.Add("Listener").Add<P2PListener>().SetField("_toastPrefab", "kit/Toast");
+        Scene.Add("Listener").Add<P2PListener>().SetField("_toastPrefab", "chat/MessageToast");
         ben.Do(static ben => Write(ben, "Hello Ann!"));
         SharedToast? toast = null;
         play.Await(() => (toast = CanvasManager.GetLayer(CanvasManager.Layer.TopMost).GetBelow<SharedToast>()) != null);
