@@ -9,10 +9,9 @@ public sealed class LocalServer : IDisposable
     // Neither start nor end may wait for the frames of the thread that waits for them.
     readonly Task<GameServerHost> _host;
 
-    /// <param name="refuses">For tests: commands that are not done.</param>
-    public LocalServer(string folder, TimeProvider? time = null, string? developers = null, Func<string, bool>? refuses = null) => _host = Task.Run(async () =>
+    public LocalServer(ServerOptions options) => _host = Task.Run(async () =>
     {
-        GameServerHost started = await GameServerHost.Start(new() { DataFolder = folder, Time = time ?? TimeProvider.System, Log = Log.Info, IsDeveloper = ServerOptions.Accounts(developers), Refuses = refuses });
+        GameServerHost started = await GameServerHost.Start(options with { Log = Log.Info });
         _ = Knock(started.Address);
         return started;
     });
