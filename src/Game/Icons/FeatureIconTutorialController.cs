@@ -61,7 +61,13 @@ public sealed class FeatureIconTutorialController : Component
         if (icon.reminderType == "dialog" && icon.getUnlockDialog() is { Length: > 0 } dialog)
         {
             _dialogDim.dim(Dim, blocksRaycasts: true);
-            Unlock(icon, dims: true, () => Speak(icon, dialog));
+            Enter(icon);
+            Hurry hurry = Hurry.Through(this);
+            Unlock(icon, dims: true, () =>
+            {
+                hurry.Dispose();
+                Speak(icon, dialog);
+            });
         }
         else
             Unlock(icon, dims: false, () =>
@@ -85,14 +91,21 @@ public sealed class FeatureIconTutorialController : Component
         _ = new Sequence().Owner(this).AppendSound(_unlockSfx).Append(icon.playUnlockAnimation()).Append(then);
     });
 
-    void Speak(SharedFeatureIconBase icon, string dialog)
+    /// <summary>Ridar is there when the lock springs open.</summary>
+    void Enter(SharedFeatureIconBase icon)
     {
         SharedMascot ridar = SharedMascot.GetInstance();
         ridar.setData(new(icon.flipMascot ? _mascotAnchorRight : _mascotAnchorLeft, CanvasManager.Layer.TopMost, 1,
             icon.flipMascot ? SharedMascot.Facing.Right : SharedMascot.Facing.Left));
         ridar.animateOut(immediate: true);
         SoundPlayer.PlaySoundClip(_dialogSfx);
-        ridar.animateIn(() => ridar.PlayLocalizationAbove(dialog, () =>
+        ridar.animateIn();
+    }
+
+    void Speak(SharedFeatureIconBase icon, string dialog)
+    {
+        SharedMascot ridar = SharedMascot.GetInstance();
+        ridar.PlayLocalizationAbove(dialog, () =>
         {
             ridar.animateOut(ridar.resetMascot);
             if (!Exists(this))
@@ -101,7 +114,7 @@ public sealed class FeatureIconTutorialController : Component
             icon.afterDialogueTutorial();
             _highlightButton?.Interactable = true;
             Complete();
-        }, disableSkip: false));
+        }, disableSkip: false);
     }
 
     static void PointAt(SharedFeatureIconBase icon)
