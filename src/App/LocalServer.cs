@@ -1,3 +1,4 @@
+using Common;
 using Engine;
 using GameServer;
 
@@ -19,7 +20,7 @@ public sealed class LocalServer : IDisposable
     /// <summary>The first request takes longest on both sides, so one goes ahead while the game is not ready to ask.</summary>
     static async Task Knock(Uri address)
     {
-        using var http = new HttpClient();
+        using var http = new HttpClient(SystemProxy.Handler());
         (await http.GetAsync(address)).Dispose();
     }
 

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace GameTests;
 
 /// <summary>Two games at one server, whose players talk.</summary>
@@ -26,7 +24,8 @@ public class ChatTests
             }
             Say($"ann {i}", i % 8 == 3);
             ben.Do(static (_, line) => Say(line, line.EndsWith('5')), $"ben {i}");
-            Frame();
+            play.Host.Step(0.11f);
+            ben.Do(static ben => ben.Host.Step(0.11f));
         }
         Until(() => IsIn() && Said().Length == 2 * Lines && ben.Get(static _ => IsIn() && Said().Length == 48));
 
@@ -34,19 +33,8 @@ public class ChatTests
         Assert.Equal(Enumerable.Range(0, Lines).Select(static i => $"ann {i}"), Said().Where(static line => line.StartsWith('a')));
         Assert.Equal(Enumerable.Range(0, Lines).Select(static i => $"ben {i}"), Said().Where(static line => line.StartsWith('b')));
 
-        void Frame()
-        {
-            play.Host.Step(0.11f);
-            ben.Do(static ben => ben.Host.Step(0.11f));
-            Thread.Sleep(1);
-        }
-
-        void Until(Func<bool> condition)
-        {
-            for (long start = Stopwatch.GetTimestamp(); !condition(); Frame())
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds > 20)
-                    throw new TimeoutException($"Ann has heard {string.Join(", ", Said())}; Ben {string.Join(", ", ben.Get(static _ => Said()))}.");
-        }
+        void Until(Func<bool> condition) =>
+            play.Await(condition, ben, () => $"Ann has heard {string.Join(", ", Said())}; Ben {string.Join(", ", ben.Get(static _ => Said()))}.");
     }
 
     /// <summary>The connection may break right before the line, which then goes nowhere.</summary>
@@ -68,8 +56,7 @@ public class ChatTests
         SceneObject button = Template.Create("chat/SharedChatButton", CanvasManager.GetLayer(CanvasManager.Layer.UI));
         button.Add<ChatUserSync>();
         play.Await(IsIn);
-        while (!ben.Get(static _ => IsIn()))
-            ben.Do(static ben => ben.Host.Step());
+        ben.Do(static ben => ben.Await(IsIn));
 
         ben.Do(static _ => Room.send("Hello <b>Ann</b>! 🎉"));
         SceneObject dot = button.Find("area/dot")!;
@@ -125,6 +112,29 @@ public class ChatTests
         play.Host.Run(1);
         Assert.True(MonoModal.OpenModals[^1].Object.Find("panel/paper/StateEmpty")!.Active);
         Assert.Equal(2, list.Children.Count);
+    }
+
+    [Fact]
+    public void Others_are_seen_with_the_picture_that_they_have_now_and_without_it_when_they_are_blocked()
+    {
+        const int Fox = 2, Avatars = 2;
+        using var play = new Play();
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        SocketManager.StartSingleton();
+        ben.Do(static _ => SocketManager.StartSingleton());
+        play.Await(IsIn);
+        ben.Do(static ben => ben.Await(IsIn));
+        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.CustomizationEquip(Fox, Avatars, _ => done())));
+        ben.Do(static (_, ann) => SocketManager.P2PSendMessage(ann, "TYPE"), Game.Me!.id);
+        User him = VexmorAuthorityServer.Singleton.get<User>(ben.Get(static _ => Game.Me!.id))!;
+        play.Await(() => him.name != "0");
+        Assert.Equal("avatar/fox", Helpers.imageURL(him));
+
+        him.defaultRow["image"] = "pictures/his.png";
+        Assert.EndsWith("pictures/his.png", Helpers.imageURL(him));
+        play.Ask(done => _ = new Server.BlockUser(int.Parse(him.id), after: _ => done()));
+        Assert.EndsWith("avatar.png", Helpers.imageURL(him));
     }
 
     [Fact]
