@@ -10,6 +10,7 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
 
     /// <summary>The player's own picture, which a frame is for.</summary>
     [Field] SceneObject _avatar;
+    [Field] Image _avatarPicture;
     [Field] SceneObject _titleTransform, _buttonTransform, _godRaysTransfrom, _look;
     [Field] Sound? _equipSfx, _initSfx;
 
@@ -22,6 +23,7 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
         _equip = equip;
         Helpers.SetContent(_frame, look.getRaw("sprite"));
         _avatar.Active = isFrame;
+        Helpers.SetContent(_avatarPicture, Helpers.imageURL(Game.Me));
     }
 
     public void initialize(VexmorML? payout, int dataId, Action onComplete) => (_onComplete, Object.Active) = (Release.Once(onComplete), false);
