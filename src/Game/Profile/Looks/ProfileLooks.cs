@@ -3,8 +3,12 @@ namespace Ridar;
 /// <summary>The page of the own profile where players change their picture and its frame, and see what their name can stand on.</summary>
 public sealed class ProfileLooks : Component
 {
-    [Field] MonoTray2 _tray, _signs;
-    [Field] Group _list, _signList;
+    [Field] MonoTray2 _tray;
+    [Field] Group _list;
+
+    /// <summary>Only where players look through all that they have.</summary>
+    [Field] MonoTray2? _signs;
+    [Field] Group? _signList;
     [Field] Template _avatar, _ownPicture, _frame;
 
     Action _release = static () => { };
@@ -33,15 +37,16 @@ public sealed class ProfileLooks : Component
 
     public void tapSignTab()
     {
-        Open(_signList);
-        _signs.fillWith<VuzavoviProfileNameTag, TypeRow>(TypeSelect.Select("name_tags")!.OrderByDescending(static sign => sign.getInt("priority")), static (item, sign) => item.initialize(sign));
+        Open(_signList!);
+        _signs!.fillWith<VuzavoviProfileNameTag, TypeRow>(TypeSelect.Select("name_tags")!.OrderByDescending(static sign => sign.getInt("priority")), static (item, sign) => item.initialize(sign));
     }
 
     void Open(Group list)
     {
         _tray.clear();
-        _signs.clear();
-        (_list.Object.Active, _signList.Object.Active) = (list == _list, list == _signList);
+        _signs?.clear();
+        _list.Object.Active = list == _list;
+        _signList?.Object.Active = list == _signList;
     }
 
     static bool IsOwn(TypeRow look) => look.id == Constants.Avatars.CustomAvatarCustomizationId;
