@@ -148,7 +148,7 @@ sealed class ChatRooms(World world)
     /// <param name="channel">The team's number for a team's room, the language for one that has languages.</param>
     /// <param name="about">The player of whom it tells: the line goes with them, and who has blocked them doesn't read it.</param>
     /// <param name="kind">The row of "chat_messages".</param>
-    public void Announce(int room, string channel, string text, string about = "", int kind = Plain, string metaData = "", params List<string> words)
+    public void Announce(int room, string channel, string text, string about = "", int kind = Plain, string metaData = "", params List<object?> words)
     {
         string name = $"{world.Design["chat_rooms"][room]!.Text("channel")}/{channel}";
         lock (world.Gate)
@@ -158,6 +158,9 @@ sealed class ChatRooms(World world)
                     ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData, ["user_id"] = about, ["from"] = "",
                 });
     }
+
+    /// <summary>A word for <see cref="Announce"/> that each reader's game puts into their language, unlike a name.</summary>
+    public static Map Translated(string text) => new() { ["text"] = text };
 
     /// <summary>Takes out what a player has said, and what the game has said of them.</summary>
     public void Forget(string player)
