@@ -104,13 +104,14 @@ sealed class ChatRooms(World world)
         Map line = new(message) { ["message"] = body, ["from"] = from.Name, ["user_id"] = from.Player };
         line.Remove("body");
         line.Remove("words");
+        line.Remove("look");
         if (body.Length > 0)
             line.Remove("send_type");
         else if (world.Design["chat_messages"][Kind(message)]?.Text("prefab") is not "")
             return; // it would show an empty line
         if (Kind(message) != Plain)
             Complete(line, room, from);
-        Say(room, from.Player, key, line);
+        Say(room, from.Player, key, line, from.Look);
     }
 
     /// <summary>Lets the feature of a kind fill in what it offers. Without its word only the player's own are left.</summary>
@@ -218,7 +219,8 @@ sealed class ChatRooms(World world)
         return lines.Count;
     }
 
-    void Say(ChatRoom room, string player, string key, Map line)
+    /// <param name="look">What the player looks like now; only those who are there hear it.</param>
+    void Say(ChatRoom room, string player, string key, Map line, string look = "{}")
     {
         line["time"] = world.Now;
         if (Json.Write(line) is not { Length: <= LongestLine } text)
@@ -228,7 +230,7 @@ sealed class ChatRooms(World world)
         _unsaved.Add((room, said));
         if (_unsaved.Count == 1)
             _ = Task.Run(Save);
-        byte[] message = Encoding.UTF8.GetBytes($$"""{"c":"said",{{text.AsSpan(1)}}""");
+        byte[] message = Encoding.UTF8.GetBytes($$"""{"c":"said","look":{{look}},{{text.AsSpan(1)}}""");
         foreach (ChatConnection member in room.Members)
             member.Send(message);
     }

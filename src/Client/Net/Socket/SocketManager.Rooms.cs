@@ -102,7 +102,11 @@ public sealed partial class SocketManager
     {
         if (!_ChatRooms.TryGetValue(Values.Text(line["room"]), out ChatRoom? room))
             return;
+        line.Remove("look", out object? look);
         Quote quote = new(room, line);
+        if (look is Map columns && quote.userId != Game.Me!.id && VexmorAuthorityServer.Singleton.get<User>(quote.userId) is { name: not "0" } speaker)
+            foreach ((string column, object? value) in columns)
+                speaker.defaultRow[column] = value!;
         _unheard.Remove(quote.key);
         room.addToBuffer(quote, sendEvent: true);
     }
