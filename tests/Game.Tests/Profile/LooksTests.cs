@@ -90,6 +90,22 @@ public class LooksTests
         Assert.Contains("0/6", Scene.Root.GetBelow<TooltipBase>()!.Object.GetBelow<Text>()!.Value);
     }
 
+    /// <summary>Nothing is only there to be looked at.</summary>
+    [Fact]
+    public void Every_look_can_be_won_and_says_how()
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "content", "design");
+        string paid = string.Concat(Directory.GetFiles(folder, "*.jsonl", SearchOption.AllDirectories).SelectMany(File.ReadLines).Where(static line => line.Contains("payout")));
+        var design = new GameServer.DesignTables(folder);
+        string[] given = [.. design["new_player"].Where(static gift => gift.Text("row_set") == "customizations").Select(static gift => gift.Text("key")), "1"];
+        foreach (string table in (string[])["customizations", "frames", "name_tags"])
+            foreach (GameServer.DesignRow look in design[table].Where(look => table != "customizations" || !given.Contains(Values.Text(look.Id))))
+            {
+                Assert.True(look["req_ml"] != null || paid.Contains($"\"rowSet\": \"{table}\", \"rowKey\": \"{look.Id}\""), $"Nobody can win '{look.Text("name")}'.");
+                Assert.NotEqual("", look.Text("description"));
+            }
+    }
+
     [Fact]
     public void A_picture_of_ones_own_is_made_small_and_shown_to_others()
     {
