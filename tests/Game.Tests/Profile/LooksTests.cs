@@ -78,7 +78,11 @@ public class LooksTests
     public void Names_stand_on_the_best_sign_that_players_have()
     {
         using Play play = Begin();
+        SceneObject name = Window.Object.Find("panel/paper/StateLoaded/who/column/name/tag")!;
+        Assert.True(name.Find("StateInactive")!.Active);
         Give.Cell(play, "name_tags", 2, "amount", 1);
+        play.Host.Run(0.1f);
+        Assert.True(name.Find("StateActive")!.Active);
         Give.Cell(play, "name_tags", 1, "amount", 1);
         play.Host.Tap(Window.Object.Find($"{Page}/kinds/signs")!);
         play.Host.Run(0.5f);
