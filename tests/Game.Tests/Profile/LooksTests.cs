@@ -75,6 +75,29 @@ public class LooksTests
     }
 
     [Fact]
+    public void Each_of_several_looks_has_its_show()
+    {
+        using Play play = Begin();
+        Window.closeNoAnimation();
+        Task seen = ModalItemsReceived.Make(VexmorML.Make("""
+            [{"type": "cell", "rowSet": "frames", "rowKey": "1", "column": "amount", "operator": "+=", "target": 1},
+            {"type": "cell", "rowSet": "frames", "rowKey": "2", "column": "amount", "operator": "+=", "target": 1},
+            {"type": "cell", "rowSet": "customizations", "rowKey": "9", "column": "unlocked", "operator": "+=", "target": 1}]
+            """));
+        int shows = 0;
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals.LastOrDefault()?.Object.GetAllBelow<MIRDisplayFrameCollection>().Find(static look => look.Object.IsLive && look.Object.Find("buttons")!.Get<Group>()!.TakesTaps) is { } show)
+            {
+                shows++;
+                show.tapDismiss();
+            }
+            return seen.IsCompleted;
+        });
+        Assert.Equal(3, shows);
+    }
+
+    [Fact]
     public void Names_stand_on_the_best_sign_that_players_have()
     {
         using Play play = Begin();
