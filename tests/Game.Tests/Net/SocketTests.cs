@@ -87,7 +87,7 @@ public class SocketTests
             await Connect(peer, wire, player);
             for (int room = 0; room < 100; room++)
                 await Say(peer, new() { ["c"] = "chatJoin", ["id"] = 1, ["channel"] = $"{room}" });
-            foreach (int length in new[] { 10, 50_000 })
+            foreach (int length in new[] { 10, 301, 50_000 })
                 await Say(peer, new() { ["c"] = "speak", ["room"] = "global/1/en", ["body"] = new string('w', length) });
             await Say(peer, new() { ["c"] = "p2p", ["to"] = "1", ["seq"] = 1 });
             while (!heard.ContainsKey("reply"))
