@@ -50,6 +50,21 @@ public class ConversationTests
         Assert.Equal((4, true, "Hello?"), ben.Get(static _ => (Messages().Length, Window.Find("panel/paper/StateReady/refused")!.Active, Field.Value)));
     }
 
+    [Fact]
+    public void Who_writes_a_lot_pushes_out_only_their_own_letters()
+    {
+        string folder = Directory.CreateTempSubdirectory("letters").FullName;
+        using (GameServer.World world = new(new() { DataFolder = folder }))
+        {
+            GameServer.GameObject box = new(world.Database, "user", "1");
+            GameServer.Mailbox.Put(box, GameServer.Mailbox.Sent, "1", "2", "Hello Ben!", 1);
+            for (int i = 0; i < 1000; i++)
+                GameServer.Mailbox.Put(box, GameServer.Mailbox.Received, "3", "1", $"{i}", 2 + i);
+            Assert.Equal(["Hello Ben!", .. Enumerable.Range(701, 299).Select(static i => $"{i}")], box["messages"].Select(static letter => letter.Text("body")));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
     static SceneObject Window => MonoModal.OpenModals.OfType<ModalConversation>().Single().Object;
 
     static TextField Field => Window.Find("panel/paper/StateReady/field")!.Get<TextField>()!;

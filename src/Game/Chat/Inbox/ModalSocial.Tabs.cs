@@ -97,7 +97,7 @@ public sealed partial class ModalSocial
         protected override Task Fetch()
         {
             Game.Me!.getRowSet("friends").OnFrameAfterChange += List;
-            return FriendsList.GetRaw();
+            return FriendManager.Friends.Values.Any(static friend => friend.name == "0") ? FriendsList.UpdateCache() : FriendsList.GetRaw();
         }
 
         public override void exit()
