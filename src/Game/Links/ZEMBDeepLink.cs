@@ -142,6 +142,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     /// <summary>One that is open already comes to the front: what lies over it goes.</summary>
     void Show(string key)
     {
+        SharedChatContainer.Instance.hideChat();
         MonoModal[] open = [.. MonoModal.OpenModals];
         int there = Array.FindLastIndex(open, window => window.type?.getString("key") == key);
         if (there < 0)
@@ -161,7 +162,11 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         return false;
     }
 
-    void Say(string what, StringLocalized why) => _shown = ModalMessage.Make(new("{0}\n{1}", new StringLocalized(what), why), window => _window = window);
+    void Say(string what, StringLocalized why)
+    {
+        SharedChatContainer.Instance.hideChat();
+        _shown = ModalMessage.Make(new("{0}\n{1}", new StringLocalized(what), why), window => _window = window);
+    }
 
     static StringLocalized NotYet => new("Not open yet");
 
