@@ -58,6 +58,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         if (Array.Find(_keys, parameters.ContainsKey) is { } key)
         {
             RunParameters.RemoveParam(key);
+            SharedChatContainer.Instance.hideChat(); // it would hide what opens
             Act(key, Values.Text(parameters[key]));
         }
         else if (parameters.ContainsKey(TestDeepLinkKey))
@@ -142,7 +143,6 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     /// <summary>One that is open already comes to the front: what lies over it goes.</summary>
     void Show(string key)
     {
-        SharedChatContainer.Instance.hideChat();
         MonoModal[] open = [.. MonoModal.OpenModals];
         int there = Array.FindLastIndex(open, window => window.type?.getString("key") == key);
         if (there < 0)
@@ -162,11 +162,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         return false;
     }
 
-    void Say(string what, StringLocalized why)
-    {
-        SharedChatContainer.Instance.hideChat();
-        _shown = ModalMessage.Make(new("{0}\n{1}", new StringLocalized(what), why), window => _window = window);
-    }
+    void Say(string what, StringLocalized why) => _shown = ModalMessage.Make(new("{0}\n{1}", new StringLocalized(what), why), window => _window = window);
 
     static StringLocalized NotYet => new("Not open yet");
 
