@@ -12,7 +12,7 @@ public sealed partial class ModalMeasurement : MonoModal
     const int MostLines = 200, Day = 10;
 
     /// <summary>A number as large as this is a time.</summary>
-    const long Times = 1_000_000_000;
+    const int Times = 1_000_000_000;
 
     [Field] Text _lines;
     [Field] StringLocalized _none;
@@ -58,12 +58,13 @@ public sealed partial class ModalMeasurement : MonoModal
     static string Value(object? value) => value switch
     {
         bool flag => new StringLocalized(flag ? "Yes" : "No").value,
-        long and > Times and < int.MaxValue => Shown(Helpers.unixTimeStampToDateTime((int)(long)value)),
-        long or double => Helpers.Number(Convert.ToDouble(value, CultureInfo.InvariantCulture)),
-        _ => Values.Text(value),
+        string text => text,
+        _ => Values.TryDouble(value, out double number) ? Number(number) : Json.Write(value),
     };
 
-    static string Shown(DateTime time) => $"{Helpers.Date(time)} {time:HH:mm}";
+    static string Number(double number) => number is > Times and < int.MaxValue && Helpers.unixTimeStampToDateTime((int)number) is var time
+        ? $"{Helpers.Date(time)} {time:HH:mm}"
+        : number.ToString("#,0.##", Localizations2.Numbers);
 
     [GeneratedRegex("^[^:]+: (?<name>[^ ]+)(?: (?<data>{.*))?$")]
     private static partial Regex Parts { get; }

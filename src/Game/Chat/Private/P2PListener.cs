@@ -30,6 +30,7 @@ public sealed class P2PListener : Component
     {
         _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // whoever counts new messages sees it too
         SharedToast toast = _toastPrefab.Create(CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy)).Get<SharedToast>()!;
+        toast.Object.GetBelow<SharedAvatar>()!.make(sender.id);
         toast.setText(new StringLocalized("You received a message from {0}", Text.Literal(sender.name)).value);
         toast.setCallback(() =>
         {

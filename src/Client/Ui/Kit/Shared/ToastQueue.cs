@@ -52,6 +52,6 @@ public static class ToastQueue
             _shown = null;
             ShowNext();
         });
-        SoundPlayer.PlaySound("kit/pop");
+        SoundPlayer.PlaySound("kit/message");
     }
 }
