@@ -9,7 +9,6 @@ sealed class LogRunParameters : Command
     protected override void Run()
     {
         Count("links_followed");
-        if (int.TryParse(Values.Text(Json.ParseMap(Text("runParameters"))?.GetValueOrDefault("ref")), out int friend))
-            Referrals.Note(Me, Values.Text(friend));
+        Referrals.Note(Me, Values.Text(Json.ParseMap(Text("runParameters"))?.GetValueOrDefault("ref")));
     }
 }

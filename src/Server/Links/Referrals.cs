@@ -11,8 +11,12 @@ static class Referrals
 
     const string Brought = "referred_users", Rewards = "rewards", Link = "attribution";
 
-    /// <summary>The player has followed a link that names a friend.</summary>
-    public static void Note(GameObject me, string friend) => me[Link][""]["friend"] = friend;
+    /// <summary>The player has followed a link that may name a friend by their number.</summary>
+    public static void Note(GameObject me, string friend)
+    {
+        if (int.TryParse(friend, out int number))
+            me[Link][""]["friend"] = Values.Text(number);
+    }
 
     /// <summary>Decides once whether somebody has brought the player, who has to be new.</summary>
     public static void Settle(Call call)

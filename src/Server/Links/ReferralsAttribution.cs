@@ -5,8 +5,7 @@ sealed class ReferralsAttribution : Command
 {
     protected override void Run()
     {
-        if (Text("userid") is { Length: > 0 } friend)
-            Referrals.Note(Me, friend);
+        Referrals.Note(Me, Text("userid"));
         Referrals.Settle(Call);
     }
 }
