@@ -76,6 +76,27 @@ public sealed class DailyLoginTests
         Assert.False(Step.IsDue);
     }
 
+    /// <summary>One of them is enough at an arrival.</summary>
+    [Fact]
+    public void A_lesson_waits_for_the_choice_of_cards_when_the_lobby_has_the_gift_of_the_day()
+    {
+        using Play play = new(Give.Allow(Design.With(("new_player", Taken(2)))));
+        foreach (TypeRow lesson in TypeSelect.Select("tutorials")!.rows)
+            Give.Cell(play, "tutorials", lesson.getString("key_name"), "seen", lesson.getString("key_name") == Constants.Tutorial.PiggyBank.Key ? 0 : 1);
+        Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
+        Give.Cell(play, "personal", "", "seen_first_picture", 1);
+        Give.Cell(play, "payouts_milestones", 1, "claims", 4);
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        List<Type> opened = [];
+        MonoModal.OnModalOpen += window => opened.Add(window.GetType());
+        play.GoToLobby();
+        Assert.Contains(typeof(ModalDailyLogin), opened);
+        Assert.Null(ZEMBTutorials.ActiveTutorial);
+        ModalPregame1.MakeActive(false);
+        play.Host.Until(static () => ZEMBTutorials.IsActive(Constants.Tutorial.PiggyBank.Key), 5);
+    }
+
     /// <summary>The player has taken it somewhere else, which this game doesn't know.</summary>
     [Fact]
     public void A_refused_claim_shows_no_reward_and_can_be_tried_again()

@@ -7,7 +7,7 @@ sealed class CheckEventsUnlocked : LobbyStep
 
     static VexmorRow Events => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms);
 
-    public override bool IsDue => Events.getInt("claims") > 0 && Events.getInt("seen_unlock") == 0 && Lobby.modal?.hasEventRooms == true && !ZEMBTutorials.HasTaught;
+    public override bool IsDue => Events.getInt("claims") > 0 && Events.getInt("seen_unlock") == 0 && Lobby.modal?.hasEventRooms == true && !ZEMBTutorials.HasTaught && !LessonsWait;
 
     public override Task Run()
     {
