@@ -154,7 +154,7 @@ public sealed class DaysTests
             price -= Amount(Coins);
             play.Host.Step(90);
             List<Map> dealt = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(static card => (Map)card!);
-            List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]));
+            List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]) + Values.IntOrZero(card.GetValueOrDefault("more_bingos")));
             UsePowerups(bingos, isRich: Amount(Coins) > Plenty * price);
             Shoot(room, bingos);
             List<Map> results = [.. dealt.Zip(bingos, static (card, bingos) => new Map

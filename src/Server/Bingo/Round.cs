@@ -6,10 +6,10 @@ namespace GameServer;
 /// </summary>
 sealed class Round
 {
-    /// <summary>A cell that the player chooses can complete two lines that cross there.</summary>
-    const int LinesOfACell = 2;
+    /// <summary>A cell that the player chooses can complete two lines that cross there, and a bomb on it some around it.</summary>
+    const int LinesOfACell = 2, LinesOfABomb = 4;
 
-    const int MoreBalls = 4, DoubleXp = 5;
+    const int DoubleXp = 5, Bomb = 14;
 
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
     public const string PriceColumn = "game_reimbursement_ml", LastReturnColumn = "last_reimbursement";
@@ -74,7 +74,7 @@ sealed class Round
     public List<int> Believed(IEnumerable<int> reported, int most)
     {
         List<int> all = Decided;
-        int extra = Items.ContainsKey(MoreBalls) ? most * Cards : Extra;
+        int extra = Extra;
         return [.. reported.Select((bingos, card) =>
         {
             int decided = Math.Min(most, all[card]), added = Math.Clamp(Math.Min(bingos, most) - decided, 0, extra);
@@ -102,7 +102,7 @@ sealed class Round
         _row["uses"] = uses;
         _row.Add("extra", powerup.Value("type") switch
         {
-            "WildDaub" => LinesOfACell,
+            "WildDaub" => Items.ContainsKey(Bomb) ? LinesOfABomb : LinesOfACell,
             "GenerateInstantBingos" or "GenerateStreakBomb" => Cards,
             _ => 0, // free daubs keep to what was decided
         });
