@@ -2,9 +2,9 @@ namespace Ridar;
 
 /// <summary>
 /// Acts on what comes from outside (<see cref="RunParameters"/>), one thing at a time. What comes while the player isn't free to follow waits
-/// until they are. There is one, for as long as the program runs.
+/// until they are.
 /// </summary>
-public abstract class DeepLinkManager : Component
+public abstract class DeepLinkManager : Lasting<DeepLinkManager>
 {
     /// <summary>Whose value is the key of a window.</summary>
     public const string OpenModalKey = "openModal";
@@ -21,24 +21,13 @@ public abstract class DeepLinkManager : Component
     /// <summary>What a dispatch has started is over.</summary>
     public event Action? onRunParamsClear;
 
-    static DeepLinkManager() => Statics.OnReset(static () => Instance = null);
-
-    public static DeepLinkManager? Instance { get; private set; }
-
     /// <summary>Of the last dispatch, -1 before any: who comes back to the game by a link sees no advertisement first.</summary>
     public int lastDeepLinkFrame { get; private set; } = -1;
 
     static float Cooldown => Helpers.settingFloat("deeplink_cooldown", DefaultHandleCooldown);
 
-    protected override void OnCreate()
+    protected override void Settle()
     {
-        if (Exists(Instance))
-        {
-            Object.Destroy();
-            return;
-        }
-        Instance = this;
-        Object.Survives = true;
         RunParameters.OnRealTimeParams += invokeParams;
         RunParameters.OnRecievedParams += onRecievedParameters;
         Device.Paused += _recentlyHandledNotifs.Clear;

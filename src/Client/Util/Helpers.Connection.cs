@@ -64,19 +64,22 @@ public static partial class Helpers
         Game.Me?.personal.getString("addressables_endpoint") is var own && IsStringClean(own) ? own :
         settingString("addressables_endpoint_override") is var all && IsStringClean(all) ? all : "live";
 
+    /// <summary>Begins what rows say of pictures that players have sent.</summary>
+    const string Sent = "pictures/";
+
     /// <summary>The picture of a player of the social network; empty in a build that knows none.</summary>
     public static string FacebookProfilePic(string socialId) =>
         Config.FacebookGraph.Length > 0 ? $"{Config.FacebookGraph}/{Uri.EscapeDataString(socialId)}/picture?type=large" : "";
 
-    /// <summary>The address of a player's picture, with the server's own pictures for players who have none.</summary>
+    /// <summary>The address of a player's picture, with the server's own pictures for players who have none, or a blocked one of their own.</summary>
     public static string imageURL(User? user)
     {
         if (user == null || !Values.TryInt(user.id, out int id) || id <= 0)
             return $"{Config.ContentServer}/images/game.png";
         string image = Values.Text(user.val("image"));
-        return string.IsNullOrWhiteSpace(image) || image == "0" ? $"{Config.ContentServer}/images/avatar.png" : PictureAddress(image);
+        return string.IsNullOrWhiteSpace(image) || image == "0" || image.StartsWith(Sent) && IsUserBlocked(user.id) ? $"{Config.ContentServer}/images/avatar.png" : PictureAddress(image);
     }
 
     /// <summary>Pictures that players have sent lie on the server that they play on.</summary>
-    public static string PictureAddress(string image) => image.StartsWith("pictures/") ? $"{Config.ContentServer}/{image}" : image;
+    public static string PictureAddress(string image) => image.StartsWith(Sent) ? $"{Config.ContentServer}/{image}" : image;
 }

@@ -18,7 +18,7 @@ public static partial class Helpers
     /// <summary>The player wants no advertisements that are chosen for them.</summary>
     public static bool AdvertisingDisabled => Game.Me?.personal.getInt("targeted_ads_opted_out") == 1;
 
-    public static bool IsUserBlocked(string userid) => Game.Me!.getRowSet("blocked_users").Any(row => row.getString("userid") == userid);
+    public static bool IsUserBlocked(string userid) => Game.Me!.getRowSet("blocked_users").get(userid) != null;
 
     /// <summary>Forgets all that was built from the player's rows, for when another player's take their place.</summary>
     public static void clearCachedUserData()

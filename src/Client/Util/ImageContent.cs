@@ -18,6 +18,8 @@ sealed class ImageContent : Component
         }
         _placed = null;
 
+        if (source is string text)
+            source = Helpers.PictureAddress(text);
         if (source is Picture given)
             Take(given);
         else if (TemplateIn(source) is { } template)

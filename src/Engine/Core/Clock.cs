@@ -9,7 +9,9 @@ public static class Clock
     public const float FixedDelta = 0.02f;
 
     /// <summary>A frame that took longer than this counts as this long, so nothing jumps after a hitch.</summary>
-    internal const float LongestDelta = 1 / 3f;
+    internal static float LongestDelta { get; set; } = VeryLong;
+
+    internal const float VeryLong = 1 / 3f;
 
     public static float Delta { get; private set; }
     public static float RealDelta { get; private set; }
@@ -30,6 +32,7 @@ public static class Clock
         Frame = 0;
         Scale = 1;
         Provider = TimeProvider.System;
+        LongestDelta = VeryLong;
     });
 
     internal static void Advance(float seconds)

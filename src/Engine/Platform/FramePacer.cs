@@ -21,6 +21,9 @@ sealed class FramePacer
     /// <summary>Refreshes of the display for each frame.</summary>
     public int Refreshes { get; private set; } = 1;
 
+    /// <summary>Seconds that a frame lasted lately. One that is drawn for the first time takes much longer, and says little.</summary>
+    public float Usual { get; private set; } = 1 / 60f;
+
     /// <summary>Begins a frame; gives the seconds since the last one began. Those that nobody sees say nothing about the machine.</summary>
     public float Begin(bool isSeen = true)
     {
@@ -29,6 +32,7 @@ sealed class FramePacer
         _began = now;
         if (!isSeen)
             return (float)seconds;
+        Usual += ((float)Math.Min(seconds, Usual * 4) - Usual) / 8;
         _frames++;
         if (seconds > _planned * 1.4)
             _late++;

@@ -5,7 +5,7 @@ namespace Engine;
 
 /// <summary>
 /// Small values that the game remembers on this machine, by name. They are saved by themselves soon after a change, in two
-/// files, since some of them, such as the key to an account, lie nowhere else.
+/// files, since they lie nowhere else.
 /// </summary>
 public static class Preferences
 {
@@ -23,23 +23,13 @@ public static class Preferences
 
     static string File => Path.Combine(UserFolder.Path, "preferences.json");
 
-    static string Copy => File + ".copy";
-
     static Dictionary<string, string> Values => _values.Value;
 
     /// <summary>Reads them while the host does other things.</summary>
     internal static void ReadAhead() => Task.Run(static () => Values);
 
-    static Dictionary<string, string> Read()
-    {
-        Dictionary<string, string>? first = Read(File), second = Read(Copy);
-        if (first == null != (second == null))
-            _changed ??= Clock.Real; // writes the one that is missing
-        return first ?? second ?? [];
-    }
-
-    static Dictionary<string, string>? Read(string file) =>
-        SafeFile.ReadSealed(file, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty"));
+    static Dictionary<string, string> Read() =>
+        SafeFile.ReadTwice(File, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty")) ?? [];
 
     public static bool Has(string name) => Values.ContainsKey(name);
 
@@ -95,13 +85,12 @@ public static class Preferences
     {
         _changed = null;
         byte[] json = JsonSerializer.SerializeToUtf8Bytes(Values);
-        string file = File, copy = Copy;
+        string file = File;
         return () =>
         {
             try
             {
-                SafeFile.WriteSealed(file, json);
-                SafeFile.WriteSealed(copy, json);
+                SafeFile.WriteTwice(file, json);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"The preferences could not be saved: {error.Message}"); }
         };

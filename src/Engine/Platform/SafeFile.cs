@@ -57,6 +57,30 @@ public static class SafeFile
         return file.AsSpan(0, line).SequenceEqual(Seal(content)) ? read(content) : throw new FormatException("its content does not match its first line");
     });
 
+    /// <summary>As <see cref="WriteSealed"/>, with a copy beside it: for what lies nowhere else.</summary>
+    public static void WriteTwice(string path, ReadOnlySpan<byte> content)
+    {
+        WriteSealed(path, content);
+        WriteSealed(CopyOf(path), content);
+    }
+
+    /// <summary>As <see cref="ReadSealed"/>, for files written by <see cref="WriteTwice"/>. One that is damaged or gone is made anew from the other.</summary>
+    public static T? ReadTwice<T>(string path, Func<byte[], T> read) where T : class
+    {
+        T? first = ReadSealed(path, read), second = ReadSealed(CopyOf(path), read);
+        try
+        {
+            if (first == null && second != null)
+                Write(path, File.ReadAllBytes(CopyOf(path)));
+            else if (first != null && second == null)
+                Write(CopyOf(path), File.ReadAllBytes(path));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{path} has no copy: {error.Message}"); }
+        return first ?? second;
+    }
+
+    static string CopyOf(string path) => path + ".copy";
+
     static byte[] Seal(ReadOnlySpan<byte> content) => Encoding.ASCII.GetBytes($"{Convert.ToHexStringLower(SHA256.HashData(content))}\n");
 
     static void SetAside(string path, string why)

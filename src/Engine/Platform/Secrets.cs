@@ -1,34 +1,36 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 
 namespace Engine;
 
 /// <summary>
-/// Keys to the player's accounts, and whatever else nobody should read. They lie among the <see cref="Preferences"/>, sealed with a key of
-/// this machine that lies apart: a preferences file that is sent around or copied elsewhere opens nothing.
+/// Keys to the player's accounts, and whatever else nobody should read. They are sealed with a key of this machine that lies apart: their file
+/// opens nothing when it is sent around or copied elsewhere. It is written only when one changes, so that nobody loses their player with the
+/// <see cref="Preferences"/>.
 /// </summary>
 public static class Secrets
 {
     const string Mark = "sealed:";
     const int KeyBytes = 32, NonceBytes = 12, TagBytes = 16;
 
+    static Lazy<Dictionary<string, string>> _sealed = new(Read);
     static Lazy<byte[]> _key = new(ReadKey);
 
-    static Secrets() => Statics.OnReset(static () => _key = new(ReadKey));
+    static Secrets() => Statics.OnReset(static () => (_sealed, _key) = (new(Read), new(ReadKey)));
 
-    static string File => Path.Combine(UserFolder.Path, "machine.key");
+    static string File => Path.Combine(UserFolder.Path, "secrets.json");
+
+    static string KeyFile => Path.Combine(UserFolder.Path, "machine.key");
+
+    public static bool Has(string name) => Find(name).Length > 0;
 
     /// <summary>Null when there is none, or none that was sealed here.</summary>
     public static string? Get(string name)
     {
-        string text = Preferences.Get(name, "");
+        string text = Find(name);
         if (text.Length == 0)
             return null;
-        if (!text.StartsWith(Mark, StringComparison.Ordinal))
-        {
-            Set(name, text); // older versions kept it as it is
-            return text;
-        }
         try
         {
             return Open(name, Convert.FromBase64String(text[Mark.Length..]));
@@ -40,13 +42,46 @@ public static class Secrets
         }
     }
 
-    public static void Set(string name, string value)
+    public static void Set(string name, string value) => Set([(name, value)]);
+
+    /// <summary>Keeps several that belong together, all or none.</summary>
+    public static void Set(params ReadOnlySpan<(string Name, string Value)> secrets)
+    {
+        foreach ((string name, string value) in secrets)
+            _sealed.Value[name] = Seal(name, value);
+        if (Save())
+            foreach ((string name, _) in secrets)
+                Preferences.Remove(name);
+    }
+
+    public static void Remove(string name)
+    {
+        Preferences.Remove(name);
+        if (_sealed.Value.Remove(name))
+            Save();
+    }
+
+    /// <summary>Older versions kept them among the preferences, and at first as they are.</summary>
+    static string Find(string name)
+    {
+        if (_sealed.Value.TryGetValue(name, out string? text))
+            return text;
+        text = Preferences.Get(name, "");
+        if (text.Length == 0)
+            return "";
+        _sealed.Value[name] = text = text.StartsWith(Mark, StringComparison.Ordinal) ? text : Seal(name, text);
+        if (Save())
+            Preferences.Remove(name);
+        return text;
+    }
+
+    static string Seal(string name, string value)
     {
         byte[] text = Encoding.UTF8.GetBytes(value), all = new byte[NonceBytes + TagBytes + text.Length];
         RandomNumberGenerator.Fill(all.AsSpan(0, NonceBytes));
         using AesGcm seal = new(_key.Value, TagBytes);
         seal.Encrypt(all.AsSpan(0, NonceBytes), text, all.AsSpan(NonceBytes + TagBytes), all.AsSpan(NonceBytes, TagBytes), Encoding.UTF8.GetBytes(name));
-        Preferences.Set(name, Mark + Convert.ToBase64String(all));
+        return Mark + Convert.ToBase64String(all);
     }
 
     static string Open(string name, ReadOnlySpan<byte> all)
@@ -57,21 +92,31 @@ public static class Secrets
         return Encoding.UTF8.GetString(text);
     }
 
-    /// <summary>It lies in two files, since without it no account could be opened any more.</summary>
+    static Dictionary<string, string> Read() =>
+        SafeFile.ReadTwice(File, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty")) ?? [];
+
+    static bool Save() => Keep(File, JsonSerializer.SerializeToUtf8Bytes(_sealed.Value));
+
     static byte[] ReadKey()
     {
-        string copy = File + ".copy";
-        byte[]? first = Read(File), second = Read(copy), key = first ?? second ?? RandomNumberGenerator.GetBytes(KeyBytes);
+        if (SafeFile.ReadTwice(KeyFile, static key => key.Length == KeyBytes ? key : throw new FormatException("it has another length")) is { } key)
+            return key;
+        key = RandomNumberGenerator.GetBytes(KeyBytes);
+        Keep(KeyFile, key);
+        return key;
+    }
+
+    static bool Keep(string file, byte[] content)
+    {
         try
         {
-            if (first == null)
-                SafeFile.WriteSealed(File, key);
-            if (second == null)
-                SafeFile.WriteSealed(copy, key);
+            SafeFile.WriteTwice(file, content);
+            return true;
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"The key of this machine could not be saved: {error.Message}"); }
-        return key;
-
-        static byte[]? Read(string file) => SafeFile.ReadSealed(file, static key => key.Length == KeyBytes ? key : throw new FormatException("it has another length"));
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{file} could not be saved: {error.Message}");
+            return false;
+        }
     }
 }

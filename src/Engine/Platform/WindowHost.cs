@@ -18,6 +18,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Milliseconds from one frame to the next while nobody sees them.</summary>
     const int Unseen = 100;
 
+    /// <summary>Seconds that no frame counts more than where others are quick.</summary>
+    const float Hitch = 1 / 30f;
+
     const int UsualWidth = 1280, UsualHeight = 720;
     static readonly TimeSpan _lastWords = TimeSpan.FromSeconds(1);
 
@@ -188,6 +191,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         if (Device.IsPaused)
             SDL_WaitEventTimeout(null, Unseen);
         float seconds = _pacer.Begin(isSeen: !Device.IsPaused);
+        Clock.LongestDelta = Device.IsPaused ? Clock.VeryLong : Math.Clamp(_pacer.Usual * 2, Hitch, Clock.VeryLong);
         if (_events.Handle())
         {
             Fit();

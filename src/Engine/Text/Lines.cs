@@ -55,6 +55,8 @@ sealed class Lines(Text text, Letters letters)
     {
         Vector2 room = size - new Vector2(text.Padding.Left + text.Padding.Right, text.Padding.Top + text.Padding.Bottom);
         Break(Fitting(room), text.Wraps ? room.X : float.PositiveInfinity);
+        if (text.Wraps)
+            Even(room.X);
         Cut(room);
         Place(room);
     }
@@ -145,6 +147,25 @@ sealed class Lines(Text text, Letters letters)
             _lines.Add(line);
             first = line.End;
         }
+    }
+
+    /// <summary>Lines in the middle are about equally long, so that no single word is left for the last one.</summary>
+    void Even(float width)
+    {
+        int count = _lines.Count;
+        if (count < 2 || text.Justified || !_lines.Exists(line => !line.EndsParagraph) || _lines.Exists(line => line.TearsWord || line.Align.Before().X != 0.5f))
+            return;
+        float fits = width, tooNarrow = width / 2;
+        while (fits - tooNarrow > Size / 4)
+        {
+            float middle = (fits + tooNarrow) / 2;
+            Break(Size, middle);
+            if (_lines.Count == count && !_lines.Exists(line => line.TearsWord))
+                fits = middle;
+            else
+                tooNarrow = middle;
+        }
+        Break(Size, fits);
     }
 
     void Measure(ref Line line)

@@ -6,10 +6,9 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
     const float InTime = 0.5f, OutTime = 0.4f, Offscreen = 500;
 
     [Field] Group _rootCanvas, _buttonCanvas;
-    [Field] Image _frame;
 
-    /// <summary>The player's own picture, which a frame is for.</summary>
-    [Field] SceneObject _avatar;
+    /// <summary>The player's own picture, which a frame is for, or the new one.</summary>
+    [Field] Image _frame, _avatar;
     [Field] SceneObject _titleTransform, _buttonTransform, _godRaysTransfrom, _look;
     [Field] Sound? _equipSfx, _initSfx;
 
@@ -20,8 +19,10 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
     public void setLook(TypeRow look, bool isFrame, Func<ServerBase.ServerCommand> equip)
     {
         _equip = equip;
-        Helpers.SetContent(_frame, look.getRaw("sprite"));
-        _avatar.Active = isFrame;
+        Helpers.SetContent(_avatar, isFrame ? Helpers.imageURL(Game.Me) : look.getRaw("sprite"));
+        _frame.Object.Active = isFrame;
+        if (isFrame)
+            Helpers.SetContent(_frame, look.getRaw("sprite"));
     }
 
     public void initialize(VexmorML? payout, int dataId, Action onComplete) => (_onComplete, Object.Active) = (Release.Once(onComplete), false);
@@ -32,7 +33,7 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
         (_titleTransform.Offset, _buttonTransform.Offset) = (new(0, Offscreen), new(0, -Offscreen));
         _look.Scale = _godRaysTransfrom.Scale = default;
         return new Sequence().Owner(this).AppendSound(_initSfx).Append(_look.ScaleTo(1, InTime).Ease(Ease.OutBack)).Join(_godRaysTransfrom.ScaleTo(1, InTime))
-            .Join(_titleTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join(_buttonTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join(_frame.DOFlashWhite(InTime));
+            .Join(_titleTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join(_buttonTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join((_frame.Object.Active ? _frame : _avatar).DOFlashWhite(InTime));
     }
 
     public async void tapEquip()

@@ -49,10 +49,16 @@ public sealed class DeveloperOverlayController : Component
 
     protected override void Update()
     {
+        if (!IsDeveloper)
+        {
+            Hide();
+            return;
+        }
+        handleStatToggle(_debugMenu.toggleState);
         int touching = 0;
         foreach (Pointer pointer in Input.Pointers)
             touching += pointer is { Id: > 0, IsDown: true } ? 1 : 0;
-        if (!_readOpenOrClose && touching == Fingers && IsDeveloper)
+        if (!_readOpenOrClose && touching == Fingers)
         {
             _readOpenOrClose = true;
             ToggleMenu();
@@ -73,6 +79,14 @@ public sealed class DeveloperOverlayController : Component
             _debugMenu.close();
         else
             _debugMenu.open();
+    }
+
+    /// <summary>Somebody else has signed in.</summary>
+    void Hide()
+    {
+        _statsDisplay.Active = false;
+        if (_debugMenu.Object.Active)
+            _debugMenu.close();
     }
 
     void handleStatToggle(bool on) => _statsDisplay.Active = on;

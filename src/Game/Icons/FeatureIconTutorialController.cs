@@ -64,12 +64,25 @@ public sealed class FeatureIconTutorialController : Component
             Unlock(icon, dims: true, () => Speak(icon, dialog));
         }
         else
-            Unlock(icon, dims: false, () =>
+            Unlock(icon, dims: false, () => BringBack(icon, () =>
             {
                 icon.playToolTipReminderSequence();
                 icon.setButtonInteractable(true);
                 Complete();
                 ZEMBTutorials.TutorialEnd(tutorialKey);
+            }));
+    }
+
+    /// <summary>Others may have opened while its lock sprang, and moved it out of sight.</summary>
+    void BringBack(SharedFeatureIconBase icon, Action then)
+    {
+        if (!_tray.containsIcon(icon) || _tray.Shows(icon))
+            then();
+        else
+            icon.tryScollToIcon(() =>
+            {
+                if (Exists(this))
+                    then();
             });
     }
 
@@ -85,24 +98,31 @@ public sealed class FeatureIconTutorialController : Component
         _ = new Sequence().Owner(this).AppendSound(_unlockSfx).Append(icon.playUnlockAnimation()).Append(then);
     });
 
+    /// <summary>Who knows it need not listen: the icon can be tapped from the beginning.</summary>
     void Speak(SharedFeatureIconBase icon, string dialog)
     {
+        _highlightButton?.Interactable = true;
         SharedMascot ridar = SharedMascot.GetInstance();
         ridar.setData(new(icon.flipMascot ? _mascotAnchorRight : _mascotAnchorLeft, CanvasManager.Layer.TopMost, 1,
             icon.flipMascot ? SharedMascot.Facing.Right : SharedMascot.Facing.Left));
         ridar.animateOut(immediate: true);
         SoundPlayer.PlaySoundClip(_dialogSfx);
-        ridar.animateIn(() => ridar.PlayLocalizationAbove(dialog, () =>
+        ridar.animateIn(() =>
         {
-            ridar.animateOut(ridar.resetMascot);
-            if (!Exists(this))
-                return;
-            PointAt(icon);
-            icon.afterDialogueTutorial();
-            _highlightButton?.Interactable = true;
-            Complete();
-        }, disableSkip: false));
+            if (IsWaitingFor(icon))
+                ridar.PlayLocalizationAbove(dialog, () =>
+                {
+                    if (!IsWaitingFor(icon))
+                        return;
+                    ridar.animateOut(ridar.resetMascot);
+                    PointAt(icon);
+                    icon.afterDialogueTutorial();
+                    Complete();
+                }, disableSkip: false);
+        });
     }
+
+    bool IsWaitingFor(SharedFeatureIconBase icon) => Exists(this) && _currentFeatureUnlockIcon == icon;
 
     static void PointAt(SharedFeatureIconBase icon)
     {
@@ -120,7 +140,7 @@ public sealed class FeatureIconTutorialController : Component
         icon.tryScollToIcon(() =>
         {
             _scrolls = false;
-            if (Exists(this) && _currentFeatureUnlockIcon == icon && _highlightButton?.Interactable == true)
+            if (IsWaitingFor(icon) && SharedTapigator.IsPointing)
                 PointAt(icon);
         });
     }
@@ -129,6 +149,9 @@ public sealed class FeatureIconTutorialController : Component
     {
         SharedTapigator.ClearInstance();
         _currentFeatureUnlockIcon = null;
+        if (SharedMascot.GetInstance() is { currentData.anchor: { } place } ridar && (place == _mascotAnchorLeft || place == _mascotAnchorRight))
+            _ = ridar.animateOut();
+        icon.afterDialogueTutorial();
         icon.tapOpenModal();
         Complete();
     }

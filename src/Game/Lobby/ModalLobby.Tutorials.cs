@@ -5,6 +5,9 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
 {
     const float LookAround = 3, Dim = 0.7f;
 
+    /// <summary>So small does he find room there.</summary>
+    const float BesideRooms = 0.7f;
+
     [Field] TutorialDimAndHighlight _tutorialDim;
 
     /// <summary>What the pieces of the first picture are for, as soon as the lobby lies open.</summary>
@@ -63,6 +66,7 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
                 playWildPuzzlePieceTutorial(); // the player has turned away from the podium
                 return;
             }
+            MiniMascot.forceEndDialog(); // his bubble would hang over it
             _tutorialDim.dimAndHightlight(episode.Object, () =>
             {
                 SharedTapigator.ClearInstance();
@@ -82,15 +86,15 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
         }
         Action release = interactabilityPause(0);
         Hurry hurry = Hurry.Through(this);
-        Mascot.setData(new(_mascotAnchorFTUE, CanvasManager.Layer.UI));
+        Mascot.setData(new(_mascotAnchorFTUE, CanvasManager.Layer.UI, BesideRooms));
         Mascot.animateOut(immediate: true);
         _ = new Sequence().Owner(this).AppendInterval(1).Append(() => zoomInEvents(true)).AppendInterval(ZoomTime + 0.5f).Append(() => rooms.unlockEvents(() =>
         {
-            Mascot.animateIn(() => Mascot.playLocalizationHigh("ftue_pavilo_events_dialog_1", () =>
+            Mascot.animateIn(() => Mascot.playLocalizationLow("ftue_pavilo_events_dialog_1", () =>
             {
                 Mascot.animateOut(() => Mascot.updateAnchor(_mascotAnchor, placeOffScreen: true));
                 rooms.unlockEvents(Finish);
-            }));
+            }, disableSkip: false));
         }));
 
         void Finish()

@@ -116,11 +116,13 @@ public sealed class PregameLessons : PregamePart
             return;
         _fourCardTutorialStarted = true;
         VuzavoviPregameCardCount1 four = Pregame.Cards.Choices[3];
-        if (Helpers.settingBool("ftue_auto_select_4_card"))
+        bool isChosen = Helpers.settingBool("ftue_auto_select_4_card");
+        if (isChosen)
             four.tapSelect();
         SoundPlayer.PlaySoundClip(_ftueToolTipSfx);
         Hint("tooltip_ftue_4card_unlock", four.tutorialTransform, Orientation.NorthWest);
-        _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay).Append(() => SharedTapigator.GetInstance().pointToTarget(Pregame.Play.buttonPlay.Object));
+        _pointer = new Sequence().Owner(this).AppendInterval(PointerDelay)
+            .Append(() => SharedTapigator.GetInstance().pointToTarget(isChosen ? Pregame.Play.buttonPlay.Object : four.tutorialTransform));
     }
 
     /// <summary>The level is named, its lock opens, and the first ones are chosen at once.</summary>

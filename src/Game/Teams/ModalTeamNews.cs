@@ -16,7 +16,7 @@ public sealed class ModalTeamNews : MonoModalAnimated
     {
         base.make();
         _ = new ServerBase.AlliancesSeenNews();
-        _editButton?.Active = TypeSelect.Select("alliance_ranks", Team.rank)?.getInt("edit_description") > 0;
+        _editButton?.Active = TypeSelect.Select("alliance_ranks", Team.rank)?.getInt("edit_news") > 0;
         Show();
     }
 

@@ -22,7 +22,7 @@ public sealed class SharedTapigator : Component
     /// <param name="IdleDuration">Seconds that the hand taps there; below 0 it stays.</param>
     public sealed record TapigatorStep(SceneObject Target, float IdleDuration = -1, float TweenDuration = 0.3f, Ease Ease = Ease.OutQuad, Action? OnMoveComplete = null);
 
-    const float Beat = 0.5f, Lean = 40, Overlap = 0.14f;
+    const float Beat = 0.5f, Lean = 40, Length = 190, Wide = 2, Overlap = 0.2f;
 
     /// <summary>Above the mascot, who may stand on the same layer.</summary>
     const int LayerBuffer = 5;
@@ -45,6 +45,8 @@ public sealed class SharedTapigator : Component
         Exists(_Instance) ? _Instance : _Instance = Template.Create("shared/SharedTapigator").Get<SharedTapigator>()!.make();
 
     public static bool DoesInstanceExist() => Exists(_Instance);
+
+    public static bool IsPointing => Exists(_Instance) && _Instance._currentStep != null;
 
     public static void ClearInstance()
     {
@@ -95,7 +97,7 @@ public sealed class SharedTapigator : Component
         _currentStep = step;
         Raise();
         _pointerTransform.Active = true;
-        Aim(step.Target.WorldPosition);
+        Aim(Tip(step.Target));
         _motion = new Sequence().Owner(this)
             .Append(_pointerTransform.FlyTo(Tip(step.Target), step.TweenDuration).Ease(step.Ease))
             .Append(Arrive);
@@ -163,17 +165,27 @@ public sealed class SharedTapigator : Component
 
     void Show(bool pressed) => (_pointerPressed.Active, _pointerRaised.Active) = (pressed, !pressed);
 
-    /// <summary>The finger points the way that the hand goes, but always up, so that the hand lies below; and the thumb looks inwards.</summary>
+    /// <summary>The finger leans the way that the hand goes, and the thumb looks inwards.</summary>
     void Aim(Vector3 target)
     {
         Vector3 way = target - _pointerTransform.WorldPosition;
         float angle = Math.Clamp(float.RadiansToDegrees(MathF.Atan2(MathF.Abs(way.Y), way.X)), 90 - Lean, 90 + Lean);
-        _pointerTransform.Angle = angle;
-        _pointerTransform.Scale = new(1, MathF.Abs(angle) > 90 ? -1 : 1, 1);
+        bool isBelow = HasRoomBelow(target.Y);
+        _pointerTransform.Angle = isBelow ? angle : -angle;
+        _pointerTransform.Scale = new(1, angle > 90 == isBelow ? -1 : 1, 1);
     }
 
-    /// <summary>At the lower edge, so that the hand lies below what it points at.</summary>
-    static Vector3 Tip(SceneObject target) => new(target.WorldRect.Center.X, target.WorldRect.Bottom + target.WorldRect.Height * Overlap, 0);
+    /// <summary>The middle; of what is as wide as a line of words the edge, so that they can be read.</summary>
+    static Vector3 Tip(SceneObject target)
+    {
+        Rect place = target.WorldRect;
+        if (place.Width <= place.Height * Wide)
+            return new(place.Center, 0);
+        return new(place.Center.X, HasRoomBelow(place.Bottom) ? place.Bottom + place.Height * Overlap : place.Top - place.Height * Overlap, 0);
+    }
+
+    /// <summary>There the hand lies, but at the foot of the screen, where it comes from above.</summary>
+    static bool HasRoomBelow(float y) => y - Length > Screen.Size.Y / -2;
 
     Vector3 getStartPosition()
     {

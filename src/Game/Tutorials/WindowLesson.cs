@@ -16,6 +16,9 @@ public abstract class WindowLesson : Component
 {
     [Field] protected TutorialDimAndHighlight _light;
 
+    /// <summary>What else there would be to say is spared who taps it away.</summary>
+    bool _isKnown;
+
     protected abstract string Key { get; }
 
     protected virtual SharedMascot Ridar => SharedMascot.GetInstance();
@@ -39,7 +42,7 @@ public abstract class WindowLesson : Component
     /// <summary>He says something about one thing, which is only looked at.</summary>
     protected async Task Explain(int step, string text, SceneObject place, SceneObject lit)
     {
-        if (!Exists(this))
+        if (!Exists(this) || _isKnown)
             return;
         ZEMBTutorials.LogStep(Key, step);
         _light.dimAndHightlight(lit, null, growShrink: false, setCanvasLayerInstead: true).Interactable = false;
@@ -51,10 +54,11 @@ public abstract class WindowLesson : Component
     /// <summary>He says something and goes.</summary>
     protected async Task Say(string text, SceneObject place)
     {
-        if (!Exists(this))
+        if (!Exists(this) || _isKnown)
             return;
         SharedMascot ridar = Come(place);
         await Await.Callback(done => ridar.animateIn(() => ridar.PlayLocalizationAbove(text, done, disableSkip: false)));
+        _isKnown = ridar.wasHurried;
         await Leave(ridar, place);
     }
 

@@ -33,11 +33,10 @@ sealed class Accounts(World world)
             _ended.Add(Convert.ToHexString(session));
         world.Database.Run("delete from rows where object = 'user' and id = ?1", player);
         world.Database.Run("delete from replies where player = ?1", player);
-        world.Database.Run("update replies set reply = replace(reply, ?1, '0') where instr(reply, ?1) > 0", player); // those to others name whom they met
         world.Database.Run("delete from pictures where player = ?1", player);
         world.Database.Run("delete from accounts where id = ?1", player);
         Linked.Release(player);
-        world.Database.Forget();
+        world.Database.Forget(player);
     }
 
     /// <summary>Keeps a player out until a time in seconds since 1970; -1 is for good, 0 lets them in again.</summary>

@@ -19,7 +19,6 @@ sealed class ChatConnection(WebSocket socket)
 
     public string Player { get; set; } = "";
     public string Name { get; set; } = "";
-    public string Picture { get; set; } = "";
     public string Team { get; set; } = "";
     public string Language { get; set; } = "";
     public string Domain { get; set; } = "";

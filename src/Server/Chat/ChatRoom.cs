@@ -24,9 +24,9 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
         Unsaved++;
     }
 
-    public void Forget(string player, string name)
+    public void Forget(string player)
     {
-        List<Line> others = [.. _lines.Where(line => !line.IsOf(player, name))];
+        List<Line> others = [.. _lines.Where(line => line.Player != player)];
         _lines.Clear();
         others.ForEach(_lines.Enqueue);
     }
@@ -38,12 +38,11 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
         return $"[{string.Join(',', _lines.Reverse().TakeWhile(line => (letters += line.Text.Length) < MostLetters).Reverse().Select(static line => line.Text))}]";
     }
 
+    /// <param name="Player">Who has said it, or of whom the game tells.</param>
     /// <param name="Key">What the speaker's game calls it; empty when it has no name there.</param>
     /// <param name="Text">As it goes out, in JSON.</param>
     public sealed record Line(string Player, string Key, string Text)
     {
-        public bool IsOf(string player, string name) => Player == player || Json.ParseMap(Text)?.GetValueOrDefault("words") is List<object?> words && words.Contains(name);
-
         public static Line Read(string text) => Json.ParseMap(text) is { } line
             ? new(Values.Text(line.GetValueOrDefault("user_id")), Values.Text(line.GetValueOrDefault("key")), text)
             : throw new FormatException("A line of the chat is damaged.");

@@ -146,30 +146,31 @@ sealed class ChatRooms(World world)
     /// </summary>
     /// <param name="room">The row of "chat_rooms".</param>
     /// <param name="channel">The team's number for a team's room, the language for one that has languages.</param>
+    /// <param name="about">The player of whom it tells: the line goes with them, and who has blocked them doesn't read it.</param>
     /// <param name="kind">The row of "chat_messages".</param>
-    public void Announce(int room, string channel, string text, int kind = Plain, string metaData = "", params List<string> words)
+    public void Announce(int room, string channel, string text, string about = "", int kind = Plain, string metaData = "", params List<string> words)
     {
         string name = $"{world.Design["chat_rooms"][room]!.Text("channel")}/{channel}";
         lock (world.Gate)
             lock (_gate)
-                Say(Open(name, room), "", "", new()
+                Say(Open(name, room), about, "", new()
                 {
-                    ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData, ["user_id"] = "", ["from"] = "",
+                    ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData, ["user_id"] = about, ["from"] = "",
                 });
     }
 
-    /// <summary>Takes out what a player has said, and what the game has said of somebody of that name.</summary>
-    public void Forget(string player, string name)
+    /// <summary>Takes out what a player has said, and what the game has said of them.</summary>
+    public void Forget(string player)
     {
         lock (world.Gate)
             lock (_gate)
             {
-                foreach ((ChatRoom room, _) in _unsaved.Where(said => said.Line.IsOf(player, name)))
+                foreach ((ChatRoom room, _) in _unsaved.Where(said => said.Line.Player == player))
                     room.Unsaved--;
-                _unsaved.RemoveAll(said => said.Line.IsOf(player, name));
+                _unsaved.RemoveAll(said => said.Line.Player == player);
                 foreach (ChatRoom room in _rooms.Values)
-                    room.Forget(player, name);
-                world.Database.Run("delete from chat where json_extract(line, '$.user_id') = ?1 or exists (select 1 from json_each(line, '$.words') where value = ?2)", player, name);
+                    room.Forget(player);
+                world.Database.Run("delete from chat where json_extract(line, '$.user_id') = ?1", player);
             }
     }
 

@@ -12,6 +12,9 @@ sealed class ChatServer(World world) : IDisposable
     /// <summary>A chat key is good for six hours. The client renews it in time; its clock may be a little off.</summary>
     const int KeyLife = 21600 + 60;
 
+    /// <summary>What one message of a player's game can be: letters, and players who get it.</summary>
+    const int LongestMessage = 4000, MostReceivers = 100;
+
     static readonly Map Expired = new() { ["cmd"] = "sessionExpired" };
 
     readonly Lock _gate = new();
@@ -56,14 +59,14 @@ sealed class ChatServer(World world) : IDisposable
     }
 
     /// <summary>The player's account is gone, and with it all that was said by them or of them.</summary>
-    public void Forget(string player, string name)
+    public void Forget(string player)
     {
         foreach (ChatConnection connection in To(player))
         {
             Forget(connection);
             connection.Close();
         }
-        Rooms.Forget(player, name);
+        Rooms.Forget(player);
     }
 
     void Receive(ChatConnection from, string command, Map message)
@@ -103,7 +106,6 @@ sealed class ChatServer(World world) : IDisposable
             from.Player = player;
             from.Domain = Values.Text(message.GetValueOrDefault("host_name"));
             from.Name = user.Main.Text("name");
-            from.Picture = user.Main.Text("image");
             from.Team = user.Main.Text("alliance") is var team and not "0" ? team : "";
             from.Language = user.Main.Text("lang") is { Length: > 0 } language ? language : "en";
         }
@@ -128,11 +130,16 @@ sealed class ChatServer(World world) : IDisposable
     void Pass(ChatConnection from, Map message)
     {
         string to = Values.Text(message.GetValueOrDefault("to"));
-        Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain, ["_n"] = from.Name, ["_p"] = from.Picture };
-        passed.Remove("to");
+        message.Remove("to");
+        Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain };
         passed.Remove("seq");
+        lock (world.Gate) // names and pictures change while players are connected
+        {
+            Row user = new GameObject(world.Database, "user", from.Player).Main;
+            (passed["_n"], passed["_p"]) = (user.Text("name"), user.Text("image"));
+        }
         int sent = 0;
-        foreach (string player in (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct())
+        foreach (string player in Json.Write(passed).Length > LongestMessage ? [] : (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(MostReceivers))
         {
             List<ChatConnection> there = To(player);
             Send(there, "p2p", passed);

@@ -8,16 +8,17 @@ sealed class FallSilent : Farewell
 {
     public override void Part()
     {
-        string id = Me.Id, name = Me.Main.Text("name");
+        string id = Me.Id;
         Call.Afterwards.Add(() =>
         {
-            World.Database.Run("delete from rows where object = 'user' and row_set in ('friends', 'blocked_users') and key = ?1", id);
+            World.Database.Run("delete from rows where row_set in ('friends', 'blocked_users') and key = ?1", id);
             World.Database.Run("""
                 update rows set data = json_set(data, '$.sender', '-1', '$.vars', '{"name":"Ridar"}')
-                where object = 'user' and row_set = 'messages' and json_extract(data, '$.sender') = ?1 and json_extract(data, '$.attachment') <> '[]'
+                where row_set = 'messages' and json_extract(data, '$.sender') = ?1 and json_extract(data, '$.attachment') <> '[]'
                 """, id);
-            World.Database.Run("delete from rows where object = 'user' and row_set = 'messages' and ?1 in (json_extract(data, '$.sender'), json_extract(data, '$.receiver'))", id);
-            World.Chat.Forget(id, name);
+            World.Database.Run("delete from rows where row_set = 'messages' and json_extract(data, '$.sender') = ?1", id);
+            World.Database.Run("delete from rows where row_set = 'messages' and json_extract(data, '$.receiver') = ?1", id);
+            World.Chat.Forget(id);
         });
     }
 }

@@ -20,6 +20,9 @@ sealed class Database : IDisposable
         create unique index if not exists platform_players on platform_accounts (player, platform);
         create table if not exists rows (n integer primary key, object text not null, id text not null, row_set text not null, key text not null, data text not null);
         create unique index if not exists row_keys on rows (object, id, row_set, key);
+        create index if not exists known_players on rows (key) where row_set in ('friends', 'blocked_users');
+        create index if not exists letters_from on rows (json_extract(data, '$.sender')) where row_set = 'messages';
+        create index if not exists letters_to on rows (json_extract(data, '$.receiver')) where row_set = 'messages';
         create table if not exists replies (player integer not null, command text not null, at integer not null, reply text not null, primary key (player, command)) without rowid;
         create index if not exists old_replies on replies (player, at);
         create table if not exists chat (n integer primary key, room text not null, line text not null);
@@ -41,7 +44,13 @@ sealed class Database : IDisposable
     readonly Action<string> _log;
     readonly Dictionary<string, SqliteCommand> _statements = [];
     SqliteConnection _connection;
-    bool _forgets;
+
+    /// <summary>Who is deleted with what is being written.</summary>
+    string _gone = "";
+
+    /// <summary>What is done beside the commands, one after another, and how much of it waits.</summary>
+    Task _beside = Task.CompletedTask;
+    int _waiting;
 
     /// <summary>
     /// Opens what lies in the folder. When that is damaged, the last good copy takes its place. The
@@ -58,7 +67,7 @@ sealed class Database : IDisposable
             if (!File.Exists(_file) && File.Exists(Copied) || !Open())
                 Replace();
             else if (cutOff)
-                Copy();
+                Copy(_connection);
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -82,7 +91,7 @@ sealed class Database : IDisposable
             Run("pragma synchronous = full");
             Run("pragma secure_delete = on"); // what players have deleted can't be read from the file either
             Whole(BringUpToDate);
-            return IsWhole;
+            return IsWhole(_connection);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Wrong or ReadOnly or Corrupt or NoDatabase)
         {
@@ -103,8 +112,8 @@ sealed class Database : IDisposable
         return done;
     }
 
-    bool IsWhole => Value("pragma integrity_check(1)") is "ok" && Value("select 1 from rows where not json_valid(data) limit 1") == null &&
-        ColumnsOfSchema().All(Columns(_connection).Contains);
+    static bool IsWhole(SqliteConnection file) => Once(file, "pragma integrity_check(1)") is "ok" && Once(file, "select 1 from rows where not json_valid(data) limit 1") == null &&
+        ColumnsOfSchema().All(Columns(file).Contains);
 
     /// <summary>The names of tables and columns lie in the file too, and may be damaged like everything else.</summary>
     static HashSet<string> ColumnsOfSchema()
@@ -159,15 +168,15 @@ sealed class Database : IDisposable
         File.Delete(_file + "-shm");
     }
 
-    void Copy()
+    void Copy(SqliteConnection from)
     {
         string next = Copied + ".new";
         try
         {
-            if (!IsWhole)
+            if (!IsWhole(from))
                 return;
             File.Delete(next);
-            Run("vacuum into ?1", next);
+            Once(from, "vacuum into ?1", next);
             using (FileStream written = new(next, FileMode.Open, FileAccess.ReadWrite))
                 written.Flush(flushToDisk: true);
             File.Move(next, Copied, overwrite: true);
@@ -199,33 +208,75 @@ sealed class Database : IDisposable
         }
         catch
         {
-            _forgets = false;
+            _gone = "";
             try { Run("rollback"); }
             catch (SqliteException) { } // SQLite has already done it
             throw;
         }
-        if (_forgets)
-            ForgetCopies();
+        if (_gone.Length > 0)
+        {
+            string player = _gone;
+            _gone = "";
+            Interlocked.Increment(ref _waiting);
+            _beside = _beside.ContinueWith(_ => CleanUp(player), TaskScheduler.Default);
+        }
         return result;
     }
 
-    /// <summary>Nothing of what is deleted now stays in the files beside this one.</summary>
-    public void Forget() => _forgets = true;
+    /// <summary>
+    /// Nothing of a player who is deleted now stays in stored replies, nor in the files beside this one. That takes a while, and no
+    /// command waits for it.
+    /// </summary>
+    public void Forget(string player) => _gone = player;
 
-    void ForgetCopies()
+    void CleanUp(string player)
     {
-        _forgets = false;
+        bool isLast = Interlocked.Decrement(ref _waiting) == 0;
         try
         {
-            Run("pragma wal_checkpoint(truncate)");
+            using SqliteConnection beside = Connect();
+            beside.Open();
+            Once(beside, "pragma secure_delete = on");
+            foreach ((object? other, object? command) in NamedIn(beside, player))
+                Once(beside, "update replies set reply = replace(reply, ?1, '0') where player = ?2 and command = ?3", player, other, command);
+            for (int tries = 0; tries < 100 && Once(beside, "pragma wal_checkpoint(truncate)") is not 0L; tries++)
+                Thread.Sleep(50); // a command reads or writes
             File.Delete(_file + ".damaged");
             File.Delete(Copied + ".damaged");
+            if (isLast)
+                Copy(beside);
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
             _log($"Something of what was deleted may lie beside {_file} until the server ends: {error.Message}");
         }
-        Copy();
+    }
+
+    /// <summary>Replies to others name whom they met.</summary>
+    static List<(object? Player, object? Command)> NamedIn(SqliteConnection file, string player)
+    {
+        using SqliteCommand ask = Command(file, "select player, command from replies where instr(reply, ?1) > 0", player);
+        using SqliteDataReader reader = ask.ExecuteReader();
+        List<(object?, object?)> found = [];
+        while (reader.Read())
+            found.Add((reader.GetValue(0), reader.GetValue(1)));
+        return found;
+    }
+
+    /// <summary>For what is seldom done, and in any connection.</summary>
+    static object? Once(SqliteConnection file, string sql, params ReadOnlySpan<object?> parameters)
+    {
+        using SqliteCommand command = Command(file, sql, parameters);
+        return command.ExecuteScalar() is var value && value is DBNull ? null : value;
+    }
+
+    static SqliteCommand Command(SqliteConnection file, string sql, params ReadOnlySpan<object?> parameters)
+    {
+        SqliteCommand command = file.CreateCommand();
+        command.CommandText = sql;
+        for (int i = 0; i < parameters.Length; i++)
+            command.Parameters.AddWithValue($"?{i + 1}", parameters[i] ?? DBNull.Value);
+        return command;
     }
 
     /// <summary>Runs a statement whose parameters are ?1, ?2 and so on.</summary>
@@ -240,12 +291,7 @@ sealed class Database : IDisposable
     SqliteCommand Prepared(string sql, ReadOnlySpan<object?> parameters)
     {
         if (!_statements.TryGetValue(sql, out SqliteCommand? statement))
-        {
-            _statements[sql] = statement = _connection.CreateCommand();
-            statement.CommandText = sql;
-            for (int i = 1; i <= parameters.Length; i++)
-                statement.Parameters.Add(new SqliteParameter { ParameterName = $"?{i}" });
-        }
+            _statements[sql] = statement = Command(_connection, sql, parameters);
         for (int i = 0; i < parameters.Length; i++)
             statement.Parameters[i].Value = parameters[i] ?? DBNull.Value;
         return statement;
@@ -253,8 +299,9 @@ sealed class Database : IDisposable
 
     public void Dispose()
     {
+        _beside.Wait();
         if (Value("select total_changes()") is > 0L)
-            Copy();
+            Copy(_connection);
         Close();
     }
 

@@ -20,7 +20,7 @@ sealed class AlliancesJoin : Command
             Refuse("the player's level is too low", LevelTooLow);
         Team.Find(Me.Main.Text("alliance"), Call)?.Leave(Me);
         team.Add(Me);
-        team.Announce("alliance_chat_member_join", words: Me.Main.Text("name"));
+        team.Announce("alliance_chat_member_join", Me.Id, words: Me.Main.Text("name"));
         team.Show();
     }
 }

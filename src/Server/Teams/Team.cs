@@ -146,7 +146,7 @@ sealed class Team
     public void Leave(GameObject player)
     {
         Remove(player.Id);
-        Announce("alliance_chat_member_leave", words: player.Main.Text("name"));
+        Announce("alliance_chat_member_leave", player.Id, words: player.Main.Text("name"));
         if (player == _call.Me)
             return;
         Tell(player.Id);
@@ -203,9 +203,9 @@ sealed class Team
     /// <summary>Lets somebody's game look at the team again, because another player did something for them or about them.</summary>
     public void Tell(string player) => _call.Afterwards.Add(() => _call.World.Chat.Tell(player, "teamSync"));
 
-    /// <summary>Says something in the team's room. The words are put into the text's places.</summary>
-    public void Announce(string text, int kind = 1, string about = "", params List<string> words) =>
-        _call.Afterwards.Add(() => _call.World.Chat.Rooms.Announce(ChatRoom, Id, text, kind, about, words));
+    /// <summary>Says something of a player in the team's room. The words are put into the text's places.</summary>
+    public void Announce(string text, string about, int kind = 1, string metaData = "", params List<string> words) =>
+        _call.Afterwards.Add(() => _call.World.Chat.Rooms.Announce(ChatRoom, Id, text, about, kind, metaData, words));
 
     /// <summary>Everything that the game shows of it, also what only members may see.</summary>
     public void Show()

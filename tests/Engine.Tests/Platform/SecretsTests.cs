@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace EngineTests;
 
 public sealed class SecretsTests : IDisposable
@@ -6,29 +8,65 @@ public sealed class SecretsTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    string Preferred => File.ReadAllText(Path.Combine(folder, "preferences.json"));
+    /// <summary>As it lies in the file.</summary>
+    string Sealed(string name) => JsonSerializer.Deserialize<Dictionary<string, string>>(File.ReadAllLines(Path.Combine(folder, "secrets.json"))[1])![name];
 
-    /// <summary>One that an older version has left open is sealed when it is read.</summary>
+    string Written => string.Concat(Directory.GetFiles(folder).Select(File.ReadAllText));
+
     [Fact]
     public void Secrets_open_on_their_machine_and_nowhere_else()
     {
         using (new HeadlessHost(folder: folder))
         {
-            Secrets.Set("key", "quokka");
-            Preferences.Set("old", "wombat");
-            Preferences.Set("swapped", Preferences.Get("key", ""));
+            Secrets.Set(("key", "quokka"), ("other", "axolotl"));
+            Secrets.Remove("other");
         }
-        Assert.DoesNotContain("quokka", Preferred);
-        File.Delete(Path.Combine(folder, "machine.key")); // there is a copy
         using (new HeadlessHost(folder: folder))
         {
-            Assert.Equal(("quokka", "wombat", null, null), (Secrets.Get("key"), Secrets.Get("old"), Secrets.Get("swapped"), Secrets.Get("none")));
-            Assert.Equal("wombat", Secrets.Get("old"));
+            Preferences.Set("swapped", Sealed("key"));
+            Assert.Equal(("quokka", null, null), (Secrets.Get("key"), Secrets.Get("other"), Secrets.Get("swapped")));
         }
-        Assert.DoesNotContain("wombat", Preferred);
-        foreach (string file in Directory.GetFiles(folder, "machine.key*"))
-            File.Delete(file);
+        Assert.DoesNotContain("quokka", Written);
+        foreach (string key in Directory.GetFiles(folder, "machine.key*"))
+            File.Delete(key);
         using (new HeadlessHost(folder: folder))
             Assert.Null(Secrets.Get("key"));
+    }
+
+    /// <summary>One file of each pair may go, and all preferences.</summary>
+    [Fact]
+    public void Secrets_outlast_damaged_files()
+    {
+        using (new HeadlessHost(folder: folder))
+            Secrets.Set("key", "quokka");
+        foreach (string damaged in (string[])["secrets.json", "secrets.json.copy", "machine.key", "machine.key.copy", "secrets.json"])
+        {
+            foreach (string name in (string[])[damaged, "preferences.json", "preferences.json.copy"])
+                File.WriteAllText(Path.Combine(folder, name), "{");
+            using (new HeadlessHost(folder: folder))
+                Assert.Equal("quokka", Secrets.Get("key"));
+        }
+    }
+
+    /// <summary>Older versions had them among the preferences, and the oldest as they are.</summary>
+    [Fact]
+    public void Older_secrets_move_to_their_own_file()
+    {
+        using (new HeadlessHost(folder: folder))
+            Preferences.Set("old", "wombat");
+        Assert.Contains("wombat", Written);
+        for (int run = 0; run < 2; run++)
+            using (new HeadlessHost(folder: folder))
+                Assert.Equal((true, "wombat", false), (Secrets.Has("old"), Secrets.Get("old"), Preferences.Has("old")));
+        Assert.DoesNotContain("wombat", Written);
+
+        string text = Sealed("old");
+        using (new HeadlessHost(folder: folder))
+        {
+            Secrets.Remove("old");
+            Preferences.Set("old", text);
+        }
+        using (new HeadlessHost(folder: folder))
+            Assert.Equal("wombat", Secrets.Get("old"));
     }
 }

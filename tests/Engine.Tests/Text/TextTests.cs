@@ -36,6 +36,7 @@ public class TextTests
 
     [Theory]
     [InlineData("one two three", 160, new[] { "one two ", "three" })]
+    [InlineData("one two three four", 260, new[] { "one two ", "three four" })]
     [InlineData("one\ntwo\r\n\n", 300, new[] { "one\n", "two\r\n", "\n", "" })]
     [InlineData("WWWWW", 80, new[] { "WW", "WW", "W" })]
     [InlineData("i WWWWW i", 80, new[] { "i ", "WW", "WW", "W i" })]

@@ -39,11 +39,11 @@ public sealed class AccountTests : IDisposable
         play.Host.Until(static () => BootStrap.Complete);
     }
 
-    void Restart(string damaged = "")
+    void Restart(params string[] damaged)
     {
         play.Dispose();
-        if (damaged.Length > 0)
-            File.WriteAllText(Path.Combine(folder, "player", damaged), "{");
+        foreach (string file in damaged)
+            File.WriteAllText(Path.Combine(folder, "player", file), "{");
         play = new(folder: folder);
         Start();
     }
@@ -158,12 +158,15 @@ public sealed class AccountTests : IDisposable
         Assert.Equal($"{Machines} notifs", Off());
         PublishingEngine.Accounts.LogOut(Platform.Facebook);
 
-        foreach (string damaged in (string[])["", "preferences.json", "preferences.json.copy"])
+        foreach (string[] damaged in (string[][])[[], ["preferences.json"], ["preferences.json.copy"], ["secrets.json"]])
         {
             Restart(damaged);
             GoToLobby();
             Assert.Equal((first, All), (Game.Me.id, Off()));
         }
+        Restart("preferences.json", "preferences.json.copy");
+        GoToLobby();
+        Assert.Equal((first, "cards analytics ads"), (Game.Me.id, Off()));
     }
 
     [Fact]
@@ -175,7 +178,7 @@ public sealed class AccountTests : IDisposable
         LinkFromLobby("facebook/FBUnlinked/link", "New account");
         WaitForLobby();
         PublishingEngine.Accounts.LogOut(Platform.Facebook);
-        Preferences.Remove("guestAuthKey"); // the device is new, but for the accounts
+        Secrets.Remove("guestAuthKey"); // the device is new, but for the accounts
 
         Restart();
         Assert.NotEqual(known, Game.Me.id);
@@ -224,7 +227,7 @@ public sealed class AccountTests : IDisposable
         Assert.True(Saves(mine.Id, mine.Key));
         Assert.False(Saves(mine.Id, "0"));
         PublishingEngine.Accounts.LogOut(Platform.Facebook);
-        Preferences.Remove("guestAuthKey");
+        Secrets.Remove("guestAuthKey");
         Restart();
         Assert.False(Saves(mine.Id, mine.Key));
 

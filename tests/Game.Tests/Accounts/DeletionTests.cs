@@ -67,6 +67,17 @@ public sealed class DeletionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_the_chat_tells_of_others_of_the_same_name_stays()
+    {
+        using GameServer.World world = new(new() { DataFolder = folder });
+        foreach (string player in (string[])["1000", "2000"])
+            world.Chat.Rooms.Announce(Constants.Chat.Rooms.Team, "7", "{0} has come.", player, words: [Name]);
+        world.Chat.Rooms.Save();
+        world.Chat.Forget("1000");
+        Assert.Equal("2000", world.Database.Value("select group_concat(json_extract(line, '$.user_id')) from chat"));
+    }
+
     /// <summary>A deletion whose reply was lost is asked for again.</summary>
     [Fact]
     public void What_comes_with_a_deletion_or_after_it_changes_nothing()

@@ -128,6 +128,29 @@ public class ChatTests
     }
 
     [Fact]
+    public void Others_are_seen_with_the_picture_that_they_have_now_and_without_it_when_they_are_blocked()
+    {
+        const int Fox = 2, Avatars = 2;
+        using var play = new Play();
+        play.MakeLayers();
+        using var ben = new Neighbour(play);
+        SocketManager.StartSingleton();
+        ben.Do(static _ => SocketManager.StartSingleton());
+        play.Await(IsIn);
+        ben.Do(static ben => ben.Await(IsIn));
+        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.CustomizationEquip(Fox, Avatars, _ => done())));
+        ben.Do(static (_, ann) => SocketManager.P2PSendMessage(ann, "TYPE"), Game.Me!.id);
+        User him = VexmorAuthorityServer.Singleton.get<User>(ben.Get(static _ => Game.Me!.id))!;
+        play.Await(() => him.name != "0");
+        Assert.Equal("avatar/fox", Helpers.imageURL(him));
+
+        him.defaultRow["image"] = "pictures/his.png";
+        Assert.EndsWith("pictures/his.png", Helpers.imageURL(him));
+        play.Ask(done => _ = new Server.BlockUser(int.Parse(him.id), after: _ => done()));
+        Assert.EndsWith("avatar.png", Helpers.imageURL(him));
+    }
+
+    [Fact]
     public void Features_add_to_what_players_say_and_hear_of_their_own_lines()
     {
         using var play = new Play(Design.With(("chat_rooms", """{"like": 1, "id": 9, "channel": "market", "name": "Market", "tools": "chat/TestTools"}""")));

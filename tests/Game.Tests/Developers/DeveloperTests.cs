@@ -45,6 +45,11 @@ public sealed class DeveloperTests
         Assert.Contains("amount: ", rows.Object.Find("panel/paper/page/window/content/rows")!.Get<Text>()!.Value);
         rows.close();
         player.Run(1);
+        ModalPlayerRows.Make("1000005"); // one of the server's own
+        player.Run(1);
+        Assert.Contains("resident: 1", RoomPlayer.Open<ModalPlayerRows>()!.Object.Find("panel/paper/page/window/content/rows")!.Get<Text>()!.Value);
+        RoomPlayer.Open<ModalPlayerRows>()!.close();
+        player.Run(1);
 
         // Another arrival makes no second one.
         LobbyMainQueue before = Context.Get<LobbyMainQueue>()!;
@@ -57,6 +62,41 @@ public sealed class DeveloperTests
         VuzavoviDevEpisodePiece piece = RoomPlayer.Open<ModalDevTools>()!.Object.GetBelow<VuzavoviDevEpisodePiece>()!;
         piece.tapGivePuzzlePiece();
         player.Host.Until(() => piece.Object.Find("amount")!.Get<Text>()!.Value == "x1");
+    }
+
+    /// <summary>Two play on one machine, and one of them is a developer.</summary>
+    [Fact]
+    public void Whoever_plays_after_a_developer_sees_none_of_it()
+    {
+        string developer = "";
+        using RoomPlayer player = new(Give.Allow(options => options with { IsDeveloper = id => id == (developer.Length > 0 ? developer : developer = id) }));
+        SceneObject menu = Overlay!.Object.Find("menu")!, figures = Overlay.Object.Find("stats")!;
+        Input.Press(Key.BackQuote);
+        Overlay.openStats();
+        player.Run(0.2f);
+        Assert.Equal((true, true), (menu.IsLive, figures.IsLive));
+
+        Config.Visits = "somebody else";
+        SignIn();
+        Assert.NotEqual(developer, Game.Me!.id);
+        Input.Press(Key.BackQuote);
+        player.Run(0.2f);
+        Assert.Equal((false, false), (menu.IsLive, figures.IsLive));
+
+        Config.Visits = "";
+        SignIn();
+        player.Run(0.2f);
+        Assert.Equal((false, true), (menu.IsLive, figures.IsLive));
+
+        void SignIn()
+        {
+            player.Play.Ask(static done => VexmorAuthorityServer.Singleton.authenticate(session =>
+            {
+                Game.Me = VexmorAuthorityServer.Singleton.get<User>(session.userId);
+                done();
+            }, null));
+            player.Play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
+        }
     }
 
     [Fact]

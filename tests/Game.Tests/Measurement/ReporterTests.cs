@@ -77,6 +77,21 @@ public sealed class ReporterTests
     }
 
     [Fact]
+    public void A_step_that_was_refused_is_told_when_the_server_has_agreed()
+    {
+        int refused = 0;
+        var design = Give.Allow();
+        using RoomPlayer player = new(options => design(options) with { Refuses = command => command == "PlayerMilestone" && refused++ == 0 });
+        Give.Cell(player.Play, "stats", "games_played", "c", 1);
+        player.Run(5);
+        Give.Cell(player.Play, "stats", "games_played", "c", 2); // not yet
+        player.Run(1);
+        Assert.Equal((1, 0, 0), (refused, Game.Me!.personal.getInt("player_milestone"), Count("first_round")));
+        player.Run(6);
+        Assert.Equal((2, 1, 1), (refused, Game.Me.personal.getInt("player_milestone"), Count("Attribution: first_round")));
+    }
+
+    [Fact]
     public void Figures_of_a_test_are_told_when_they_change()
     {
         using RoomPlayer player = Arrive(

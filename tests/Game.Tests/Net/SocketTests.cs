@@ -126,7 +126,7 @@ public class SocketTests
         play.Host.Until(static () => BootStrap.Complete);
         play.Await(() => SocketManager.ChatRooms.Count > 0);
         using Wire wire = new(Config.Server!);
-        Map guest = new() { ["isLoggedIn"] = 1, ["userId"] = Preferences.Get("guestUserId", ""), ["authKey"] = Secrets.Get("guestAuthKey") };
+        Map guest = new() { ["isLoggedIn"] = 1, ["userId"] = Secrets.Get("guestUserId"), ["authKey"] = Secrets.Get("guestAuthKey") };
         Outside(() => wire.SignIn(guest));
         int told = 0;
         Game.onSessionExpired += _ => told++;

@@ -80,6 +80,10 @@ public class LooksTests
             RemoteImageLoader.Load(Helpers.imageURL(Game.Me), picture => shown = picture);
             play.Host.Until(() => shown != null);
             Assert.Equal(new(682, 512), shown!.Size);
+
+            Image listed = Scene.Add("listed").Add<Image>();
+            Helpers.SetContent(listed, Game.Me!.val("image")); // as lists of players have it
+            play.Host.Until(() => listed.Picture?.Size == shown.Size);
         }
         finally
         {

@@ -7,15 +7,18 @@ public sealed class LessonTests
     /// <summary>Times that a long one is left in its middle.</summary>
     const int Leaves = 4;
 
-    /// <summary>The only one, for who works on it: RIDAR_LESSON=ftue_main.</summary>
-    static readonly string? _asked = Environment.GetEnvironmentVariable("RIDAR_LESSON");
+    /// <summary>What is looked at with pictures, such as "ftue_main ftue_teams de 960x720". Without a name it is all of them.</summary>
+    static readonly string[] _asked = (Environment.GetEnvironmentVariable("RIDAR_LESSON") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     public static IEnumerable<TheoryDataRow<string, bool>> Lessons => Directory.GetFiles(new ServerOptions { DataFolder = "" }.DesignFolder, "tutorials.jsonl", SearchOption.AllDirectories)
         .SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)
-        .Where(static row => row.ContainsKey("id") && Values.Int(row["active"]) == 1 && Values.Text(row["asset_name"]) == "" && Values.Text(row["key_name"]) == (_asked ?? Values.Text(row["key_name"])))
+        .Where(static row => row.ContainsKey("id") && Values.Int(row["active"]) == 1 && Values.Text(row["asset_name"]) == "")
         .Select(static row => new TheoryDataRow<string, bool>(Values.Text(row["key_name"]), Values.Int(row["max_starts"]) == -1));
 
-    /// <summary>Who follows a tutorial gets to its end, and who leaves it anywhere is free and never sees it again.</summary>
+    /// <summary>
+    /// Who follows a tutorial gets to its end, and who leaves it anywhere is free and never sees it again. Who knows it already needs two taps
+    /// for all that Ridar says.
+    /// </summary>
     [Theory]
     [MemberData(nameof(Lessons))]
     public void Nobody_is_held_by_a_lesson(string lesson, bool comesBack)
@@ -30,5 +33,48 @@ public sealed class LessonTests
                 pupil.Leave();
             pupil.LookAround();
         }
+        Assert.True(pupil.Faults.Count == 0, string.Join('\n', pupil.Faults));
+        if (!comesBack)
+            Assert.InRange(pupil.Hurry(), 0, 2);
+    }
+
+    [Fact]
+    public void One_tap_on_the_lit_button_turns_the_cards()
+    {
+        using var pupil = new Pupil("ftue_four_card_switch");
+        pupil.Follow(1);
+        Assert.True(RoomPlayer.Open<ModalBingo>()!.Get<RoomPages>()!.paged);
+    }
+
+    [Fact]
+    public void The_lessons_that_were_asked_for_have_no_fault()
+    {
+        Assert.SkipWhen(_asked.Length == 0, "RIDAR_LESSON asks for none.");
+        string[] sizes = [.. _asked.Where(static word => char.IsDigit(word[0]))], languages = [.. _asked.Where(static word => word.Length == 2)];
+        string[] lessons = [.. _asked.Except(sizes).Except(languages).Where(static word => word != "all")];
+        string folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Path.GetTempPath(), "lessons");
+        List<string> faults = [];
+        foreach (string language in languages.Length > 0 ? languages : ["en", "de"])
+            foreach (string size in sizes.Length > 0 ? sizes : ["1280x720", "960x720"])
+            {
+                int[] sides = [.. size.Split('x').Select(int.Parse)];
+                using var album = new Album(Path.Combine(folder, $"{language}-{size}"));
+                foreach (string lesson in lessons.Length > 0 ? lessons : [.. Lessons.Select(static row => row.Data.Item1)])
+                {
+                    int pictures = 0;
+                    using var pupil = new Pupil(lesson, language, sides[0], sides[1], picture => album.Add($"{lesson}-{++pictures}", picture));
+                    try
+                    {
+                        pupil.Follow(int.MaxValue);
+                    }
+                    catch (Exception error)
+                    {
+                        faults.Add($"{language} {size} {lesson}: {error.Message}");
+                        pupil.Show();
+                    }
+                    faults.AddRange(pupil.Faults.Select(fault => $"{language} {size} {lesson}: {fault}"));
+                }
+            }
+        Assert.True(faults.Count == 0, $"Pictures are in {folder}.\n{string.Join('\n', faults)}");
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Reflection;
+using SkiaSharp;
 
 namespace GameTests;
 
@@ -15,9 +16,6 @@ sealed class Pupil : IDisposable
     const float Look = 0.3f, Frame = 0.1f;
     const int MostTaps = 60;
 
-    /// <summary>Where a picture of each thing that is shown goes.</summary>
-    static readonly string? _album = Environment.GetEnvironmentVariable("RIDAR_LESSON") != null ? Environment.GetEnvironmentVariable("RIDAR_PICTURES") : null;
-
     static readonly Dictionary<string, MethodInfo> _ways = typeof(Pupil).Assembly.GetTypes()
         .SelectMany(static type => type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
         .SelectMany(static method => method.GetCustomAttributes<LessonAttribute>(), static (method, lesson) => (lesson.Tutorial, method))
@@ -27,22 +25,31 @@ sealed class Pupil : IDisposable
     readonly string lesson;
     readonly RoomPlayer round;
     BingoBallCaller? caller;
-    int pictures;
+    readonly Witness witness;
     Vector3 hand;
+    bool hurries;
+    int words;
 
-    public Pupil(string lesson)
+    /// <param name="show">Is given a picture of each thing that they are shown.</param>
+    public Pupil(string lesson, string language = "en", int width = 1280, int height = 720, Action<SKImage>? show = null)
     {
         this.lesson = lesson;
         play = new(Give.Allow());
+        witness = new(play.Host, show);
         round = new(play) { UsesPowerups = true, Claims = false };
-        Screen.Resize(1280, 720);
+        Screen.Resize(width, height);
         foreach (TypeRow other in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", other.getString("key_name"), "seen", other.getString("key_name") == lesson ? 0 : 1);
         Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
         Give.Cell(play, "personal", "", "seen_first_picture", 1);
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
+        if (language != "en")
+            play.Ask(done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", language)!.id, done));
     }
+
+    public IReadOnlyList<string> Faults => witness.Faults;
+    public void Show() => witness.Show();
 
     /// <summary>What the tutorials of the design are called for which a way is known.</summary>
     public static IReadOnlyCollection<string> Known => _ways.Keys;
@@ -75,7 +82,7 @@ sealed class Pupil : IDisposable
         for (int done = 0; ZEMBTutorials.IsActive(lesson) || Lit != null;)
             if (done == taps)
                 return false;
-            else if (TapNext())
+            else if ((taps < int.MaxValue || witness.Look()) && TapNext())
             {
                 waited = 0;
                 Assert.True(++done < MostTaps, $"it never ends. {Sight}");
@@ -86,9 +93,23 @@ sealed class Pupil : IDisposable
                 waited = RoomPlayer.Open<ModalBingo>() != null && RoomPlayer.Round.state is BingoState.StateGame ? 0 : waited + Look;
                 Assert.True(waited < Patience, $"there is nothing to do for {Patience} s. {Sight}");
             }
+        for (float time = 0; taps == int.MaxValue && time < 3; time += Look)
+        {
+            round.Run(Look, Frame);
+            witness.Look();
+        }
         play.Host.Run(1, Frame);
         Assert.True(Mine.getInt("seen") == 1, $"it broke off. {Sight}");
         return true;
+    }
+
+    /// <summary>Follows it once more without listening.</summary>
+    /// <returns>How many taps it took to get past what is said.</returns>
+    public int Hurry()
+    {
+        hurries = true;
+        Assert.True(Follow(MostTaps));
+        return words;
     }
 
     /// <summary>Closes what is open, and turns to something else.</summary>
@@ -116,7 +137,7 @@ sealed class Pupil : IDisposable
         play.Host.Until(static () => MonoModal.OpenModals is [ModalLobby], 5, "The way back from the settings");
     }
 
-    static SceneObject? Hand => SharedTapigator.DoesInstanceExist() ? SharedTapigator.GetInstance().Object.Find("hand") : null;
+    public static SceneObject? Hand => SharedTapigator.DoesInstanceExist() ? SharedTapigator.GetInstance().Object.Find("hand") : null;
 
     static Button? Lit => Scene.Root.GetAllBelow<Button>().Find(static button => button.Object.Name == "TutorialHighlightButton" && button.IsUsable);
 
@@ -127,6 +148,12 @@ sealed class Pupil : IDisposable
     {
         if (Lit is { } lit)
             return Tap(lit.Object);
+        if (hurries && MonoModal.OpenModals is not [ModalLobby { isInteractable: true }] && Scene.Root.GetAllBelow<BlurbObject>().Find(static bubble => bubble.fade.Alpha == 1) is { } bubble)
+        {
+            words++;
+            play.Host.Tap(bubble.Object.WorldRect.Center);
+            return true;
+        }
         List<SharedMascot> ridars = Scene.Root.GetAllBelow<SharedMascot>();
         if (ridars.Select(static ridar => ridar.Object.Find("button/button")).FirstOrDefault(static answer => answer is { IsLive: true } && Scene.Root.Rect.Contains(answer.WorldRect.Center)) is { } answer)
             return Tap(answer);
@@ -136,7 +163,6 @@ sealed class Pupil : IDisposable
             hand = place;
             if (stands)
             {
-                Picture();
                 play.Host.Tap(new Vector2(place.X, place.Y));
             }
             return stands;
@@ -146,7 +172,6 @@ sealed class Pupil : IDisposable
         if (MonoModal.OpenModals.LastOrDefault() is not { isInteractable: true } window || ridars.Count > 0 && window is not ModalItemsReceived || window is ModalLobby or ModalPregame1 or ModalPostGame)
             return false;
         play.Host.Run(1, Frame);
-        Picture();
         play.Agree(window);
         return true;
     }
@@ -164,15 +189,8 @@ sealed class Pupil : IDisposable
         return true;
     }
 
-    void Picture()
-    {
-        if (_album != null)
-            play.Host.Save(Path.Combine(Directory.CreateDirectory(_album).FullName, $"{lesson}-{++pictures}.png"));
-    }
-
     bool Tap(SceneObject o)
     {
-        Picture();
         try
         {
             play.Host.Tap(o);

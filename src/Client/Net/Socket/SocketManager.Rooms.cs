@@ -55,6 +55,7 @@ public sealed partial class SocketManager
     /// </summary>
     static bool Say(Map line)
     {
+        ForgetOld();
         if (_unheard.Count >= MostUnheard)
             return false;
         string key = $"{_Voice}{_lines++}";
@@ -64,14 +65,20 @@ public sealed partial class SocketManager
         return true;
     }
 
+    /// <summary>Some lines no server says back.</summary>
+    static void ForgetOld()
+    {
+        while (_unheard.Count > 0 && Clock.Now - _unheard.GetAt(0).Value.At > LongestWait)
+            _unheard.RemoveAt(0);
+    }
+
     static void SayAgain(ChatRoom room)
     {
         foreach (Quote heard in room.buffer)
             _unheard.Remove(heard.key);
-        foreach ((string key, (Map line, double at)) in _unheard.ToArray())
-            if (Clock.Now - at > LongestWait)
-                _unheard.Remove(key);
-            else if (ChatRoom.IsSame(Values.Text(line["room"]), room.name))
+        ForgetOld();
+        foreach ((Map line, _) in _unheard.Values)
+            if (ChatRoom.IsSame(Values.Text(line["room"]), room.name))
             {
                 line["room"] = room.name;
                 _WebSocket?.send("speak", new(line));

@@ -6,16 +6,12 @@ namespace Ridar;
 /// Advertisements while the game opens: when the player comes back to it after a while, and on the way from the welcome to the lobby.
 /// Whatever must not be interrupted claims it.
 /// </summary>
-public abstract class AbstractInterOpenAdController : Component
+public abstract class AbstractInterOpenAdController : Lasting<AbstractInterOpenAdController>
 {
     readonly Threader _disableInteropAdsThreader = new();
 
     bool _disableTillNextResume, _firstResumePassed, _userHasSeenWelcome, _isUsingKeyboard;
     int _lastLostFocus;
-
-    static AbstractInterOpenAdController() => Statics.OnReset(static () => Instance = null);
-
-    public static AbstractInterOpenAdController? Instance { get; private set; }
 
     protected static AdPlacement? warmPlacement => AdPlayer.IsReady ? AdPlayer.GetPlacement(Places.InterOpenWarmStart) : null;
     protected static AdPlacement? coldPlacement => AdPlayer.IsReady ? AdPlayer.GetPlacement(Places.InterOpenColdStart) : null;
@@ -25,15 +21,8 @@ public abstract class AbstractInterOpenAdController : Component
 
     bool isFree => !_disableTillNextResume && _disableInteropAdsThreader.isThreadClear && Game.Me?.personal.getInt("dev_disable_interop") == 0;
 
-    protected override void OnCreate()
+    protected override void Settle()
     {
-        if (Exists(Instance))
-        {
-            Object.Destroy();
-            return;
-        }
-        Instance = this;
-        Object.Survives = true;
         AdPlayer.OnAdPlayStarted += claimDisableInterAdThread;
         AdPlayer.OnAdPlayComplete += releaseDisableInterAdThread;
         Device.FocusChanged += handleFocus;

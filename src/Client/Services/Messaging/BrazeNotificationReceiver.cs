@@ -4,15 +4,11 @@ namespace Ridar;
 /// Where the messaging service delivers what it has for the game. Until a provider listens, messages are kept; they come in the order
 /// opened, received then.
 /// </summary>
-public sealed class BrazeNotificationReceiver : Component
+public sealed class BrazeNotificationReceiver : Lasting<BrazeNotificationReceiver>
 {
     public enum MonitoringMode { Archive = 0, Dispatch = 1 }
 
     readonly Queue<string> _opened = [], _received = [];
-
-    static BrazeNotificationReceiver() => Statics.OnReset(static () => Instance = null);
-
-    public static BrazeNotificationReceiver? Instance { get; private set; }
 
     /// <summary>As the service has sent them.</summary>
     public event Action<string>? onPushNotifReceived, onPushNotifOpened;
@@ -35,17 +31,6 @@ public sealed class BrazeNotificationReceiver : Component
             while (_received.TryDequeue(out string? text))
                 onPushNotifReceived?.Invoke(text);
         }
-    }
-
-    protected override void OnCreate()
-    {
-        if (Exists(Instance))
-        {
-            Object.Destroy();
-            return;
-        }
-        Instance = this;
-        Object.Survives = true;
     }
 
     public void pushNotificationReceivedCallback(string text) => Deliver(text, _received, onPushNotifReceived);

@@ -8,35 +8,33 @@ public sealed class AuthenticationDeviceID(bool prompt) : PublishingEngine.Authe
     static string GuestId => $"guestUserId{Config.Visits}";
     static string GuestKey => $"guestAuthKey{Config.Visits}";
 
-    public static bool Connected => Preferences.Has(GuestKey);
+    public static bool Connected => Secrets.Has(GuestKey);
 
     /// <summary>That player is deleted. Another guest's key stays.</summary>
     public static void Forget(string player)
     {
-        if (Preferences.Get(GuestId, "") == player)
-            Preferences.Remove(GuestKey);
+        if (Secrets.Get(GuestId) != player)
+            return;
+        Secrets.Remove(GuestKey);
+        Secrets.Remove(GuestId);
     }
 
     public override void authenticate(Action completion)
     {
-        string id = Preferences.Get(GuestId, "");
-        if (id.Length > 0 && Secrets.Get(GuestKey) is { } key)
+        if (Secrets.Get(GuestId) is { } id && Secrets.Get(GuestKey) is { } key)
             Connect(id, key);
         completion();
     }
 
     internal override void accepted(PublishingSession session)
     {
-        if (session.getForeignAuth(AuthenticationPlatform.DeviceID) is not { } issued)
-            return;
-        Preferences.Set(GuestId, session.getForeignId(AuthenticationPlatform.DeviceID)!);
-        Secrets.Set(GuestKey, issued);
-        Preferences.Save();
+        if (session.getForeignAuth(AuthenticationPlatform.DeviceID) is { } issued)
+            Secrets.Set((GuestId, session.getForeignId(AuthenticationPlatform.DeviceID)!), (GuestKey, issued));
     }
 
     internal override void forget()
     {
         base.forget();
-        Preferences.Remove(GuestKey);
+        Secrets.Remove(GuestKey);
     }
 }

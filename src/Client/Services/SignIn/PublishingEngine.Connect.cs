@@ -7,6 +7,7 @@ public sealed partial class PublishingEngine
         AuthenticationPlatform.Facebook => AuthenticationFacebook.Connected,
         AuthenticationPlatform.Apple => AuthenticationApple.Connected,
         AuthenticationPlatform.DeviceID => AuthenticationDeviceID.Connected,
+        AuthenticationPlatform.Rezarurizev => AuthenticationZivizidirer.Connected,
         _ => false,
     };
 
@@ -31,6 +32,15 @@ public sealed partial class PublishingEngine
                 callback?.Invoke(false);
         }, VexmorAuthorityServer.Singleton, [forcePrompt]);
     }
+
+    /// <summary>The same for an account that the player has just made at the advertisers' partner. Whoever stays the same player is not disturbed.</summary>
+    internal static void PartnerConnect(Action<bool> callback) => _ = new PublishingEngine(session =>
+    {
+        if (AuthenticationZivizidirer.Connected && session.userId != Game.Me?.id)
+            Connected(session, Game.CurrentContext ?? "", callback, "");
+        else
+            callback(AuthenticationZivizidirer.Connected);
+    }, VexmorAuthorityServer.Singleton, [AuthenticationPlatform.Rezarurizev]);
 
     /// <summary>Logs out there, and goes back to the player of this device.</summary>
     public static void FacebookDisconnect(string returnToContext = "", Action<bool>? callback = null, string loadingContext = "")

@@ -10,6 +10,8 @@ public sealed class PublishingEngineKeyTracker
         Map keys = [];
         if (PublishingEngine.Accounts.LoggedIn(PublishingEngine.AuthenticationPlatform.Facebook) is { } account)
             (keys["fb_token"], keys["fb_uid"]) = (account.Key, account.Id);
+        if (MaxWrapper.Instance is { State: MaxWrapper.ZiviziDirerState.Connected, ZiviziDirerUserId: var partner })
+            keys["zivizidirer_id"] = partner;
         _ = new PESaveKeys(Helpers.Base64Encode(Json.Write(keys)), _ => callback?.Invoke());
     }
 }

@@ -16,7 +16,7 @@ public sealed class TrialAccounts : IAccountService
     sealed class TrialAccountRead(AuthenticationPlatform platform, string path) : ServerBase.ServerCommand("TrialAccountRead", null, null, ("platform", platform), ("path", path));
 
     public IAccountService.Account? LoggedIn(AuthenticationPlatform platform) =>
-        Preferences.Get(Here(platform), "") is { Length: > 0 } name ? Known(platform, name) : null;
+        Secrets.Get(Here(platform)) is { } name ? Known(platform, name) : null;
 
     public async Task<IAccountService.Account?> Ask(AuthenticationPlatform platform)
     {
@@ -28,16 +28,16 @@ public sealed class TrialAccounts : IAccountService
         return chosen < known.Count ? known[chosen] : chosen < answers.Count ? await New(platform) : null;
     }
 
-    public void LogIn(AuthenticationPlatform platform, IAccountService.Account account) => Preferences.Set(Here(platform), account.Name);
+    public void LogIn(AuthenticationPlatform platform, IAccountService.Account account) => Secrets.Set(Here(platform), account.Name);
 
-    public void LogOut(AuthenticationPlatform platform) => Preferences.Remove(Here(platform));
+    public void LogOut(AuthenticationPlatform platform) => Secrets.Remove(Here(platform));
 
     public async Task<Map?> Read(AuthenticationPlatform platform, string path) =>
         LoggedIn(platform) == null ? null : (await new TrialAccountRead(platform, path)).parsed?.GetValueOrDefault("answer") as Map;
 
     public void Forget(AuthenticationPlatform platform, IAccountService.Account account)
     {
-        Preferences.Remove(Of(platform, account.Name));
+        Secrets.Remove(Of(platform, account.Name));
         if (LoggedIn(platform) == null)
             LogOut(platform);
     }
@@ -48,7 +48,6 @@ public sealed class TrialAccounts : IAccountService
             return null;
         string name = _names.First(free => Known(platform, free) == null);
         Secrets.Set(Of(platform, name), $"{Values.Text(made["userId"])} {Values.Text(made["authKey"])}");
-        Preferences.Save(); // it lies nowhere else
         return Known(platform, name);
     }
 

@@ -19,6 +19,9 @@ public abstract class LoadingScreenSweep : SharedLoadingScreen
     [Field] AnimationSequenceSkeleton _logoSkeletonSequence;
     [Field] SceneObject _logoTransform;
 
+    /// <summary>Too little to be seen, but enough for the pictures to be drawn before they move.</summary>
+    const float Hair = 0.0001f;
+
     /// <summary>The logo grows out of its frame at first, and rests at this scale.</summary>
     [Field] float _logoScale = 0.8f, _logoScaleDuration = 0.5f;
 
@@ -34,9 +37,10 @@ public abstract class LoadingScreenSweep : SharedLoadingScreen
     protected override Sequence animateIn()
     {
         resetLogo();
-        _logoSkeletonSequence.Object.Active = true;
+        Fill(Hair, Hair);
         fadeEffects(true);
         return new Sequence().Owner(this)
+            .Append(() => _logoSkeletonSequence.Object.Active = true)
             .Append(Sweep(_leftBackgroundImage, _leftFillValue, _leftBackgroundTransitionInDuration))
             .Join(Sweep(_rightBackgroundImage, _rightFillValue, _rightBackgroundTransitionInDuration))
             .Join(_logoSkeletonSequence.play("intro", AnimationSequenceSkeleton.PlayType.PlayOnceAndReturnToCurrentLoop))

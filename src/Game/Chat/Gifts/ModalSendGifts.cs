@@ -17,7 +17,8 @@ public sealed class ModalSendGifts : MonoModalAnimated
     public override void make()
     {
         base.make();
-        _name.Value = new StringLocalized("What will you give to {0}?", _who.name).value;
+        bool hasAny = Game.Me!.getRowSet("teams_collection_symbols").Any(static symbol => symbol.getInt("amount") > 0);
+        _name.Value = hasAny ? new StringLocalized("What will you give to {0}?", _who.name).value : new StringLocalized("The first round of each day brings you something to give.").value;
         _tray.fillWith<VuzavoviGiftSend, TypeRow>(TypeSelect.Select("teams_collection_symbols")!, (item, symbol) =>
         {
             item.initialize(symbol);

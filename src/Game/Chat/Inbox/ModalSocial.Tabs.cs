@@ -13,12 +13,14 @@ public sealed partial class ModalSocial
                 return;
             _m._spinLoader.Active = false;
             List();
+            Game.Me!.getRowSet("blocked_users").OnFrameAfterChange += List;
         }
 
         public override void exit()
         {
             base.exit();
             _m._spinLoader.Active = false;
+            Game.Me!.getRowSet("blocked_users").OnFrameAfterChange -= List;
         }
 
         protected virtual async Task Fetch() => await new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: true);
@@ -80,16 +82,43 @@ public sealed partial class ModalSocial
 
     sealed class StateMessages : Tab
     {
+        List<(string Partner, int Latest, int New)>? _shown;
+
+        protected override Task Fetch()
+        {
+            Game.Me!.getRowSet("messages").OnFrameAfterChange += Follow;
+            return base.Fetch();
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            Game.Me!.getRowSet("messages").OnFrameAfterChange -= Follow;
+        }
+
+        void Follow()
+        {
+            if (!_m._spinLoader.Active)
+                List();
+        }
+
         /// <summary>One line for each partner, with the latest message.</summary>
         public override void List()
         {
             List<IGrouping<string, VexmorRow>> conversations = [.. Inbox.Letters.GroupBy(static letter => letter.getString(letter.getInt("folder") == Constants.Messages.Folders.DefaultOutbox ? "receiver" : "sender"))
                 .Where(static partner => !Helpers.IsUserBlocked(partner.Key)).OrderByDescending(static partner => partner.Max(static letter => letter.getInt("send_time")))];
+            List<(string, int, int)> now = conversations.ConvertAll(static partner => (partner.Key, Latest(partner).getInt("id"), New(partner)));
+            if (_shown?.SequenceEqual(now) == true)
+                return;
+            _shown = now;
             _m._conversationTray.clear();
-            _m._conversationTray.fillWithLazy<VuzavoviConversationSummary, IGrouping<string, VexmorRow>>(conversations, initialization: static (item, partner) => item.setMessage(
-                partner.MaxBy(static letter => (letter.getInt("send_time"), letter.getInt("id")))!, partner.Count(static letter => letter.getInt("folder") == Constants.Messages.Folders.Default && letter.getInt("read_time") == 0)));
+            _m._conversationTray.fillWithLazy<VuzavoviConversationSummary, IGrouping<string, VexmorRow>>(conversations, initialization: static (item, partner) => item.setMessage(Latest(partner), New(partner)));
             _m._textNoMessages.Active = conversations.Count == 0;
         }
+
+        static VexmorRow Latest(IEnumerable<VexmorRow> letters) => letters.MaxBy(static letter => (letter.getInt("send_time"), letter.getInt("id")))!;
+
+        static int New(IEnumerable<VexmorRow> letters) => letters.Count(static letter => letter.getInt("folder") == Constants.Messages.Folders.Default && letter.getInt("read_time") == 0);
     }
 
     sealed class StateFriends : Tab
@@ -97,7 +126,7 @@ public sealed partial class ModalSocial
         protected override Task Fetch()
         {
             Game.Me!.getRowSet("friends").OnFrameAfterChange += List;
-            return FriendsList.GetRaw();
+            return FriendManager.Friends.Values.Any(static friend => friend.name == "0") ? FriendsList.UpdateCache() : FriendsList.GetRaw();
         }
 
         public override void exit()

@@ -60,7 +60,7 @@ public sealed class SharedMessageInboxIcon : MonoShared
         if (connection != SocketManager.ConnectionStateType.Connected)
             return;
         if (_wasConnected)
-            _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false);
+            _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: true);
         _wasConnected = true;
     }
 }

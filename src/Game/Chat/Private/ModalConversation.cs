@@ -14,8 +14,8 @@ public sealed class ModalConversation : MonoModalAnimated
     [Field] MonoTray2 _converationTray;
     [Field] Template _conversationVuzavoviMe, _conversationVuzavoviYou;
 
-    /// <summary>Says why a message has not gone out.</summary>
-    [Field] SceneObject _refused;
+    /// <summary>Says why a message has not gone out, and that there is none yet.</summary>
+    [Field] SceneObject _refused, _nothing;
 
     User _who = null!;
 
@@ -50,6 +50,7 @@ public sealed class ModalConversation : MonoModalAnimated
         double _signedAt = double.NegativeInfinity, _typingUntil;
 
         VexmorRowSet Messages => Game.Me!.getRowSet("messages");
+        static VexmorRowSet Blocked => Game.Me!.getRowSet("blocked_users");
         string Who => _m._who.id;
 
         public override void enter(Map? parameters = null)
@@ -60,6 +61,7 @@ public sealed class ModalConversation : MonoModalAnimated
             _m._textInput.Submitted += Submitted;
             _m._textInput.Changed += Typed;
             Messages.OnFrameAfterChange += List;
+            Blocked.OnFrameAfterChange += CloseIfBlocked;
             SocketManager.OnP2PMessage += Received;
             SocketManager.OnConnectionStateChanged += Returned;
             _ActiveConversations.Add(Who);
@@ -74,6 +76,7 @@ public sealed class ModalConversation : MonoModalAnimated
             _m._textInput.Submitted -= Submitted;
             _m._textInput.Changed -= Typed;
             Messages.OnFrameAfterChange -= List;
+            Blocked.OnFrameAfterChange -= CloseIfBlocked;
             SocketManager.OnP2PMessage -= Received;
             SocketManager.OnConnectionStateChanged -= Returned;
             _ActiveConversations.Remove(Who);
@@ -99,6 +102,12 @@ public sealed class ModalConversation : MonoModalAnimated
                 SocketManager.P2PSendMessage(Who, "MSG");
             }
             _m._textInput.Focus();
+        }
+
+        void CloseIfBlocked()
+        {
+            if (Helpers.IsUserBlocked(Who))
+                _m.close();
         }
 
         void Submitted(string text) => Send();
@@ -137,6 +146,7 @@ public sealed class ModalConversation : MonoModalAnimated
         {
             List<VexmorRow> added = [.. Messages.Where(row => (row.getString("sender") == Who || row.getString("receiver") == Who) && row.getInt("folder") <= Constants.Messages.Folders.DefaultOutbox && _listed.Add((row.getInt("id"), row.getInt("send_time"))))
                 .OrderBy(static row => row.getInt("send_time")).ThenBy(static row => row.getInt("id"))];
+            _m._nothing.Active = _listed.Count == 0;
             if (added.Count == 0)
                 return;
             foreach (VexmorRow row in added)

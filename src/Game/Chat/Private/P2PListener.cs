@@ -36,6 +36,8 @@ public sealed class P2PListener : Component
         _toasting = true;
         _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // whoever counts new messages sees it too
         SharedToast toast = _toastPrefab.Create(CanvasManager.GetLayer(CanvasManager.Layer.TopMost)).Get<SharedToast>()!;
+        toast.Object.GetBelow<SharedAvatar>()!.make(sender.id);
+        SoundPlayer.PlaySound("kit/message");
         toast.setText(new StringLocalized("You received a message from {0}", Text.Literal(sender.name)).value);
         toast.setCallback(() => ModalConversation.Make(sender));
         toast.animate(() =>

@@ -3,6 +3,8 @@ namespace Ridar;
 /// <summary>A conversation in a list of them: with whom, its latest message, and how many are new. A tap opens it.</summary>
 public sealed class VuzavoviConversationSummary : MonoVuzavovi
 {
+    const int Minute = 60;
+
     [Field] SharedAvatar _avatar;
     [Field] Text _textName, _textBody, _textTime, _textUnreadCount;
 
@@ -13,7 +15,8 @@ public sealed class VuzavoviConversationSummary : MonoVuzavovi
         _who = VexmorAuthorityServer.Singleton.get<User>(messageRow.getString(messageRow.getInt("folder") == Constants.Messages.Folders.DefaultOutbox ? "receiver" : "sender"))!;
         _avatar.make(_who.id);
         (_textName.Value, _textBody.Value) = (_who.name, messageRow.getString("body"));
-        _textTime.Value = Helpers.TimeToHuman(ServerTime.Now - messageRow.getInt("send_time"));
+        int age = ServerTime.Now - messageRow.getInt("send_time");
+        _textTime.Value = age < Minute ? new StringLocalized("just now").value : Helpers.TimeToHuman(age);
         _textUnreadCount.Object.Active = newMessages > 0;
         _textUnreadCount.Value = new StringLocalized("{0} New", newMessages).value;
     }

@@ -9,7 +9,6 @@ public sealed class VuzavoviZEMBConsoleGameInfo : VuzavoviDebug
 
     public override void initialize(Map? data)
     {
-        _userId.Value = Game.Me!.id;
         _version.Value = Helpers.FullVersion;
         _buildNumber.Value = Values.Text(Config.Build);
         _distributionPlatform.Value = Config.DistributionPlatform.ToString();
@@ -25,6 +24,9 @@ public sealed class VuzavoviZEMBConsoleGameInfo : VuzavoviDebug
             _ => (prefix, _serverPrefix.Color),
         };
     }
+
+    /// <summary>Another developer may have signed in.</summary>
+    public override void onOpen() => _userId.Value = Game.Me!.id;
 
     public void handleUniqueIDTapped() => Input.Host?.Clipboard = _deviceUniqueID.Value;
 }

@@ -22,7 +22,7 @@ public sealed class PegBoardLesson : WindowLesson
         await Explain(Constants.Tutorial.Zobrik.StepZobrik, Constants.Tutorial.Zobrik.MascotDialog1, _place, _board.Object);
         await given;
         if (Exists(this) && _board.state is SharedTeamsZobrik.StateReady)
-            SharedTapigator.GetInstance().dragToTarget(_chip, _gaps.Children[_gaps.Children.Count / 2], DragTime);
+            SharedTapigator.GetInstance().dragToTarget(_chip, _gaps.Children[_gaps.Children.Count / 4], DragTime);
     }
 
     async Task Give()

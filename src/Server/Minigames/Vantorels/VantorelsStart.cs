@@ -13,7 +13,7 @@ sealed class VantorelsStart : ClimbCommand
         Reply["dice_rolls"] = climb.Dice;
         if (climb.Bought > 0)
             Reply["vantorels_gem_dice_roll"] = climb.Bought;
-        if (Me.Main.Int("dev") == 1)
+        if (IsDeveloper)
             Reply["outcome"] = climb.Way.isJackpot ? Jackpot : climb.Way.isBust ? OverTheTop : OnTheWay;
     }
 }

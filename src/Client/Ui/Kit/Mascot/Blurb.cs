@@ -5,6 +5,9 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
 {
     const float GrowTime = 0.5f, FadeTime = 0.2f;
 
+    /// <summary>Seconds between two taps of somebody who doesn't read.</summary>
+    const float Hurry = 1;
+
     readonly Queue<StringLocalized> _texts = new(lines);
 
     /// <summary>Seconds for each text that is not typed.</summary>
@@ -29,6 +32,7 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
 
     public void Play()
     {
+        mascot.wasHurried = false;
         bubble.Speaker?.End();
         bubble.Speaker = this;
         bubble.Object.Active = true;
@@ -101,8 +105,13 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
         // Who has tapped to see the rest still wants to read it before the bubble goes, or taps again.
         if (Typewriter.wasSkipped && _texts.Count == 0 && !StaysOnScreen)
         {
+            double since = Clock.Now;
             _motion = new Sequence().Owner(mascot).AppendInterval(Typewriter.readingTime).Append(GoOn);
-            bubble.OnNextTap(GoOn);
+            bubble.OnNextTap(() =>
+            {
+                mascot.wasHurried = Clock.Now - since < Hurry;
+                GoOn();
+            });
         }
         else
             GoOn();

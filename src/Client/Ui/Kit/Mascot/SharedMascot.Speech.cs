@@ -21,6 +21,9 @@ public sealed partial class SharedMascot
     Action? _buttonCallback;
     bool _buttonPressed, _speaks;
 
+    /// <summary>The player has tapped his last line away without reading it, as who knows it already does.</summary>
+    public bool wasHurried { get; internal set; }
+
     public Image blurbHighIcon => _blurbHigh.icon;
     public Group blurbCanvasGroupHigh => _blurbHigh.fade;
     public Image blurbButtonIcon => _blurbButton.icon;

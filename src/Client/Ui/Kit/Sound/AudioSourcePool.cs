@@ -3,10 +3,10 @@ using System.Diagnostics.CodeAnalysis;
 namespace Ridar;
 
 /// <summary>
-/// Plays clips on a pool of sources, unless the player has switched that off. The first of a kind stays for as long as the game
-/// runs. Whoever waits for a sound is called back when it would be over, whether it was heard or not.
+/// Plays clips on a pool of sources, unless the player has switched that off. Whoever waits for a sound is called back when it
+/// would be over, whether it was heard or not.
 /// </summary>
-public abstract class AudioSourcePool<T> : Component where T : AudioSourcePool<T>
+public abstract class AudioSourcePool<T> : Lasting<T> where T : AudioSourcePool<T>
 {
     [Field] protected string _audioFileLocation = "audio/";
     [Field] protected SoundGroup mixerGroup;
@@ -19,9 +19,7 @@ public abstract class AudioSourcePool<T> : Component where T : AudioSourcePool<T
     readonly Dictionary<string, Sound> _clipsCache = [];
     readonly List<SoundSource> _audioSources = [];
 
-    static AudioSourcePool() => Statics.OnReset(static () => Singleton = null);
-
-    public static T? Singleton { get; private set; }
+    public static T? Singleton => Instance;
 
     public static bool Mute
     {
@@ -57,15 +55,8 @@ public abstract class AudioSourcePool<T> : Component where T : AudioSourcePool<T
         return false;
     }
 
-    protected override void OnCreate()
+    protected override void Settle()
     {
-        if (Exists(Singleton))
-        {
-            Object.Destroy();
-            return;
-        }
-        Singleton = (T)this;
-        Object.Survives = true;
         while (_audioSources.Count < _audioSourceCount)
             createAudioSource(_audioSources.Count);
     }

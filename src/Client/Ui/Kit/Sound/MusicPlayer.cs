@@ -3,11 +3,9 @@ using MusicTrack = Ridar.MusicPlayListDefinition.MusicTrack;
 namespace Ridar;
 
 /// <summary>Plays one list of music at a time. Another one takes its place gently.</summary>
-public sealed class MusicPlayer : Component
+public sealed class MusicPlayer : Lasting<MusicPlayer>
 {
     const string MutePreference = "musicMute";
-
-    static MusicPlayer? _Singleton;
 
     /// <summary>Whose volume and pitch the music has.</summary>
     [Field] SoundGroup mixerGroup;
@@ -24,11 +22,9 @@ public sealed class MusicPlayer : Component
     /// <summary>The last change to another list, while the old one fades; 0 when there is none.</summary>
     int _change, _changes;
 
-    static MusicPlayer() => Statics.OnReset(static () => _Singleton = null);
+    public static MusicPlayer Singleton => SingletonExists ? Instance! : throw new InvalidOperationException("No MusicPlayer Exists!");
 
-    public static MusicPlayer Singleton => SingletonExists ? _Singleton! : throw new InvalidOperationException("No MusicPlayer Exists!");
-
-    public static bool SingletonExists => Exists(_Singleton);
+    public static bool SingletonExists => Exists(Instance);
 
     public static bool Mute
     {
@@ -98,15 +94,8 @@ public sealed class MusicPlayer : Component
 
     MusicTrack? Track => currentPlaylist is { trackCount: > 0 } list ? list[Math.Max(0, _currentTrack)] : null;
 
-    protected override void OnCreate()
+    protected override void Settle()
     {
-        if (SingletonExists)
-        {
-            Object.Destroy();
-            return;
-        }
-        _Singleton = this;
-        Object.Survives = true;
         _audioSource = Object.GetOrAdd<SoundSource>();
         _audioSource.Group = mixerGroup;
         _audioSource.Ended += playNextTrack;

@@ -9,11 +9,10 @@ public sealed class VoicePlayer : AudioSourcePool<VoicePlayer>
 
     protected override string MutePreference => "voicesMuted";
 
-    protected override void OnCreate()
+    protected override void Settle()
     {
-        base.OnCreate();
-        if (Singleton == this)
-            _normalAudio.Enter();
+        base.Settle();
+        _normalAudio.Enter();
     }
 
     public string soundFileLocation { get => _audioFileLocation; set => _audioFileLocation = value; }

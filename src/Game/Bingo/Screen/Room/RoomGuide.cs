@@ -77,7 +77,8 @@ public sealed class RoomGuide : RoomPart
         {
             HoldBalls(ref _ballPause);
             Lessons.tutorialDimAndHighlight.Object.Active = true;
-            Lessons.tutorialDimAndHighlight.dimAndHightlight(Pages.bingoCardNavButton.Object, null, setCanvasLayerInstead: true);
+            Lessons.tutorialDimAndHighlight.dimAndHightlight(Pages.bingoCardNavButton.Object, Pages.tapPageCards, setCanvasLayerInstead: true);
+            SharedTapigator.GetInstance().pointToTarget(Pages.bingoCardNavButton.Object);
             Lessons.Speak(FourCardSwitch.MascotDialog, BlurbIconType.None, "", FourCardSwitch.ID, Lessons.HideMascot);
         }
         ZEMBTutorials.TutorialEnd(FourCardSwitch.Key);
@@ -96,6 +97,8 @@ public sealed class RoomGuide : RoomPart
         if (_ballPause != null)
         {
             Lessons.tutorialDimAndHighlight.cleanUpHighlight();
+            Lessons.HideMascot();
+            SharedTapigator.ClearInstance();
             Release(ref _ballPause);
         }
     }

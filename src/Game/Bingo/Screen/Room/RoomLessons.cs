@@ -8,9 +8,9 @@ public sealed class RoomLessons : RoomPart
 {
     const float MascotFade = 0.25f;
 
-    /// <summary>Where he stands, and where the small one.</summary>
+    /// <summary>Where he stands, and where the small one: below the cards, or above what events collect at their feet.</summary>
     [Field] public SceneObject mascotAnchor { get; private set; }
-    [Field] SceneObject _miniAnchor;
+    [Field] SceneObject _miniAnchor, _miniAnchorHigh;
     [Field] public TutorialDimAndHighlight tutorialDimAndHighlight { get; private set; }
 
     /// <summary>The small one, while he has something to say.</summary>
@@ -27,10 +27,11 @@ public sealed class RoomLessons : RoomPart
         new("bingo_room_tutorial_wendrake_ids", WendrakeBingo.Key, WendrakeBingo.ID, WendrakeBingo.MascotDialog1, "path_bingo", null),
     ];
 
+    ExchangeNode? EventGroup => bingoGameInfo.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups" } group ? group : null;
+
     internal void checkEventTutorials()
     {
-        ExchangeNode? group = bingoGameInfo.bingoRoomExchange.parent;
-        if (group?.typeTableName == "event_bingo_groups")
+        if (EventGroup is { } group)
             foreach (RoomLesson lesson in _lessons)
                 if (Helpers.settingListInt(lesson.Setting).Contains(group.typeId) && ZEMBTutorials.TutorialAvailable(lesson.Key))
                 {
@@ -52,7 +53,7 @@ public sealed class RoomLessons : RoomPart
         (BlurbIconType kind, string icon) = lesson.ShowsObstacle ? (BlurbIconType.Sprite, Given("obstacle_sprite", "")) : helper == "empty" ? (BlurbIconType.None, "") : (BlurbIconType.Helper, helper);
         Speak(Given("ftue_dialog_1", lesson.Line1), BlurbIconType.BingoCondition, lesson.Condition, lesson.Row, () =>
         {
-            if (lesson.Line2 == null)
+            if (lesson.Line2 == null || _mascotMini?.wasHurried == true)
                 End();
             else
                 Speak(Given("ftue_dialog_2", lesson.Line2), kind, icon, lesson.Row, End);
@@ -107,7 +108,7 @@ public sealed class RoomLessons : RoomPart
         if (_mascotMini == null)
         {
             _mascotMini = GetInstanceMini();
-            _mascotMini.setData(new(_miniAnchor, CanvasManager.Layer.TopMost, facing: Facing.Right));
+            _mascotMini.setData(new(EventGroup != null ? _miniAnchorHigh : _miniAnchor, CanvasManager.Layer.TopMost, facing: Facing.Right));
             Intro.host.IsAway = true;
             _mascotMini.animateIn(duration: MascotFade);
         }

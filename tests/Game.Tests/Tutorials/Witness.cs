@@ -1,0 +1,76 @@
+using System.Numerics;
+using System.Text.RegularExpressions;
+using SkiaSharp;
+
+namespace GameTests;
+
+/// <summary>
+/// Reads each step of a lesson as a player does, and notes what is wrong with it: a hand beside the thing, a bubble over it or out of the
+/// screen, more than two sentences.
+/// </summary>
+sealed class Witness(HeadlessHost host, Action<SKImage>? show)
+{
+    const int MostSentences = 2;
+
+    /// <summary>Of the thing, that a bubble may lie over.</summary>
+    const float Slack = 0.1f;
+
+    string _last = "";
+    Vector3 _hand;
+
+    public List<string> Faults { get; } = [];
+
+    static SceneObject? Lit => Scene.Root.GetAllBelow<Component>().Find(static one => one.Object.Name == "TutorialHighlightButton")?.Object;
+
+    /// <summary>Looks at what is new.</summary>
+    /// <returns>False while something is still on its way.</returns>
+    public bool Look()
+    {
+        Vector3 hand = Pupil.Hand is { IsLive: true } pointing ? pointing.WorldPosition : default;
+        bool stands = Vector3.Distance(hand, _hand) < 2;
+        _hand = hand;
+        BlurbObject[] bubbles = [.. Scene.Root.GetAllBelow<BlurbObject>()];
+        if (!stands || Array.Exists(bubbles, static bubble => bubble.typewriter.isTyping || bubble.fade.Alpha < 1 || bubble.Object.Scale.X != 1))
+            return false;
+        SceneObject[] said = [.. bubbles.Select(static bubble => bubble.Object), .. Scene.Root.GetAllBelow<TooltipBase>().Select(static tip => tip.Object)];
+        string now = $"{string.Join('|', said.Select(Words))} {hand != default} {Lit?.Parent?.Path} {MonoModal.OpenModals.LastOrDefault()}";
+        if (now == _last)
+            return true;
+        _last = now;
+        Show();
+        foreach (SceneObject bubble in said)
+            Check(bubble);
+        if (hand != default && Lit is { } lit && !lit.WorldRect.Contains(new Vector2(hand.X, hand.Y)))
+            Faults.Add($"the hand is at {hand}, beside {lit.Parent!.Path} at {lit.WorldRect}");
+        return true;
+    }
+
+    public void Show()
+    {
+        if (show == null)
+            return;
+        using SKImage picture = host.Picture();
+        show(picture);
+    }
+
+    void Check(SceneObject bubble)
+    {
+        string words = Words(bubble);
+        Rect place = bubble.WorldRect, screen = new(Screen.Size / -2, Screen.Size);
+        if (bubble.GetAllBelow<Text>().Exists(static text => Regex.Count(text.Plain.ToString(), @"[.!?]+(\s|$)") > MostSentences))
+            Faults.Add($"more than two sentences: {words}");
+        if (!screen.Contains(place.Min) || !screen.Contains(place.Max))
+            Faults.Add($"out of the screen: {words}");
+        if (Lit is { } lit && Covered(lit.WorldRect, place) is > Slack and var covered)
+            Faults.Add($"over {covered:P0} of {lit.Parent!.Path}: {words}");
+        Faults.AddRange(TextCheck.Of(bubble));
+    }
+
+    static float Covered(Rect thing, Rect by)
+    {
+        Vector2 common = Vector2.Max(Vector2.Zero, Vector2.Min(thing.Max, by.Max) - Vector2.Max(thing.Min, by.Min));
+        return common.X * common.Y / (thing.Width * thing.Height);
+    }
+
+    static string Words(SceneObject bubble) => string.Join(" / ", bubble.GetAllBelow<Text>().Select(static text => text.Plain.ToString()));
+}
