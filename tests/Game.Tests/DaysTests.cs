@@ -170,7 +170,7 @@ public sealed class DaysTests
             play.Host.Step(90);
             List<Map> dealt = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(static card => (Map)card!);
             List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]) + Values.IntOrZero(card.GetValueOrDefault("more_bingos")));
-            UsePowerups(bingos, isRich: Amount(Coins) > Plenty * price);
+            UsePowerups(bingos, isRich: Amount(Coins) > Plenty * price, usesForABingo: exchange == Constants.ExchangeIds.EventBingoRooms ? 15 : 5);
             Shoot(room, bingos);
             List<Map> results = [.. dealt.Zip(bingos, static (card, bingos) => new Map
             {
@@ -200,9 +200,9 @@ public sealed class DaysTests
 
         /// <summary>
         /// The round offers some, of those that the player has, or else for coins, which only the rich pay. Some may bring a card another bingo,
-        /// if the server believes it.
+        /// if the server believes it. In events, where a bingo pays more, few do.
         /// </summary>
-        void UsePowerups(List<int> bingos, bool isRich)
+        void UsePowerups(List<int> bingos, bool isRich, int usesForABingo)
         {
             const int wildDaub = 5, most = 3;
             for (int i = 0; i <= bingos.Count; i++)
@@ -210,7 +210,7 @@ public sealed class DaysTests
                 VexmorRow? owned = Game.Me!.getRowSet("power_ups").FirstOrDefault(static row => row.getInt("amount") > 0);
                 if (owned == null && !isRich)
                     return;
-                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(5) == 0)
+                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(usesForABingo) == 0)
                 {
                     int card = chance.Next(bingos.Count);
                     bingos[card] = Math.Min(most, bingos[card] + 1);

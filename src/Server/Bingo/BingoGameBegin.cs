@@ -40,7 +40,7 @@ sealed class BingoGameBegin : RoundCommand
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard });
         }
         if (items.ContainsKey(MoreBalls))
-            DecideMoreBalls(odds, Of(room, "bingo_room_rules").Int("max_bingos_per_card"), bingos, data);
+            DecideMoreBalls(odds, MostBingos(room), bingos, data);
         RoomPuzzle? puzzle = RoomPuzzle.Of(node, Call);
         List<List<int>> pieces = puzzle?.Deal(payouts, odds, bingos) ?? bingos.ConvertAll(static List<int> (_) => []);
         for (int card = 0; card < cards; card++)
@@ -50,7 +50,7 @@ sealed class BingoGameBegin : RoundCommand
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
-            Round.Of(Me).Use(powerup);
+            Round.Of(Me).Use(powerup, MostBingos(room));
         Me.Personal[Round.PriceColumn] = Round.MayComeBack(Me, Now) ? Payer.Fixed(price) : [];
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
