@@ -1,3 +1,4 @@
+using Common;
 using Engine;
 using GameServer;
 
@@ -9,10 +10,9 @@ public sealed class LocalServer : IDisposable
     // Neither start nor end may wait for the frames of the thread that waits for them.
     readonly Task<GameServerHost> _host;
 
-    /// <param name="refuses">For tests: commands that are not done.</param>
-    public LocalServer(string folder, TimeProvider? time = null, string? developers = null, Func<string, bool>? refuses = null) => _host = Task.Run(async () =>
+    public LocalServer(ServerOptions options) => _host = Task.Run(async () =>
     {
-        GameServerHost started = await GameServerHost.Start(new() { DataFolder = folder, Time = time ?? TimeProvider.System, Log = Log.Info, IsDeveloper = ServerOptions.Accounts(developers), Refuses = refuses });
+        GameServerHost started = await GameServerHost.Start(options with { Log = Log.Info });
         _ = Knock(started.Address);
         return started;
     });
@@ -20,7 +20,7 @@ public sealed class LocalServer : IDisposable
     /// <summary>The first request takes longest on both sides, so one goes ahead while the game is not ready to ask.</summary>
     static async Task Knock(Uri address)
     {
-        using var http = new HttpClient();
+        using var http = new HttpClient(SystemProxy.Handler());
         (await http.GetAsync(address)).Dispose();
     }
 

@@ -18,7 +18,12 @@ try
     LocalServer? local = null;
     using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () =>
     {
-        local = remote == null ? new(Path.Combine(UserFolder.Path, "server"), time, Arguments.Value(args, "--developers")) : null;
+        local = remote == null ? new(new()
+        {
+            DataFolder = Path.Combine(UserFolder.Path, "server"),
+            Time = time,
+            IsDeveloper = ServerOptions.Accounts(Arguments.Value(args, "--developers")),
+        }) : null;
         AllFeatures.Know();
         _ = HeadStart.Take();
     }, link: Arguments.Value(args, "--link") ?? "");

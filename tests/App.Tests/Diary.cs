@@ -56,11 +56,12 @@ public sealed partial class Diary : Component
 
     static bool IsInRound => Context.Get<BingoState>()?.state is BingoState.StateGame;
 
-    /// <summary>Balls are being called, or there is a button that can be tapped for it.</summary>
+    /// <summary>Balls are being called, the lucky shots after the last one among them, or there is a button that can be tapped for it.</summary>
     static bool CanPlay => IsInRound && Context.Get<BingoBallCaller>() is { numBallsCalled: > 0 } || MonoModal.OpenModals.LastOrDefault() switch
     {
         ModalLobby lobby => IsFree(lobby.Object.Find("stage/episode")?.Children.FirstOrDefault()?.Find("play/button")),
         ModalPregame1 choice => IsFree(choice.Object.Find("content/deck/play")),
+        ModalAdditionalDaubs => true,
         { } window => window.Object.GetAllBelow<Button>().Exists(static button => games.Contains(button.Object.Name) && IsFree(button.Object)),
         null => false,
     };

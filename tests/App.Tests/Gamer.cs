@@ -24,12 +24,13 @@ public sealed class Gamer : IDisposable
     BingoBallCaller? caller;
 
     /// <param name="refuses">Commands that the server doesn't do.</param>
-    public Gamer(Func<string, bool>? refuses = null)
+    /// <param name="seed">Of all that is left to chance.</param>
+    public Gamer(Func<string, bool>? refuses = null, int seed = 1)
     {
         var time = new ManualTime();
-        server = new(folder, time, refuses: refuses);
+        server = new(new() { DataFolder = folder, Time = time, Seed = seed, Refuses = refuses });
         isRefused = refuses != null;
-        Host = new(1280, 720, time);
+        Host = new(1280, 720, time, seed);
         AllFeatures.Begin();
         Config.Server = server.Address;
         Scene.Load("Game");

@@ -2,18 +2,18 @@ using Ridar;
 
 namespace AppTests;
 
-/// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer.</summary>
+/// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer, RIDAR_SEED=2 with other luck.</summary>
 public sealed class HourTests
 {
     const double Patience = 20;
 
     static readonly string? file = Environment.GetEnvironmentVariable("RIDAR_HOUR");
-    static readonly int rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "12");
+    static readonly int rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "12"), seed = int.Parse(Environment.GetEnvironmentVariable("RIDAR_SEED") ?? "1");
 
     [Fact]
     public void Who_is_new_meets_one_thing_at_a_time_and_can_always_play_on()
     {
-        using Gamer gamer = new() { IsInHurry = true };
+        using Gamer gamer = new(seed: seed) { IsInHurry = true };
         Diary diary = gamer.Diary = Diary.Keep();
         try
         {

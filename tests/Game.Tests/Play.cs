@@ -9,6 +9,8 @@ namespace GameTests;
 /// </summary>
 public sealed class Play : IDisposable
 {
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
+
     readonly string folder;
     readonly bool keeps;
     ServerOptions options;
@@ -82,14 +84,22 @@ public sealed class Play : IDisposable
         });
     }
 
-    /// <summary>Steps until something comes over the socket, which keeps its own time.</summary>
-    public void Await(Func<bool> condition)
+    /// <summary>
+    /// Steps until something comes over the socket, which keeps its own time. The game's time runs ahead of that for a moment only:
+    /// where a busy machine takes long, nothing that the game waits for may run out.
+    /// </summary>
+    /// <param name="beside">Another game that has to go on for it.</param>
+    /// <param name="seen">What there is instead, when it doesn't come.</param>
+    public void Await(Func<bool> condition, Neighbour? beside = null, Func<string>? seen = null)
     {
-        for (long start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
+        long start = Stopwatch.GetTimestamp();
+        for (int frame = 0; !condition(); frame++, Thread.Sleep(1))
         {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 10)
-                throw new TimeoutException("Nothing came over the socket.");
-            Host.Step(0.01f);
+            if (Stopwatch.GetElapsedTime(start) > Patience)
+                throw new TimeoutException($"Nothing came over the socket. {seen?.Invoke()}");
+            float seconds = frame < 200 ? 0.05f : 0.002f;
+            Host.Step(seconds);
+            beside?.Do(static (other, seconds) => other.Host.Step(seconds), seconds);
         }
     }
 

@@ -7,7 +7,7 @@ static class Download
 
     /// <summary>A server that is silent for so long is given up.</summary>
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
-    static readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan };
+    static readonly HttpClient _http = new(SystemProxy.Handler()) { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>What <paramref name="read"/> makes of the file, or null when it can't be had or read.</summary>
     public static async Task<T?> Get<T>(string url, Func<byte[], T> read) where T : class

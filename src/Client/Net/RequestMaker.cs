@@ -13,7 +13,7 @@ static partial class RequestMaker
     const int MostBytes = 64 << 20;
 
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
-    static readonly HttpClient _http = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
+    static readonly HttpClient _http = new(SystemProxy.Handler()) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
 
     /// <summary>
     /// Posts the fields, with files as a multipart form. Calls <paramref name="done"/> with the reply's text and members, or

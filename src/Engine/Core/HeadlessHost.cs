@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class HeadlessHost : IDisposable
 {
-    static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+    static readonly TimeSpan Patience = TimeSpan.FromMinutes(1);
 
     readonly SynchronizationContext? _before = SynchronizationContext.Current;
     readonly List<string> _errors = [];
@@ -94,7 +94,7 @@ public sealed class HeadlessHost : IDisposable
             Loop.Arrived.WaitOne(10);
             Loop.RunPosted();
             if (Stopwatch.GetElapsedTime(start) > Patience)
-                throw new TimeoutException($"A request or load has not ended within {Patience.TotalSeconds} s.");
+                throw new TimeoutException($"A request or load has not ended within a minute.");
         }
     }
 

@@ -33,7 +33,7 @@ public sealed class LobbyMainQueue : ContextQueue
     [
         "checkForDailyLoginReward", "checkGyrvane", "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers",
         "checkTindrelBasketsAvailable", "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch",
-        "checkRateUsModal", "checkFacebookLikeUsModal",
+        "checkRateUsModal", "checkFacebookLikeUsModal", "eventLaunchScreens", "checkEventShopLaunch",
     ];
 
     /// <summary>Windows, rewards included, after which what can wait does so.</summary>

@@ -1,9 +1,15 @@
+using System.Numerics;
+
 namespace Ridar;
 
 /// <summary>The puzzle that the room belongs to. It begins as it was before the round, and steps let the pieces fly into it.</summary>
 public sealed partial class ModalPostGame
 {
     const float NextPiece = 0.55f, FlightTime = 0.85f, FitTime = 0.55f, Rest = 0.025f;
+
+    /// <summary>After the first round there is nothing else to see: it stands in the middle, until Ridar has something to say.</summary>
+    const float FirstScale = 1.35f;
+    static readonly Vector2 _alone = new(0, 10), _besideGuide = new(470, 10);
 
     [Field] PuzzleDisplay _puzzle;
 
@@ -31,6 +37,8 @@ public sealed partial class ModalPostGame
         if (puzzle != null && PuzzleData.Of(puzzle) != null)
             _puzzle.setPuzzle(puzzle, [.. PiecesOfCards(), .. PiecesOfChests()]);
         _puzzleFrame.Active = HasPuzzle;
+        if (IsMainFtue)
+            (_puzzleFrame.Offset, _puzzleFrame.Scale) = (_alone, new(FirstScale));
     }
 
     IEnumerable<PuzzlePiece> PiecesOfCards() => _bingoGameInfo.Get<BingoCards>()!.bingoCards.SelectMany(static card => card.puzzleItems).Where(static piece => piece.unlocked);
@@ -62,7 +70,7 @@ public sealed partial class ModalPostGame
             _ = ABAnimation.bezierTweenTransformParabola(o, FlightTime, _puzzle.puzzleTransform, _puzzleCurveHeight).Ease(Ease.InOutSine);
             piece.animateToPuzzleOffset(_puzzle, FitTime);
             _ = o.ScaleTo(1, FitTime);
-            _ = o.TurnTo(System.Numerics.Vector3.Zero, FitTime);
+            _ = o.TurnTo(Vector3.Zero, FitTime);
         }).AppendInterval(FlightTime).Append(() => o.SetParent(_puzzle.animationLayerBase!, keepPlace: true)).Append(() => _puzzle.animatePuzzleRecieved(() => piece.puzzlePlacedParticleSystem?.Restart()))
             .Append(() => SoundPlayer.PlaySoundClip(piece.newPiece ? playPuzzleTweenSound() : _gainedPuzzleTweenSounds)).AppendInterval(Rest).Append(() =>
             {

@@ -9,6 +9,7 @@ namespace Ridar;
 /// </summary>
 public sealed partial class ModalPostGame : MonoModal, IResultsScreen
 {
+    const float LowestBoard = 480, AroundBoard = 200, LineRest = 16;
     const float BackgroundTime = 0.5f, CurtainTime = 1, LineTime = 0.3f;
 
     [Field] Group _mainContentCanvas, _background;
@@ -20,6 +21,9 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     /// <summary>The board, and where steps stand that are no line of it.</summary>
     [Field] ScrollView _steps;
     [Field] SceneObject _front;
+
+    /// <summary>As high as its lines need; more of them scroll.</summary>
+    [Field] SceneObject _board;
     [Field] MusicPlayListDefinition? _postGameMusic;
 
     readonly Queue<Turn> _queue = [];
@@ -83,6 +87,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
         foreach (AnimatedAfterBingo step in Step.InOrder<AnimatedAfterBingo>(Order))
             if (IsMainFtue ? _firstRound.Contains(step.GetType().Name) : step.IsDue(_bingoGameInfo))
                 addPostGameStep(Find(step));
+        _board.Size = new(_board.Size.X, LowestBoard);
         if (IsMainFtue)
             _queue.Enqueue(new(SayGoodbye));
         else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress && _playerBalance.Of<PuzzleBalances>().puzzleProgress < HintProgress)
@@ -117,9 +122,24 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
         SceneObject line = step.Object;
         if (line.Parent != _steps.Content)
             return;
-        _ = _steps.ScrollTo(line, ScrollPlace.End, LineTime);
+        MakeRoom(line);
         _ = line.GetOrAdd<Group>().FadeTo(1, LineTime / 2);
         _ = line.ScaleTo(0.9f, LineTime).From().Ease(Ease.OutBack);
+    }
+
+    /// <summary>The board grows with its lines. When the window is full, they scroll.</summary>
+    void MakeRoom(SceneObject line)
+    {
+        Layout.Now();
+        float frame = _board.Size.Y - _steps.Content.Parent!.Size.Y, most = Object.Size.Y - AroundBoard;
+        float needed = frame + _steps.Content.WorldRect.Top - line.WorldRect.Bottom + LineRest;
+        if (needed > most)
+        {
+            _board.Size = new(_board.Size.X, most);
+            _ = _steps.ScrollTo(line, ScrollPlace.End, LineTime);
+        }
+        else if (needed > _board.Size.Y)
+            _ = Tween.To(_board, static board => board.Size.Y, static (board, height) => board.Size = new(board.Size.X, height), needed, LineTime).Ease(Ease.OutBack);
     }
 
     public void doNext()

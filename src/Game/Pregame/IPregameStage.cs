@@ -6,4 +6,6 @@ public interface IPregameStage
     Sequence spotLightExit(Action? complete = null);
 
     void playEpisodeCompleteAnimation();
+
+    Action interactabilityPause(float autoRelease = 10);
 }

@@ -181,6 +181,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         else
         {
             float wait = modalLobby == null ? 0 : LobbyTime;
+            Action? release = modalLobby?.interactabilityPause(); // while it comes in, what is behind it can still be reached
             Vector2 place = _modal!.Offset;
             _modal.Offset = place with { Y = place.Y - SlideDistance };
             sequence.AppendInterval(wait)
@@ -191,7 +192,8 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
                 {
                     modalLobby?.spotLightExit();
                     onIntro?.Invoke();
-                });
+                })
+                .Append(release);
         }
         return sequence.Append(() =>
         {

@@ -37,7 +37,7 @@ public sealed class ProfileTeamsController : MonoStateMachine
         ZEMBTeams.InviteUser(Values.Int(_who.id), reply =>
         {
             if (reply.wasSuccessful)
-                ModalMessage.Make(new("{0} has been invited.", _who.name));
+                ModalMessage.Make(new("{0} has been invited.", Text.Literal(_who.name)));
             else if (Exists(this))
                 _inviteTeamButton.Interactable = _inviteTeamButtonNoTeam.Interactable = true;
         });

@@ -96,7 +96,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
 
     void Ask(StringLocalized question, Action yes, List<StringLocalized>? more = null)
     {
-        StringLocalized text = new(question.key, _vexmorRow.getString("name"));
+        StringLocalized text = new(question.key, Text.Literal(_vexmorRow.getString("name")));
         foreach (StringLocalized line in more ?? [])
         {
             text.appendString("\n");

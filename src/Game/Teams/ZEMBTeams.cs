@@ -25,7 +25,7 @@ public static class ZEMBTeams
             return;
         _allianceId = Values.Text(id);
         if (Game.Me!.alliance is { } mine && VexmorAuthorityServer.Singleton.get(_allianceId, "alliance") is Alliance other)
-            ModalConfirm.Make(new("modal_alliance_info_join_new_club_confirm", mine.name, other.name), Join, closeCallback, static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
+            ModalConfirm.Make(new("modal_alliance_info_join_new_club_confirm", Text.Literal(mine.name), Text.Literal(other.name)), Join, closeCallback, static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
         else
             Join();
 

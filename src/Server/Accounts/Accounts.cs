@@ -100,7 +100,7 @@ sealed class Accounts(World world)
         string key = Keys.New();
         while (true)
         {
-            long id = RandomNumberGenerator.GetInt32(100_000_000, int.MaxValue);
+            long id = world.Random.Next(100_000_000, int.MaxValue);
             if (world.Database.Run("insert or ignore into accounts (id, key, created) values (?1, ?2, ?3)", id, Keys.Digest(key), world.Now) != 1)
                 continue;
             Equip(Values.Text(id));

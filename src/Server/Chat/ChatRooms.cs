@@ -10,8 +10,8 @@ namespace GameServer;
 /// </summary>
 sealed class ChatRooms(World world)
 {
-    /// <summary>What one player can do to the others' server: rooms to be in, letters of a room's name and of a line, and lines that are kept.</summary>
-    const int MostRooms = 24, LongestName = 64, LongestLine = 4000, MostLines = 200;
+    /// <summary>What one player can do to the others' server: rooms to be in, letters of a room's name, of a text and of all that goes along with it, and lines that are kept.</summary>
+    const int MostRooms = 24, LongestName = 64, LongestText = 300, LongestLine = 4000, MostLines = 200;
 
     /// <summary>The row of "chat_messages" for lines that only say something.</summary>
     const int Plain = 1;
@@ -98,13 +98,13 @@ sealed class ChatRooms(World world)
 
     void SpeakIn(ChatConnection from, Map message)
     {
-        string name = Values.Text(message.GetValueOrDefault("room")), key = Values.Text(message.GetValueOrDefault("key")), body = Values.Text(message.GetValueOrDefault("body"));
-        if (from.Rooms.Find(room => room.Name == name) is not { } room || key.Length > 0 && from.Said.Contains(key))
+        string name = Values.Text(message.GetValueOrDefault("room")), key = Values.Text(message.GetValueOrDefault("key")), body = PlayerTexts.OneLine(Values.Text(message.GetValueOrDefault("body")));
+        if (from.Rooms.Find(room => room.Name == name) is not { } room || body.Length > LongestText || key.Length > 0 && from.Said.Contains(key))
             return;
         Map line = new(message) { ["message"] = body, ["from"] = from.Name, ["user_id"] = from.Player };
         line.Remove("body");
         line.Remove("words");
-        if (!string.IsNullOrWhiteSpace(body))
+        if (body.Length > 0)
             line.Remove("send_type");
         else if (world.Design["chat_messages"][Kind(message)]?.Text("prefab") is not "")
             return; // it would show an empty line

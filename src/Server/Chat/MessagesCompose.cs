@@ -9,7 +9,7 @@ sealed class MessagesCompose : Command
 
     protected override void Run()
     {
-        string id = Text("userId"), message = Text("message").Trim();
+        string id = Text("userId"), message = PlayerTexts.OneLine(Text("message"));
         if (message.Length is 0 or > MostCharacters || new StringInfo(message).LengthInTextElements > Longest)
             Refuse("the message is empty or too long");
         if (id == Me.Id || Residents.Find(Design, id) != null || !World.Accounts.Exists(id))

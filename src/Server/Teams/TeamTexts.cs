@@ -13,7 +13,7 @@ static class TeamTexts
 
     public static void CheckLength(Call call, string name, string description, string news)
     {
-        if (name.Length < Math.Max(1, Team.Setting(call, "alliance_name_min")) || name.Length > Team.Setting(call, "alliance_name_max") ||
+        if (!PlayerTexts.IsVisible(name) || name.Length < Math.Max(1, Team.Setting(call, "alliance_name_min")) || name.Length > Team.Setting(call, "alliance_name_max") ||
             description.Length > Team.Setting(call, "alliance_desc_public_max") || news.Length > Team.Setting(call, "alliance_desc_private_max"))
             throw new Refusal(ReplyCode.Refused, "a text is too short or too long");
     }

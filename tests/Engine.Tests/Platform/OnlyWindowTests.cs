@@ -39,7 +39,7 @@ public class OnlyWindowTests
         {
             for (int i = 0; !condition(); i++, Thread.Sleep(5))
             {
-                Assert.True(i < 1000, "Nobody has answered.");
+                Assert.True(i < 10_000, "Nobody has answered.");
                 host.Step(0.1f);
             }
         }

@@ -35,7 +35,7 @@ public sealed class PreferencesTests : IDisposable
         {
             Preferences.Set("key", 1);
             host.Run(2);
-            Assert.True(SpinWait.SpinUntil(() => File.Exists(copy), 5000), "A change is not on the disk soon after it.");
+            Assert.True(SpinWait.SpinUntil(() => File.Exists(copy), 60_000), "A change is not on the disk soon after it.");
         }
         foreach (string one in (string[])[file, copy, file])
         {

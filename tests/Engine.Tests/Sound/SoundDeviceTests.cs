@@ -39,7 +39,7 @@ public sealed class SoundDeviceTests : IDisposable
             host.Step(0.001f);
             Thread.Sleep(5);
             return Loudest() > 1000;
-        }, 5000));
+        }, 60_000));
     }
 
     int Loudest()

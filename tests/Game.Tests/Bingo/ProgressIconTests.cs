@@ -12,6 +12,9 @@ public sealed class ProgressIconTests
         player.Enter(91, 2);
         ChestsAndBingos icon = player.Room.Object.GetBelow<ChestsAndBingos>()!;
         Assert.True(icon.Object.IsLive);
+        player.PlayTo<BingoState.StateGame>();
+        BingoCard card = RoomPlayer.Cards.bingoCards[0];
+        card.requestInstantBingo(card.cells[0]);
         player.PlayTo<BingoState.StateAdditionalDaubs>();
         player.Run(1);
         int chests = RoomPlayer.Cards.bingoCards.Sum(static card => card.bingoCardItems.collectedItemMap.Where(cell => cell.Key.card == card).Sum(static cell => cell.Value.Count(RoomFinds.isChest)));

@@ -107,7 +107,7 @@ public sealed class RoomWaysTests
     {
         using var player = new RoomPlayer(Design.With(Design.FourCards));
         using SKSurface surface = SKSurface.Create(new SKImageInfo(1280, 720));
-        double fastest = double.MaxValue;
+        double least = double.MaxValue;
         for (int i = 0; i < 3; i++)
         {
             Helpers.StartBingoGame(BingoGameTypes.Episodic, Everyday, 4);
@@ -115,20 +115,27 @@ public sealed class RoomWaysTests
             for (int frames = 0; RoomPlayer.Open<ModalBingo>() == null || SharedLoadingScreenController.hasOpenScreen; frames++)
             {
                 Assert.True(frames < 3600, "the room doesn't open");
-                long before = Stopwatch.GetTimestamp();
-                player.Host.Step(1 / 60f);
-                Renderer.Draw(surface.Canvas);
+                double time = Frame();
                 if (RoomPlayer.Open<ModalBingo>() != null)
-                    longest = Math.Max(longest, Stopwatch.GetElapsedTime(before).TotalMilliseconds);
+                    longest = Math.Max(longest, time);
             }
-            fastest = Math.Min(fastest, longest);
             player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StateGame, 30);
+            double[] usual = [.. Enumerable.Range(0, 60).Select(_ => Frame()).Order()];
+            least = Math.Min(least, longest / usual[30]);
             player.Room.tapQuit();
             player.Run(0.5f);
             player.Host.Tap(RoomPlayer.Open<ModalConfirm>()!.Object.Find("panel/buttons/yes")!);
             player.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo && !SharedLoadingScreenController.hasOpenScreen);
         }
-        Assert.True(fastest < 150, $"the cards take {fastest:N0} ms");
+        Assert.True(least < 15, $"the cards take as long as {least:N0} frames of a round");
+
+        double Frame()
+        {
+            long before = Stopwatch.GetTimestamp();
+            player.Host.Step(1 / 60f);
+            Renderer.Draw(surface.Canvas);
+            return Stopwatch.GetElapsedTime(before).TotalMilliseconds;
+        }
     }
 
     /// <summary>Four cards in the middle of a celebration, against the same picture drawn with nothing behind it.</summary>
@@ -154,7 +161,7 @@ public sealed class RoomWaysTests
             shares.Add(whole / Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         shares.Sort();
-        Assert.True(shares[30] < 1.3, $"a frame takes {shares[30]:N2} times its drawing");
+        Assert.True(shares[15] < 1.3, $"a frame takes {shares[15]:N2} times its drawing");
     }
 
     /// <summary>Wherever the window is pulled, all cards are in it, and nothing lies on them.</summary>

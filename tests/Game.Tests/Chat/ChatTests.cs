@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace GameTests;
 
 /// <summary>Two games at one server, whose players talk.</summary>
@@ -26,7 +24,8 @@ public class ChatTests
             }
             Say($"ann {i}", i % 8 == 3);
             ben.Do(static (_, line) => Say(line, line.EndsWith('5')), $"ben {i}");
-            Frame();
+            play.Host.Step(0.11f);
+            ben.Do(static ben => ben.Host.Step(0.11f));
         }
         Until(() => IsIn() && Said().Length == 2 * Lines && ben.Get(static _ => IsIn() && Said().Length == 48));
 
@@ -34,19 +33,8 @@ public class ChatTests
         Assert.Equal(Enumerable.Range(0, Lines).Select(static i => $"ann {i}"), Said().Where(static line => line.StartsWith('a')));
         Assert.Equal(Enumerable.Range(0, Lines).Select(static i => $"ben {i}"), Said().Where(static line => line.StartsWith('b')));
 
-        void Frame()
-        {
-            play.Host.Step(0.11f);
-            ben.Do(static ben => ben.Host.Step(0.11f));
-            Thread.Sleep(1);
-        }
-
-        void Until(Func<bool> condition)
-        {
-            for (long start = Stopwatch.GetTimestamp(); !condition(); Frame())
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds > 20)
-                    throw new TimeoutException($"Ann has heard {string.Join(", ", Said())}; Ben {string.Join(", ", ben.Get(static _ => Said()))}.");
-        }
+        void Until(Func<bool> condition) =>
+            play.Await(condition, ben, () => $"Ann has heard {string.Join(", ", Said())}; Ben {string.Join(", ", ben.Get(static _ => Said()))}.");
     }
 
     /// <summary>The connection may break right before the line, which then goes nowhere.</summary>
@@ -68,8 +56,7 @@ public class ChatTests
         SceneObject button = Template.Create("chat/SharedChatButton", CanvasManager.GetLayer(CanvasManager.Layer.UI));
         button.Add<ChatUserSync>();
         play.Await(IsIn);
-        while (!ben.Get(static _ => IsIn()))
-            ben.Do(static ben => ben.Host.Step());
+        ben.Do(static ben => ben.Await(IsIn));
 
         ben.Do(static _ => Room.send("Hello <b>Ann</b>! 🎉"));
         SceneObject dot = button.Find("area/dot")!;

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace GameTests;
 
 /// <summary>Leaders look for members in the room of all players.</summary>
@@ -46,17 +44,7 @@ public class RecruitmentTests
             return _breaks;
         })));
 
-
-        void Until(Func<Play, bool> condition)
-        {
-            for (long start = Stopwatch.GetTimestamp(); !ben.Get(condition); Thread.Sleep(1))
-            {
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds > 20)
-                    throw new TimeoutException($"Ben waits in vain. He reads {string.Join(" | ", ben.Get(static _ => Texts()))}");
-                play.Host.Step(0.05f);
-                ben.Do(static ben => ben.Host.Step(0.05f));
-            }
-        }
+        void Until(Func<Play, bool> condition) => play.Await(() => ben.Get(condition), ben, () => $"Ben reads {string.Join(" | ", ben.Get(static _ => Texts()))}");
     }
 
     /// <summary>Whatever a changed game claims.</summary>

@@ -17,7 +17,7 @@ public class SocketTests
 
         using Wire wire = new(Config.Server!);
         string other = "";
-        using ClientWebSocket peer = new();
+        using ClientWebSocket peer = new() { Options = { Proxy = SystemProxy.Instance } };
         Outside(async () =>
         {
             other = Values.Text((await wire.SignIn())["userId"]);
@@ -55,7 +55,7 @@ public class SocketTests
         play.Await(() => SocketManager.ChatRooms.Count > 0);
         SocketManager.ChatRoom room = Assert.Single(SocketManager.ChatRooms).Value;
         using Wire wire = new(Config.Server!);
-        using ClientWebSocket peer = new();
+        using ClientWebSocket peer = new() { Options = { Proxy = SystemProxy.Instance } };
         Outside(async () =>
         {
             string other = Values.Text((await wire.SignIn())["userId"]);
@@ -79,7 +79,7 @@ public class SocketTests
     {
         using var play = new Play();
         using Wire wire = new(Config.Server!);
-        using ClientWebSocket peer = new();
+        using ClientWebSocket peer = new() { Options = { Proxy = SystemProxy.Instance } };
         Dictionary<string, int> heard = [];
         Outside(async () =>
         {
@@ -87,7 +87,7 @@ public class SocketTests
             await Connect(peer, wire, player);
             for (int room = 0; room < 100; room++)
                 await Say(peer, new() { ["c"] = "chatJoin", ["id"] = 1, ["channel"] = $"{room}" });
-            foreach (int length in new[] { 10, 50_000 })
+            foreach (int length in new[] { 10, 301, 50_000 })
                 await Say(peer, new() { ["c"] = "speak", ["room"] = "global/1/en", ["body"] = new string('w', length) });
             await Say(peer, new() { ["c"] = "p2p", ["to"] = "1", ["seq"] = 1 });
             while (!heard.ContainsKey("reply"))
@@ -102,7 +102,7 @@ public class SocketTests
     {
         using var play = new Play();
         using Wire wire = new(Config.Server!);
-        using ClientWebSocket peer = new();
+        using ClientWebSocket peer = new() { Options = { Proxy = SystemProxy.Instance } };
         Dictionary<string, int> heard = [];
         Outside(async () =>
         {

@@ -64,7 +64,7 @@ public sealed class PostGameTests
             ModalPostGame results = Round(play, 90, 1 + chance.Next(4));
             int coins = results.playerBalance.tokenBalance, powerups = results.playerBalance.powerupBalance, taps = i % 2 == 0 ? 0 : 1 + chance.Next(2);
             bool hurries = taps > 0;
-            Text title = results.Object.GetBelow<AnimatedAfterBingoCleanUp>(inactiveToo: true)!.Object.Find("title/label")!.Get<Text>()!;
+            Text title = results.Object.Find("main/board/ribbon/label")!.Get<Text>()!;
             string unset = title.Value;
             (double Coins, double Powerups) shown = default, paid = default;
             double purse = 0;

@@ -120,10 +120,17 @@ public class PregameTests
     sealed class Stage : IPregameStage
     {
         public int Celebrated { get; private set; }
+        public bool IsReachable { get; private set; } = true;
 
         public Sequence spotLightExit(Action? complete = null) => new();
 
         public void playEpisodeCompleteAnimation() => Celebrated++;
+
+        public Action interactabilityPause(float autoRelease)
+        {
+            IsReachable = false;
+            return () => IsReachable = true;
+        }
     }
 
     [Fact]
@@ -133,7 +140,10 @@ public class PregameTests
         Stage stage = new();
         ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0];
         Task closed = ModalPregame1.Make(episode, initialization: modal => modal.modalLobby = stage);
+        player.Host.Run(0.1f);
+        Assert.False(stage.IsReachable); // or else it could be opened twice
         player.Host.Run(2);
+        Assert.True(stage.IsReachable);
         for (int piece = 101; piece <= 109; piece++)
         {
             Assert.False(closed.IsCompleted);

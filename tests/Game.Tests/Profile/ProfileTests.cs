@@ -148,13 +148,16 @@ public class ProfileTests
         Assert.Equal(("Alexa", "Alexa"), (Game.Me!.name, TextOf(Window.Object, $"{Name}/tag/StateInactive/text")));
         Assert.Equal([Window], MonoModal.OpenModals);
 
-        int code = 0;
-        play.Ask(done => _ = new ServerBase.SetName("Ass Hole", 2, reply =>
+        foreach (string name in (string[])["Ass Hole", "\u3164\u200b\u3164\u200b\u3164", "Ann\u2028Ann"]) // the second one can't be seen
         {
-            code = reply.code;
-            done();
-        }));
-        Assert.Equal(-6, code);
+            int code = 0;
+            play.Ask(done => _ = new ServerBase.SetName(name, 2, reply =>
+            {
+                code = reply.code;
+                done();
+            }));
+            Assert.Equal(-6, code);
+        }
     }
 
     [Fact]

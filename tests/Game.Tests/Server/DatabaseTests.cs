@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using GameServer;
 
 namespace GameTests;
@@ -65,13 +66,21 @@ public sealed class DatabaseTests : IDisposable
         using Wire first = new(one.Address), second = new(other.Address);
         await first.SignIn();
         second.Auth = first.Auth;
-        long start = System.Diagnostics.Stopwatch.GetTimestamp();
-        await Task.WhenAll(((Wire[])[first, second]).Select(async wire =>
+        await Play(first); // the first ones take longest
+        long start = Stopwatch.GetTimestamp();
+        await Play(first);
+        await Play(second);
+        TimeSpan apart = Stopwatch.GetElapsedTime(start);
+        start = Stopwatch.GetTimestamp();
+        await Task.WhenAll(Play(first), Play(second));
+        TimeSpan together = Stopwatch.GetElapsedTime(start);
+        Assert.True(together < apart * 5, $"{together} in place of {apart}");
+
+        static async Task Play(Wire wire)
         {
             for (int i = 0; i < 100; i++)
                 Assert.Equal(1, Values.Int((await wire.Send("LogSession"))["code"]));
-        }));
-        Assert.InRange(System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 10);
+        }
     }
 
     [Fact]
@@ -80,6 +89,8 @@ public sealed class DatabaseTests : IDisposable
         await using GameServerHost server = await GameServerHost.Start(new() { DataFolder = folder });
         using Wire wire = new(server.Address);
         string player = Values.Text((await wire.SignIn())["userId"]);
+        await Fastest(); // until its code is compiled
+        double before = await Fastest();
         using (Microsoft.Data.Sqlite.SqliteConnection store = new($"Data Source={Players};Pooling=False"))
         {
             store.Open();
@@ -87,14 +98,19 @@ public sealed class DatabaseTests : IDisposable
             fill.CommandText = $"with recursive n(i) as (select 1 union all select i + 1 from n where i < 100000) insert into replies select {player}, 'old' || i, {int.MaxValue}, '{{}}' from n";
             fill.ExecuteNonQuery();
         }
-        await wire.Send("LogSession");
-        double fastest = double.MaxValue; // the others may have waited for the machine
-        for (int i = 0; i < 50; i++)
+        double after = await Fastest();
+        Assert.True(after < before * 3, $"{after} ms in place of {before}");
+
+        async Task<double> Fastest() // the others may have waited for the machine
         {
-            long start = System.Diagnostics.Stopwatch.GetTimestamp();
-            await wire.Send("LogSession");
-            fastest = Math.Min(fastest, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            double fastest = double.MaxValue;
+            for (int i = 0; i < 50; i++)
+            {
+                long start = Stopwatch.GetTimestamp();
+                await wire.Send("LogSession");
+                fastest = Math.Min(fastest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+            return fastest;
         }
-        Assert.InRange(fastest, 0, 10);
     }
 }

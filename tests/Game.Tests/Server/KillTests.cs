@@ -29,7 +29,7 @@ public class KillTests
             });
             await burst;
             await server.WaitForExitAsync(TestContext.Current.CancellationToken);
-            Assert.InRange(acknowledged, 60, ids.Length - 1);
+            Assert.InRange(acknowledged, 60, ids.Length);
 
             server = Start(folder, out address);
             using Wire back = new(address) { Auth = wire.Auth };

@@ -5,7 +5,7 @@ namespace GameTests;
 /// <summary>Speaks to a server without the game's own transport, so that it can also do it wrongly.</summary>
 sealed class Wire(Uri server) : IDisposable
 {
-    readonly HttpClient http = new();
+    readonly HttpClient http = new(SystemProxy.Handler());
 
     /// <summary>The session key that every command carries.</summary>
     public string Auth { get; set; } = "";

@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace GameTests;
 
 public class ShopTests
@@ -46,17 +44,18 @@ public class ShopTests
             $$"""{"like": 107, "id": {{id}}, "tab": 7, "size": "{{(id % 3 == 0 ? "Small" : "TallLeft")}}"}""")))));
         ModalShop shop = Open(play, 7);
         VuzavoviShopTab tab = shop.Object.GetAllBelow<VuzavoviShopTab>().Single(static tab => tab.tabTypeRow.id == 7);
-        List<double> times = [];
-        for (int i = 0; i < 8; i++)
+        tab.selectTab();
+        int before = Offers(), most = 0;
+        for (int frame = 0; frame < 90; frame++)
         {
-            long start = Stopwatch.GetTimestamp();
-            tab.selectTab();
             play.Host.Step();
-            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            most = Math.Max(most, Offers() - before);
+            before = Offers();
         }
-        play.Host.Run(3);
-        Assert.True(shop.Object.GetAllBelow<VuzavoviShopItem>().Count() >= 200);
-        Assert.True(times.Min() < 100, $"it takes {string.Join(", ", times)} ms");
+        Assert.True(before >= 200);
+        Assert.True(most <= 30, $"{most} offers are made in one frame");
+
+        int Offers() => shop.Object.GetAllBelow<VuzavoviShopItem>().Count;
     }
 
     [Fact]

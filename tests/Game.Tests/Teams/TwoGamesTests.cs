@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace GameTests;
 
 /// <summary>Two games of one team, each with its own windows.</summary>
@@ -89,16 +87,7 @@ public class TwoGamesTests
             play.Host.Run(1);
         }
 
-        void Until(Func<bool> condition)
-        {
-            for (long start = Stopwatch.GetTimestamp(); !condition(); Thread.Sleep(1))
-            {
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds > 20)
-                    throw new TimeoutException($"Ben waits in vain. Said: {string.Join(" | ", Said())}");
-                play.Host.Step(0.05f);
-                ben.Do(static ben => ben.Host.Step(0.05f));
-            }
-        }
+        void Until(Func<bool> condition) => play.Await(condition, ben, static () => $"Said: {string.Join(" | ", Said())}");
     }
 
     static void Begin(Play play)

@@ -16,6 +16,9 @@ sealed class TextCheck
 
     const float Slack = 3;
 
+    /// <summary>Others may have it in their names.</summary>
+    public const string Tag = "<i>";
+
     readonly List<(SceneObject Object, Rect Letters, Rect Ink, string What)> seen = [];
     readonly List<string> faults = [];
 
@@ -46,6 +49,8 @@ sealed class TextCheck
             return;
 
         string what = $"\"{text.Plain.ToString().ReplaceLineEndings(" ")}\" at {o.Path[(root.Path.Length - root.Name.Length)..]}";
+        if (text.Tags && text.Value.Contains(Tag))
+            faults.Add($"a name's letters are read as tags: {what}");
         float size = text.ShownSize * o.WorldScale.Y;
         if (size < Smallest - 0.25f)
             faults.Add($"below 14 px: {what}");

@@ -1,4 +1,6 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
+using GameServer;
 using SkiaSharp;
 
 namespace GameTests;
@@ -25,13 +27,15 @@ sealed class Tour : IDisposable
         .SelectMany(static method => method.GetCustomAttributes<StopAttribute>(), static (method, stop) => (stop.Window, method))
         .ToDictionary(static stop => stop.Window, static stop => stop.method);
 
-    readonly Play play = new(Give.Allow(Design.With(_player, Design.FourCards)));
+    readonly Play play;
     readonly Action<string, SKImage>? show;
     string? window;
 
     /// <param name="show">Is given each picture with its name. Without it none are drawn, which is much faster.</param>
-    public Tour(string language, int width, int height, Action<string, SKImage>? show = null)
+    /// <param name="areTricky">Others have names with tags in them, which must stay what they are: letters.</param>
+    public Tour(string language, int width, int height, Action<string, SKImage>? show = null, bool areTricky = false)
     {
+        play = new(Give.Allow(options => areTricky ? Trick(Design.With(_player, Design.FourCards)(options)) : Design.With(_player, Design.FourCards)(options)));
         this.show = show;
         Screen.Resize(width, height);
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
@@ -47,6 +51,13 @@ sealed class Tour : IDisposable
         if (language != "en")
             play.Ask(done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", language)!.id, done));
         GoToLobby();
+    }
+
+    static ServerOptions Trick(ServerOptions options)
+    {
+        foreach (string file in Directory.GetFiles(options.DesignFolder, "resident*.jsonl", SearchOption.AllDirectories))
+            File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), "(?<=\"(?:name|motto)\": \"(?!text))(.*?)(?=\")", $"$1{TextCheck.Tag}"));
+        return options;
     }
 
     /// <summary>The keys of all windows, and what lies above them and has a stop of its own.</summary>

@@ -18,7 +18,7 @@ public sealed class TourTests
     [InlineData("de", 960, 720)]
     public void Texts_can_be_read_in_every_window(string language, int width, int height)
     {
-        using var tour = new Tour(language, width, height);
+        using var tour = new Tour(language, width, height, areTricky: language == "en");
         foreach (string window in Tour.Windows.Except(_rounds))
             tour.Visit(window);
         Assert.True(tour.Faults.Count == 0, string.Join('\n', tour.Faults));

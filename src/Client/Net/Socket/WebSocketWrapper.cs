@@ -13,7 +13,7 @@ public sealed class WebSocketWrapper
 {
     const int LongestMessage = 1 << 20;
 
-    static readonly HttpMessageInvoker _secure = new(new SocketsHttpHandler { SslOptions = { EnabledSslProtocols = SslProtocols.Tls12 } });
+    static readonly HttpMessageInvoker _secure = new(new SocketsHttpHandler { Proxy = SystemProxy.Instance, SslOptions = { EnabledSslProtocols = SslProtocols.Tls12 } });
 
     readonly Uri _mUrl;
     Connection? _ws;
@@ -64,7 +64,7 @@ public sealed class WebSocketWrapper
 
     sealed class Connection(WebSocketWrapper owner)
     {
-        readonly ClientWebSocket _socket = new();
+        readonly ClientWebSocket _socket = new() { Options = { Proxy = SystemProxy.Instance } };
         readonly CancellationTokenSource _ended = new();
         readonly SemaphoreSlim _sending = new(1);
 

@@ -172,6 +172,24 @@ public sealed partial class BingoCard
             _cellsWithCollectionBingoCardItem.Add(cell);
     }
 
+    /// <summary>
+    /// One more of them that lay nowhere. Where no bingo is planned the collection stays incomplete: a cell with another one is kept open
+    /// for it, and where there is none to keep, nothing comes.
+    /// </summary>
+    public bool bringCollectionItem(BingoCardCell cell)
+    {
+        if (!canEarnBingos)
+            return false;
+        if (totalBingoCount >= desiredBingoTotal)
+        {
+            if (_cellsWithCollectionBingoCardItem.Find(other => !other.daubed && !willCellBeCalled(other) && !isCellBlacklisted(other)) is not { } open)
+                return false;
+            _cellsCantBeDaubbed.Add(open);
+        }
+        collectBingoCollectionCardItem(cell);
+        return true;
+    }
+
     /// <summary>One more of the items that make a bingo together.</summary>
     public void collectBingoCollectionCardItem(BingoCardCell cell)
     {

@@ -76,14 +76,7 @@ public sealed class SharedLunnetHelper : Component
             });
     }
 
-    /// <summary>Where the collection can't bring a bingo, it isn't completed either.</summary>
-    Sequence BringGift(BingoCardCell cell)
-    {
-        if (!_bingoCard.canEarnBingos)
-            return new();
-        _bingoCard.collectBingoCollectionCardItem(cell);
-        return _animatedBingoCard!.getAnimatedCell(cell).animateGift(_gift);
-    }
+    Sequence BringGift(BingoCardCell cell) => _bingoCard.bringCollectionItem(cell) ? _animatedBingoCard!.getAnimatedCell(cell).animateGift(_gift) : new();
 
     protected override void OnDestroy()
     {

@@ -144,7 +144,7 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
         _motion = new Sequence().Owner(mascot)
             .Append(bubble.Object.ScaleTo(0, GrowTime).Ease(AnimationEase.EaseInOut1))
             .Join(bubble.fade.FadeTo(0, FadeTime))
-            .Append(Disappear);
+            .Insert(FadeTime, Disappear); // nobody waits for what can't be seen any more
     }
 
     void Leave()
