@@ -11,7 +11,7 @@ public sealed class DaysTests
 {
     const int Coins = 1, Experience = 2, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20, MostCards = 4;
 
-    /// <summary>Rounds that the player has coins for before they buy power-ups.</summary>
+    /// <summary>Rounds that the player has coins for before they buy power-ups; nobody spends on those what a day's rounds cost.</summary>
     const int Plenty = 12;
 
     /// <summary>
@@ -35,7 +35,7 @@ public sealed class DaysTests
     [InlineData("with days off", 8, 2, 3)]
     public void Every_day_brings_something_and_nobody_runs_dry(string who, int rounds, int cards, int missesEvery)
     {
-        using Life life = new();
+        using Life life = new(rounds);
         StringBuilder report = new();
         bool isWell = true;
         Note($"{who}: {rounds} rounds a day with {cards} cards\n");
@@ -71,9 +71,12 @@ public sealed class DaysTests
         readonly Play play = new(static options => options with { Seed = Seed });
         readonly SortedDictionary<string, int> income = [];
         readonly Random chance = new(4 + Seed);
+        readonly int savings;
 
-        public Life()
+        /// <param name="rounds">A day.</param>
+        public Life(int rounds)
         {
+            savings = Math.Max(Plenty, rounds);
             Scene.Load("Game");
             play.Host.Until(static () => BootStrap.Complete);
             play.Host.Step(Evening);
@@ -170,7 +173,7 @@ public sealed class DaysTests
             play.Host.Step(90);
             List<Map> dealt = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(static card => (Map)card!);
             List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]) + Values.IntOrZero(card.GetValueOrDefault("more_bingos")));
-            UsePowerups(bingos, isRich: Amount(Coins) > Plenty * price, usesForABingo: exchange == Constants.ExchangeIds.EventBingoRooms ? 15 : 5);
+            UsePowerups(bingos, isRich: Amount(Coins) > savings * price, usesForABingo: exchange == Constants.ExchangeIds.EventBingoRooms ? 15 : 5);
             Shoot(room, bingos);
             List<Map> results = [.. dealt.Zip(bingos, static (card, bingos) => new Map
             {

@@ -48,6 +48,6 @@ sealed class BingoGameEnd : RoundCommand
         return Rule(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = puzzle.Table, ["rowKey"] = piece.Key, ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 } });
     }
 
-    /// <summary>Seconds in which the balls of a single line can be called.</summary>
-    static int Shortest(IDesignRow rules, Round round) => (int)((round.HasHelp ? 1 : 4) * Values.Double(rules.Value("ball_call_interval") ?? 0));
+    /// <summary>Seconds in which the balls of a single bingo can be called.</summary>
+    static int Shortest(IDesignRow rules, Round round) => (int)(round.FewestBalls * Values.Double(rules.Value("ball_call_interval") ?? 0));
 }

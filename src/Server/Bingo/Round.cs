@@ -63,8 +63,8 @@ sealed class Round
     public int Extra => _row.Int("extra");
     public bool DoublesXp => _row.Int("double_xp") == 1 || Items.ContainsKey(DoubleXp);
 
-    /// <summary>Whether fields can have been daubed whose balls were not called: then a line may need a single ball.</summary>
-    public bool HasHelp => _row["uses"] is Map { Count: > 0 } || Items.ContainsKey(Bomb) || Items.ContainsKey(Car);
+    /// <summary>Balls after the first one that a bingo takes at least: a car does it alone, and power-ups leave little to do.</summary>
+    public int FewestBalls => Items.ContainsKey(Car) ? 0 : _row["uses"] is Map { Count: > 0 } ? 1 : 4;
 
     /// <summary>How many items of each kind there were to collect.</summary>
     public Dictionary<int, int> Items => (_row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
