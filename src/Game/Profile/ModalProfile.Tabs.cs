@@ -18,6 +18,13 @@ public sealed partial class ModalProfile
 
     public void tapAvatarFrames() => Open<StateAvatarFrames>();
 
+    /// <summary>The player's picture leads to where it can be changed.</summary>
+    public void tapPicture()
+    {
+        if (IsMe)
+            _framesTab.selectTab();
+    }
+
     void OpenFirstTab()
     {
         (_startTab switch { ProfileTabs.Episodes => _episodesTab, ProfileTabs.Achievements when IsMe => _achievementsTab, ProfileTabs.Frames when IsMe => _framesTab, _ => _profileTab }).IsOn = true;
@@ -43,10 +50,13 @@ public sealed partial class ModalProfile
     }
 
     /// <summary>What can be claimed stands first, then what is nearly done, and last what was claimed.</summary>
-    void FillAchievements() => _achievementsGrid.fillWith<VuzavoviAchievements, ExchangeNode>(
-        Exchanges.GetRootNodes(Constants.ExchangeIds.Achievements).Where(static node => node.typeRow.getVXM("display_ml").canAfford())
-            .OrderBy(static node => node.claimed).ThenByDescending(static node => Math.Min(1, node.getReq().progressPercentHuman())),
-        static (item, node) => item.setExchangeNode(node));
+    void FillAchievements()
+    {
+        ExchangeNode[] achievements = [.. Exchanges.GetRootNodes(Constants.ExchangeIds.Achievements).Where(static node => node.typeRow.getVXM("display_ml").canAfford())
+            .OrderBy(static node => node.claimed).ThenByDescending(static node => Math.Min(1, node.getReq().progressPercentHuman()))];
+        Dictionary<string, TypeRow> looks = achievements.Length > 0 ? LookHints.From(achievements[0].typeTableName) : [];
+        _achievementsGrid.fillWith<VuzavoviAchievements, ExchangeNode>(achievements, (item, node) => item.setExchangeNode(node, looks.GetValueOrDefault(Values.Text(node.typeId))));
+    }
 
     abstract class ParentState : MonoState<ModalProfile>;
 

@@ -14,7 +14,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
     [Field] ProfileLoading _loading;
     [Field] Text _userIdText;
     [Field] SharedNameTag _nameTag;
-    [Field] SceneObject _editNameButton;
+    [Field] SceneObject _editNameButton, _editLookButton;
     [Field] SharedAvatarDisplay _avatar;
 
     [Field] Text _levelText;
@@ -53,7 +53,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
         base.make();
         _userIdText.Object.Active = Game.Me!.isDev();
         _userIdText.Value = _who.id;
-        _achievementsTab.Object.Active = _framesTab.Object.Active = _editNameButton.Active = IsMe;
+        _achievementsTab.Object.Active = _framesTab.Object.Active = _editNameButton.Active = _editLookButton.Active = IsMe;
         if (IsMe)
         {
             _who.defaultRow.OnFrameAfterChange += ShowPicture;

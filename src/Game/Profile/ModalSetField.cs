@@ -69,21 +69,25 @@ public sealed class ModalSetField : MonoModalAnimated
     StringLocalized? Refusal(string text)
     {
         if (_editType == EditType.Integer)
-            return int.TryParse(text, out int number) && IsBetween(number) ? null : (_characterMin, _characterLimit) switch
+            return int.TryParse(text, out int number) && (_characterMin == None || number >= _characterMin) && (_characterLimit == None || number <= _characterLimit) ? null : (_characterMin, _characterLimit) switch
             {
                 (None, None) => new StringLocalized("Please write a number."),
-                (None, _) => new StringLocalized("Please write a number up to {0}.", _characterLimit),
-                (_, None) => new StringLocalized("Please write a number from {0}.", _characterMin),
-                _ => new StringLocalized("Please write a number from {0} to {1}.", _characterMin, _characterLimit),
+                (None, _) => Between("modal_set_field_invalid_number_lower"),
+                (_, None) => Between("modal_set_field_invalid_number_greater"),
+                _ => Between("modal_set_field_invalid_number_between"),
             };
-        if (!IsBetween(Helpers.getTextLength(text)))
-            return _characterMin > 0
-                ? new StringLocalized("Please write {0} to {1} letters.", _characterMin, _characterLimit)
-                : new StringLocalized("Please write no more than {0} letters.", _characterLimit);
-        return ProfanityFilters.hasProfanity(text, RuleWorld.Instance) ? new StringLocalized("Those words won't do. Try others.") : null;
+        int length = Helpers.getTextLength(text);
+        if (length < _characterMin || _characterLimit > 0 && length > _characterLimit)
+            return (_characterMin > 0, _characterLimit > 0) switch
+            {
+                (true, true) => Between("modal_set_field_char_length"),
+                (true, false) => new("A few more letters, please."),
+                _ => new("Please write no more than {0} letters.", _characterLimit),
+            };
+        return ProfanityFilters.hasProfanity(text, RuleWorld.Instance) ? new("alliance_create_name_filter") : null;
     }
 
-    bool IsBetween(int value) => (_characterMin == None || value >= _characterMin) && (_characterLimit == None || value <= _characterLimit);
+    StringLocalized Between(string key) => new(key, _characterMin, _characterLimit);
 
     sealed class StateSingleLine : MonoState<ModalSetField>;
 

@@ -64,7 +64,7 @@ public class ModalSetName : MonoModalAnimated
             ProfanityFilters.hasProfanity(name, RuleWorld.Instance) ? typeof(StateInvalid) : typeof(StateValid));
     }
 
-    void ShowCount(string name) => _characterLimitText.Value = $"{Helpers.getTextLength(name)}/{_characterCountMax}";
+    void ShowCount(string name) => _characterLimitText.Value = _characterCountMax > 0 ? $"{Helpers.getTextLength(name)}/{_characterCountMax}" : "";
 
     sealed class StateValid : MonoState<ModalSetName>
     {

@@ -5,7 +5,7 @@ public sealed class VuzavoviAchievements : MonoVuzavovi, ILocalized
 {
     const float FlightTime = 0.5f;
 
-    [Field] Image _icon;
+    [Field] Image _icon, _look;
     [Field] Text _name, _description, _progressText;
     [Field] SharedProgressBar _progressBar;
     [Field] List<MLDisplay> _payoutDisplays;
@@ -22,8 +22,12 @@ public sealed class VuzavoviAchievements : MonoVuzavovi, ILocalized
 
     public static bool ClaimableMission => Exchanges.GetRootNodes(Constants.ExchangeIds.Achievements).Any(static node => node.isExchangeable());
 
-    public void setExchangeNode(ExchangeNode exchangeNode)
+    /// <param name="look">Comes with it in a letter, beside its prize.</param>
+    public void setExchangeNode(ExchangeNode exchangeNode, TypeRow? look = null)
     {
+        _look.Object.Active = look != null;
+        if (look != null)
+            Helpers.SetContent(_look, look.getString("sprite"));
         (_exchangeNode, _reqML) = (exchangeNode, exchangeNode.getReq());
         if (exchangeNode.typeRow.getString("sprite") is { Length: > 0 } picture)
             Helpers.SetContent(_icon, picture);

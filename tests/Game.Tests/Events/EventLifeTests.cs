@@ -20,7 +20,7 @@ public class EventLifeTests
         for (int i = 0; i < 60 && !until(); i++)
         {
             player.Run(1);
-            if (MonoModal.OpenModals[^1] is ModalItemsReceived or ModalMessage or ModalEducationPanels)
+            if (MonoModal.OpenModals[^1] is ModalItemsReceived or ModalFrameUnlock or ModalMessage or ModalEducationPanels)
                 MonoModal.OpenModals[^1].processBackInput();
         }
         Assert.True(until(), $"{what}: {string.Join(", ", MonoModal.OpenModals.Select(static window => window.GetType().Name))}");
@@ -53,6 +53,7 @@ public class EventLifeTests
         GoOn(player, static () => MonoModal.OpenModals[^1] is ModalLobby, "the great gift");
         Assert.Equal((1, 1000 - price), (root.claims, Tokens.getInt("amount")));
         Assert.All(root.children, static item => Assert.Equal(item.maxClaims, item.claims));
+        Assert.Single(Game.Me!.getRowSet("frames"), static frame => frame.getInt("amount") == 1);
         Assert.Null(EventShops.GetActiveShop);
     }
 

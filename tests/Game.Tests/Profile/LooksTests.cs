@@ -37,7 +37,7 @@ public class LooksTests
         play.Host.Run(1);
         Assert.Equal(("avatar/fox", true, false), (Helpers.imageURL(Game.Me), Item("Fox").Find("StateEquipped")!.Active, Item("Cat").Find("StateEquipped")!.Active));
 
-        play.Host.Tap(Item("Owl"));
+        play.Host.Tap(Item("Reach level 5"));
         play.Host.Run(1);
         Assert.NotNull(CanvasManager.GetLayer(CanvasManager.Layer.Modal).GetBelow<TooltipBase>() ?? Scene.Root.GetBelow<TooltipBase>());
         Assert.NotEqual(1, Code(play, static done => new ServerBase.CustomizationEquip(9, 2, reply => done(reply))));
@@ -56,6 +56,38 @@ public class LooksTests
         play.Host.Tap(Item("Bronze frame"));
         play.Host.Run(1);
         Assert.Equal((1, true), (Game.Me.getInt("avatar_frame"), Item("Bronze frame").Find("StateSelected")!.Active));
+    }
+
+    [Fact]
+    public void A_frame_that_was_won_can_be_worn_at_once()
+    {
+        using Play play = Begin();
+        Window.closeNoAnimation();
+        Give.Cell(play, "frames", 14, "amount", 1);
+        ModalFrameUnlock.Make(0);
+        Assert.Empty(MonoModal.OpenModals);
+        Task seen = ModalFrameUnlock.Make(14);
+        play.Host.Run(2);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("look/buttons/wear")!);
+        play.Host.Until(() => seen.IsCompleted);
+        Assert.Equal(14, Game.Me!.getInt("avatar_frame"));
+        Assert.Empty(MonoModal.OpenModals);
+    }
+
+    [Fact]
+    public void Names_stand_on_the_best_sign_that_players_have()
+    {
+        using Play play = Begin();
+        Give.Cell(play, "name_tags", 2, "amount", 1);
+        Give.Cell(play, "name_tags", 1, "amount", 1);
+        play.Host.Tap(Window.Object.Find($"{Page}/kinds/signs")!);
+        play.Host.Run(0.5f);
+        List<VuzavoviProfileNameTag> signs = Window.Object.GetAllBelow<VuzavoviProfileNameTag>();
+        Assert.Equal(["Wooden sign", "Bronze sign"], signs.Where(static sign => !sign.Object.Find("StateLocked")!.Active).Select(static sign => sign.Object.Find("name")!.Get<Text>()!.Value));
+        Assert.Equal("Bronze sign", signs.Single(static sign => sign.Object.Find("StateWorn")!.Active).Object.Find("name")!.Get<Text>()!.Value);
+        play.Host.Tap(signs[^1].Object);
+        play.Host.Run(0.5f);
+        Assert.Contains("0/6", Scene.Root.GetBelow<TooltipBase>()!.Object.GetBelow<Text>()!.Value);
     }
 
     [Fact]

@@ -2,6 +2,9 @@ namespace GameTests;
 
 static class ProfileStops
 {
+    [Stop("modal_frame_unlock")]
+    static void Frame() => ModalFrameUnlock.Make(15);
+
     [Stop("modal_profile")]
     static IEnumerable<string> Tabs(Play play)
     {
@@ -15,6 +18,9 @@ static class ProfileStops
                 play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/StateLoaded/pages/StateAvatarFrames/kinds/frames")!);
                 play.Host.Run(1);
                 yield return "worn";
+                play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/StateLoaded/pages/StateAvatarFrames/kinds/signs")!);
+                play.Host.Run(1);
+                yield return "signs";
             }
             MonoModal.OpenModals[^1].Object.Destroy();
         }

@@ -11,6 +11,7 @@ public class SetFieldTests
         (ModalSetField.EditType Type, int Most, int Least, string Refused, string Taken)[] cases =
         [
             (ModalSetField.EditType.SingleLine, 8, 3, "ab", "Foxes 👍"),
+            (ModalSetField.EditType.SingleLine, 0, 3, "ab", "a name as long as one likes"),
             (ModalSetField.EditType.SingleLine, -1, -1, "A r s c h l o c h", ""),
             (ModalSetField.EditType.MultiLine, 30, -1, "sh1t", "One line\nand another"),
             (ModalSetField.EditType.Integer, 50, 0, "51", "7"),

@@ -63,8 +63,14 @@ public sealed class ModalEventShop : AbstractModalLTO
         ServerRequest reply = await _eventShopRoot.claim();
         if (reply.wasSuccessful && !IsClosed)
         {
+            VexmorMLNode rest = VexmorML.Make("[]");
+            foreach (VexmorML token in Helpers.ServerRequestPayout(reply).tokens)
+                if (token is not VexmorMLLeafCell { rowSet: "frames" } frame)
+                    rest.merge(token);
+                else if (Game.Me!.getRowSet("frames").getOrCreate(frame.rowKey).getInt("amount") == 1) // the shop may have been here before
+                    await ModalFrameUnlock.Make(Values.IntOrZero(frame.rowKey));
             await playGiftboxOpenAnimation();
-            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setTitleText(new("You bought everything!")));
+            await ModalItemsReceived.Make(rest, static modal => modal.setTitleText(new("You bought everything!")));
         }
         release();
         if (reply.wasSuccessful && !IsClosed)

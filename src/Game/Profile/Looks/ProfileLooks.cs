@@ -1,17 +1,21 @@
 namespace Ridar;
 
-/// <summary>The page of the own profile where players change their picture and its frame.</summary>
+/// <summary>The page of the own profile where players change their picture and its frame, and see what their name can stand on.</summary>
 public sealed class ProfileLooks : Component
 {
     [Field] MonoTray2 _tray;
     [Field] Group _list;
+
+    /// <summary>Only where players look through all that they have.</summary>
+    [Field] MonoTray2? _signs;
+    [Field] Group? _signList;
     [Field] Template _avatar, _ownPicture, _frame;
 
     Action _release = static () => { };
 
     public void tapAvatarTab()
     {
-        _tray.clear();
+        Open(_list);
         bool mayUpload = Game.Me!.personal.getInt("upload_banned") <= 0;
         _tray.fillWith<VuzavoviCustomizationDisplay, TypeRow>(Customizations.Of(Constants.Avatars.AvatarCustomizationSlotId).Where(look => mayUpload || !IsOwn(look)).OrderByDescending(IsOwn), (item, look) =>
         {
@@ -23,12 +27,26 @@ public sealed class ProfileLooks : Component
 
     public void tapFrameTab()
     {
-        _tray.clear();
+        Open(_list);
         _tray.fillWith<VuzavoviProfileAvatarFrame, TypeRow?>([null, .. TypeSelect.Select("frames")!], (item, frame) =>
         {
             item.setFrame(frame);
             item.onSelectingFrame += isSelecting => _list.TakesTaps = !isSelecting;
         }, _ => _frame.Create(_tray.Object).Get<VuzavoviProfileAvatarFrame>());
+    }
+
+    public void tapSignTab()
+    {
+        Open(_signList!);
+        _signs!.fillWith<VuzavoviProfileNameTag, TypeRow>(TypeSelect.Select("name_tags")!.OrderByDescending(static sign => sign.getInt("priority")), static (item, sign) => item.initialize(sign));
+    }
+
+    void Open(Group list)
+    {
+        _tray.clear();
+        _signs?.clear();
+        _list.Object.Active = list == _list;
+        _signList?.Object.Active = list == _signList;
     }
 
     static bool IsOwn(TypeRow look) => look.id == Constants.Avatars.CustomAvatarCustomizationId;

@@ -4,7 +4,7 @@ namespace Ridar;
 public sealed class SharedAvatarDisplay : Component
 {
     /// <summary>Enough colour is left to want it.</summary>
-    const float Grey = 0.55f;
+    internal const float Grey = 0.4f;
 
     /// <summary>The row of "customizations" that stands for a picture of one's own.</summary>
     const int OwnPicture = 34;

@@ -8,11 +8,16 @@ public sealed class SharedNameTag : MonoStateMachine
 
     User? _who;
 
+    internal static bool Has(User who, TypeRow tag) => who.getRowSet("name_tags").get(tag.id)?.getInt("amount") > 0;
+
+    /// <summary>Null for who has none.</summary>
+    internal static TypeRow? BestOf(User who) => TypeSelect.Select("name_tags")?.Where(tag => Has(who, tag)).MinBy(static tag => tag.getInt("priority"));
+
     public void initialize(User who)
     {
         Follow(who);
         _activeName.Value = _inactiveName.Value = who.name;
-        if (who.getRowSet("name_tags").Where(static tag => tag.getInt("amount") > 0).Select(static tag => TypeSelect.Select("name_tags", tag.getInt("id"))).OfType<TypeRow>().MinBy(static tag => tag.getInt("priority")) is { } best)
+        if (BestOf(who) is { } best)
             Show(best);
         else
             toState<StateInactive>();

@@ -17,7 +17,6 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
     public void initialize(TypeRow look)
     {
         (Look, customizationId, slotId) = (look, look.id, look.getInt("group"));
-        _name.Value = look.getStringLocalized("name");
         setIcon();
         Game.Me!.defaultRow.OnFrameAfterChange += Changed;
         slotUpdated();
@@ -36,7 +35,7 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
     protected virtual void handleEquipSelection()
     {
         if (state is StateLocked)
-            TooltipFactory.CreateTooltipText(Look.getStringLocalized("description"), Object, TooltipBase.Orientation.North);
+            LookHints.Show(Look, Object);
         if (state is StateNotEquipped)
             Equip();
         else
@@ -59,6 +58,7 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
     {
         bool isUnlocked = Customizations.customizationUnlocked(customizationId);
         _display.setAvatarLocked(!isUnlocked);
+        _name.Value = Look.getStringLocalized(isUnlocked ? "name" : "description");
         Object.Active = isUnlocked || Look.getVXM("display_ml").canAfford();
         toState(!isUnlocked ? typeof(StateLocked) : Customizations.customizationEquipped(customizationId) ? typeof(StateEquipped) : typeof(StateNotEquipped));
     }

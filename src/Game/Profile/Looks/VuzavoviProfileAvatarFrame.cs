@@ -18,7 +18,6 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
     public void setFrame(TypeRow? frame)
     {
         _frame = frame;
-        _name.Value = frame?.getStringLocalized("name") ?? new StringLocalized("Default").value;
         Game.Me!.defaultRow.OnFrameAfterChange += Changed;
         Show();
     }
@@ -26,7 +25,7 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
     public async void tapMe()
     {
         if (state is StateLocked)
-            TooltipFactory.CreateTooltipText(_frame!.getStringLocalized("description"), Object, TooltipBase.Orientation.North);
+            LookHints.Show(_frame!, Object);
         if (state is not StateNotSelected)
             return;
         toState<StateSelecting>();
@@ -51,6 +50,7 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
     void Show()
     {
         bool isLocked = _frame != null && Game.Me!.getRowSet("frames").get(Id)?.getInt("amount") is not > 0;
+        _name.Value = _frame?.getStringLocalized(isLocked ? "description" : "name") ?? new StringLocalized("Default").value;
         _display.setUserFrame(null, Id);
         _display.setFrameLocked(isLocked);
         _display.setAvatarLocked(isLocked);
