@@ -52,6 +52,8 @@ public class LooksTests
         VexmorRow[] letters = [.. Game.Me!.getRowSet("messages").Where(static letter => letter.getString("body") == "4")];
         Assert.Equal(3, letters.Length); // the owl, and frames for the level and the league
         Assert.Equal(1, Code(play, static done => new ServerBase.MessagesOpenAttachment(reply => done(reply))));
+        _ = Window.Object.Find($"{Page}/list")!.GetBelow<ScrollView>()!.ScrollTo(Item("Achievement: Loud and Clear"), seconds: 0);
+        play.Host.Run(0.5f);
         play.Host.Tap(Window.Object.Find($"{Page}/kinds/frames")!);
         play.Host.Run(0.5f);
         play.Host.Tap(Item("Bronze frame"));
