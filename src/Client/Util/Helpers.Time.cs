@@ -53,11 +53,21 @@ public static partial class Helpers
         }
     }
 
+    /// <summary>"2 minutes ago".</summary>
+    public static string TimeAgo(int seconds)
+    {
+        string past = TimeToHuman(Math.Max(1, seconds), 1, shortNames: false);
+        return new StringLocalized("{0} ago", char.IsLower(Localizations2.textTimeMinutes[0]) ? past.ToLowerInvariant() : past).value; // some languages write nouns with a capital
+    }
+
     /// <summary>The number of the day, by the server's clock, for days that begin so many seconds before midnight UTC.</summary>
     public static int unixDay(int offset) => (int)(((long)ServerTime.Now + offset) / Day);
 
     /// <summary>Whether the server's clock is between two times, both included.</summary>
     public static bool IsCurrentTimeBetween(int startTime, int endTime) => startTime <= ServerTime.Now && ServerTime.Now <= endTime;
+
+    /// <summary>A day as the player's language writes it.</summary>
+    public static string Date(DateTime day) => day.ToString(new StringLocalized("MMM d, yyyy").value);
 
     /// <summary>The moment by the clock on the player's wall.</summary>
     public static DateTime unixTimeStampToDateTime(int unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp).LocalDateTime;

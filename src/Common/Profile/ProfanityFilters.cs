@@ -35,6 +35,10 @@ public static partial class ProfanityFilters
     [GeneratedRegex(@"[\p{L}\p{Nd}@$!|+*(]+(?:['’]re\b)?")]
     private static partial Regex Words { get; }
 
+    /// <summary>More of a sign in a row says no more, and there would be countless ways to share it among the letters of a pattern.</summary>
+    [GeneratedRegex(@"(.)\1{4,}")]
+    private static partial Regex Rows { get; }
+
     public static bool hasProfanity(string stringToCheck, IRuleWorld world)
     {
         (_, Regex[] within, Regex[] whole, Regex[] harmless) = Build([.. world.Table("profanities") ?? []]);
@@ -58,7 +62,7 @@ public static partial class ProfanityFilters
         foreach (char c in text.ToLowerInvariant().Replace("ß", "ss"))
             if (char.GetUnicodeCategory(c) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format))
                 plain.Append(Foreign.IndexOf(c) is >= 0 and var at ? Latin[at] : c is >= '！' and <= '～' ? (char)(c - Wide) : c);
-        return plain.ToString();
+        return Rows.Replace(plain.ToString(), "$1$1$1$1");
     }
 
     static bool Has(Regex[] patterns, string word) => Array.Exists(patterns, pattern => pattern.IsMatch(word));
@@ -76,7 +80,7 @@ public static partial class ProfanityFilters
 
         static string Whole(string pattern) => $"^(?:{pattern})$";
 
-        static Regex[] Find(List<string> patterns) => [.. patterns.Select(static pattern => new Regex(pattern, RegexOptions.CultureInvariant | RegexOptions.NonBacktracking))];
+        static Regex[] Find(List<string> patterns) => [.. patterns.Select(static pattern => new Regex(pattern, RegexOptions.CultureInvariant))];
     }
 
     /// <summary>The same sign any number of times: "fuuuck", but not the "fl" of "flick".</summary>

@@ -160,6 +160,18 @@ public sealed class Painter
         canvas.DrawRect(area, _fill);
     }
 
+    /// <summary>Whether the graphic covers so much of the window that a gradient is quicker drawn by the graphics card than kept as a texture.</summary>
+    internal bool IsLarge => Renderer.Context != null && !_isTexture && _matrix is { SkewX: 0, SkewY: 0 } && Size.X * Size.Y * PixelScale * PixelScale > 1 << 18;
+
+    /// <summary>Fills the graphic's rectangle with a gradient.</summary>
+    internal void Fill(SKShader gradient, ref Coloring coloring)
+    {
+        SKPaint paint = Paint(ref coloring);
+        paint.Shader = gradient;
+        Canvas.DrawRect(SKRect.Create(Size.X, Size.Y), paint);
+        paint.Shader = null;
+    }
+
     /// <summary>Copies a texture with all that is drawn around its content, so that the content fills the target.</summary>
     internal void Draw(Texture texture, SKRect target) => Draw(texture, target, ref _uncolored);
 

@@ -49,6 +49,11 @@ public sealed class Picture : IAsset<Picture>, IDrawn
     /// <summary>Where its top left corner lies in the drawing that it was cut from, y pointing down: the start of an SVG's viewBox.</summary>
     public Vector2 Origin { get; private init; }
 
+    /// <summary>Light without edges says so: &lt;svg data-pixels="256" …&gt;</summary>
+    float Finest { get; init; } = float.PositiveInfinity;
+
+    float IDrawn.Finest => Finest;
+
     static string IAsset<Picture>.Folder => "art";
     static string[] IAsset<Picture>.Endings => [".svg", ".png", ".jpg", ".webp"];
 
@@ -89,7 +94,11 @@ public sealed class Picture : IAsset<Picture>, IDrawn
             if (svg.Load(data.AsStream()) is { CullRect: { Width: > 0, Height: > 0 } whole } art)
             {
                 SvgDocument document = svg.SourceDocument!;
-                var picture = new Picture(name, art, null, whole) { Origin = new(document.ViewBox.MinX, document.ViewBox.MinY) };
+                var picture = new Picture(name, art, null, whole)
+                {
+                    Origin = new(document.ViewBox.MinX, document.ViewBox.MinY),
+                    Finest = document.CustomAttributes.TryGetValue("data-pixels", out string? pixels) ? float.Parse(pixels, CultureInfo.InvariantCulture) : float.PositiveInfinity,
+                };
                 foreach (SvgElement view in document.Descendants())
                     if (view is SvgUnknownElement && view.ID != null && view.CustomAttributes.TryGetValue("viewBox", out string? box))
                         picture._parts[view.ID] = new($"{name}#{view.ID}", art, null, Box(name, view.ID, box));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Engine;
@@ -16,6 +17,8 @@ public class Shape : Graphic, IBlended
     Bevel _bevel;
     ShapeLook? _look;
     Sight _sight;
+    SKShader? _gradient;
+    Vector2 _gradientSize;
     Coloring _coloring;
 
     [Field] public ShapeForm Form { get => _form; set { _form = value; _look = null; } }
@@ -41,10 +44,18 @@ public class Shape : Graphic, IBlended
     {
         if (painter.Size.X <= 0 || painter.Size.Y <= 0)
             return;
-        _look ??= new(_form, _contour, _radius, _fill, _stroke, _shadow, _bevel);
+        if (_look == null)
+            (_look, _gradient) = (new(_form, _contour, _radius, _fill, _stroke, _shadow, _bevel), null);
         if (_look.IsPlain && _coloring is { Blend.A: 0, Grey: 0 })
         {
             painter.Fill(_look.Fill!.First);
+            return;
+        }
+        if (_look is { IsBare: true, IsPlain: false } && painter.IsLarge)
+        {
+            if (_gradient == null || _gradientSize != painter.Size)
+                (_gradient, _gradientSize) = (_look.Fill!.Gradient(SKRect.Create(painter.Size.X, painter.Size.Y)), painter.Size);
+            painter.Fill(_gradient!, ref _coloring);
             return;
         }
         Texture texture = _sight.Of(_look, painter.Size, painter.PixelScale);

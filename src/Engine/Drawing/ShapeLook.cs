@@ -9,7 +9,10 @@ sealed record ShapeLook(ShapeForm Form, Contour? Contour, Corners Radius, Fill? 
     public float Reach => Shadow.Reach;
 
     /// <summary>A rectangle in one colour, which needs no texture.</summary>
-    public bool IsPlain { get; } = Form is ShapeForm.Box && Contour == null && Radius == default && Fill is { IsPlain: true } && Stroke == null && Shadow == default && Bevel == default;
+    public bool IsPlain => IsBare && Fill!.IsPlain;
+
+    /// <summary>A rectangle with nothing but its fill.</summary>
+    public bool IsBare { get; } = Form is ShapeForm.Box && Contour == null && Radius == default && Fill != null && Stroke == null && Shadow == default && Bevel == default;
 
     float Line => Stroke?.Width ?? 0;
 

@@ -75,7 +75,7 @@ static class Textures
     /// </summary>
     public static Texture Get(IDrawn source, Vector2 size, float scale, bool alone = false)
     {
-        scale = MathF.Min(scale, LongestSide / MathF.Max(size.X, size.Y));
+        scale = MathF.Min(scale, MathF.Min(LongestSide, source.Finest) / MathF.Max(size.X, size.Y));
         var key = new Key(source, size, scale, alone);
         if (!_known.TryGetValue(key, out Texture? texture))
         {

@@ -88,8 +88,9 @@ public class AlbumTests
         // Wild cards fill the gaps, once each and only where a card is missing.
         VexmorRowSet mine = Game.Me!.getRowSet("seasons_collectables");
         TypeRow[] missing = [.. TypeSelect.Select("seasons_collectables")!.rows.Where(card => mine.getOrCreate(card.id).getInt("amount") == 0)];
-        Assert.False(missing.Length > 0 && Send(play, reply => new Server.ExpirablesWildCard("seasons_collectables", missing[0].id, null, reply)).wasSuccessful);
-        for (int i = 0; i <= missing.Length; i++)
+        int wild = SharedExpirableDisplay.Balance(Constants.Expirables.WildCardExpiryId); // a pack may have had one
+        Assert.False(wild == 0 && missing.Length > 0 && Send(play, reply => new Server.ExpirablesWildCard("seasons_collectables", missing[0].id, null, reply)).wasSuccessful);
+        for (int i = wild; i <= missing.Length; i++)
         {
             Give.Cell(play, "expirables", 100 + i, "type", Constants.Expirables.WildCardExpiryId);
             Give.Cell(play, "expirables", 100 + i, "expiry", ServerTime.Now + Day);

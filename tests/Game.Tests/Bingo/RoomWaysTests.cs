@@ -131,10 +131,10 @@ public sealed class RoomWaysTests
 
         double Frame()
         {
-            long before = Stopwatch.GetTimestamp();
+            TimeSpan before = Environment.CpuUsage.TotalTime; // whatever else the machine does
             player.Host.Step(1 / 60f);
             Renderer.Draw(surface.Canvas);
-            return Stopwatch.GetElapsedTime(before).TotalMilliseconds;
+            return (Environment.CpuUsage.TotalTime - before).TotalMilliseconds;
         }
     }
 

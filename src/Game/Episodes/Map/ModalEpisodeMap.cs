@@ -22,6 +22,9 @@ public sealed partial class ModalEpisodeMap : MonoModal
     /// <summary>Below and in front of every episode.</summary>
     [Field] Template _island, _sign;
 
+    /// <summary>The way lies here, so that it comes out from behind the islands.</summary>
+    [Field] SceneObject _behind;
+
     /// <summary>Stands above the episode that players are in.</summary>
     [Field] SceneObject _here;
 
@@ -172,6 +175,9 @@ public sealed partial class ModalEpisodeMap : MonoModal
     void Show(VuzavoviBingoEpisode? item)
     {
         ScrollTo(item, 0);
+        foreach (VuzavoviEpisodeMapConnector way in _bingoEpisodesTray.Object.GetAllBelow<VuzavoviEpisodeMapConnector>())
+            way.LieIn(_behind);
+        _behind.SiblingIndex = 0;
         _here.Active = _claimedEpsiodeVuzavovi != null;
         _here.SiblingIndex = _here.Parent!.Children.Count - 1;
         if (_claimedEpsiodeVuzavovi is { } current)

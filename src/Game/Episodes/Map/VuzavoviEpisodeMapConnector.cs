@@ -16,6 +16,13 @@ public sealed class VuzavoviEpisodeMapConnector : MonoVuzavovi
             fill?.Filled = fillAmount;
     }
 
+    /// <summary>It keeps its place in the row, and is seen there.</summary>
+    public void LieIn(SceneObject layer)
+    {
+        foreach (SceneObject piece in Object.Children.ToArray())
+            piece.SetParent(layer, keepPlace: true);
+    }
+
     sealed class StateEven : MonoState;
 
     sealed class StateOdd : MonoState;
