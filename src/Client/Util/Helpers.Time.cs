@@ -66,6 +66,9 @@ public static partial class Helpers
     /// <summary>Whether the server's clock is between two times, both included.</summary>
     public static bool IsCurrentTimeBetween(int startTime, int endTime) => startTime <= ServerTime.Now && ServerTime.Now <= endTime;
 
+    /// <summary>A day as the player's language writes it.</summary>
+    public static string Date(DateTime day) => day.ToString(new StringLocalized("MMM d, yyyy").value);
+
     /// <summary>The moment by the clock on the player's wall.</summary>
     public static DateTime unixTimeStampToDateTime(int unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp).LocalDateTime;
 

@@ -58,6 +58,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         if (Array.Find(_keys, parameters.ContainsKey) is { } key)
         {
             RunParameters.RemoveParam(key);
+            SharedChatContainer.Instance.hideChat(); // it would hide what opens
             Act(key, Values.Text(parameters[key]));
         }
         else if (parameters.ContainsKey(TestDeepLinkKey))

@@ -5,9 +5,6 @@ public sealed partial class ModalProfile : MonoModalAnimated
 {
     public enum ProfileTabs { Profile = 0, Episodes = 1, Achievements = 2, Frames = 3 }
 
-    /// <summary>"MMM d, yyyy" in the order that the player's language has.</summary>
-    const string DateFormat = "MMM d, yyyy";
-
     /// <summary>Goes on with the number of the tier.</summary>
     const string VipBadge = "vip/badge-";
 
@@ -80,7 +77,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
         _loading.toState<ProfileLoading.StateLoaded>();
         Map seen = reply.parsed!;
         DateTime created = Helpers.unixTimeStampToDateTime(seen.GetValueForKey("create_time", 0));
-        _accountCreated.Value = new StringLocalized("Here since {0}", created.ToString(new StringLocalized(DateFormat).value)).value;
+        _accountCreated.Value = new StringLocalized("Here since {0}", Helpers.Date(created)).value;
         updateProfileInfo(seen.GetValueForKey("vip_tier_id", 0));
         ShowSeason(seen.GetValueForKey("seasons_rank", 0));
         _actions.Object.Active = !IsMe;

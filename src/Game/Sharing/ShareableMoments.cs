@@ -38,7 +38,7 @@ public sealed class ShareableMoments : Component
         string[] columns = ["link", "title", "caption", "body", "attachment_url"];
         Dictionary<string, string> texts = columns.ToDictionary(static column => column, column => VarSwap(variables, new StringLocalized(moment.getString(column)).value));
         if (texts["link"] == "default")
-            texts["link"] = $"{Config.Launcher}?shareable={Values.Text(moment.id)}";
+            texts["link"] = $"{Config.Launcher}?shareable={Values.Text(moment.id)}&ref={Game.Me!.id}"; // who comes by it has been brought by the player
         Helpers.Dump(texts);
         if (moment.getString("method") != "FacebookStory")
             return;

@@ -35,6 +35,9 @@ public sealed class DeletionTests : IDisposable
             id = Game.Me!.id;
             string him = ben.Get(static _ => Game.Me!.id);
 
+            play.Ask(done => _ = new ServerBase.ReferralsAttribution(him, _ => done()));
+            ben.Do(static (ben, ann) => ben.Ask(done => _ = new ServerBase.ReferralsAttribution(ann, _ => done())), id);
+            Assert.Equal(id, ben.Get(static _ => Game.Me!.personal.getString("referred_by")));
             play.Ask(static done => _ = new ServerBase.SetName(Name, 2, _ => done()));
             play.Ask(static done => _ = new ServerBase.SupportSendEmail("", "note", "I like the quokka", "", _ => done()));
             play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Hello!", "", 3, 1, _ => done(), false));

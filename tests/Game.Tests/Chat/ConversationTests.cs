@@ -18,7 +18,7 @@ public class ConversationTests
         Scene.Add("Listener").Add<P2PListener>().SetField("_toastPrefab", "chat/MessageToast");
         ben.Do(static ben => Write(ben, "Hello Ann!"));
         SharedToast? toast = null;
-        play.Await(() => (toast = CanvasManager.GetLayer(CanvasManager.Layer.TopMost).GetBelow<SharedToast>()) != null);
+        play.Await(() => (toast = CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<SharedToast>()) != null);
         play.Host.Run(1.5f);
         play.Host.Tap(toast!.Object.Find("frame")!);
         play.Host.Run(2);

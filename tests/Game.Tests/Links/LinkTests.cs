@@ -81,6 +81,65 @@ public sealed class LinkTests
         Assert.Empty(RunParameters.All);
     }
 
+    /// <summary>What can't be interrupted is seen to its end first.</summary>
+    [Fact]
+    public void Wherever_the_player_is_a_link_leads_to_its_window_once()
+    {
+        using Play play = Followers.Everything();
+        List<string> opened = Opened();
+        From("the chat", static () => SharedChatContainer.Instance.openChat(Chat.Rooms.Global), null);
+        Assert.False(SharedChatContainer.Instance.isChatVisible);
+        From("other windows", static () =>
+        {
+            ModalSettings.Make();
+            ModalHelp.Make();
+        }, null);
+        From("a reward", static () => ModalItemsReceived.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5}]""")), play.Take);
+        From("an advertisement", static () => AdPlayer.GetPlacement(AdPlacements.FreeTokens)!.play(static _ => { }), () => play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/buttons/last")!));
+        From("the way to the cards", static () => Game.loadContext(Contexts.Pregame, new ContextPregame.PregameContextData(Exchanges.GetRootNodes(ExchangeIds.Episodes)[0], null)), () => play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen && Game.CurrentContext == Contexts.Pregame), 0);
+        From("the choice of cards", static () => { }, null);
+
+        void From(string place, Action go, Action? leave, float seconds = 1)
+        {
+            go();
+            play.Host.Run(seconds);
+            opened.Clear();
+            RunParameters.DeepLinkActivated(Shop);
+            if (leave != null)
+            {
+                play.Host.Run(seconds);
+                Assert.False(opened.Contains("modal_shop"), place);
+                leave();
+            }
+            play.Host.Run(4);
+            Assert.True(opened.Count(static key => key == "modal_shop") == 1 && MonoModal.OpenModals[^1] is ModalShop, $"{place}: {string.Join(", ", opened)}");
+            foreach (MonoModal over in MonoModal.OpenModals.Where(static window => window is not (ModalLobby or ModalPregame1)).Reverse().ToArray())
+                over.close();
+            play.Host.Run(1);
+        }
+    }
+
+    [Fact]
+    public void A_message_waits_for_the_end_of_a_round()
+    {
+        using Play play = Followers.Everything();
+        Helpers.StartBingoGame(ExchangeIds.BingoRooms, 1, 1);
+        play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
+        for (int i = 0; i < 2; i++)
+            Ridar.Features.Of<ISystemMessage>().Single(static kind => kind.Command == "push").Received(new() { ["content"] = "Your farm is ripe!", ["extras"] = new Map { [DeepLinkManager.OpenModalKey] = "modal_hourly_farm" } });
+        play.Host.Run(5);
+        Assert.Null(Toast());
+        play.GoToLobby("the round");
+        play.Host.Until(static () => Toast() != null);
+        play.Host.Run(1.5f);
+        play.Host.Tap(Toast()!.Object.Find("frame")!);
+        play.Host.Run(3);
+        Assert.Equal("modal_hourly_farm", MonoModal.OpenModals[^1].type!.getString("key"));
+        Assert.NotNull(Toast()); // the second one
+    }
+
+    static SharedToast? Toast() => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<SharedToast>();
+
     /// <summary>Whoever isn't that far yet hears when they will be.</summary>
     [Theory]
     [InlineData("openModal", "modal_teams", "Teams\nOpens at level 6")]
@@ -144,8 +203,6 @@ public sealed class LinkTests
         play.Host.Tap(Toast()!.Object.Find("frame")!);
         play.Host.Run(2);
         Assert.Equal("modal_hourly_farm", MonoModal.OpenModals[^1].type!.getString("key"));
-
-        static SharedToast? Toast() => CanvasManager.GetLayer(CanvasManager.Layer.TopMost).GetBelow<SharedToast>();
     }
 
     /// <summary>By a link of its own, or by an action of the design.</summary>

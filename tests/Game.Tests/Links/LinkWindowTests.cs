@@ -25,6 +25,45 @@ public sealed class LinkWindowTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
+    /// <summary>Other names stand for one window each, whatever else is written behind them.</summary>
+    [Fact]
+    public void Every_other_name_opens_its_own_window_or_nothing()
+    {
+        using Play play = Followers.Everything();
+        List<string> wrong = [];
+        string[] names = [.. TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")), .. _nonsense, .. Enumerable.Range(0, 30).Select(static number => $"{number}"), "99999999999", "active", "pushPrompt"];
+        foreach (string key in (string[])["bingoPass", "miniGame", "skelpinModal", "brazePushPrompt", "hyperMetaModal", "modal", "prefab_key", ""])
+            foreach (string name in names)
+            {
+                BrazeNotificationReceiver.Instance!.pushNotificationOpenedCallback(Json.Write(new Map { ["extras"] = new Map { [key] = name } }));
+                Followers.Look(play, 0.1f);
+                string open = MonoModal.OpenModals.ElementAtOrDefault(1)?.type?.getString("key") ?? "";
+                if (open != Expected(key, name))
+                    wrong.Add($"{key} {name[..Math.Min(60, name.Length)]}: opens '{open}'");
+                Followers.CloseAll(play);
+            }
+        foreach (string code in _nonsense)
+        {
+            RunParameters.DeepLinkActivated($"https://ridar.example?bonusCode={code}");
+            play.Host.Run(1);
+            if (MonoModal.OpenModals.Count > 1 && MonoModal.OpenModals[1] is not ModalMessage)
+                wrong.Add($"bonusCode {code}: opens {MonoModal.OpenModals[1]}");
+            MonoModal.OpenModals.OfType<ModalMessage>().LastOrDefault()?.close();
+            play.Host.Run(1);
+        }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+
+        static string Expected(string key, string name) => (key, name) switch
+        {
+            ("bingoPass", "active") => "modal_bingo_pass",
+            ("miniGame", _) when Wexlins.Instance.wexlins.FirstOrDefault(game => game.active && (name == "active" || name == $"{game.id}")) is { } game => game.typeRow.getString("prefab_gameplay_modal"),
+            ("miniGame", "active") => "modal_message", // none is open today
+            ("skelpinModal", _) => Skelpin.SkelpinRow?.getInt("start_time") <= ServerTime.Now && ServerTime.Now < Skelpin.EndTime ? "modal_skelpin" : "modal_message",
+            ("brazePushPrompt", "pushPrompt") => "modal_in_place_of",
+            _ => "",
+        };
+    }
+
     /// <summary>Design data and templates name windows too. One that can't open leaves the game as it was.</summary>
     [Fact]
     public void A_window_that_cannot_open_leaves_nothing_behind()

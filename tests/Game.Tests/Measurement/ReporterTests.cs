@@ -110,26 +110,4 @@ public sealed class ReporterTests
         player.Run(60);
         Assert.Equal(sent, player.Play.Posts.Count(static post => post == "BucketTestingUpdate"));
     }
-
-    [Fact]
-    public void Friends_who_were_brought_along_tell_what_they_reach()
-    {
-        using Play play = new(Give.Allow(Design.With(("referral_rewards", """
-            {"req": "rule"}
-            {"id": 3, "req": []}
-            {"id": 4, "req": []}
-            {"id": 5, "req": [{"type": "cell", "rowSet": "stats", "rowKey": "games_played", "column": "c", "operator": ">=", "target": 3}]}
-            """))));
-        Game.Me!.personal["referral_goals"] = "[3]";
-        Game.Me.personal["referred_by"] = 1;
-        ReferralAttribution friend = Scene.Add("Lobby").Add<ReferralAttribution>();
-        play.Host.Run(1);
-        Assert.Single(play.Posts, "ReferralsRewardReached");
-
-        List<int> counts = [];
-        friend.onPendingPrizeCountChange += counts.Add;
-        foreach ((int id, string rewards) in ((int, string)[])[(8, "[1,2]"), (9, "[]"), (10, "{"), (11, "0"), (9, "[1]")])
-            Game.Me.getRowSet("referred_users").update(new() { ["key"] = Values.Text(id) }, new() { ["id"] = id, ["rewards"] = rewards });
-        Assert.Equal([2, 3], counts);
-    }
 }

@@ -54,7 +54,7 @@ public sealed class SharingTests : IDisposable
         ModalItemsReceived prize = Assert.IsType<ModalItemsReceived>(MonoModal.OpenModals[^1]);
         play.Host.Tap(prize.Object.GetBelow<ShareableMoments>()!.Object);
         play.Host.Run(0.5f);
-        Assert.EndsWith("?shareable=1", HttpUtility.ParseQueryString(feed.Shared.Single().Link.Query)["url"]);
+        Assert.EndsWith($"?shareable=1&ref={Game.Me!.id}", HttpUtility.ParseQueryString(feed.Shared.Single().Link.Query)["url"]);
         Assert.Contains("A jackpot!", feed.Shared[0].Name);
         Assert.False(prize.IsClosed);
     }

@@ -6,11 +6,9 @@ public sealed class P2PListener : Component
     /// <summary>Nobody reads more of them than that.</summary>
     const int MostWaiting = 3;
 
-    readonly Queue<SocketManager.P2PMessage> _toastQueue = [];
-
     [Field] Template _toastPrefab;
 
-    bool _toasting;
+    int _waiting;
 
     protected override void OnCreate() => SocketManager.OnP2PMessage += Received;
 
@@ -18,34 +16,27 @@ public sealed class P2PListener : Component
 
     void Received(SocketManager.P2PMessage message)
     {
-        if (message.cmd != "MSG" || _toastQueue.Count >= MostWaiting)
+        if (message.cmd != "MSG" || _waiting >= MostWaiting)
             return;
-        _toastQueue.Enqueue(message);
-        ShowNext();
-    }
-
-    void ShowNext()
-    {
-        while (!_toasting && _toastQueue.TryDequeue(out SocketManager.P2PMessage? message))
-            if (message.from is { } sender && !ModalConversation.HasActiveConversationWith(sender.id))
-                Show(sender);
-    }
-
-    void Show(User sender)
-    {
-        _toasting = true;
-        _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // whoever counts new messages sees it too
-        SharedToast toast = _toastPrefab.Create(CanvasManager.GetLayer(CanvasManager.Layer.TopMost)).Get<SharedToast>()!;
-        toast.Object.GetBelow<SharedAvatar>()!.make(sender.id);
-        SoundPlayer.PlaySound("kit/message");
-        toast.setText(new StringLocalized("You received a message from {0}", Text.Literal(sender.name)).value);
-        toast.setCallback(() => ModalConversation.Make(sender));
-        toast.animate(() =>
+        _waiting++;
+        ToastQueue.Add(() =>
         {
-            toast.Object.Destroy();
-            _toasting = false;
-            if (Exists(this))
-                ShowNext();
+            _waiting--;
+            return Exists(this) && message.from is { } sender && !ModalConversation.HasActiveConversationWith(sender.id) ? Make(sender) : null;
         });
+    }
+
+    SharedToast Make(User sender)
+    {
+        _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // whoever counts new messages sees it too
+        SharedToast toast = _toastPrefab.Create(CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy)).Get<SharedToast>()!;
+        toast.Object.GetBelow<SharedAvatar>()!.make(sender.id);
+        toast.setText(new StringLocalized("You received a message from {0}", Text.Literal(sender.name)).value);
+        toast.setCallback(() =>
+        {
+            SharedChatContainer.Instance.hideChat();
+            ModalConversation.Make(sender);
+        });
+        return toast;
     }
 }

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>A short message that slides in over everything and out again. A tap takes it away, and leads where it says.</summary>
+/// <summary>A short message that slides in over everything, the chat too, and out again. A tap takes it away, and leads where it says.</summary>
 public sealed class SharedToast : MonoStateMachine
 {
     const float Shown = 200, Gone = -300, SlideTime = 1, WaitTime = 2;
@@ -42,5 +42,5 @@ public sealed class SharedToast : MonoStateMachine
         afterwards?.Invoke();
     }
 
-    protected override void Start() => Object.SetCanvasLayer(CanvasManager.Layer.TopMost);
+    protected override void Start() => Object.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy);
 }

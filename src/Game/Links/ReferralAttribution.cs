@@ -14,6 +14,10 @@ public sealed class ReferralAttribution : Component
 
     public int pendingPrizeCount { get; private set; }
 
+    /// <summary>Who has earned them, and which.</summary>
+    internal static IEnumerable<(int Friend, int Reward)> Pending =>
+        (Game.Me?[Referred] ?? Enumerable.Empty<VexmorRow>()).SelectMany(static friend => (Json.ParseList(friend.getString("rewards")) ?? []).Select(reward => (friend.getInt("id"), Values.IntOrZero(reward))));
+
     protected override void Start()
     {
         _referred = Game.Me?[Referred];
@@ -38,7 +42,7 @@ public sealed class ReferralAttribution : Component
 
     void updatePendingPrizes(VexmorRow? changed)
     {
-        int count = _referred!.Sum(static friend => Json.ParseList(friend.getString("rewards"))?.Count ?? 0);
+        int count = Pending.Count();
         if (count == pendingPrizeCount)
             return;
         pendingPrizeCount = count;

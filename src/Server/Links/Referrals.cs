@@ -1,0 +1,55 @@
+namespace GameServer;
+
+/// <summary>
+/// Friends whom a player's link has brought to the game. They have the player in their "referred_by"; the player has a row for each of them
+/// in "referred_users", with the "rewards" that wait to be taken.
+/// </summary>
+static class Referrals
+{
+    /// <summary>Friends of one player who count.</summary>
+    const int Most = 20;
+
+    const string Brought = "referred_users", Rewards = "rewards", Link = "attribution";
+
+    /// <summary>The player has followed a link that may name a friend by their number.</summary>
+    public static void Note(GameObject me, string friend)
+    {
+        if (int.TryParse(friend, out int number))
+            me[Link][""]["friend"] = Values.Text(number);
+    }
+
+    /// <summary>Decides once whether somebody has brought the player, who has to be new.</summary>
+    public static void Settle(Call call)
+    {
+        GameObject me = call.Me;
+        if (me.Personal.Int("attribution") != 0)
+            return;
+        me.Personal["attribution"] = 1;
+        string friend = me[Link].Find("")?.Text("friend") ?? "";
+        if (friend == me.Id || !call.World.Accounts.Exists(friend) || me["stats"].Find("games_played")?.Int("c") > 0 || call.Get("user", friend)[Brought] is not { Count: < Most } brought)
+            return;
+        me.Personal["referred_by"] = int.Parse(friend);
+        Set(brought[me.Id], []);
+    }
+
+    /// <summary>The friend gets something for how far the player has come.</summary>
+    public static void Reward(Call call, int reward)
+    {
+        string friend = call.Me.Personal.Text("referred_by");
+        if (call.World.Accounts.Exists(friend) && call.Get("user", friend)[Brought].Find(call.Me.Id) is { } row)
+            Set(row, [.. Waiting(row), reward]);
+    }
+
+    /// <summary>False when there is no such reward to take.</summary>
+    public static bool Take(GameObject me, string friend, int reward)
+    {
+        if (me[Brought].Find(friend) is not { } row || Waiting(row) is var rewards && !rewards.Remove(reward))
+            return false;
+        Set(row, rewards);
+        return true;
+    }
+
+    static List<int> Waiting(Row row) => [.. (Json.ParseList(row.Text(Rewards)) ?? []).Select(Values.IntOrZero)];
+
+    static void Set(Row row, List<int> rewards) => row[Rewards] = $"[{string.Join(',', rewards)}]";
+}
