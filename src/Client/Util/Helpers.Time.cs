@@ -53,6 +53,13 @@ public static partial class Helpers
         }
     }
 
+    /// <summary>"2 minutes ago".</summary>
+    public static string TimeAgo(int seconds)
+    {
+        string past = TimeToHuman(Math.Max(1, seconds), 1, shortNames: false);
+        return new StringLocalized("{0} ago", char.IsLower(Localizations2.textTimeMinutes[0]) ? past.ToLowerInvariant() : past).value; // some languages write nouns with a capital
+    }
+
     /// <summary>The number of the day, by the server's clock, for days that begin so many seconds before midnight UTC.</summary>
     public static int unixDay(int offset) => (int)(((long)ServerTime.Now + offset) / Day);
 

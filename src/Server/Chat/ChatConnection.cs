@@ -18,7 +18,12 @@ sealed class ChatConnection(WebSocket socket)
     long _spokeAt;
 
     public string Player { get; set; } = "";
-    public string Name { get; set; } = "";
+    public string Name { get; private set; } = "";
+    public string Picture { get; private set; } = "";
+
+    /// <summary>How the player looks now, as JSON for those who hear them.</summary>
+    public string Look { get; private set; } = "{}";
+
     public string Team { get; set; } = "";
     public string Language { get; set; } = "";
     public string Domain { get; set; } = "";
@@ -26,6 +31,13 @@ sealed class ChatConnection(WebSocket socket)
 
     /// <summary>The keys of lines that had arrived before the player came back, and may be said once more.</summary>
     public HashSet<string> Said { get; } = [];
+
+    /// <summary>Takes over what the player's main row says.</summary>
+    public void Show(Row player)
+    {
+        (Name, Picture) = (player.Text("name"), player.Text("image"));
+        Look = Json.Write(new Map { ["name"] = Name, ["image"] = Picture, ["avatar_frame"] = player.Int("avatar_frame") });
+    }
 
     /// <summary>False for whoever speaks faster than a person does.</summary>
     public bool MaySpeak(TimeProvider time)

@@ -104,13 +104,14 @@ sealed class ChatRooms(World world)
         Map line = new(message) { ["message"] = body, ["from"] = from.Name, ["user_id"] = from.Player };
         line.Remove("body");
         line.Remove("words");
+        line.Remove("look");
         if (body.Length > 0)
             line.Remove("send_type");
         else if (world.Design["chat_messages"][Kind(message)]?.Text("prefab") is not "")
             return; // it would show an empty line
         if (Kind(message) != Plain)
             Complete(line, room, from);
-        Say(room, from.Player, key, line);
+        Say(room, from.Player, key, line, from.Look);
     }
 
     /// <summary>Lets the feature of a kind fill in what it offers. Without its word only the player's own are left.</summary>
@@ -148,7 +149,7 @@ sealed class ChatRooms(World world)
     /// <param name="channel">The team's number for a team's room, the language for one that has languages.</param>
     /// <param name="about">The player of whom it tells: the line goes with them, and who has blocked them doesn't read it.</param>
     /// <param name="kind">The row of "chat_messages".</param>
-    public void Announce(int room, string channel, string text, string about = "", int kind = Plain, string metaData = "", params List<string> words)
+    public void Announce(int room, string channel, string text, string about = "", int kind = Plain, string metaData = "", params List<object?> words)
     {
         string name = $"{world.Design["chat_rooms"][room]!.Text("channel")}/{channel}";
         lock (world.Gate)
@@ -158,6 +159,9 @@ sealed class ChatRooms(World world)
                     ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData, ["user_id"] = about, ["from"] = "",
                 });
     }
+
+    /// <summary>A word for <see cref="Announce"/> that each reader's game puts into their language, unlike a name.</summary>
+    public static Map Translated(string text) => new() { ["text"] = text };
 
     /// <summary>Takes out what a player has said, and what the game has said of them.</summary>
     public void Forget(string player)
@@ -215,7 +219,8 @@ sealed class ChatRooms(World world)
         return lines.Count;
     }
 
-    void Say(ChatRoom room, string player, string key, Map line)
+    /// <param name="look">What the player looks like now; only those who are there hear it.</param>
+    void Say(ChatRoom room, string player, string key, Map line, string look = "{}")
     {
         line["time"] = world.Now;
         if (Json.Write(line) is not { Length: <= LongestLine } text)
@@ -225,7 +230,7 @@ sealed class ChatRooms(World world)
         _unsaved.Add((room, said));
         if (_unsaved.Count == 1)
             _ = Task.Run(Save);
-        byte[] message = Encoding.UTF8.GetBytes($$"""{"c":"said",{{text.AsSpan(1)}}""");
+        byte[] message = Encoding.UTF8.GetBytes($$"""{"c":"said","look":{{look}},{{text.AsSpan(1)}}""");
         foreach (ChatConnection member in room.Members)
             member.Send(message);
     }

@@ -58,6 +58,13 @@ sealed class ChatServer(World world) : IDisposable
             Rooms.ChangeTeam(connection, team);
     }
 
+    /// <summary>The player may have another name or picture from now on.</summary>
+    public void Show(Row player)
+    {
+        foreach (ChatConnection connection in To(player.RowSet.Owner.Id))
+            connection.Show(player);
+    }
+
     /// <summary>The player's account is gone, and with it all that was said by them or of them.</summary>
     public void Forget(string player)
     {
@@ -105,7 +112,7 @@ sealed class ChatServer(World world) : IDisposable
             }
             from.Player = player;
             from.Domain = Values.Text(message.GetValueOrDefault("host_name"));
-            from.Name = user.Main.Text("name");
+            from.Show(user.Main);
             from.Team = user.Main.Text("alliance") is var team and not "0" ? team : "";
             from.Language = user.Main.Text("lang") is { Length: > 0 } language ? language : "en";
         }
@@ -131,13 +138,8 @@ sealed class ChatServer(World world) : IDisposable
     {
         string to = Values.Text(message.GetValueOrDefault("to"));
         message.Remove("to");
-        Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain };
+        Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain, ["_n"] = from.Name, ["_p"] = from.Picture };
         passed.Remove("seq");
-        lock (world.Gate) // names and pictures change while players are connected
-        {
-            Row user = new GameObject(world.Database, "user", from.Player).Main;
-            (passed["_n"], passed["_p"]) = (user.Text("name"), user.Text("image"));
-        }
         int sent = 0;
         foreach (string player in Json.Write(passed).Length > LongestMessage ? [] : (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(MostReceivers))
         {

@@ -16,6 +16,8 @@ sealed class Changes(World world, string player)
     {
         Any = true;
         Tell(row);
+        if (row.RowSet is { Name: "users", Owner.Type: "user" })
+            world.Chat.Show(row);
     }
 
     public void Deleted(RowSet rowSet, string key)

@@ -10,7 +10,7 @@ sealed class SymbolGifts(Team team, Call call)
         Row request = team.Data["requests"][team.Data["life"][""].Add("asked", 1)]; // lines of the chat go by the number, so none comes twice
         (request["userid"], request["symbol"], request["time"], request["expire_time"]) = (int.Parse(member), symbol, time, time + Lasts);
         (request["sent"], request["donated_by"], request["donated_by_name"]) = (0, 0, "");
-        team.Announce("teams_chat_symbol_gift_request", member, RequestLine, request.Key, call.Get("user", member).Main.Text("name"), call.World.Design["teams_collection_symbols"][symbol]!.Text("name"));
+        team.Announce("teams_chat_symbol_gift_request", member, RequestLine, request.Key, call.Get("user", member).Main.Text("name"), ChatRooms.Translated(call.World.Design["teams_collection_symbols"][symbol]!.Text("name")));
         return request;
     }
 

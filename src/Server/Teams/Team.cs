@@ -204,7 +204,7 @@ sealed class Team
     public void Tell(string player) => _call.Afterwards.Add(() => _call.World.Chat.Tell(player, "teamSync"));
 
     /// <summary>Says something of a player in the team's room. The words are put into the text's places.</summary>
-    public void Announce(string text, string about, int kind = 1, string metaData = "", params List<string> words) =>
+    public void Announce(string text, string about, int kind = 1, string metaData = "", params List<object?> words) =>
         _call.Afterwards.Add(() => _call.World.Chat.Rooms.Announce(ChatRoom, Id, text, about, kind, metaData, words));
 
     /// <summary>Everything that the game shows of it, also what only members may see.</summary>

@@ -1,3 +1,5 @@
+using GameServer;
+
 namespace GameTests;
 
 static class ChatStops
@@ -25,11 +27,26 @@ static class ChatStops
         yield return "global";
         SharedChatContainer.Instance.hideChat();
         play.Host.Run(1);
+        play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(3, 1, after: _ => done()));
+        play.Ask(static done => _ = new Asked(_ => done()));
         SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Team);
         play.Host.Run(2);
         yield return "team";
         SharedChatContainer.Instance.hideChat();
         play.Host.Run(1);
+    }
+
+    sealed class Asked(Action<ServerRequest> after) : ServerBase.ServerCommand("MissSymbols", null, after);
+
+    /// <summary>Somebody in the player's team would like to have things that the player has, or hasn't.</summary>
+    sealed class MissSymbols : Command
+    {
+        protected override void Run()
+        {
+            Me["teams_collection_symbols"][1]["amount"] = 3;
+            foreach (int symbol in (int[])[1, 5])
+                new SymbolGifts(Team.Mine(Call)!, Call).Ask("1000003", symbol, Now);
+        }
     }
 
     /// <summary>Those of two teams, the second of which is only for the best.</summary>

@@ -130,6 +130,13 @@ public class ChatTests
         User him = VexmorAuthorityServer.Singleton.get<User>(ben.Get(static _ => Game.Me!.id))!;
         play.Await(() => him.name != "0");
         Assert.Equal("avatar/fox", Helpers.imageURL(him));
+        ben.Do(static ben =>
+        {
+            ben.Ask(static done => _ = new ServerBase.CustomizationEquip(Fox + 1, Avatars, _ => done()));
+            Room.send("Do you like it?");
+        });
+        play.Await(static () => Said().Length == 1);
+        Assert.Equal("avatar/panda", Helpers.imageURL(him));
 
         him.defaultRow["image"] = "pictures/his.png";
         Assert.EndsWith("pictures/his.png", Helpers.imageURL(him));

@@ -102,7 +102,11 @@ public sealed partial class SocketManager
     {
         if (!_ChatRooms.TryGetValue(Values.Text(line["room"]), out ChatRoom? room))
             return;
+        line.Remove("look", out object? look);
         Quote quote = new(room, line);
+        if (look is Map columns && quote.userId != Game.Me!.id && VexmorAuthorityServer.Singleton.get<User>(quote.userId) is { name: not "0" } speaker)
+            foreach ((string column, object? value) in columns)
+                speaker.defaultRow[column] = value!;
         _unheard.Remove(quote.key);
         room.addToBuffer(quote, sendEvent: true);
     }
@@ -186,9 +190,9 @@ public sealed partial class SocketManager
         public string room => Text("room");
         public string from => Text("from");
 
-        /// <summary>What the game itself says comes in English, with its words beside it.</summary>
+        /// <summary>What the game itself says comes in English, with its words beside it: names, and those that are in English, too.</summary>
         public string message => messageType == MessageType.System
-            ? new StringLocalized(Text("message"), [.. info.GetValueOrDefault("words") as List<object?> ?? []]).value
+            ? new StringLocalized(Text("message"), [.. (info.GetValueOrDefault("words") as List<object?> ?? []).Select(static word => word is Map own ? new StringLocalized(Values.Text(own.GetValueOrDefault("text"))) : word)]).value
             : Text("message");
         public string userId => Text("user_id");
 

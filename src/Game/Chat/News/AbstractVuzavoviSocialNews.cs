@@ -51,7 +51,7 @@ public abstract class AbstractVuzavoviSocialNews : MonoVuzavovi
         if (age == _shownAge)
             return;
         _shownAge = age;
-        _createdTimeText.Value = new StringLocalized("{0} ago", Helpers.TimeToHuman(age * Minute, 1, false)).value;
+        _createdTimeText.Value = Helpers.TimeAgo(age * Minute);
     }
 
     protected override void OnDestroy()

@@ -16,11 +16,12 @@ public sealed class SharedChatButton : MonoStateMachine
 
     public void tapOpenChat()
     {
-        if (state is not StateConnected)
-            return;
-        Toggle(false);
-        SharedChatContainer.Instance.openChat((int)_openingChatRoom);
+        if (state is StateConnected)
+            SharedChatContainer.Instance.openChat((int)_openingChatRoom);
     }
+
+    /// <summary>The chat is open, whatever has opened it.</summary>
+    internal static void Seen() => Toggle(false);
 
     protected override void Start()
     {

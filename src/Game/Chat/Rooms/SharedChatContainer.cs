@@ -117,6 +117,7 @@ public sealed class SharedChatContainer : MonoStateMachine
     {
         public override void enter(Map? parameters = null)
         {
+            SharedChatButton.Seen();
             _m._blockerCanvasGroup.FadeTo(1, Duration).Owner(_m);
             _m.Slide(1).OnComplete(() =>
             {

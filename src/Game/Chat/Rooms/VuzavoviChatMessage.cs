@@ -95,6 +95,6 @@ public sealed class VuzavoviChatMessage : MonoPoolable
         if (age == _shownAge)
             return;
         _shownAge = age;
-        _time.Value = age == 0 ? new StringLocalized("just now").value : new StringLocalized("{0} ago", Helpers.TimeToHuman(age * Minute, 1, false)).value;
+        _time.Value = age == 0 ? new StringLocalized("just now").value : Helpers.TimeAgo(age * Minute);
     }
 }

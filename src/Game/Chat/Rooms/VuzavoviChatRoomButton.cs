@@ -21,7 +21,6 @@ public sealed class VuzavoviChatRoomButton : MonoVuzavovi
 
     public void tapSelectChatRoom()
     {
-        _alertIcon.Active = false;
         onChatRoomSelected?.Invoke(chatRoom);
     }
 
@@ -47,7 +46,10 @@ public sealed class VuzavoviChatRoomButton : MonoVuzavovi
         base.OnDestroy();
     }
 
-    sealed class StateOn : MonoState<VuzavoviChatRoomButton>;
+    sealed class StateOn : MonoState<VuzavoviChatRoomButton>
+    {
+        public override void enter(Map? parameters = null) => _m._alertIcon.Active = false;
+    }
 
     sealed class StateOff : MonoState<VuzavoviChatRoomButton>
     {
