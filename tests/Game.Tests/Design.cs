@@ -35,12 +35,12 @@ static class Design
         }
         foreach ((string table, string text) in tables)
         {
-            string[] parts = Directory.GetFiles(folder, $"{table}.jsonl", SearchOption.AllDirectories);
+            string[] parts = [.. Directory.GetFiles(folder, $"{table}.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
             List<Map> given = [.. text.Split('\n').Select(static line => Json.ParseMap(line)!)];
             if (given[0].ContainsKey("id"))
             {
                 List<Map> rows = [.. parts.SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)];
-                File.AppendAllLines(parts[0], given.Select(row => Json.Write(row.Remove("like", out object? model) ? Changed(rows.Single(old => Equals(old.GetValueOrDefault("id"), model)), row) : row)));
+                File.AppendAllLines(parts[^1], given.Select(row => Json.Write(row.Remove("like", out object? model) ? Changed(rows.Single(old => Equals(old.GetValueOrDefault("id"), model)), row) : row)));
                 continue;
             }
             foreach (string part in parts)

@@ -114,8 +114,11 @@ public sealed class LobbyMainQueue : ContextQueue
         {
             Log.Error(error, $"The step '{step.Name}', in advance");
         }
-        addStep(new(step.Name, () => step.IsDue && !(_canWait.Contains(step.Name) && IsBusyVisit) ? Run(step) : Task.CompletedTask));
+        addStep(new(step.Name, () => WillCome(step) ? Run(step) : Task.CompletedTask));
     }
+
+    /// <summary>It has something for the player, and on this visit.</summary>
+    internal bool WillCome(LobbyStep step) => step.IsDue && !(_canWait.Contains(step.Name) && IsBusyVisit);
 
     bool IsBusyVisit => windowsSeen >= ManyWindows || Context.Get<LobbyState>()?.modal is { isNew: true };
 

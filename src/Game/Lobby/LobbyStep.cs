@@ -11,18 +11,21 @@ public abstract class LobbyStep : Step
     /// </summary>
     public virtual void Prepare() { }
 
+    static LobbyMainQueue Queue => Context.Get<LobbyMainQueue>()!;
+
     protected static LobbyState Lobby => Context.Get<LobbyState>()!;
 
     /// <summary>What else waits has to wait until the next visit.</summary>
-    protected static void EndQueue() => Context.Get<LobbyMainQueue>()!.clear();
+    protected static void EndQueue() => Queue.clear();
 
     /// <summary>
-    /// Leads the player to a feature that has just opened. True when there is one: nothing else of the queue comes after it.
+    /// Leads the player to a feature that has just opened. True when there is one: nothing else of the queue comes after it. When something
+    /// goes before lessons, the next choice of cards does it.
     /// </summary>
     protected static Task<bool> LeadToNewFeature()
     {
         var told = new TaskCompletionSource<bool>();
-        if (Lobby.modal is not { iconUnlockTutorialController: var icons } lobby || !icons.checkForAvailableFeatureIconTutorial(() => told.TrySetResult(true)))
+        if (Features.Of<LobbyStep>().Any(static step => step.GoesBeforeLessons && Queue.WillCome(step)) || Lobby.modal is not { iconUnlockTutorialController: var icons } lobby || !icons.checkForAvailableFeatureIconTutorial(() => told.TrySetResult(true)))
             return Task.FromResult(false);
         EndQueue();
         if (!icons.begin(lobby))

@@ -27,6 +27,8 @@ public sealed partial class ModalLobby
     public bool hasEventRooms => _eventRooms != null;
     Vector3 _stageParentPosition;
     bool _eventsZoomed, _isZooming;
+
+    public bool isAtEvents => _eventsZoomed || _isZooming;
     Sequence _zoom;
 
     Group EventRoomsGroup => _eventRoomsParent.GetOrAdd<Group>();

@@ -6,5 +6,8 @@ sealed class CheckForDailyLoginReward : LobbyStep
     public override string Name => "checkForDailyLoginReward";
     public override bool IsDue => PayoutsTimed.Get(Constants.PayoutsTimed.DailyLoginReward).claimable && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.DailyReward);
 
+    /// <summary>It is for this day only.</summary>
+    public override bool GoesBeforeLessons => true;
+
     public override Task Run() => ModalDailyLogin.Make();
 }

@@ -69,7 +69,7 @@ public abstract class MissionWindow : MonoModalAnimated
         {
             ridar.resetMascot();
             then();
-        })));
+        }), disableSkip: false));
     }
 
     void Refused(VuzavoviPayoutsMilestonesBar bar) => Resume();

@@ -9,6 +9,9 @@ public sealed class ModalVIP : MonoModalAnimated
 
     [Field] MonoTray2 _trayCurrentPerks, _trayNextPerks, _trayMaxPerks;
 
+    /// <summary>Pictures and frames that come with a tier.</summary>
+    [Field] MonoTray2 _looksCurrent, _looksNext, _looksMax;
+
     /// <summary>Take the number of the tier.</summary>
     [Field] TextLocalized _tierTitleCurrent, _tierTitleNext, _tierTitleMax;
     [Field] Image _currentTierImage, _nextTierImage;
@@ -32,15 +35,15 @@ public sealed class ModalVIP : MonoModalAnimated
             toState<StateLowerTier>();
             ShowProgress(next);
             (_currentTierImage.Picture, _nextTierImage.Picture) = (_vipImageSprites[tier], _vipImageSprites[tier + 1]);
-            initPerkBlock(tier, _tierTitleCurrent, _trayCurrentPerks);
+            initPerkBlock(tier, _tierTitleCurrent, _trayCurrentPerks, _looksCurrent);
             if (tier == 0)
                 _tierTitleCurrent.setKey("Not a VIP yet", true);
-            initPerkBlock(tier + 1, _tierTitleNext, _trayNextPerks);
+            initPerkBlock(tier + 1, _tierTitleNext, _trayNextPerks, _looksNext);
         }
         else
         {
             toState<StateMaxTier>();
-            initPerkBlock(tier, _tierTitleMax, _trayMaxPerks);
+            initPerkBlock(tier, _tierTitleMax, _trayMaxPerks, _looksMax);
         }
         if (Game.Me!.getRowSet("educations").getOrCreate(Education).getInt("seen") == 0)
             tapInfo();
@@ -57,8 +60,10 @@ public sealed class ModalVIP : MonoModalAnimated
         _barProgresFill.Filled = (float)(now / goal);
     }
 
-    void initPerkBlock(int perkTier, TextLocalized blockTitle, MonoTray2 tray)
+    void initPerkBlock(int perkTier, TextLocalized blockTitle, MonoTray2 tray, MonoTray2 looks)
     {
+        if (VipTiers.At(RuleWorld.Instance, perkTier) is { } tier)
+            looks.fillWith<VuzavoviLook, TypeRow>(LookHints.For(tier.Rule("req_ml", RuleWorld.Instance)), static (item, look) => item.initialize(look));
         blockTitle.apply(perkTier);
         VuzavoviVipStarPoint.List(tray, perkTier == 0 ? new StringLocalized(_tier0PerksLocalizationKey).value : Perks(perkTier));
     }

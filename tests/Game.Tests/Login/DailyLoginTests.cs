@@ -76,6 +76,35 @@ public sealed class DailyLoginTests
         Assert.False(Step.IsDue);
     }
 
+    /// <summary>One thing is enough at an arrival: a new feature is told of at the choice of cards, and the rooms of events before the gift.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void It_comes_on_days_with_a_lesson_too(bool knowsEvents)
+    {
+        using Play play = new(Give.Allow(Design.With(("new_player", Taken(2)))));
+        foreach (TypeRow lesson in TypeSelect.Select("tutorials")!.rows)
+            Give.Cell(play, "tutorials", lesson.getString("key_name"), "seen", lesson.getString("key_name") == Constants.Tutorial.PiggyBank.Key ? 0 : 1);
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", knowsEvents ? 1 : 0);
+        Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
+        Give.Cell(play, "personal", "", "seen_first_picture", 1);
+        Give.Cell(play, "payouts_milestones", 1, "claims", 4);
+        Scene.Load("Game");
+        play.Host.Until(static () => BootStrap.Complete);
+        bool isGiven = false;
+        MonoModal.OnModalOpen += window => isGiven |= window is ModalDailyLogin;
+        play.GoToLobby();
+        Assert.Equal((knowsEvents, null), (isGiven, ZEMBTutorials.ActiveTutorial?.key));
+        if (!knowsEvents)
+        {
+            RoomPlayer.Open<ModalLobby>()!.tapUnfocusEvents();
+            play.Host.Until(() => isGiven, 5);
+            play.ToLobby("the gift");
+        }
+        ModalPregame1.MakeActive(false);
+        play.Host.Until(static () => ZEMBTutorials.IsActive(Constants.Tutorial.PiggyBank.Key), 5);
+    }
+
     /// <summary>The player has taken it somewhere else, which this game doesn't know.</summary>
     [Fact]
     public void A_refused_claim_shows_no_reward_and_can_be_tried_again()

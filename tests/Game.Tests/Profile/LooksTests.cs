@@ -75,10 +75,37 @@ public class LooksTests
     }
 
     [Fact]
+    public void Each_of_several_looks_has_its_show()
+    {
+        using Play play = Begin();
+        Window.closeNoAnimation();
+        Task seen = ModalItemsReceived.Make(VexmorML.Make("""
+            [{"type": "cell", "rowSet": "frames", "rowKey": "1", "column": "amount", "operator": "+=", "target": 1},
+            {"type": "cell", "rowSet": "frames", "rowKey": "2", "column": "amount", "operator": "+=", "target": 1},
+            {"type": "cell", "rowSet": "customizations", "rowKey": "9", "column": "unlocked", "operator": "+=", "target": 1}]
+            """));
+        int shows = 0;
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals.LastOrDefault()?.Object.GetAllBelow<MIRDisplayFrameCollection>().Find(static look => look.Object.IsLive && look.Object.Find("buttons")!.Get<Group>()!.TakesTaps) is { } show)
+            {
+                shows++;
+                show.tapDismiss();
+            }
+            return seen.IsCompleted;
+        });
+        Assert.Equal(3, shows);
+    }
+
+    [Fact]
     public void Names_stand_on_the_best_sign_that_players_have()
     {
         using Play play = Begin();
+        SceneObject name = Window.Object.Find("panel/paper/StateLoaded/who/column/name/tag")!;
+        Assert.True(name.Find("StateInactive")!.Active);
         Give.Cell(play, "name_tags", 2, "amount", 1);
+        play.Host.Run(0.1f);
+        Assert.True(name.Find("StateActive")!.Active);
         Give.Cell(play, "name_tags", 1, "amount", 1);
         play.Host.Tap(Window.Object.Find($"{Page}/kinds/signs")!);
         play.Host.Run(0.5f);
@@ -88,6 +115,22 @@ public class LooksTests
         play.Host.Tap(signs[^1].Object);
         play.Host.Run(0.5f);
         Assert.Contains("0/6", Scene.Root.GetBelow<TooltipBase>()!.Object.GetBelow<Text>()!.Value);
+    }
+
+    /// <summary>Nothing is only there to be looked at.</summary>
+    [Fact]
+    public void Every_look_can_be_won_and_says_how()
+    {
+        string folder = Path.Combine(AppContext.BaseDirectory, "content", "design");
+        string paid = string.Concat(Directory.GetFiles(folder, "*.jsonl", SearchOption.AllDirectories).SelectMany(File.ReadLines).Where(static line => line.Contains("payout")));
+        var design = new GameServer.DesignTables(folder);
+        string[] given = [.. design["new_player"].Where(static gift => gift.Text("row_set") == "customizations").Select(static gift => gift.Text("key")), "1"];
+        foreach (string table in (string[])["customizations", "frames", "name_tags"])
+            foreach (GameServer.DesignRow look in design[table].Where(look => table != "customizations" || !given.Contains(Values.Text(look.Id))))
+            {
+                Assert.True(look["req_ml"] != null || paid.Contains($"\"rowSet\": \"{table}\", \"rowKey\": \"{look.Id}\""), $"Nobody can win '{look.Text("name")}'.");
+                Assert.NotEqual("", look.Text("description"));
+            }
     }
 
     [Fact]

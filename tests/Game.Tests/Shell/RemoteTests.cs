@@ -97,7 +97,7 @@ public sealed class RemoteTests : IDisposable
     [Fact]
     public void Sounds_come_from_addresses_settings_and_the_games_server()
     {
-        string file = Directory.GetFiles(Path.Combine(Assets.Root, "sounds"), "*.ogg", SearchOption.AllDirectories)[0];
+        string file = Directory.GetFiles(Path.Combine(Assets.Root, "sounds"), "*.ogg", SearchOption.AllDirectories).Order(StringComparer.Ordinal).First();
         File.Copy(file, content.PathOf("song"));
         TypeSelect.Singleton.register("settings", new("settings", new() { ["12"] = new Map { ["name"] = "song", ["value"] = $"{Config.ContentServer}/song" } }, null));
         List<Sound> heard = [];

@@ -12,7 +12,7 @@ public sealed class LessonTests
 
     public static IEnumerable<TheoryDataRow<string, bool>> Lessons => Directory.GetFiles(new ServerOptions { DataFolder = "" }.DesignFolder, "tutorials.jsonl", SearchOption.AllDirectories)
         .SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)
-        .Where(static row => row.ContainsKey("id") && Values.Int(row["active"]) == 1 && Values.Text(row["asset_name"]) == "")
+        .Where(static row => row.ContainsKey("id") && Values.Int(row["active"]) == 1)
         .Select(static row => new TheoryDataRow<string, bool>(Values.Text(row["key_name"]), Values.Int(row["max_starts"]) == -1));
 
     /// <summary>
@@ -36,6 +36,19 @@ public sealed class LessonTests
         Assert.True(pupil.Faults.Count == 0, string.Join('\n', pupil.Faults));
         if (!comesBack)
             Assert.InRange(pupil.Hurry(), 0, 2);
+    }
+
+    /// <summary>One that is called otherwise would never come, and nobody would notice.</summary>
+    [Fact]
+    public void What_leads_to_a_lesson_names_one_that_there_is()
+    {
+        using Play play = new();
+        IEnumerable<string> named =
+        [
+            .. Pupil.Known, .. Ridar.Features.Of<LobbyLesson>().Select(static lesson => lesson.Key),
+            .. TypeSelect.Select("feature_unlocks")!.rows.Where(static row => row.hasColumn("tutorial_key")).Select(static row => row.getString("tutorial_key")),
+        ];
+        Assert.Empty(named.Where(static key => key.Length > 0).Except(TypeSelect.Select("tutorials")!.rows.Select(static row => row.getString("key_name"))));
     }
 
     [Fact]

@@ -41,7 +41,8 @@ sealed class Pupil : IDisposable
         foreach (TypeRow other in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", other.getString("key_name"), "seen", other.getString("key_name") == lesson ? 0 : 1);
         Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
-        Give.Cell(play, "personal", "", "seen_first_picture", 1);
+        Give.Cell(play, "personal", "", "seen_first_picture", lesson == "first_picture" ? 0 : 1);
+        Give.Cell(play, "payouts_timed", Constants.PayoutsTimed.DailyLoginReward, "last_claim_time", ServerTime.Now); // it would go first
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         if (language != "en")
@@ -56,7 +57,10 @@ sealed class Pupil : IDisposable
 
     VexmorRow Mine => Game.Me!.getRowSet("tutorials").getOrCreate(lesson);
 
-    bool HasBegun => ZEMBTutorials.IsActive(lesson) || Mine.getInt("starts") > 0 || Mine.getInt("seen") > 0;
+    /// <summary>One that a screen plays, or a template of steps.</summary>
+    bool IsRunning => ZEMBTutorials.IsActive(lesson) || Scene.Root.GetAllBelow<Tutorial>().Exists(script => script.isPlaying && script.Object.Name == lesson);
+
+    bool HasBegun => IsRunning || Mine.getInt("starts") > 0 || Mine.getInt("seen") > 0;
 
     public void Dispose() => play.Dispose();
 
@@ -67,6 +71,7 @@ sealed class Pupil : IDisposable
         ZEMBTutorials.ClearTutorialCache(); // as if they had played since the last one
         Give.Cell(play, "tutorials", lesson, "starts", 0);
         Give.Cell(play, "tutorials", lesson, "seen", 0);
+        Give.Cell(play, "personal", "", TutorialNames.SeenKey(lesson), 0);
         _ways[lesson].Invoke(null, [play]);
         for (float time = 0; !HasBegun; time += Look)
         {
@@ -79,7 +84,7 @@ sealed class Pupil : IDisposable
         }
         round.Claims = true;
         float waited = 0;
-        for (int done = 0; ZEMBTutorials.IsActive(lesson) || Lit != null;)
+        for (int done = 0; IsRunning || Lit != null;)
             if (done == taps)
                 return false;
             else if ((taps < int.MaxValue || witness.Look()) && TapNext())
@@ -137,9 +142,11 @@ sealed class Pupil : IDisposable
         play.Host.Until(static () => MonoModal.OpenModals is [ModalLobby], 5, "The way back from the settings");
     }
 
-    public static SceneObject? Hand => SharedTapigator.DoesInstanceExist() ? SharedTapigator.GetInstance().Object.Find("hand") : null;
+    /// <summary>That of screens, or of a template's.</summary>
+    public static SceneObject? Hand => SharedTapigator.IsPointing ? SharedTapigator.GetInstance().Object.Find("hand") : Scene.Root.GetBelow<TutorialArrow>()?.Object;
 
-    static Button? Lit => Scene.Root.GetAllBelow<Button>().Find(static button => button.Object.Name == "TutorialHighlightButton" && button.IsUsable);
+    public static Button? Lit => Scene.Root.GetAllBelow<Button>().Find(static button =>
+        (button.Object.Name is "TutorialHighlightButton" or "DialogTapBlocker" || button.Get<TutorialClickListener>() != null) && button.IsUsable);
 
     static string Sight => $"Open: {string.Join(", ", MonoModal.OpenModals)}; tutorial: {ZEMBTutorials.ActiveTutorial?.key ?? "none"}; step: {Context.Get<LobbyMainQueue>()?.currentStep.step}";
 

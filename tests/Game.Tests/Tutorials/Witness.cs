@@ -20,7 +20,8 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
 
     public List<string> Faults { get; } = [];
 
-    static SceneObject? Lit => Scene.Root.GetAllBelow<Component>().Find(static one => one.Object.Name == "TutorialHighlightButton")?.Object;
+    /// <summary>What is shown: the thing below what takes the taps on it.</summary>
+    static SceneObject? Lit => Scene.Root.GetAllBelow<Component>().Find(static one => one.Object.Name == "TutorialHighlightButton")?.Object.Parent ?? Scene.Root.GetBelow<TutorialClickListener>()?.Object;
 
     /// <summary>Looks at what is new.</summary>
     /// <returns>False while something is still on its way.</returns>
@@ -33,7 +34,7 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
         if (!stands || Array.Exists(bubbles, static bubble => bubble.typewriter.isTyping || bubble.fade.Alpha < 1 || bubble.Object.Scale.X != 1))
             return false;
         SceneObject[] said = [.. bubbles.Select(static bubble => bubble.Object), .. Scene.Root.GetAllBelow<TooltipBase>().Select(static tip => tip.Object)];
-        string now = $"{string.Join('|', said.Select(Words))} {hand != default} {Lit?.Parent?.Path} {MonoModal.OpenModals.LastOrDefault()}";
+        string now = $"{string.Join('|', said.Select(Words))} {hand != default} {Lit?.Path} {MonoModal.OpenModals.LastOrDefault()}";
         if (now == _last)
             return true;
         _last = now;
@@ -41,7 +42,7 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
         foreach (SceneObject bubble in said)
             Check(bubble);
         if (hand != default && Lit is { } lit && !lit.WorldRect.Contains(new Vector2(hand.X, hand.Y)))
-            Faults.Add($"the hand is at {hand}, beside {lit.Parent!.Path} at {lit.WorldRect}");
+            Faults.Add($"the hand is at {hand}, beside {lit.Path} at {lit.WorldRect}");
         return true;
     }
 
@@ -62,7 +63,7 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
         if (!screen.Contains(place.Min) || !screen.Contains(place.Max))
             Faults.Add($"out of the screen: {words}");
         if (Lit is { } lit && Covered(lit.WorldRect, place) is > Slack and var covered)
-            Faults.Add($"over {covered:P0} of {lit.Parent!.Path}: {words}");
+            Faults.Add($"over {covered:P0} of {lit.Path}: {words}");
         Faults.AddRange(TextCheck.Of(bubble));
     }
 

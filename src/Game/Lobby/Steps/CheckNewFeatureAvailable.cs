@@ -10,7 +10,6 @@ sealed class CheckNewFeatureAvailable : LobbyStep
         while (FeatureUnlocks.Next != null)
             if (!await FeatureUnlocks.OpenNext())
                 return;
-        if (!Features.Of<LobbyStep>().Any(static step => step.GoesBeforeLessons && step.IsDue))
-            await LeadToNewFeature();
+        await LeadToNewFeature();
     }
 }

@@ -11,13 +11,19 @@ abstract class LooksFollowRewards(string rowSet) : IFollowsRewards
 
     public RewardPlace PlaceOf(VexmorMLLeaf token) => Look(token) == null ? RewardPlace.Flies : RewardPlace.Shown;
 
+    /// <summary>One after the other, in the order of the payout.</summary>
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete)
     {
-        if (payout.tokens.Select(Look).LastOrDefault(static look => look != null) is not { } look || Helpers.CreatePrefab<MIRDisplayFrameCollection>("new_look", modal.mirDisplayParent) is not { } display)
-            return null;
-        display.setLook(look, this is FramesFollowRewards, () => Equip(look.id));
-        display.initialize(null, look.id, onComplete);
-        return display;
+        MIRDisplayFrameCollection? first = null;
+        foreach (TypeRow look in payout.tokens.Select(Look).OfType<TypeRow>().Reverse())
+        {
+            if (Helpers.CreatePrefab<MIRDisplayFrameCollection>("new_look", modal.mirDisplayParent) is not { } display)
+                return null;
+            display.setLook(look, this is FramesFollowRewards, () => Equip(look.id));
+            display.initialize(null, look.id, first is { } next ? () => next.animateIn() : onComplete);
+            first = display;
+        }
+        return first;
     }
 
     TypeRow? Look(VexmorML token) => token is VexmorMLLeafCell cell && cell.rowSet == rowSet && TypeSelect.Select(rowSet, cell.rowKey) is { } look && IsOne(look) ? look : null;

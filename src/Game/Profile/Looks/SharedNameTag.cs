@@ -41,13 +41,20 @@ public sealed class SharedNameTag : MonoStateMachine
     void Follow(User? who)
     {
         if (_who != null)
-            _who.defaultRow.OnFrameAfterChange -= Changed;
+        {
+            _who.defaultRow.OnFrameAfterChange -= Renamed;
+            _who.getRowSet("name_tags").OnFrameAfterChange -= Changed;
+        }
         _who = who;
-        if (_who != null)
-            _who.defaultRow.OnFrameAfterChange += Changed;
+        if (_who == null)
+            return;
+        _who.defaultRow.OnFrameAfterChange += Renamed;
+        _who.getRowSet("name_tags").OnFrameAfterChange += Changed;
     }
 
-    void Changed(VexmorRow row) => initialize(_who!);
+    void Renamed(VexmorRow row) => Changed();
+
+    void Changed() => initialize(_who!);
 
     protected override void OnDestroy()
     {

@@ -5,6 +5,7 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
 {
     [Field] protected SharedAvatarDisplay _display;
     [Field] Text _name;
+    [Field] Sound? _selectionSound;
 
     /// <summary>Hold the window back while the server is asked, and let it go again.</summary>
     public event Action? requestPause, releasePause;
@@ -50,8 +51,10 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
         if (!Exists(this))
             return;
         slotUpdated();
-        if (reply.wasSuccessful)
-            _ = _display.flashAvatarWhite();
+        if (!reply.wasSuccessful)
+            return;
+        SoundPlayer.PlaySoundClip(_selectionSound);
+        _ = _display.flashAvatarWhite();
     }
 
     protected void slotUpdated()
