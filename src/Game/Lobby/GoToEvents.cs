@@ -9,8 +9,13 @@ sealed class GoToEvents : IPlaceToGo
 
     public static void Go()
     {
-        if (!Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms))
+        const int Feature = Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms;
+        if (!Helpers.IsFeatureUnlockClaimed(Feature))
+        {
+            VexmorML requirement = TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml");
+            ModalMessage.Make(new("{0}\n{1}", new StringLocalized("Events"), requirement.canAfford() ? new("Not open yet") : PregameLock.Reason(requirement)));
             return;
+        }
         if (MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault() is not { } lobby)
         {
             ModalLobby.beginAtEvents();

@@ -223,6 +223,38 @@ public sealed class LinkTests
         Assert.Equal(2, MonoModal.OpenModals.Count);
     }
 
+    /// <summary>News come from outside: they make nothing but news, and each of their buttons leads somewhere or says why not.</summary>
+    [Fact]
+    public void News_open_nothing_but_what_their_buttons_stand_for()
+    {
+        using Play play = Followers.Everything();
+        List<string> wrong = [], opened = Opened();
+        foreach (string kind in TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")).Where(static key => !key.StartsWith("news_")).Append("../modal"))
+        {
+            BrazeContentCardController.Service = new OnePiece(kind, "");
+            ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.NewsTabID));
+            Followers.Look(play, 0.1f);
+            if (opened is not ["modal_social"] || MonoModal.OpenModals[^1].Object.GetBelow<AbstractVuzavoviSocialNews>()?.Get<VuzavoviSocialNewsMessage>() == null)
+                wrong.Add($"{kind}: {string.Join(", ", opened)}");
+            Followers.CloseAll(play);
+            opened.Clear();
+        }
+        foreach (string action in TypeSelect.Select("news_call_to_action")!.rows.Select(static row => row.getString("action_key")).Where(static key => key != "open_fb_page"))
+        {
+            BrazeContentCardController.Service = new OnePiece("news_call_to_action", action);
+            ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.NewsTabID));
+            play.Host.Run(1);
+            opened.Clear();
+            play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<AbstractVuzavoviSocialNews>()!.Object.Find("button")!);
+            play.Host.Run(5);
+            if (opened.Count == 0 && action != "open_events") // they lie in the lobby
+                wrong.Add($"{action} leads nowhere");
+            play.GoToLobby(action);
+            opened.Clear();
+        }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+
     sealed class OnePiece(string kind, string action) : IContentCardService
     {
         public void Refresh(Action<string> deliver) => deliver(Json.Write(new Map

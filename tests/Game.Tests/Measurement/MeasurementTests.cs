@@ -94,6 +94,30 @@ public sealed class MeasurementTests : IDisposable
         Tell();
         _play.Host.Run(1);
         Assert.True(Written.Length > written.Length);
+
+        written = Written;
+        AnalyticsManager.LogEvent("test_event");
+        _ = new ServerBase.TermsOptOut();
+        Tell();
+        _play.Host.Run(1);
+        Tell();
+        _play.Host.Run(1);
+        Assert.Equal(written, Written);
+    }
+
+    [Fact]
+    public void Players_read_it_in_words_of_the_game()
+    {
+        _play.MakeLayers();
+        Accept();
+        Tell();
+        AnalyticsManager.LogEvent("mirrendo_start", new() { ["end_time"] = 1767916799 });
+        AnalyticsManager.LogEvent("kickedClubMember", new() { ["removedID"] = new string('7', 500) }); // was cut off
+        ModalMeasurement.Make();
+        string shown = MonoModal.OpenModals.Single().Object.Find("panel/paper/records/window/content/lines")!.Get<Text>()!.Value;
+        foreach (string line in (string[])["Round played (place: 3)", "Level: 7", "Shop opened", "A prize road begins (ends: Jan 8, 2026 ", "Team member removed {\"removedID\""])
+            Assert.Contains($"</color>  {line}", shown);
+        Assert.DoesNotContain("secret", shown);
     }
 
     [Fact]

@@ -6,7 +6,14 @@ public partial class ServerBase
 
     public sealed class TermsPrompted(Reply? callback = null) : ServerCommand("TermsPrompted", null, callback);
 
-    public sealed class TermsOptOut(Reply? callback = null) : ServerCommand("TermsOptOut", null, callback);
+    public sealed class TermsOptOut : ServerCommand
+    {
+        public TermsOptOut(Reply? callback = null)
+        {
+            AnalyticsManager.setAnalyticsOptOut(true);
+            syncRequest("TermsOptOut", null, AsStored(callback), null);
+        }
+    }
 
     public sealed class VideoAdsPermission(bool optedOut, Reply? callback = null)
         : ServerCommand("VideoAdsPermission", null, callback, ("optedOut", optedOut));
@@ -18,13 +25,16 @@ public partial class ServerBase
         {
             if (optedOut)
                 AnalyticsManager.setAnalyticsOptOut(true);
-            syncRequest("AnalyticsPermission", null, request =>
-            {
-                AnalyticsManager.setAnalyticsOptOut(Game.Me?.personal.getInt("analytics_opted_out") == 1);
-                callback?.Invoke(request);
-            }, Form(null, ("optedOut", optedOut)));
+            syncRequest("AnalyticsPermission", null, AsStored(callback), Form(null, ("optedOut", optedOut)));
         }
     }
+
+    /// <summary>Measures again, if the server hasn't stored that the player doesn't want it.</summary>
+    static Reply AsStored(Reply? callback) => request =>
+    {
+        AnalyticsManager.setAnalyticsOptOut(Game.Me?.personal.getInt("analytics_opted_out") == 1);
+        callback?.Invoke(request);
+    };
 
     public sealed class NotifOptStatus(int status, Reply? callback = null) : ServerCommand("NotifOptStatus", null, callback, ("optStatus", status));
 

@@ -67,13 +67,13 @@ public sealed partial class ModalSocial
             _m.updateCount();
         }
 
-        /// <summary>Cards say which kind of item shows them.</summary>
+        /// <summary>Cards say which kind of item shows them. They come from outside, so nothing else is made by such a name.</summary>
         AbstractVuzavoviSocialNews? Make(StelvaneContentCard card)
         {
             string kind = Values.Text(card.extraData.GetValueOrDefault("prefab_key"));
             if (kind.Length == 0)
                 return null;
-            AbstractVuzavoviSocialNews? item = Helpers.CreatePrefab<AbstractVuzavoviSocialNews>(kind, _m._newsTray.Object);
+            AbstractVuzavoviSocialNews? item = kind.StartsWith("news_", StringComparison.Ordinal) ? Helpers.CreatePrefab<AbstractVuzavoviSocialNews>(kind, _m._newsTray.Object) : null;
             if (item == null)
                 Log.Error($"[News]: There is no item '{kind}' for card {card.id}.");
             return item;
