@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 static class Residents
 {
-    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForFrame = 5, Day = 86400, LongestStay = 8 * 3600;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForSign = 5, Day = 86400, LongestStay = 8 * 3600;
 
     /// <summary>How long their rounds are spread.</summary>
     const int Stay = 10 * 3600;
@@ -73,7 +73,9 @@ static class Residents
         player.Personal["create_time"] = world.Now - rounds / resident.Int("rounds_a_day") * Day;
         (player.Main["name"], player.Main["image"]) = (resident["name"], resident["avatar"]);
         player["payouts_milestones"][Level]["claims"] = level;
-        player.Main["avatar_frame"] = world.Design["frames"].LastOrDefault(frame => frame.Id * LevelsForFrame <= level && resident.Id % frame.Id == 0)?.Id ?? 0;
+        player.Main["avatar_frame"] = Worn("frames", level, resident) ?? 0;
+        if (Worn("name_tags", level / LevelsForSign - 1, resident) is { } sign)
+            player["name_tags"][sign]["amount"] = 1;
         player["feature_unlocks"][Teams]["claims"] = 1;
         player.Main["alliance"] ??= world.Design["resident_teams"][resident.Int("team")] is { } team ? int.Parse(TeamId(team)) : 0;
         foreach (DesignRow episode in world.Design["bingo_episodes"])
@@ -82,5 +84,9 @@ static class Residents
         foreach ((string stat, double inRound) in _counted)
             player["stats"][stat]["c"] = (int)(rounds * inRound);
         player["stats"]["bingos"]["c"] = (int)(rounds * 2 * resident.Number("skill"));
+
+        // Some have nothing on; the others choose from more things with their level.
+        int? Worn(string table, int choice, DesignRow resident) =>
+            world.Design[table].Take(choice).ElementAtOrDefault(resident.Id * 7 % (choice + 2))?.Id;
     }
 }
