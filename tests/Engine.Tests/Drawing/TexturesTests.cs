@@ -74,6 +74,15 @@ public class TexturesTests
     }
 
     [Fact]
+    public void Light_without_edges_takes_no_more_than_it_needs()
+    {
+        using var host = new HeadlessHost();
+        Picture light = Picture.Load("light", new MemoryStream("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 100" data-pixels="64"><circle cx="100" cy="50" r="50"/></svg>"""u8.ToArray()));
+        Texture texture = Textures.Get(light, new(1000, 500), 2);
+        Assert.Equal((64, 32), (texture.Area.Width, texture.Area.Height));
+    }
+
+    [Fact]
     public void Large_ones_are_put_together_without_seams()
     {
         using var host = new HeadlessHost();
