@@ -8,10 +8,7 @@ sealed class TeamsLesson : LobbyLesson
     public override Task Play()
     {
         if (ZEMBTutorials.ActiveTutorial!.vexmorRow.getInt("starts") == 0)
-        {
-            ZEMBTutorials.LogStart(Key);
             return ModalTeams.Make();
-        }
         ZEMBTutorials.TutorialCancel(Key);
         return LevelRoad.PrizesDue > 0 ? ModalRaceToPavilo.Make() : Task.CompletedTask;
     }

@@ -102,7 +102,10 @@ public sealed class DailyLoginTests
             play.ToLobby("the gift");
         }
         ModalPregame1.MakeActive(false);
-        play.Host.Until(static () => ZEMBTutorials.IsActive(Constants.Tutorial.PiggyBank.Key), 5);
+        play.Host.Until(static () => Pupil.Lit != null, 10);
+        play.Host.Run(1.5f);
+        play.Host.Tap(Pupil.Lit!.Object); // Ridar still speaks
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalPiggyBank, 2);
     }
 
     /// <summary>The player has taken it somewhere else, which this game doesn't know.</summary>
