@@ -4,14 +4,14 @@ using System.Text;
 namespace GameTests;
 
 /// <summary>
-/// Weeks in the life of a player, who comes every day, taps what the lobby shows, and plays a few rounds. The rounds are only told to the
-/// server, with what it had granted; everything else happens on the screen.
+/// Weeks in the life of a player, who comes every day, taps what the lobby shows, and plays a few rounds, every other one of an event. The rounds
+/// are only told to the server, with what it had granted; everything else happens on the screen.
 /// </summary>
 public sealed class DaysTests
 {
     const int Coins = 1, Experience = 2, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20, MostCards = 4;
 
-    /// <summary>Rounds that the player has coins for before they buy power-ups.</summary>
+    /// <summary>Rounds that the player has coins for before they buy power-ups; nobody spends on those what a day's rounds cost.</summary>
     const int Plenty = 12;
 
     /// <summary>
@@ -20,8 +20,13 @@ public sealed class DaysTests
     /// </summary>
     const int Swimming = 60, Thirsty = 3;
 
-    /// <summary>Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures.</summary>
-    static readonly int Length = int.Parse(Environment.GetEnvironmentVariable("RIDAR_DAYS") ?? "4", CultureInfo.InvariantCulture);
+    /// <summary>
+    /// Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures. Luck
+    /// moves them by ten rounds: RIDAR_SEED=2 is another life.
+    /// </summary>
+    static readonly int Length = Asked("RIDAR_DAYS", 4), Seed = Asked("RIDAR_SEED", 1);
+
+    static int Asked(string name, int usual) => int.Parse(Environment.GetEnvironmentVariable(name) ?? $"{usual}", CultureInfo.InvariantCulture);
 
     [Theory]
     [InlineData("now and then", 2, 2, 0)]
@@ -30,8 +35,9 @@ public sealed class DaysTests
     [InlineData("with days off", 8, 2, 3)]
     public void Every_day_brings_something_and_nobody_runs_dry(string who, int rounds, int cards, int missesEvery)
     {
-        using Life life = new();
+        using Life life = new(rounds);
         StringBuilder report = new();
+        bool isWell = true;
         Note($"{who}: {rounds} rounds a day with {cards} cards\n");
         for (int day = 0; day < Length; day++)
         {
@@ -46,11 +52,11 @@ public sealed class DaysTests
                 life.Arrive();
                 life.LookAround();
                 Note(string.Create(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2} with {life.Amount(Experience)}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n"));
-                Assert.True(life.RoundsLeft is > Thirsty and < Swimming, report.ToString());
+                isWell &= life.RoundsLeft is > Thirsty and < Swimming;
             }
             life.Leave(Day);
         }
-        Assert.True(life.Rounds >= Length * Math.Min(rounds, 4) / 2, report.ToString());
+        Assert.True(isWell && life.Rounds >= Length * Math.Min(rounds, 4) / 2, report.ToString());
 
         void Note(string line)
         {
@@ -62,12 +68,15 @@ public sealed class DaysTests
 
     sealed class Life : IDisposable
     {
-        readonly Play play = new();
+        readonly Play play = new(static options => options with { Seed = Seed });
         readonly SortedDictionary<string, int> income = [];
-        readonly Random chance = new(5);
+        readonly Random chance = new(4 + Seed);
+        readonly int savings;
 
-        public Life()
+        /// <param name="rounds">A day.</param>
+        public Life(int rounds)
         {
+            savings = Math.Max(Plenty, rounds);
             Scene.Load("Game");
             play.Host.Until(static () => BootStrap.Complete);
             play.Host.Step(Evening);
@@ -134,45 +143,69 @@ public sealed class DaysTests
         public bool PlayRound(int cards)
         {
             ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static node => !node.claimed) ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
-            ExchangeNode[] rooms = [.. episode.children.Where(static room => room.sequenceNumber > 0).OrderByDescending(static room => room.sequenceNumber)];
+            return Rounds % 2 == 1 && Event is { } running && PlayRound(cards, running) || PlayRound(cards, episode);
+        }
+
+        static ExchangeNode? Event => !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) ? null :
+            Exchanges.GetRootNodes(Constants.ExchangeIds.EventBingoGroups).FirstOrDefault(static group => EventDoors.AreOpen(RuleWorld.Instance, group.typeRow, group.vexmorRow));
+
+        bool PlayRound(int cards, ExchangeNode place)
+        {
+            ExchangeNode[] rooms = [.. place.children.Where(static room => room.sequenceNumber > 0).OrderByDescending(static room => room.sequenceNumber)];
             for (int count = MostCards; count > 0; count--)
                 foreach (ExchangeNode room in rooms)
                 {
                     int reserve = count > cards ? 2 * Plenty : room == rooms[^1] ? 2 : 8;
-                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * room.sequenceNumber * reserve) && Play(room.typeId, count))
+                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * room.sequenceNumber * reserve) && Play(room, count))
                         return true;
                 }
             return false;
         }
 
-        bool Play(int room, int cards)
+        bool Play(ExchangeNode node, int cards)
         {
+            (int exchange, int room) = (node.exchange.typeRow!.id, node.typeId);
             int price = Amount(Coins);
-            ServerRequest begin = Ask(reply => new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, room, cards, after: reply));
+            ServerRequest begin = Ask(reply => new Server.BingoGameBegin(exchange, room, cards, after: reply));
             if (!begin.wasSuccessful)
                 return false;
             price -= Amount(Coins);
             play.Host.Step(90);
             List<Map> dealt = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(static card => (Map)card!);
-            List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]));
-            UsePowerups(bingos, isRich: Amount(Coins) > Plenty * price);
+            List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]) + Values.IntOrZero(card.GetValueOrDefault("more_bingos")));
+            UsePowerups(bingos, isRich: Amount(Coins) > savings * price, usesForABingo: exchange == Constants.ExchangeIds.EventBingoRooms ? 15 : 5);
             Shoot(room, bingos);
             List<Map> results = [.. dealt.Zip(bingos, static (card, bingos) => new Map
             {
                 ["bingos"] = bingos,
                 ["items"] = (card["items"] as Map ?? []).ToDictionary(static item => item.Key, static item => ((Map)item.Value!)["amount"]),
             })];
-            play.Ask(done => _ = new Server.BingoGameEnd(Constants.ExchangeIds.BingoRooms, room, results, 9 * cards, cards, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            play.Ask(done => _ = new Server.BingoGameEnd(exchange, room, results, 9 * cards, cards, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
             _ = Ask(reply => new Server.PregameMilestonesClaim(Amount(Collected), after: reply));
             Rounds++;
+            if (exchange == Constants.ExchangeIds.EventBingoRooms)
+                PlayGame(node.parent!);
             return true;
+        }
+
+        /// <summary>What follows a round of an event: its game, when there is something to play with, and its picture, when that is complete.</summary>
+        void PlayGame(ExchangeNode running)
+        {
+            EventGamePlayer game = new(play, running.typeId);
+            if (game.HasPlays)
+            {
+                game.Open(0);
+                game.Play();
+            }
+            if (EventPuzzles.Current(running) is { } picture && picture.isClaimable())
+                Assert.True(Ask(reply => picture.claim(onAfterProcess: new(reply))).wasSuccessful);
         }
 
         /// <summary>
         /// The round offers some, of those that the player has, or else for coins, which only the rich pay. Some may bring a card another bingo,
-        /// if the server believes it.
+        /// if the server believes it. In events, where a bingo pays more, few do.
         /// </summary>
-        void UsePowerups(List<int> bingos, bool isRich)
+        void UsePowerups(List<int> bingos, bool isRich, int usesForABingo)
         {
             const int wildDaub = 5, most = 3;
             for (int i = 0; i <= bingos.Count; i++)
@@ -180,7 +213,7 @@ public sealed class DaysTests
                 VexmorRow? owned = Game.Me!.getRowSet("power_ups").FirstOrDefault(static row => row.getInt("amount") > 0);
                 if (owned == null && !isRich)
                     return;
-                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(5) == 0)
+                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(usesForABingo) == 0)
                 {
                     int card = chance.Next(bingos.Count);
                     bingos[card] = Math.Min(most, bingos[card] + 1);

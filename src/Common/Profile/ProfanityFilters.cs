@@ -48,9 +48,9 @@ public static partial class ProfanityFilters
             string run = words[first];
             if (Has(within, run) || Has(whole, run) || Has(whole, run.Trim("0123456789!|+*(".ToCharArray())))
                 return true;
-            // Pieces count when they are an insult from end to end: "f u c k", but not "has hit".
+            // Pieces count when they are an insult from end to end: "f u c k", but neither "has hit" nor "go, ok?".
             for (int next = first + 1; next < words.Length && (run += words[next]).Length <= Longest; next++)
-                if (Has(whole, run))
+                if (Has(whole, run) && !Has(harmless, string.Join(' ', words[first..(next + 1)])))
                     return true;
         }
         return false;

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Takes the price of a round and decides what comes of it. The game plays it out.</summary>
 sealed class BingoGameBegin : RoundCommand
 {
-    const int MostCards = 4;
+    const int MostCards = 4, MoreBalls = 4;
 
     protected override void Run()
     {
@@ -30,12 +30,17 @@ sealed class BingoGameBegin : RoundCommand
         {
             int wins = card < planned.Count ? Values.Int(planned[card]) : Weighted(odds.Value("bingos"));
             Map onCard = Items(odds, payouts, share);
+            if (items.ContainsKey(MoreBalls))
+                onCard.Remove(Values.Text(MoreBalls)); // they come to all cards, once
+            wins = Math.Max(wins, onCard.Values.Select(static item => Values.IntOrZero(((Map)item!).GetValueOrDefault("bingos"))).DefaultIfEmpty().Max());
             foreach ((string id, object? item) in onCard)
                 items[Values.Int(id)] = items.GetValueOrDefault(Values.Int(id)) + Values.Int(((Map)item!)["amount"]);
             bingos.Add(wins);
             daubs += odds.Value("daubs") is List<object?> and [var least, var most] ? Random.Next(Values.Int(least), Values.Int(most) + 1) : 0;
             data.Add(new Map { ["bingos"] = wins, ["items"] = onCard });
         }
+        if (items.ContainsKey(MoreBalls))
+            DecideMoreBalls(odds, MostBingos(room), bingos, data);
         RoomPuzzle? puzzle = RoomPuzzle.Of(node, Call);
         List<List<int>> pieces = puzzle?.Deal(payouts, odds, bingos) ?? bingos.ConvertAll(static List<int> (_) => []);
         for (int card = 0; card < cards; card++)
@@ -45,7 +50,7 @@ sealed class BingoGameBegin : RoundCommand
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
-            Round.Of(Me).Use(powerup);
+            Round.Of(Me).Use(powerup, MostBingos(room));
         Me.Personal[Round.PriceColumn] = Round.MayComeBack(Me, Now) ? Payer.Fixed(price) : [];
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
@@ -55,6 +60,25 @@ sealed class BingoGameBegin : RoundCommand
             (Reply["puzzle_exchange"], Reply["puzzle_id"]) = (puzzle.Picture.Set, puzzle.Picture.Row.Id);
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;
+    }
+
+    /// <summary>
+    /// What the balls win that come after the last one, when the player has collected them. Where they win something, they lie on a field that can
+    /// be daubed.
+    /// </summary>
+    void DecideMoreBalls(IDesignRow odds, int most, List<int> bingos, List<object?> data)
+    {
+        int all = 0;
+        for (int card = 0; card < bingos.Count; card++)
+        {
+            int more = Math.Clamp(Weighted(odds.Value("more_bingos")), 0, Math.Max(0, most - bingos[card]));
+            ((Map)data[card]!)["more_bingos"] = more;
+            bingos[card] += more;
+            all += more;
+        }
+        foreach (Map card in data.Cast<Map>())
+            if (((Map)card["items"]!).GetValueOrDefault(Values.Text(MoreBalls)) is Map item && all > 0)
+                item["forced"] = 1;
     }
 
     /// <summary>An event has its time, and may ask for something itself.</summary>

@@ -12,7 +12,7 @@ sealed class BingoGameEnd : RoundCommand
             Refuse("the player is in another room");
         ExchangeNode node = Exchange(round.Exchange)[round.Room];
         IDesignRow rules = Of(node.Row, "bingo_room_rules");
-        if (Now - round.Begun is >= 0 and var took && took < Shortest(rules) && !IsDeveloper) // a clock may be set back, and developers have fast rounds
+        if (Now - round.Begun is >= 0 and var took && took < Shortest(rules, round) && !IsDeveloper) // a clock may be set back, and developers have fast rounds
             Refuse("no round is over so soon");
 
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
@@ -48,6 +48,6 @@ sealed class BingoGameEnd : RoundCommand
         return Rule(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = puzzle.Table, ["rowKey"] = piece.Key, ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 } });
     }
 
-    /// <summary>Seconds in which the balls of a single line can be called.</summary>
-    static int Shortest(IDesignRow rules) => (int)(4 * Values.Double(rules.Value("ball_call_interval") ?? 0));
+    /// <summary>Seconds in which the balls of a single bingo can be called.</summary>
+    static int Shortest(IDesignRow rules, Round round) => (int)(round.FewestBalls * Values.Double(rules.Value("ball_call_interval") ?? 0));
 }

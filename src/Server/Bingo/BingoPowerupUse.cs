@@ -10,7 +10,7 @@ sealed class BingoPowerupUse : RoundCommand
         VexmorMLNode cost = powerup.Rule(Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml", Rules);
         if (cost.tokens.Count == 0)
             Refuse("it has no price: only streaks give it");
-        if (!round.Use(powerup))
+        if (!round.Use(powerup, MostBingos(Room(round))))
             Refuse("the round has had as many of it as there may be");
         Charge(cost);
         Count("power_ups");

@@ -6,10 +6,10 @@ namespace GameServer;
 /// </summary>
 sealed class Round
 {
-    /// <summary>A cell that the player chooses can complete two lines that cross there.</summary>
-    const int LinesOfACell = 2;
+    /// <summary>A cell that the player chooses can complete two lines that cross there, and a bomb on it some around it.</summary>
+    const int LinesOfACell = 2, LinesOfABomb = 4;
 
-    const int MoreBalls = 4, DoubleXp = 5;
+    const int DoubleXp = 5, Bomb = 14, Car = 18;
 
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
     public const string PriceColumn = "game_reimbursement_ml", LastReturnColumn = "last_reimbursement";
@@ -63,6 +63,9 @@ sealed class Round
     public int Extra => _row.Int("extra");
     public bool DoublesXp => _row.Int("double_xp") == 1 || Items.ContainsKey(DoubleXp);
 
+    /// <summary>Balls after the first one that a bingo takes at least: a car does it alone, and power-ups leave little to do.</summary>
+    public int FewestBalls => Items.ContainsKey(Car) ? 0 : _row["uses"] is Map { Count: > 0 } ? 1 : 4;
+
     /// <summary>How many items of each kind there were to collect.</summary>
     public Dictionary<int, int> Items => (_row["items"] as Map ?? []).ToDictionary(static item => Values.Int(item.Key), static item => Values.Int(item.Value));
 
@@ -74,7 +77,7 @@ sealed class Round
     public List<int> Believed(IEnumerable<int> reported, int most)
     {
         List<int> all = Decided;
-        int extra = Items.ContainsKey(MoreBalls) ? most * Cards : Extra;
+        int extra = Extra;
         return [.. reported.Select((bingos, card) =>
         {
             int decided = Math.Min(most, all[card]), added = Math.Clamp(Math.Min(bingos, most) - decided, 0, extra);
@@ -91,18 +94,19 @@ sealed class Round
     }
 
     /// <summary>Counts a power-up; false when the round has had as many of it as there may be.</summary>
-    public bool Use(IDesignRow powerup)
+    /// <param name="most">Bingos that a card may have in the room.</param>
+    public bool Use(IDesignRow powerup, int most)
     {
         Map uses = new(_row["uses"] as Map ?? []);
         string id = Values.Text(powerup.Id);
-        int used = Values.IntOrZero(uses.GetValueOrDefault(id)), most = powerup.Int("max_per_game");
-        if (most != -1 && used >= most)
+        int used = Values.IntOrZero(uses.GetValueOrDefault(id)), limit = powerup.Int("max_per_game");
+        if (limit != -1 && used >= limit)
             return false;
         uses[id] = used + 1;
         _row["uses"] = uses;
         _row.Add("extra", powerup.Value("type") switch
         {
-            "WildDaub" => LinesOfACell,
+            "WildDaub" => Math.Min(most, Items.ContainsKey(Bomb) ? LinesOfABomb : LinesOfACell),
             "GenerateInstantBingos" or "GenerateStreakBomb" => Cards,
             _ => 0, // free daubs keep to what was decided
         });

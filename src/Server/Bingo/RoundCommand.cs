@@ -10,6 +10,9 @@ abstract class RoundCommand : Command
     /// <summary>The row that a room names for one of its aspects, in the column called like the table.</summary>
     protected IDesignRow Of(IDesignRow room, string table) => Rules.Row(table, room.Int(table));
 
+    /// <summary>On a card of the room.</summary>
+    protected int MostBingos(IDesignRow room) => Of(room, "bingo_room_rules").Int("max_bingos_per_card");
+
     /// <summary>An index by its weight.</summary>
     protected int Weighted(object? weights)
     {
@@ -27,7 +30,7 @@ abstract class RoundCommand : Command
     protected void Shoot(Round round, string odds = "shot_bingos", bool everywhere = false)
     {
         IDesignRow room = Room(round);
-        int most = Of(room, "bingo_room_rules").Int("max_bingos_per_card");
+        int most = MostBingos(room);
         object? weights = Of(room, "bingo_room_odds").Value(odds);
         List<int> bingos = round.Decided;
         int[] open = [.. Enumerable.Range(0, round.Cards).Where(card => bingos[card] == 0)];

@@ -64,6 +64,21 @@ public class LimitTests
         Assert.True(Ends(play, 2, 91, 0)); // a clock that is set right costs nobody a round
     }
 
+    /// <summary>Where an item brings more balls, the game lays out what they win, but the server has decided it.</summary>
+    [Theory]
+    [InlineData("[100]", 0)]
+    [InlineData("[0, 0, 100]", 2)]
+    public void More_balls_win_what_was_decided(string weights, int bingos)
+    {
+        using Play play = new(Design.With(
+            ("bingo_room_odds", $$$"""{"like": 3, "id": 90, "bingos": [100], "items": {"4": {"chance": 1}}, "more_bingos": {{{weights}}}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 3, "bingo_room_payouts": 3, "bingo_room_odds": 90}""")));
+        Assert.True(Begins(play, 2, 91));
+        play.Host.Run(20);
+        Assert.True(Ends(play, 2, 91, 4));
+        Assert.Equal(bingos, Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"));
+    }
+
     [Fact]
     public void An_advertisement_pays_for_one_thing()
     {

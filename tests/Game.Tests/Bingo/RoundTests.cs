@@ -6,20 +6,25 @@ public class RoundTests
 {
     const int EventRooms = 22;
 
-    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 92), (2, 93), (2, 127), (EventRooms, 1)];
+    static readonly (int Exchange, int Room)[] Rooms = [(2, 1), (2, 92), (2, 93), (2, 127), (2, 94), (EventRooms, 1), (EventRooms, 2)];
 
     /// <summary>All kinds of rooms in the first episode, the first round as often as one likes, and an event that runs.</summary>
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> AllOpen = Design.With(Design.FourCards,
-        ("bingo_rooms", $"{Kind(92, 2)}\n{Kind(93, 3)}\n" + """{"like": 126, "id": 127, "max_exchanges": -1}"""),
-        ("event_themes", """{"like": 1, "id": 91, "minigame_prefab": ""}"""), // its game needs a screen
+        ("bingo_rooms", $"{Kind(92, 2)}\n{Kind(93, 3)}\n{Kind(94, 3, 94)}\n" + """{"like": 126, "id": 127, "max_exchanges": -1}"""),
+        ("bingo_room_odds", ManyTools),
+        ("event_themes", """{"like": 1, "id": 91, "minigame_prefab": ""}""" + "\n" + """{"like": 2, "id": 92, "minigame_prefab": ""}"""), // their games need a screen
         ("new_player", """
             {"id": 91, "row_set": "event_bingo_groups", "key": "1", "data": {"start_time": 1, "end_time": 2000000000, "theme": 91}}
+            {"id": 94, "row_set": "event_bingo_groups", "key": "2", "data": {"start_time": 1, "end_time": 2000000000, "theme": 92}}
             {"id": 92, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1}}
             {"id": 93, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}
             """));
 
-    static string Kind(int id, int kind) =>
-        $$"""{"like": 1, "id": {{id}}, "bingo_room_rules": {{kind}}, "bingo_room_payouts": {{kind}}, "bingo_room_costs": {{kind}}, "bingo_room_odds": {{kind}}}""";
+    /// <summary>Things on the cards that can bring more bingos.</summary>
+    const string ManyTools = """{"like": 3, "id": 94, "items": {"4": {"chance": 0.4}, "14": {"chance": 0.6}, "17": {"chance": 0.5, "amount": 1, "type": "target"}}}""";
+
+    static string Kind(int id, int kind, int odds = 0) =>
+        $$"""{"like": 1, "id": {{id}}, "bingo_room_rules": {{kind}}, "bingo_room_payouts": {{kind}}, "bingo_room_costs": {{kind}}, "bingo_room_odds": {{(odds > 0 ? odds : kind)}}}""";
 
     /// <summary>Rounds in a plain run of the tests. Ask for more after changes to the generator: RIDAR_ROUNDS=2000.</summary>
     static readonly int Count = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "200");
@@ -41,7 +46,8 @@ public class RoundTests
         return reply!;
     }
 
-    static List<int> Granted(ServerRequest begin) => Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(card => Values.Int(((Map)card!)["bingos"]));
+    static List<int> Granted(ServerRequest begin, bool withMoreBalls = false) => Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(card =>
+        Values.Int(((Map)card!)["bingos"]) + (withMoreBalls ? Values.IntOrZero(((Map)card).GetValueOrDefault("more_bingos")) : 0));
 
     /// <summary>What the player sees is what the server has stored.</summary>
     static void AgreeOnCoins(Play play)
@@ -76,12 +82,12 @@ public class RoundTests
         player.Run();
 
         Assert.Equal(Enumerable.Range(1, 75), player.Generator.ballNumbers.Order());
-        Assert.True(player.GotMoreBalls || player.Caller.numBallsCalled <= player.Generator.ballsCalledBeforeGameEnd, $"{what}: {player.Caller.numBallsCalled} balls");
-        List<int> granted = Granted(begin);
+        Assert.True(player.Caller.numBallsCalled <= player.Generator.ballsCalledBeforeGameEnd + (player.GotMoreBalls ? 5 : 0), $"{what}: {player.Caller.numBallsCalled} balls");
+        List<int> granted = Granted(begin, player.GotMoreBalls);
         for (int card = 0; card < cards; card++)
         {
             BingoCard played = player.Cards.bingoCards[card];
-            Assert.True(player.GotMoreBalls || granted[card] == played.bingosClaimed, $"{what}, card {card}: {played.bingosClaimed} bingos, {granted[card]} granted");
+            Assert.True(granted[card] == played.bingosClaimed, $"{what}, card {card}: {played.bingosClaimed} bingos, {granted[card]} granted");
             int[] numbers = [.. played.cells.Select(static cell => cell.number).Where(static number => number > 0)];
             Assert.Equal(numbers.Length, numbers.Distinct().Count());
             Assert.All(played.cells, static cell => Assert.True(cell.number <= 0 || (cell.number - 1) / 15 == cell.column));
@@ -195,7 +201,7 @@ public class RoundTests
     public void Every_bingo_that_power_ups_and_lucky_shots_bring_is_paid()
     {
         using Play play = new(Design.With(Design.FourCards,
-            ("bingo_rooms", $"{Kind(91, 1)}\n{Kind(92, 2)}\n{Kind(93, 3)}"),
+            ("bingo_rooms", $"{Kind(91, 1)}\n{Kind(92, 2)}\n{Kind(93, 3, 94)}"), ("bingo_room_odds", ManyTools),
             ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 1000000}}""")));
         for (int i = 0; i < Count / 2; i++)
         {
@@ -280,8 +286,8 @@ public class RoundTests
             Assert.DoesNotContain(player.Cards.bingoCards, static card => card.blockingBingoCells.Exists(static cell => cell.daubed)); // none of those is one away
             bool quit = player.State.state is BingoState.StateQuit;
             Assert.Equal(quit, player.Info.bingoGameEndResult == null);
-            if (kind is "late" or "dreamy" or "cheat" or "quitter" && !player.GotMoreBalls)
-                Assert.All(player.Cards.bingoCards.Zip(Granted(begin)), card => Assert.True(card.First.bingosClaimed <= card.Second, $"round {i}: {card.First.bingosClaimed} bingos, {card.Second} granted"));
+            if (kind is "late" or "dreamy" or "cheat" or "quitter")
+                Assert.All(player.Cards.bingoCards.Zip(Granted(begin, player.GotMoreBalls)), card => Assert.True(card.First.bingosClaimed <= card.Second, $"round {i}: {card.First.bingosClaimed} bingos, {card.Second} granted"));
             if (kind is "late" or "dreamy" or "cheat" or "quitter")
                 Assert.Equal(before + (quit ? 0 : CoinsPaid(player)), Coins);
         }

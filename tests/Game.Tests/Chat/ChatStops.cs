@@ -74,6 +74,20 @@ static class ChatStops
     [Stop("modal_block_confirm")]
     static void Block(Play play) => ModalBlockConfirm.Make(Somebody.id);
 
+    [Stop("modal_blocked_users")]
+    static IEnumerable<string> Blocked(Play play)
+    {
+        ModalBlockedUsers.Make();
+        play.Host.Run(2);
+        yield return "none";
+        MonoModal.OpenModals[^1].Object.Destroy();
+        for (int who = 1000030; who < 1000036; who++)
+            play.Ask(done => _ = new Server.BlockUser(who, after: _ => done()));
+        ModalBlockedUsers.Make();
+        play.Host.Run(2);
+        yield return "some";
+    }
+
     [Stop("modal_pick_emoji")]
     static void Emoji(Play play)
     {

@@ -11,6 +11,7 @@ public sealed class StayingTests
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
         Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
         Give.Cell(play, "personal", "", "seen_first_picture", 1);
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", 1); // what leads there is in sight
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Arrive(play);

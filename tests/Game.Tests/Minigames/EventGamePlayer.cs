@@ -22,7 +22,8 @@ sealed class EventGamePlayer(Play play, int group, int seed = 1)
     /// <summary>As after a round that won so many bingos, or as before one.</summary>
     public void Open(int bingos, bool looks = false)
     {
-        Give.Cell(play, "event_bingo_groups", group, "theme", group); // as the calendar does
+        if (Group.vexmorRow.getInt("theme") == 0)
+            Give.Cell(play, "event_bingo_groups", group, "theme", group); // as the calendar does
         if (bingos > 0)
             EarnPlaysNow.Send(play, group, bingos);
         _ = ModalEventMinigameBase.Make(Helpers.EventTheme(Group.typeRow)!.getString("minigame_prefab"), Track, Group, EventPlays.Waiting(Group, Track), canUserClose: looks);

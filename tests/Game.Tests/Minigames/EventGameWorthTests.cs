@@ -12,7 +12,7 @@ public sealed class EventGameWorthTests : IDisposable
     const double Gem = 400 / 15.0;
 
     /// <summary>The price of a card, and how much of it its bingos bring back, all players taken together.</summary>
-    const double Card = 85, Back = 0.555;
+    const double Card = 85, Back = 0.39;
 
     const int CardsOfRound = 2;
 
@@ -137,15 +137,15 @@ public sealed class EventGameWorthTests : IDisposable
 
     /// <param name="bingo">The coins for a card's first bingo in the event's first room: the rarer bingos are, the more they pay.</param>
     [Theory]
-    [InlineData(1, 190)]
-    [InlineData(2, 90)]
-    [InlineData(3, 95)]
-    [InlineData(5, 95)]
-    [InlineData(6, 185)]
-    [InlineData(7, 185)]
-    [InlineData(8, 185)]
-    [InlineData(9, 90)]
-    [InlineData(10, 170)]
+    [InlineData(1, 135)]
+    [InlineData(2, 65)]
+    [InlineData(3, 65)]
+    [InlineData(5, 65)]
+    [InlineData(6, 130)]
+    [InlineData(7, 130)]
+    [InlineData(8, 130)]
+    [InlineData(9, 65)]
+    [InlineData(10, 120)]
     public void A_game_gives_back_a_quarter_of_the_price_and_its_last_prize_is_within_reach(int group, int bingo)
     {
         int track = world.Design["event_bingo_groups"][group]!.Int("payouts_milestones_id"), last = 0;

@@ -46,11 +46,14 @@ public class LooksTests
 
         Give.Cell(play, "payouts_milestones", 1, "claims", 7);
         Give.Cell(play, "stats", "games_completed", "c", 3);
+        Give.Cell(play, "users", "", "tournament_1_league", 3);
         for (int times = 0; times < 2; times++)
             play.Ask(done => _ = new ServerBase.ExchangesComplete(Constants.ExchangeIds.Achievements, 1, false, after: _ => done()));
         VexmorRow[] letters = [.. Game.Me!.getRowSet("messages").Where(static letter => letter.getString("body") == "4")];
-        Assert.Equal(2, letters.Length); // the owl, and a frame
+        Assert.Equal(3, letters.Length); // the owl, and frames for the level and the league
         Assert.Equal(1, Code(play, static done => new ServerBase.MessagesOpenAttachment(reply => done(reply))));
+        _ = Window.Object.Find($"{Page}/list")!.GetBelow<ScrollView>()!.ScrollTo(Item("Achievement: Loud and Clear"), seconds: 0);
+        play.Host.Run(0.5f);
         play.Host.Tap(Window.Object.Find($"{Page}/kinds/frames")!);
         play.Host.Run(0.5f);
         play.Host.Tap(Item("Bronze frame"));

@@ -17,7 +17,7 @@ public class ProfanityTests
         [
             "", "Scunthorpe", "Has Hit", "Mike Hunt Jr", "Push it", "Dickens", "Hancock", "Assassin", "Class of 99", "Therapist", "Shiitake", "Matsushita", "Ignazio", "Nazir", "Nigeria", "Niger", "Schwarzenegger",
             "Fickle", "Essex", "Sussex", "Titania", "Huresh", "Peacock", "Arsenal", "Arschin", "Snigger", "Guest 8773", "Bingo Queen!", "Jörg Weiß", "Спутник", "Grapefruit", "Canal 5", "Kick it", "Luck", "Anna & Lisa", "Spaß",
-            "Friedrich Flick", "Flicker", "Whittler", "Rappe", "Rapperswil", "Kuntz", "Puzzle Queen", "Puzzles", "Blatch", "Fickenscher", "Arschawin", "Penistone", "Shih Tzu", "Yoshi Toad", "Anna who're you", "***Wolf***", "KKKK", new('*', 10_000), string.Concat(Enumerable.Repeat("******((((((", 1000)),
+            "Friedrich Flick", "Flicker", "Whittler", "Rappe", "Rapperswil", "Kuntz", "Puzzle Queen", "Puzzles", "Blatch", "Fickenscher", "Arschawin", "Penistone", "Shih Tzu", "Yoshi Toad", "Anna who're you", "***Wolf***", "KKKK", "Let's go, ok?", "The pen is red", "Go, Bulls! Hit it!", new('*', 10_000), string.Concat(Enumerable.Repeat("******((((((", 1000)),
             .. ((List<object?>)Helpers.settingJson("default_names")!).Select(Values.Text),
         ];
         Assert.Equal(insults, insults.Where(Has));

@@ -49,8 +49,6 @@ public sealed class FirstPictureTests : IDisposable
         play.Host.Until(static () => Playing?.playingStep == 2, within: 5);
         play.Host.Until(static () => Playing!.playingStep == 3, within: 5);
         play.Host.Run(1);
-        if (Environment.GetEnvironmentVariable("RIDAR_PICTURES") is { } folder)
-            play.Host.Save(Path.Combine(folder, "first_picture.png"));
         play.Host.Tap(Lobby("content/map"));
         play.Host.Run(1);
         Assert.NotNull(RoomPlayer.Open<ModalEpisodeMap>());

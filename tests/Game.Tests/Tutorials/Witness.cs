@@ -20,8 +20,12 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
 
     public List<string> Faults { get; } = [];
 
-    /// <summary>What is shown: the thing below what takes the taps on it.</summary>
-    static SceneObject? Lit => Scene.Root.GetAllBelow<Component>().Find(static one => one.Object.Name == "TutorialHighlightButton")?.Object.Parent ?? Scene.Root.GetBelow<TutorialClickListener>()?.Object;
+    /// <summary>What stands out of the dark.</summary>
+    static SceneObject[] Lit =>
+    [
+        .. Scene.Root.GetAllBelow<Component>().Where(static one => one.Object.Name == "TutorialHighlightButton").Select(static one => one.Object.Parent!).Distinct(),
+        .. Scene.Root.GetAllBelow<TutorialClickListener>().Select(static one => one.Object),
+    ];
 
     /// <summary>Looks at what is new.</summary>
     /// <returns>False while something is still on its way.</returns>
@@ -34,15 +38,15 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
         if (!stands || Array.Exists(bubbles, static bubble => bubble.typewriter.isTyping || bubble.fade.Alpha < 1 || bubble.Object.Scale.X != 1))
             return false;
         SceneObject[] said = [.. bubbles.Select(static bubble => bubble.Object), .. Scene.Root.GetAllBelow<TooltipBase>().Select(static tip => tip.Object)];
-        string now = $"{string.Join('|', said.Select(Words))} {hand != default} {Lit?.Path} {MonoModal.OpenModals.LastOrDefault()}";
+        string now = $"{string.Join('|', said.Select(Words))} {hand != default} {string.Join('|', Lit.Select(static lit => lit.Path))} {MonoModal.OpenModals.LastOrDefault()}";
         if (now == _last)
             return true;
         _last = now;
         Show();
         foreach (SceneObject bubble in said)
             Check(bubble);
-        if (hand != default && Lit is { } lit && !lit.WorldRect.Contains(new Vector2(hand.X, hand.Y)))
-            Faults.Add($"the hand is at {hand}, beside {lit.Path} at {lit.WorldRect}");
+        if (hand != default && Lit is { Length: > 0 } shown && !Array.Exists(shown, lit => lit.WorldRect.Contains(new Vector2(hand.X, hand.Y))))
+            Faults.Add($"the hand is at {hand}, beside {shown[0].Path}");
         return true;
     }
 
@@ -62,8 +66,9 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
             Faults.Add($"more than two sentences: {words}");
         if (!screen.Contains(place.Min) || !screen.Contains(place.Max))
             Faults.Add($"out of the screen: {words}");
-        if (Lit is { } lit && Covered(lit.WorldRect, place) is > Slack and var covered)
-            Faults.Add($"over {covered:P0} of {lit.Path}: {words}");
+        foreach (SceneObject lit in Lit)
+            if (Covered(lit.WorldRect, place) is > Slack and var covered)
+                Faults.Add($"over {covered:P0} of {lit.Path}: {words}");
         Faults.AddRange(TextCheck.Of(bubble));
     }
 

@@ -41,9 +41,15 @@ public sealed partial class BingoCard
         BingoPatterns.Lines.Select(line => line.Select(at => _cellMap[at.Column, at.Row]).Where(static cell => !cell.daubed).ToList())
             .Where(missing => missing.Count > 0 && missing.TrueForAll(cell => isAvailableForFreeDaub(cell, allowInstantBingo: false))).MinBy(static missing => missing.Count) ?? [];
 
+    bool KeepsPlan(BingoCardCell cell) => (!isCellBlacklisted(cell) || KeepsLinesOpen(cell)) &&
+        (bingoCardItems.itemMap.GetValueOrDefault(cell) ?? []).TrueForAll(item => GoesOffAsPlanned(item.id, cell));
+
     /// <summary>Whether all lines that are to stay open have another cell for that.</summary>
-    bool KeepsPlan(BingoCardCell cell) => !isCellBlacklisted(cell) || bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Default &&
-        BingoPatterns.Through(cell.column, cell.row).All(line => _completed.Contains(line) || BingoPatterns.Lines[line].Any(at => _cellMap[at.Column, at.Row] is var other && other != cell && isCellBlacklisted(other)));
+    bool KeepsLinesOpen(BingoCardCell cell) => bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Default &&
+        BingoPatterns.Through(cell.column, cell.row).All(line => _completed.Contains(line) || BingoPatterns.Lines[line].Any(at => _cellMap[at.Column, at.Row] is var other && other != cell && StaysOpen(other)));
+
+    /// <summary>Whatever items the player collects.</summary>
+    bool StaysOpen(BingoCardCell cell) => isCellBlacklisted(cell) && !_bingoGenerator.ballsOfItems.Contains(cell.number);
 
     /// <summary>How likely a lucky shot completes a pattern, by the grade of the round and the number of the shot.</summary>
     float ForcedBingoChance()
@@ -92,7 +98,14 @@ public sealed partial class BingoCard
     internal bool KeepsPlan(int itemId, BingoCardCell cell) => itemId switch
     {
         3 => KeepsPlan(cell),
-        14 or 34 => isCellBlacklisted(cell) || !cell.adjacentCells.Any(isCellBlacklisted),
+        14 or 18 or 34 => StaysOpen(cell) || GoesOffAsPlanned(itemId, cell),
+        17 or 25 or 30 => !_bingoGenerator.ballsOfItems.Contains(cell.number),
+        _ => true,
+    };
+
+    bool GoesOffAsPlanned(int itemId, BingoCardCell cell) => itemId switch
+    {
+        14 or 34 => !cell.adjacentCells.Any(isCellBlacklisted),
         18 => !_cells.Exists(other => (other.column == cell.column || other.row == cell.row) && isCellBlacklisted(other)),
         _ => true,
     };

@@ -102,7 +102,7 @@ public sealed partial class BingoCardItems
     public sealed class CardItemMoreBalls(BingoCardItems cardItems, BingoCardCell cell, int bingoCardItemId, int funcLevel, int cardCount)
         : CardItem(cardItems, cell, bingoCardItemId, funcLevel, cardCount)
     {
-        const int Balls = 5;
+        public const int Item = 4, Balls = 5;
 
         public int ballsRemainingAfterUse { get; private set; }
 

@@ -8,11 +8,16 @@ public sealed partial class BingoGameGenerator
     /// The numbers of one card. Each wanted bingo gets a pattern whose cells are all called; every other pattern gets a cell that
     /// never is. Cells are (column, row); those that are given from the start have no number.
     /// </summary>
-    public sealed class BingoCardData(BingoGameGenerator generator, int bingosTotal, IReadOnlyList<TypeRow> puzzlePieces, Map itemsGenerated,
+    public sealed partial class BingoCardData(BingoGameGenerator generator, int bingosTotal, IReadOnlyList<TypeRow> puzzlePieces, Map itemsGenerated,
         bool hasPreviewPiece, IReadOnlyList<(int Column, int Row)> startCells, (int Column, int Row)? goalCell)
     {
         /// <summary>Items that make a bingo together, by their ids.</summary>
         static readonly int[] CollectionItems = [28, 26, 33];
+
+        /// <summary>Daubs a row and a column, and wins both.</summary>
+        const string CrossingItem = "18";
+
+        const int LinesOfACell = 2;
 
         readonly List<int>[] _ballsInGameByColumn = [[], [], [], [], []], _ballsNotInGameByColumn = [[], [], [], [], []];
         readonly List<int> _bingoTypesToBlock = [];
@@ -57,6 +62,8 @@ public sealed partial class BingoGameGenerator
 
             bool oneShort = false;
             _wanted = Math.Min(bingosTotal, possible.Count);
+            if (_wanted > 1 && forcedTypes.Count == 0 && itemsGenerated.ContainsKey(CrossingItem) && RandomCells()[0] is var (column, row))
+                forcedTypes = new([BingoPatterns.FirstColumn + column, row]);
             while (_laidOut < _wanted && (forcedTypes.Count > 0 || possible.Count > 0))
             {
                 int type = forcedTypes.Count > 0 ? forcedTypes.Dequeue() : Rng.Pick(possible);
@@ -204,25 +211,51 @@ public sealed partial class BingoGameGenerator
         }
 
         /// <summary>Whether the called balls complete just the patterns that they should.</summary>
-        internal bool IsAsPlanned()
+        internal bool IsAsPlanned() => _laidOut == _wanted && (Complete(IsCalled) is var complete && complete == _planned || complete > _planned && !BlocksOthers);
+
+        /// <summary>
+        /// Bars cells until free daubs complete no other pattern, and until the player wins two lines at most with a cell of their choice: the server
+        /// pays for no more. False when these numbers don't allow it.
+        /// </summary>
+        internal bool KeepRestOpen()
         {
-            int complete = Rule switch
+            if (!BlocksOthers)
+                return true;
+            if (Rule != BingoTypesAllowed.Default)
+                return Complete(cell => !blacklist[cell.Column, cell.Row]) <= Complete(IsCalled);
+            Dictionary<(int, int), int> heldAlone = [];
+            foreach ((int Column, int Row)[] line in BingoPatterns.Lines)
             {
-                BingoTypesAllowed.Default => BingoPatterns.Lines.Count(line => line.All(IsCalled)),
-                BingoTypesAllowed.Blackout => BingoPatterns.All.All(IsCalled) ? 1 : 0,
-                BingoTypesAllowed.CardItem => _bingoCollectionItemPositions.Count(IsCalled) >= DefaultCollect5ItemRequirement ? 1 : 0,
-                _ => startCells.All(ReachesGoal) ? 1 : 0,
-            };
-            return _laidOut == _wanted && (complete == _planned || complete > _planned && !BlocksOthers);
+                List<(int Column, int Row)> open = [.. line.Where(cell => !IsCalled(cell) && !generator.ballsOfItems.Contains(NumberAt(cell)))];
+                if (open.Count == 0)
+                    continue;
+                (int Column, int Row)[] barred = [.. open.Where(cell => blacklist[cell.Column, cell.Row])];
+                if (barred.Length > 1 || barred.Length == 1 && (heldAlone[barred[0]] = heldAlone.GetValueOrDefault(barred[0]) + 1) <= LinesOfACell)
+                    continue;
+                open.RemoveAll(barred.Contains);
+                if (open.Count == 0)
+                    return false;
+                (int column, int row) = Rng.Pick(open);
+                blacklist[column, row] = true;
+            }
+            return true;
         }
 
-        bool ReachesGoal((int Column, int Row) start)
+        int Complete(Func<(int Column, int Row), bool> isDaubed) => Rule switch
+        {
+            BingoTypesAllowed.Default => BingoPatterns.Lines.Count(line => line.All(isDaubed)),
+            BingoTypesAllowed.Blackout => BingoPatterns.All.All(isDaubed) ? 1 : 0,
+            BingoTypesAllowed.CardItem => _bingoCollectionItemPositions.Count(isDaubed) >= DefaultCollect5ItemRequirement ? 1 : 0,
+            _ => startCells.All(start => ReachesGoal(start, isDaubed)) ? 1 : 0,
+        };
+
+        bool ReachesGoal((int Column, int Row) start, Func<(int Column, int Row), bool> isDaubed)
         {
             HashSet<(int Column, int Row)> seen = [start];
             Queue<(int Column, int Row)> next = new(seen);
             while (next.TryDequeue(out (int Column, int Row) at))
                 foreach ((int Column, int Row) near in (ReadOnlySpan<(int, int)>)[(at.Column - 1, at.Row), (at.Column + 1, at.Row), (at.Column, at.Row - 1), (at.Column, at.Row + 1)])
-                    if (near is { Column: >= 0 and < 5, Row: >= 0 and < 5 } && IsCalled(near) && seen.Add(near))
+                    if (near is { Column: >= 0 and < 5, Row: >= 0 and < 5 } && isDaubed(near) && seen.Add(near))
                         next.Enqueue(near);
             return seen.Contains(goalCell!.Value);
         }

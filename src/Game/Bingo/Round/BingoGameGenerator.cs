@@ -89,7 +89,10 @@ public sealed partial class BingoGameGenerator : Component
         bool path = _bingoGameInfo.bingoTypesAllowed == BingoTypesAllowed.Wendrake;
         (int, int)[] starts = !path ? [] : Rng.Int(0, 2) == 0 ? [(0, 0), (4, 4)] : [(0, 4), (4, 0)];
         int bingos = index < _forcedDesiredBingos.Count ? _forcedDesiredBingos[index] : Values.IntOrZero(entry.GetValueOrDefault("bingos"));
-        return new(this, bingos, PuzzlePieces(entry), entry.GetValueOrDefault("items") as Map ?? [], entry.ContainsKey("has_preview"), starts, path ? (2, 2) : null);
+        return new(this, bingos, PuzzlePieces(entry), entry.GetValueOrDefault("items") as Map ?? [], entry.ContainsKey("has_preview"), starts, path ? (2, 2) : null)
+        {
+            BingosOfMoreBalls = Values.IntOrZero(entry.GetValueOrDefault("more_bingos")),
+        };
     }
 
     List<TypeRow> PuzzlePieces(Map entry)
@@ -149,7 +152,7 @@ public sealed partial class BingoGameGenerator : Component
         {
             DrawBalls(forced);
             for (int i = 0; i < tries; i++)
-                if (TryCards())
+                if (TryCards() && PlanMoreBalls() && _bingoCardData.TrueForAll(static card => card.KeepRestOpen()))
                     return;
             if (!EndsByBalls && ballsCalledBeforeGameEnd < MostCalled)
                 CallOneMore();

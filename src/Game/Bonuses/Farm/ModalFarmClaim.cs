@@ -51,6 +51,7 @@ public sealed class ModalFarmClaim : MonoModal
         foreach (SceneObject o in _lightCones.Concat(_plusIcons))
             o.Scale = new(0);
         _token.Object.Scale = new(0);
+        _continue.Color = _continue.Color.WithAlpha(0);
         _title.Offset += new System.Numerics.Vector2(0, _titleTextMoveMagnitude);
         _buttonClaim.Interactable = false;
         toState<StateLoading>();
@@ -137,7 +138,7 @@ public sealed class ModalFarmClaim : MonoModal
         }
         for (int i = 0; i < _plusIcons.Count; i++)
             intro.Insert(Start + (i + 1) * _introAnimationPlusIconDelay, _plusIcons[i].ScaleTo(1, _introAnimationFadeDuration).Ease(Ease.OutBack));
-        return intro.OnComplete(() => _buttonClaim.Interactable = true);
+        return intro.Insert(Start, _continue.FadeTo(1, _introAnimationFadeDuration)).OnComplete(() => _buttonClaim.Interactable = true);
     }
 
     abstract class ParentState : MonoState<ModalFarmClaim>;

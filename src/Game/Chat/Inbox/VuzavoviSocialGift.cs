@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace Ridar;
 
 /// <summary>A message with something in it, or one of the game's: what it says, what is in it and for how long, and a button that takes it.</summary>
 public sealed class VuzavoviSocialGift : MonoVuzavovi
 {
+    /// <summary>Units by which the text is above the middle, for the time that stands below it.</summary>
+    const float RoomForTime = 18;
+
     [Field] Text _textMessageBody;
     [Field] Countdown _expires;
     [Field] MLDisplay _messageAttachment;
@@ -42,6 +47,8 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
         _expires.Object.Active = hasGift && _row.getInt("expire_time") > 0;
         if (_expires.Object.Active)
             _expires.countTo(_row.getInt("expire_time"), () => toState<StateExpired>());
+        else
+            _textMessageBody.Object.Offset -= new Vector2(0, RoomForTime);
         Show();
     }
 

@@ -28,6 +28,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
     /// <summary>What the event's shop has to do with it.</summary>
     [Field] Image _eventShopPodiumIcon;
     [Field] AnimationSequenceSkeleton _lockAnimation;
+    [Field] Text _opensAt;
 
     ExchangeNode _eventExchangeNode = null!;
     SceneObject? _ownHelper;
@@ -47,6 +48,8 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
     public bool hasPendingPrestigeUpgrade => pRow.getInt("puzzle_prestige_up_pending") > 0;
 
     TypeRow Group => _eventExchangeNode.typeRow;
+
+    static string OpeningLevel => Values.Text(TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms)!.getVXM("req_ml").targetHuman());
 
     static VexmorRow Feature => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms);
 
@@ -156,6 +159,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
     {
         if (state is not StateLocked)
             return;
+        _opensAt.Object.Parent!.Active = false;
         await new Sequence().Owner(this).AppendInterval(1).Append(before).Append(_lockAnimation.play(Open)).AppendInterval(1);
         detectState(forceUnlock: true);
     }
@@ -189,8 +193,8 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
 
     public void tapInfo() => ModalEducationPanels.Make(prefabkey: Helpers.EventTheme(Group)!.getString("education_prefab"));
 
-    public void tapLocked() => TooltipFactory.CreateTooltipText(
-        new StringLocalized("Events open at level {0}", Values.Text(TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms)!.getVXM("req_ml").targetHuman())).value, Object, TooltipBase.Orientation.North);
+    public void tapLocked() =>
+        TooltipFactory.CreateTooltipText(new StringLocalized("Events open at level {0}", OpeningLevel).value, Object, TooltipBase.Orientation.North);
 
     protected override void OnDestroy()
     {
@@ -207,7 +211,11 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
 
     sealed class StateLocked : MonoState<VuzavoviEventRoom>
     {
-        public override void enter(Map? parameters = null) => _m._lockAnimation.play(Idle);
+        public override void enter(Map? parameters = null)
+        {
+            _m._lockAnimation.play(Idle);
+            _m._opensAt.Value = new StringLocalized("Opens at level {0}", OpeningLevel).value;
+        }
     }
 
     /// <summary>The others have to wait a little.</summary>

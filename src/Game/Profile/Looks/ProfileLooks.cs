@@ -47,6 +47,7 @@ public sealed class ProfileLooks : Component
         _signs?.clear();
         _list.Object.Active = list == _list;
         _signList?.Object.Active = list == _signList;
+        list.Object.GetBelow<ScrollView>()!.Progress = default;
     }
 
     static bool IsOwn(TypeRow look) => look.id == Constants.Avatars.CustomAvatarCustomizationId;

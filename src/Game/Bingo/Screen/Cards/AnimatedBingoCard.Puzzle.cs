@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The puzzle pieces that the card's first bingo wins.</summary>
 public sealed partial class AnimatedBingoCard
 {
-    const float SmallPiece = 0.125f, LargePiece = 0.85f;
+    const float SmallPiece = 0.125f, LargePiece = 0.85f, LandingTime = 0.12f;
 
     /// <summary>The pieces below the cells, and the copy that is shown large before the round.</summary>
     [Field] PuzzlePiecesBingoDisplay? _puzzlePieceNew;
@@ -48,7 +48,8 @@ public sealed partial class AnimatedBingoCard
     {
         if (!HasPieces)
             return;
-        _puzzleArea?.FadeTo(1, 0.5f);
+        _puzzleArea?.FadeTo(1, LandingTime);
+        _puzzleArea?.Object.PunchScale(new(0.3f), 3 * LandingTime);
         _puzzlePieceNew?.displayNewTag();
     }
 

@@ -11,6 +11,9 @@ public sealed partial class AnimatedBingoCardCell
     /// <summary>What the ground of a called cell turns to.</summary>
     [Field] Color _calledGround;
 
+    /// <summary>What the number turns to where it stands on something.</summary>
+    [Field] Color _calledOnItem;
+
     /// <summary>One daub here makes a bingo; the cell can't be chosen now; it is one of those that the last shot could still win.</summary>
     [Field] Template _preBingo, _wildDaubBlocked, _bingoReady;
 
@@ -33,9 +36,10 @@ public sealed partial class AnimatedBingoCardCell
         if (cell.daubed || animatedCard.complete || !_daubHighlightActive || _daubHighlightSequence.IsAlive)
             return;
         float d = _daubHighlightDelayTime, peak = BingoGameInfo.ShowDaubAvailableFTUE ? _highlightScaleFTUE : _highlightScale;
+        Color called = _text.Outline == null ? animatedCard.daubHighlightColour : _calledOnItem;
         _ground.Blend = _calledGround;
         _daubHighlightSequence = new Sequence().Owner(this)
-            .Append(_text.ColorTo(animatedCard.daubHighlightColour, d / 4).Ease(_daubHighlightCurve)).Join(_text.Object.ScaleTo(peak, d / 4))
+            .Append(_text.ColorTo(called, d / 4).Ease(_daubHighlightCurve)).Join(_text.Object.ScaleTo(peak, d / 4))
             .Append(_text.Object.ScaleTo(1, d / 8))
             .Append(_text.Object.ScaleTo(peak, d / 8))
             .Append(_text.Object.ScaleTo(1, d / 4)).Join(_text.ColorTo(_daubHighlightColorInitial, d / 4).Ease(_daubHighlightCurve))

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Bingos, the player's and others', and what happens when there are none left.</summary>
 public sealed class RoomEnd : RoomPart
 {
-    const float Flash = 0.1f, ShotWait = 0.5f, Counted = 0.35f;
+    const float Flash = 0.1f, ShotWait = 0.5f, Counted = 0.35f, FirstPause = 0.4f;
     const int CountHaptic = 2;
 
     [Field] SceneObject _endGameTransform;
@@ -119,7 +119,7 @@ public sealed class RoomEnd : RoomPart
         Powerups.powerupSelector.stopCooldownAnimations();
         _noMoreBingos.Object.Active = true;
         _noMoreBingos.resetAnimationVariables();
-        new Sequence().Owner(this).AppendInterval(IsMainFtue ? 1.5f : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, complete));
+        new Sequence().Owner(this).AppendInterval(IsMainFtue ? FirstPause : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, complete));
     }
 
     /// <summary>What the round pays is counted when the player sees it.</summary>

@@ -10,7 +10,7 @@ public sealed class RoomLessons : RoomPart
 
     /// <summary>Where he stands, and where the small one: below the cards, or above what events collect at their feet.</summary>
     [Field] public SceneObject mascotAnchor { get; private set; }
-    [Field] SceneObject _miniAnchor, _miniAnchorHigh;
+    [Field] SceneObject _miniAnchor, _miniAnchorHigh, _miniAnchorTop;
     [Field] public TutorialDimAndHighlight tutorialDimAndHighlight { get; private set; }
 
     /// <summary>The small one, while he has something to say.</summary>
@@ -76,6 +76,7 @@ public sealed class RoomLessons : RoomPart
         ZEMBTutorials.TutorialBegin(LastPuzzlePiece.Key);
         tutorialDimAndHighlight.Object.Active = true;
         tutorialDimAndHighlight.dimAndHightlight(card.Object);
+        Come(card.Object.WorldRect.Center.Y < 0 ? _miniAnchorTop : _miniAnchor); // his bubble lies over other cards
         Speak(LastPuzzlePiece.Dialog1, BlurbIconType.PuzzlePiece, "", LastPuzzlePiece.ID, () =>
         {
             HideMascot();
@@ -106,14 +107,17 @@ public sealed class RoomLessons : RoomPart
     internal void Speak(string line, BlurbIconType iconType, string icon, int tutorial, Action? callback, bool stays = false)
     {
         if (_mascotMini == null)
-        {
-            _mascotMini = GetInstanceMini();
-            _mascotMini.setData(new(EventGroup != null ? _miniAnchorHigh : _miniAnchor, CanvasManager.Layer.TopMost, facing: Facing.Right));
-            Intro.host.IsAway = true;
-            _mascotMini.animateIn(duration: MascotFade);
-        }
+            Come(EventGroup != null ? _miniAnchorHigh : _miniAnchor);
         bool mustHear = TypeSelect.Select("tutorials", tutorial) is { } row && row.hasColumn("disable_skip") && row.getBool("disable_skip");
-        _mascotMini.playLocalizationLowRoomFTUE(line, iconType, icon, callback, stayOnScreen: stays, disableSkip: mustHear);
+        _mascotMini!.playLocalizationLowRoomFTUE(line, iconType, icon, callback, stayOnScreen: stays, disableSkip: mustHear);
+    }
+
+    void Come(SceneObject place)
+    {
+        _mascotMini = GetInstanceMini();
+        _mascotMini.setData(new(place, CanvasManager.Layer.TopMost, facing: Facing.Right));
+        Intro.host.IsAway = true;
+        _mascotMini.animateIn(duration: MascotFade);
     }
 
     internal void HideMascot()
