@@ -106,7 +106,15 @@ public sealed class Play : IDisposable
     /// <summary>Starts the server again where it was.</summary>
     public void StartServer()
     {
-        Server = Task.Run(() => GameServerHost.Start(options)).GetAwaiter().GetResult();
+        for (int tries = 0; Server == null; tries++)
+            try
+            {
+                Server = Task.Run(() => GameServerHost.Start(options)).GetAwaiter().GetResult();
+            }
+            catch (IOException) when (options.Port > 0 && tries < 600)
+            {
+                Thread.Sleep(100); // meanwhile the system has given the port to a connection of somebody else
+            }
         options = options with { Port = Server.Address.Port };
     }
 

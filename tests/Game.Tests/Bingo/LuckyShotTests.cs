@@ -81,8 +81,9 @@ public sealed class LuckyShotTests
         RoomPlayer.Cards.grantShotBingos([2, 1]);
         won.requestInstantBingo(won.cells.First(static cell => cell.daubed));
         player.Run(3);
-        for (int i = 0; won.blockingBingoCells.Count == 0; i++) // no line may be that far by itself
-            won.cells[i].requestDaub(BingoCardCell.DaubReason.Free, force: true);
+        foreach (BingoCard card in RoomPlayer.Cards.bingoCards)
+            for (int i = 0; card.blockingBingoCells.Count == 0; i++) // no line may be that far by itself
+                card.cells[i].requestDaub(BingoCardCell.DaubReason.Free, force: true);
         foreach (bool isCosmic in (bool[])[false, true])
         {
             player.Host.Tap(Shots!.Object.Find($"container/panel/{(isCosmic ? "right" : "left")}")!);
