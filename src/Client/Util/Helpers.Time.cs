@@ -53,11 +53,11 @@ public static partial class Helpers
         }
     }
 
-    /// <summary>"2 minutes ago".</summary>
+    /// <summary>"2 minutes ago". Within a sentence the unit is written as the player's language has it: some give nouns a capital.</summary>
     public static string TimeAgo(int seconds)
     {
-        string past = TimeToHuman(Math.Max(1, seconds), 1, shortNames: false);
-        return new StringLocalized("{0} ago", char.IsLower(Localizations2.textTimeMinutes[0]) ? past.ToLowerInvariant() : past).value; // some languages write nouns with a capital
+        string past = TimeToHuman(seconds, 1, shortNames: false);
+        return new StringLocalized("{0} ago", char.IsLower(Localizations2.textTimeMinutes[0]) ? past.ToLowerInvariant() : past).value;
     }
 
     /// <summary>The number of the day, by the server's clock, for days that begin so many seconds before midnight UTC.</summary>

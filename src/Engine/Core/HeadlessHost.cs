@@ -94,7 +94,7 @@ public sealed class HeadlessHost : IDisposable
             Loop.Arrived.WaitOne(10);
             Loop.RunPosted();
             if (Stopwatch.GetElapsedTime(start) > Patience)
-                throw new TimeoutException($"A request or load has not ended within a minute.");
+                throw new TimeoutException("A request or load has not ended within a minute.");
         }
     }
 

@@ -25,10 +25,9 @@ public sealed partial class ModalLobby
     IEventRooms? _eventRooms;
 
     public bool hasEventRooms => _eventRooms != null;
+    public bool isAtEvents => _eventsZoomed || _isZooming;
     Vector3 _stageParentPosition;
     bool _eventsZoomed, _isZooming;
-
-    public bool isAtEvents => _eventsZoomed || _isZooming;
     Sequence _zoom;
 
     Group EventRoomsGroup => _eventRoomsParent.GetOrAdd<Group>();

@@ -73,8 +73,8 @@ static class Residents
         player.Personal["create_time"] = world.Now - rounds / resident.Int("rounds_a_day") * Day;
         (player.Main["name"], player.Main["image"]) = (resident["name"], resident["avatar"]);
         player["payouts_milestones"][Level]["claims"] = level;
-        player.Main["avatar_frame"] = Worn("frames", level, resident) ?? 0;
-        if (Worn("name_tags", level / LevelsForSign - 1, resident) is { } sign)
+        player.Main["avatar_frame"] = Worn("frames", level) ?? 0;
+        if (Worn("name_tags", level / LevelsForSign - 1) is { } sign)
             player["name_tags"][sign]["amount"] = 1;
         player["feature_unlocks"][Teams]["claims"] = 1;
         player.Main["alliance"] ??= world.Design["resident_teams"][resident.Int("team")] is { } team ? int.Parse(TeamId(team)) : 0;
@@ -86,7 +86,7 @@ static class Residents
         player["stats"]["bingos"]["c"] = (int)(rounds * 2 * resident.Number("skill"));
 
         // Some have nothing on; the others choose from more things with their level.
-        int? Worn(string table, int choice, DesignRow resident) =>
+        int? Worn(string table, int choice) =>
             world.Design[table].Take(choice).ElementAtOrDefault(resident.Id * 7 % (choice + 2))?.Id;
     }
 }

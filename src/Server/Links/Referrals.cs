@@ -14,7 +14,7 @@ static class Referrals
     /// <summary>The player has followed a link that may name a friend by their number.</summary>
     public static void Note(GameObject me, string friend)
     {
-        if (int.TryParse(friend, out int number))
+        if (me.Personal.Int("attribution") == 0 && int.TryParse(friend, out int number))
             me[Link][""]["friend"] = Values.Text(number);
     }
 
@@ -25,7 +25,9 @@ static class Referrals
         if (me.Personal.Int("attribution") != 0)
             return;
         me.Personal["attribution"] = 1;
-        string friend = me[Link].Find("")?.Text("friend") ?? "";
+        Row? link = me[Link].Find("");
+        string friend = link?.Text("friend") ?? "";
+        link?.Remove("friend");
         if (friend == me.Id || !call.World.Accounts.Exists(friend) || me["stats"].Find("games_played")?.Int("c") > 0 || call.Get("user", friend)[Brought] is not { Count: < Most } brought)
             return;
         me.Personal["referred_by"] = int.Parse(friend);
@@ -47,6 +49,16 @@ static class Referrals
             return false;
         Set(row, rewards);
         return true;
+    }
+
+    /// <summary>Those who have brought the player, and whom the player has brought, no longer know of it.</summary>
+    public static void Forget(Call call)
+    {
+        RowSet others = call.Get("user", call.Me.Personal.Text("referred_by"))[Brought];
+        if (others.Find(call.Me.Id) is { } me)
+            others.Delete(me);
+        foreach (Row friend in call.Me[Brought])
+            call.Get("user", friend.Key).Personal["referred_by"] = 0;
     }
 
     static List<int> Waiting(Row row) => [.. (Json.ParseList(row.Text(Rewards)) ?? []).Select(Values.IntOrZero)];

@@ -10,12 +10,12 @@ public class LanguageTests
         early.Object.Add<MonoTextLocalized>().FillDefaults();
         play.Host.Step();
         play.Ask(Localizations2.Initialize);
-        Assert.Equal(("en", "Yes", "days", "40th"), (Localizations2.MyLanguageCode(), early.Value, Localizations2.textTimeDays, Helpers.Ordinal(40)));
+        Assert.Equal(("en", "Yes", "8 days ago", "40th"), (Localizations2.MyLanguageCode(), early.Value, Helpers.TimeAgo(8 * 86400), Helpers.Ordinal(40)));
 
         List<int> changes = [];
         Localizations2.OnLanguageChanged += changes.Add;
         play.Ask(done => Localizations2.SetLanguage(2, done));
-        Assert.Equal(("de", "Tage"), (Localizations2.MyLanguageCode(), Localizations2.textTimeDays));
+        Assert.Equal(("de", "8 Tage her"), (Localizations2.MyLanguageCode(), Helpers.TimeAgo(8 * 86400)));
         Assert.Equal(("12.500", "1,5K", "5h 3s", "40."), (Helpers.Number(12500), Helpers.KiloFormat(1500, 1), Helpers.TimeToHuman(5 * 3600 + 3), Helpers.Ordinal(40)));
         Assert.Equal((2, "Ja"), (changes.Single(), early.Value));
         bool refused = false;

@@ -9,7 +9,10 @@ namespace Ridar;
 /// </summary>
 public sealed partial class ModalMeasurement : MonoModal
 {
-    const int MostLines = 200, Day = 10;
+    const int MostLines = 200;
+
+    /// <summary>Letters of a record's time that say the day.</summary>
+    const int Date = 10;
 
     /// <summary>A number as large as this is a time.</summary>
     const int Times = 1_000_000_000;
@@ -23,10 +26,10 @@ public sealed partial class ModalMeasurement : MonoModal
     {
         base.make();
         List<string> lines = [];
-        foreach (IGrouping<string, (string When, string What)> day in MeasurementFile.Read(MostLines).GroupBy(static record => record.When[..Day]))
+        foreach (IGrouping<string, (string When, string What)> day in MeasurementFile.Read(MostLines).GroupBy(static record => record.When[..Date]))
         {
             lines.Add($"<color=violet><b>{Helpers.Date(DateTime.Parse(day.Key, CultureInfo.InvariantCulture))}</b></color>");
-            lines.AddRange(day.Select(static record => $"<color=violet>{record.When.AsSpan(Day + 1, 5)}</color>  {Text.Literal(Read(record.What))}"));
+            lines.AddRange(day.Select(static record => $"<color=violet>{record.When.AsSpan(Date + 1, 5)}</color>  {Text.Literal(Read(record.What))}"));
         }
         _lines.Value = lines.Count == 0 ? _none.value : string.Join('\n', lines);
     }
