@@ -27,13 +27,16 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         if (IsClosed)
             return;
         List<Map> leaders = [.. (reply.parsed?.GetValueOrDefault("leaders") as List<object?> ?? []).OfType<Map>()];
-        _leaders.fillWith<RankRow, Map>(leaders.Take(Best), Show);
-        Map? me = leaders.Find(static leader => leader.ContainsKey("me"));
-        _me.Object.Active = me != null && leaders.IndexOf(me) >= Best;
-        if (me != null)
+        int mine = leaders.FindIndex(static leader => leader.ContainsKey("me"));
+        bool isAmongBest = mine is >= 0 and <= Best;
+        _leaders.fillWith<RankRow, Map>(leaders.Take(isAmongBest ? Best + 1 : Best), Show);
+        _me.Object.Active = !isAmongBest;
+        if (mine < 0)
+            _me.initialize(0, Game.Me!, 0);
+        else
         {
-            Show(_me, me);
-            _myRankText.Value = new StringLocalized("You finished in place {0}!", me.GetValueForKey("rank", 0)).value;
+            Show(_me, leaders[mine]);
+            _myRankText.Value = new StringLocalized("You finished in place {0}!", leaders[mine].GetValueForKey("rank", 0)).value;
         }
         VexmorMLNode reward = _messageRow.getVXM("attachment");
         _myRewardDisplay.fillDisplay(reward);

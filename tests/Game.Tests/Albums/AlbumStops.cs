@@ -14,6 +14,15 @@ static class AlbumStops
     static void WildPiece() => Features.Of<IConvertsWildPieces>()[0].Convert(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0], TypeSelect.Select("bingo_episode_items")!.rows[0], "modal_convert_wild_puzzle_piece", static _ => { }, static () => { });
 
     [Stop("modal_season_end")]
-    static void End() => ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new() { ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults,
-        ["metadata"] = "{}", ["attachment"] = """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5000}, {"type": "cell", "rowSet": "name_tags", "rowKey": "4", "column": "amount", "operator": "+=", "target": 1, "hideAmount": 1}]""" }, 1));
+    static IEnumerable<string> End(Play play)
+    {
+        foreach ((string name, string reward) in new[] { ("prizes", """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5000}, {"type": "cell", "rowSet": "name_tags", "rowKey": "4", "column": "amount", "operator": "+=", "target": 1, "hideAmount": 1}]"""), ("no prize", "[]") })
+        {
+            ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new() { ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults, ["metadata"] = "{}", ["attachment"] = reward }, 1));
+            play.Host.Run(2);
+            yield return name;
+            MonoModal.OpenModals[^1].close();
+            play.Host.Run(1);
+        }
+    }
 }

@@ -36,13 +36,20 @@ static class BonusStops
     static void Converted() => ModalItemsConverted.Make(static (ModalItemsConverted window) => window.init(new("1", TypeSelect.Select("item_conversion_groups")!), 1, RewardStops.Payout((21, 12)), RewardStops.Payout((1, 1200), (27, 5)), null), "modal_items_converted");
 
     [Stop("modal_game_reimbursement")]
-    static void Reimbursement(Play play)
+    static IEnumerable<string> Reimbursement(Play play)
     {
         play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, null, _ => done()));
-        play.Ask(static done => _ = new Server.BingoGameReimbursement(after: reply =>
+        foreach (string name in new[] { "paid", "nothing" })
         {
-            ModalGameReimbursement.Make(modal => modal.initialize(reply));
-            done();
-        }));
+            play.Ask(static done => _ = new Server.BingoGameReimbursement(after: reply =>
+            {
+                ModalGameReimbursement.Make(modal => modal.initialize(reply));
+                done();
+            }));
+            play.Host.Run(2);
+            yield return name;
+            MonoModal.OpenModals[^1].close();
+            play.Host.Run(1);
+        }
     }
 }

@@ -13,9 +13,9 @@ public sealed class ModalGameReimbursement : MonoModal
 
     public void initialize(ServerRequest request)
     {
-        if (request.wasSuccessful)
+        if (request.wasSuccessful && Helpers.ServerRequestPayout(request) is { tokens.Count: > 0 } paid)
         {
-            _returnedItemDisplay.fillDisplay(Helpers.ServerRequestPayout(request));
+            _returnedItemDisplay.fillDisplay(paid);
             toState<StateReturn>();
         }
         else

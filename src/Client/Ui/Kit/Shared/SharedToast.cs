@@ -1,14 +1,18 @@
 namespace Ridar;
 
-/// <summary>A short message that slides in over everything, the chat too, and out again. A tap takes it away, and leads where it says.</summary>
+/// <summary>
+/// A short message that slides in over everything, the chat too, and out again. A tap takes it away, and leads where it says; while it
+/// moves, taps go to what the player had in mind.
+/// </summary>
 public sealed class SharedToast : MonoStateMachine
 {
-    const float Shown = 200, Gone = -300, SlideTime = 1, WaitTime = 2;
+    const float SlideTime = 0.6f, WaitTime = 2.8f;
 
     [Field] Text _text;
     [Field] SceneObject _frame;
 
     Action? _callback, _afterwards;
+    float _away;
 
     public void setText(string text) => _text.SetTextProperties(text);
 
@@ -19,11 +23,14 @@ public sealed class SharedToast : MonoStateMachine
     public void animate(Action? callback = null)
     {
         _afterwards = callback;
+        _away = _frame.Offset.Y;
+        Group taps = _frame.GetOrAdd<Group>();
+        taps.TakesTaps = false;
         new Sequence().Owner(this)
-            .Append(_frame.MoveYTo(Shown, SlideTime).Ease(Ease.OutBack))
+            .Append(_frame.OffsetYTo(-_away, SlideTime).Ease(Ease.OutBack))
+            .Append(() => taps.TakesTaps = true)
             .AppendInterval(WaitTime)
-            .Append(_frame.MoveYTo(Gone, SlideTime).Ease(Ease.InBack))
-            .Append(Finish);
+            .Append(Leave);
     }
 
     public void tapMe()
@@ -31,8 +38,14 @@ public sealed class SharedToast : MonoStateMachine
         Action? callback = _callback;
         _callback = null;
         Tweens.Kill(this);
-        _frame.MoveYTo(Gone, SlideTime).Ease(Ease.InBack).Owner(this).OnComplete(Finish);
+        Leave();
         callback?.Invoke();
+    }
+
+    void Leave()
+    {
+        _frame.GetOrAdd<Group>().TakesTaps = false;
+        _frame.OffsetYTo(_away, SlideTime).Ease(Ease.InBack).Owner(this).OnComplete(Finish);
     }
 
     void Finish()
