@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text;
 
 namespace Common;
 
@@ -12,6 +13,6 @@ public static class PlayerTexts
     public static string OneLine(string text) => string.Concat(text.Select(static c => char.IsControl(c) || c is '\u2028' or '\u2029' ? ' ' : c)).Trim();
 
     /// <summary>Whether there is anything to see: a name of signs without a shape would be nobody's.</summary>
-    public static bool IsVisible(string text) => text.EnumerateRunes().Any(static rune => !(rune.IsBmp && Blank.Contains((char)rune.Value)) && System.Text.Rune.GetUnicodeCategory(rune) is not
+    public static bool IsVisible(string text) => text.EnumerateRunes().Any(static rune => !(rune.IsBmp && Blank.Contains((char)rune.Value)) && Rune.GetUnicodeCategory(rune) is not
         (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.SpaceSeparator or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark));
 }

@@ -28,8 +28,7 @@ public static class Preferences
     /// <summary>Reads them while the host does other things.</summary>
     internal static void ReadAhead() => Task.Run(static () => Values);
 
-    static Dictionary<string, string> Read() =>
-        SafeFile.ReadTwice(File, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty")) ?? [];
+    static Dictionary<string, string> Read() => SafeFile.ReadTexts(File);
 
     public static bool Has(string name) => Values.ContainsKey(name);
 
@@ -86,13 +85,6 @@ public static class Preferences
         _changed = null;
         byte[] json = JsonSerializer.SerializeToUtf8Bytes(Values);
         string file = File;
-        return () =>
-        {
-            try
-            {
-                SafeFile.WriteTwice(file, json);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"The preferences could not be saved: {error.Message}"); }
-        };
+        return () => SafeFile.WriteTwice(file, json);
     }
 }

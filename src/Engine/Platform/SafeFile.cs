@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.Json;
 
 namespace Engine;
 
@@ -57,11 +58,20 @@ public static class SafeFile
         return file.AsSpan(0, line).SequenceEqual(Seal(content)) ? read(content) : throw new FormatException("its content does not match its first line");
     });
 
-    /// <summary>As <see cref="WriteSealed"/>, with a copy beside it: for what lies nowhere else.</summary>
-    public static void WriteTwice(string path, ReadOnlySpan<byte> content)
+    /// <summary>As <see cref="WriteSealed"/>, with a copy beside it: for what lies nowhere else. False when the disk doesn't take it.</summary>
+    public static bool WriteTwice(string path, ReadOnlySpan<byte> content)
     {
-        WriteSealed(path, content);
-        WriteSealed(CopyOf(path), content);
+        try
+        {
+            WriteSealed(path, content);
+            WriteSealed(CopyOf(path), content);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} could not be saved: {error.Message}");
+            return false;
+        }
     }
 
     /// <summary>As <see cref="ReadSealed"/>, for files written by <see cref="WriteTwice"/>. One that is damaged or gone is made anew from the other.</summary>
@@ -78,6 +88,10 @@ public static class SafeFile
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{path} has no copy: {error.Message}"); }
         return first ?? second;
     }
+
+    /// <summary>Texts by their names, as JSON in such a pair of files.</summary>
+    public static Dictionary<string, string> ReadTexts(string path) =>
+        ReadTwice(path, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty")) ?? [];
 
     static string CopyOf(string path) => path + ".copy";
 

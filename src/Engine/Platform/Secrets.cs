@@ -92,31 +92,16 @@ public static class Secrets
         return Encoding.UTF8.GetString(text);
     }
 
-    static Dictionary<string, string> Read() =>
-        SafeFile.ReadTwice(File, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty")) ?? [];
+    static Dictionary<string, string> Read() => SafeFile.ReadTexts(File);
 
-    static bool Save() => Keep(File, JsonSerializer.SerializeToUtf8Bytes(_sealed.Value));
+    static bool Save() => SafeFile.WriteTwice(File, JsonSerializer.SerializeToUtf8Bytes(_sealed.Value));
 
     static byte[] ReadKey()
     {
         if (SafeFile.ReadTwice(KeyFile, static key => key.Length == KeyBytes ? key : throw new FormatException("it has another length")) is { } key)
             return key;
         key = RandomNumberGenerator.GetBytes(KeyBytes);
-        Keep(KeyFile, key);
+        SafeFile.WriteTwice(KeyFile, key);
         return key;
-    }
-
-    static bool Keep(string file, byte[] content)
-    {
-        try
-        {
-            SafeFile.WriteTwice(file, content);
-            return true;
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"{file} could not be saved: {error.Message}");
-            return false;
-        }
     }
 }

@@ -102,7 +102,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         else if (window.getInt("feature") is var feature && (feature == 0 || Helpers.IsFeatureUnlockClaimed(feature)))
             Show(key);
         else if (TypeSelect.Select("feature_unlocks", feature)!.getString("name") is var name && IsOpen(Requirement(feature), name))
-            Say(name, NotYet); // the lobby opens one feature after another
+            Say(name, PregameLock.NotYet); // the lobby opens one feature after another
     }
 
     void OpenPass(string value)
@@ -120,7 +120,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
             if (Wexlins.Instance.wexlins.FirstOrDefault(static game => game.active) is { } open)
                 Open(open);
             else
-                Say("Minigames", NotYet);
+                Say("Minigames", PregameLock.NotYet);
         }
         else if (!int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int id))
             Helpers.LogError($"Invalid mini game key: {Short(value)}");
@@ -137,7 +137,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         if (Skelpin.SkelpinRow?.getInt("start_time") <= ServerTime.Now && ServerTime.Now < Skelpin.EndTime)
             Show("modal_skelpin");
         else
-            Say(Race, NotYet);
+            Say(Race, PregameLock.NotYet);
     }
 
     /// <summary>One that is open already comes to the front: what lies over it goes.</summary>
@@ -162,9 +162,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         return false;
     }
 
-    void Say(string what, StringLocalized why) => _shown = ModalMessage.Make(new("{0}\n{1}", new StringLocalized(what), why), window => _window = window);
-
-    static StringLocalized NotYet => new("Not open yet");
+    void Say(string what, StringLocalized why) => _shown = PregameLock.Tell(what, why, window => _window = window);
 
     static VexmorML? Requirement(int feature) => TypeSelect.Select("feature_unlocks", feature)?.getVXM("req_ml");
 

@@ -13,7 +13,7 @@ sealed class GoToEvents : IPlaceToGo
         if (!Helpers.IsFeatureUnlockClaimed(Feature))
         {
             VexmorML requirement = TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml");
-            ModalMessage.Make(new("{0}\n{1}", new StringLocalized("Events"), requirement.canAfford() ? new("Not open yet") : PregameLock.Reason(requirement)));
+            PregameLock.Tell("Events", requirement.canAfford() ? PregameLock.NotYet : PregameLock.Reason(requirement));
             return;
         }
         if (MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault() is not { } lobby)

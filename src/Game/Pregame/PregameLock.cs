@@ -3,9 +3,15 @@ namespace Ridar;
 /// <summary>When something opens that the player can't have yet.</summary>
 static class PregameLock
 {
+    public static StringLocalized NotYet => new("Not open yet");
+
+    /// <summary>For players who want to go there all the same.</summary>
+    public static Task Tell(string what, StringLocalized why, Action<ModalMessage>? initialization = null) =>
+        ModalMessage.Make(new("{0}\n{1}", new StringLocalized(what), why), initialization);
+
     public static StringLocalized Reason(VexmorML requirement) =>
         Helpers.GetFeatureUnlockLevel(requirement) is > 0 and var level ? new("Opens at level {0}", level) :
-        requirement.tokens is not [VexmorMLLeafCell cell, ..] ? new("Not open yet") :
+        requirement.tokens is not [VexmorMLLeafCell cell, ..] ? NotYet :
         cell.rowSet == "bingo_episodes" && TypeSelect.Select("bingo_episodes", cell.rowKey) is { } episode ? new("Opens when {0} is complete", new StringLocalized(episode.getString("display_name"))) :
         new("Opens at level {0}", Values.Text(cell.targetHuman()));
 }

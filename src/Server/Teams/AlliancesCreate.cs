@@ -6,7 +6,7 @@ sealed class AlliancesCreate : Command
 
     protected override void Run()
     {
-        string name = Text("name").Trim();
+        string name = PlayerTexts.OneLine(Text("name"));
         if (!Team.MayUse(Me) || Me.Main.Text("alliance") is not ("" or "0"))
             Refuse("teams are not open to the player yet, or they have one");
         if (Me.Personal.Int("alliance_last_created") is > 0 and var last && last + Team.Setting(Call, "alliance_creation_cooldown") >= Now)

@@ -9,7 +9,7 @@ sealed class AlliancesUpdateInfo : Command
     {
         Team team = Team.Mine(Call);
         Row main = team.Data.Main;
-        string name = Text("name").Trim(), description = Text("description"), news = Text("descriptionPrivate");
+        string name = PlayerTexts.OneLine(Text("name")), description = Text("description"), news = Text("descriptionPrivate");
         string oldNews = team.Data.Personal.Text("description_private");
         if (name != main.Text("name"))
             team.Need("edit_name");

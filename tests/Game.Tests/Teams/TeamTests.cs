@@ -107,7 +107,7 @@ public sealed class TeamTests : IDisposable
         Other("AlliancesLeave");
         Other("Give", ("rowSet", "currencies"), ("key", "1"), ("column", "amount"), ("value", "5000"));
         Assert.Equal(NameTaken, Create("night shift"));
-        Assert.Equal(NameTaken, Create("Lucky Foxes"));
+        Assert.Equal(NameTaken, Create("Lucky\nFoxes")); // a name is one line
         Assert.Equal(1, Create("Early Birds"));
 
         int Create(string name) => Other("AlliancesCreate", ("name", name), ("joinRules", "0"), ("news", ""), ("description", ""), ("avatarId", "1"), ("minLevel", "1"));
