@@ -24,6 +24,9 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>Whether others learn of this window: through the lists of open ones and their events.</summary>
     [Field] bool _addToOpenModals = true;
 
+    /// <summary>Heard when it opens. Those that slide in have one without saying so.</summary>
+    [Field] Sound? _openSfx;
+
     /// <summary>Heard in place of the context's while it is open.</summary>
     [Field] MusicPlayListDefinition? _music;
 
@@ -133,6 +136,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
         ToLayer();
         if (_addToOpenModals)
             Enlist();
+        SoundPlayer.PlaySoundClip(_openSfx);
         if (scaleMode == ScaleMode.Scale75 && Helpers.IsBigScreen)
             Object.Scale = new(0.75f, 0.75f, 1);
         else if (scaleMode == ScaleMode.Default)
