@@ -4,13 +4,16 @@ using SkiaSharp;
 
 namespace Engine;
 
-/// <summary>All textures, up to a limit of memory; sheets that nothing was seen of for longest go first.</summary>
+/// <summary>All textures, up to a limit of memory; sheets that nothing was seen of for longest go first, small ones before large ones.</summary>
 static class Textures
 {
     const int LongestSide = 4096, LongestShared = 512;
 
     /// <summary>From how many pixels on a drawing is shared among the processor's cores, and the least that each gets.</summary>
     const int LeastShared = 1 << 18, LeastRows = 64;
+
+    /// <summary>Large pictures take long to draw, and so are kept longer: a background outlasts a round.</summary>
+    const int BytesPerFrame = 512;
 
     static readonly Dictionary<Key, Texture> _known = [];
     static readonly List<Sheet> _sheets = [];
@@ -56,7 +59,7 @@ static class Textures
     }
 
     /// <summary>Grows with the window, since everything in it does.</summary>
-    static long Limit => (16L << 20) + 15L * 4 * Screen.Width * Screen.Height;
+    static long Limit => (16L << 20) + 20L * 4 * Screen.Width * Screen.Height;
 
     public static void Clear()
     {
@@ -175,14 +178,16 @@ static class Textures
 
     static void DropUnseen()
     {
-        _sheets.Sort(static (a, b) => a.UsedIn - b.UsedIn);
-        int dropped = 0;
-        for (; dropped < _sheets.Count && _bytes > Limit * 3 / 4 && _sheets[dropped].UsedIn < Clock.Frame - 1; dropped++)
+        foreach (Sheet sheet in _sheets.OrderBy(static sheet => sheet.UsedIn + sheet.Bytes / BytesPerFrame))
         {
-            _bytes -= _sheets[dropped].Bytes;
-            _sheets[dropped].Dispose();
+            if (_bytes <= Limit * 3 / 4)
+                break;
+            if (sheet.UsedIn >= Clock.Frame - 1)
+                continue;
+            _bytes -= sheet.Bytes;
+            sheet.Dispose();
         }
-        _sheets.RemoveRange(0, dropped);
+        _sheets.RemoveAll(static sheet => sheet.IsDropped);
         foreach ((Key key, Texture texture) in _known)
             if (texture.Sheet.IsDropped)
                 _known.Remove(key);

@@ -114,7 +114,8 @@ public sealed class VuzavoviPregameCardCount1 : MonoVuzavovi
             if (exited || !rule.canAfford())
                 return;
             rule.onProgress -= Unlock;
-            SoundPlayer.PlaySoundClip(_m._unlockSfx);
+            if (MonoModal.OpenModals.LastOrDefault() is ModalPregame1) // else the celebration of the level is heard
+                SoundPlayer.PlaySoundClip(_m._unlockSfx);
             _m.Tint(locked: false);
             _m._lockedAnimation.play("open").Append(() =>
             {

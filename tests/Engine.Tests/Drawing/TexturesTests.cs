@@ -65,12 +65,31 @@ public class TexturesTests
             Textures.Get(drawn, new(1500 + i, 1000), 1);
             most = Math.Max(most, Textures.Bytes);
         }
-        Assert.InRange(most, 130L << 20, 150L << 20);
+        Assert.InRange(most, 165L << 20, 190L << 20);
         int times = drawn.Times;
         Textures.Get(drawn, new(1549, 1000), 1);
         Assert.Equal(times, drawn.Times);
         Textures.Get(drawn, new(1500, 1000), 1);
         Assert.InRange(drawn.Times, times + 1, int.MaxValue);
+    }
+
+    [Fact]
+    public void A_background_outlasts_the_small_things_that_come_after_it()
+    {
+        using var host = new HeadlessHost();
+        Counted background = new(), small = new();
+        Textures.Get(background, new(2340, 1080), 1);
+        int strips = background.Times;
+        for (int i = 0; i < 500; i++)
+        {
+            host.Step();
+            Textures.Get(small, new(500 + i, 400), 1);
+        }
+        int times = small.Times;
+        Textures.Get(small, new(500, 400), 1);
+        Assert.InRange(small.Times, times + 1, int.MaxValue);
+        Textures.Get(background, new(2340, 1080), 1);
+        Assert.Equal(strips, background.Times);
     }
 
     [Fact]

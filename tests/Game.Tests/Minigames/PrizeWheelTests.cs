@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace GameTests;
 
 public class PrizeWheelTests
@@ -51,7 +53,7 @@ public class PrizeWheelTests
     {
         try
         {
-            play.Host.Tap(arm.Object);
+            play.Host.Drag(arm.Object, new Vector2(0, -300), 0.2f);
         }
         catch (InvalidOperationException)
         {

@@ -5,7 +5,8 @@ namespace Ridar;
 /// <summary>The arm that spins the wheel: the faster it is pulled down, the stronger. A tap does as well.</summary>
 public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
 {
-    const float Still = 1e-5f;
+    /// <summary>Seconds without a move after which the pointer is held still. A mouse always stands when its button is let go.</summary>
+    const float Still = 0.15f;
 
     /// <summary>What is seen of it.</summary>
     [Field] SceneObject _rotationArm;
@@ -13,6 +14,7 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
 
     Vector2 _dragMousePosition;
     float _totalRotation, _forwardRotation;
+    double _movedAt;
     int _cacheTime;
 
     public event Action? onDragCanceled;
@@ -28,6 +30,8 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
 
     void IPointerDrag.OnDrag(Pointer pointer)
     {
+        if (pointer.Position != _dragMousePosition)
+            _movedAt = Clock.Now;
         float down = (_dragMousePosition.Y - pointer.Position.Y) / _diffReductionFactor;
         _dragMousePosition = pointer.Position;
         _forwardRotation = down > 0 ? _forwardRotation + down : 0;
@@ -40,7 +44,7 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
 
     void IPointerDrag.OnDragEnd(Pointer pointer)
     {
-        bool moves = (pointer.Position - _dragMousePosition).Length() >= Still;
+        bool moves = pointer.Position != _dragMousePosition || Clock.Now - _movedAt < Still;
         Return();
         if (moves && _forwardRotation > _minSpinValue)
             onSpinRequested?.Invoke(_forwardRotation);
