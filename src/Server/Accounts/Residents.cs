@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 static class Residents
 {
-    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForSign = 5, Day = 86400, LongestStay = 8 * 3600;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForSign = 5, Day = 86400;
 
     /// <summary>How long their rounds are spread.</summary>
     const int Stay = 10 * 3600;

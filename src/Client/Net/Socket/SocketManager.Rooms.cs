@@ -65,7 +65,7 @@ public sealed partial class SocketManager
         return true;
     }
 
-    /// <summary>Some lines no server says back.</summary>
+    /// <summary>Some lines the server never says back; they would take the room of new ones.</summary>
     static void ForgetOld()
     {
         while (_unheard.Count > 0 && Clock.Now - _unheard.GetAt(0).Value.At > LongestWait)

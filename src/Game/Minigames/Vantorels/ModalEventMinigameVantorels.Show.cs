@@ -23,7 +23,6 @@ public sealed partial class ModalEventMinigameVantorels
     [Field] Sound _cloudSfx, _checkpointSfx;
 
     Vector2 _mountainPlace, _ridgeFromSummit, _infoPlace;
-    Sequence _wind;
 
     static ModalEventMinigameVantorels() => Statics.OnReset(static () => SessionOpens = 0);
 

@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The puzzle pieces that the card's first bingo wins.</summary>
 public sealed partial class AnimatedBingoCard
 {
-    const float SmallPiece = 0.125f, LargePiece = 0.85f, LandingTime = 0.12f;
+    const float LandingTime = 0.12f;
 
     /// <summary>The pieces below the cells, and the copy that is shown large before the round.</summary>
     [Field] PuzzlePiecesBingoDisplay? _puzzlePieceNew;

@@ -8,8 +8,6 @@ namespace Ridar;
 /// </summary>
 public class AnimatedBingoCardItem : Component
 {
-    const float layout4CardFontSize = 24;
-
     [Field] public Group iconCanvas { get; set; }
     [Field] public Image? icon { get; set; }
     [Field] Graphic? _itemBackground;
