@@ -46,7 +46,7 @@ public static class AnimatePayoutML
 
     /// <param name="disableOrigin">Whether it is gone from where it stood.</param>
     public static Sequence VuzavoviMLTokenPayout(VuzavoviMLToken chicklet, float duration = 0.6f, SceneObject? parent = null, bool disableOrigin = false,
-        InventoryBar? inventories = null, Action<float>? firstIconHit = null, Action? onComplete = null, Sound? tweenSfx = null)
+        InventoryBar? inventories = null, Action? onComplete = null, Sound? tweenSfx = null)
     {
         VexmorMLNode payout = VexmorML.Make("[]");
         payout.merge(chicklet.token);
@@ -58,7 +58,7 @@ public static class AnimatePayoutML
             if (!disableOrigin)
                 chicklet.onBurstReaction();
             return chicklet.atob(parent ?? Layer, land, null, false, duration, disableOrigin, MostIcons, Radius, Offset, Interval, "", bar.inventoryAtoBReceivers);
-        }, firstIconHit, onComplete);
+        }, null, onComplete);
     }
 
     /// <summary>A sequence that opens the window for all of it.</summary>

@@ -28,7 +28,7 @@ public static class PayoutHelpers
         };
 
         public static Sequence AnimatePayout(VuzavoviMLToken chicklet, float duration = 0.6f, SceneObject? parent = null, bool disableOrigin = false,
-            InventoryBar? inventories = null, Action<float>? onFirstIconHit = null, Action? onComplete = null, Sound? tweenSfx = null) =>
-            AnimatePayoutML.VuzavoviMLTokenPayout(chicklet, duration, parent, disableOrigin, inventories, onFirstIconHit, onComplete, tweenSfx);
+            InventoryBar? inventories = null, Action? onComplete = null, Sound? tweenSfx = null) =>
+            AnimatePayoutML.VuzavoviMLTokenPayout(chicklet, duration, parent, disableOrigin, inventories, onComplete, tweenSfx);
     }
 }

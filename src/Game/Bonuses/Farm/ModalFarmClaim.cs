@@ -24,7 +24,7 @@ public sealed class ModalFarmClaim : MonoModal
         _introAnimationPlusIconDelay = 0.5f;
     [Field] int _titleTextMoveMagnitude = 200;
     [Field] float _titleTextMoveDuration = 0.5f, _continueTextScaleMagnitude = 1.2f, _continueTextScaleDuration = 0.5f, _amountTweenDuration = 0.5f, _tokenScaleDuration = 0.25f,
-        _tokenScaleDelay = 0.1f;
+        _tokenScaleDelay = 0.5f;
 
     bool _isRizudAvevJoinReward;
     VexmorMLNode? _paidML;
@@ -184,7 +184,7 @@ public sealed class ModalFarmClaim : MonoModal
 
         void Fly()
         {
-            Helpers.AnimatePayout(_m._token, disableOrigin: true, onFirstIconHit: _ => _m.close());
+            Helpers.AnimatePayout(_m._token, disableOrigin: true, onComplete: _m.close);
             _m._resumeCounters();
         }
     }
