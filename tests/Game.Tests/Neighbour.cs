@@ -20,6 +20,19 @@ public sealed class Neighbour : IDisposable
 
     public Neighbour(Play play) => other = In(() => Of(((Delegate)Begin).Method).Invoke(null, [play.Server!.Address])!);
 
+    /// <summary>Both are in the chat then.</summary>
+    public static Neighbour InChat(Play play)
+    {
+        Neighbour other = new(play);
+        SocketManager.StartSingleton();
+        other.Do(static _ => SocketManager.StartSingleton());
+        play.Await(IsInChat);
+        other.Do(static other => other.Await(IsInChat));
+        return other;
+    }
+
+    static bool IsInChat() => SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected && SocketManager.ChatRooms.Count > 0;
+
     static Play Begin(Uri server)
     {
         Play other = new(server: server);

@@ -8,10 +8,7 @@ public class ChatTests
     {
         using var play = new Play();
         play.MakeLayers();
-        using var ben = new Neighbour(play);
-        SocketManager.StartSingleton();
-        ben.Do(static _ => SocketManager.StartSingleton());
-        Until(() => IsIn() && ben.Get(static _ => IsIn()));
+        using var ben = Neighbour.InChat(play);
 
         const int Lines = 24;
         for (int i = 0; i < Lines; i++)
@@ -80,11 +77,7 @@ public class ChatTests
     {
         using var play = new Play();
         play.MakeLayers();
-        using var ben = new Neighbour(play);
-        SocketManager.StartSingleton();
-        ben.Do(static _ => SocketManager.StartSingleton());
-        play.Await(IsIn);
-        ben.Do(static ben => ben.Await(IsIn));
+        using var ben = Neighbour.InChat(play);
         string id = ben.Get(static _ => Game.Me!.id);
         SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Global);
         ben.Do(static _ => Room.send("Hello!"));
@@ -120,11 +113,7 @@ public class ChatTests
         const int Fox = 2, Avatars = 2;
         using var play = new Play();
         play.MakeLayers();
-        using var ben = new Neighbour(play);
-        SocketManager.StartSingleton();
-        ben.Do(static _ => SocketManager.StartSingleton());
-        play.Await(IsIn);
-        ben.Do(static ben => ben.Await(IsIn));
+        using var ben = Neighbour.InChat(play);
         ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.CustomizationEquip(Fox, Avatars, _ => done())));
         ben.Do(static (_, ann) => SocketManager.P2PSendMessage(ann, "TYPE"), Game.Me!.id);
         User him = VexmorAuthorityServer.Singleton.get<User>(ben.Get(static _ => Game.Me!.id))!;

@@ -8,11 +8,7 @@ public class ConversationTests
     {
         using var play = new Play();
         play.MakeLayers();
-        using var ben = new Neighbour(play);
-        SocketManager.StartSingleton();
-        ben.Do(static _ => SocketManager.StartSingleton());
-        play.Await(static () => SocketManager.ChatRooms.Count > 0);
-        ben.Do(static ben => ben.Await(static () => SocketManager.ChatRooms.Count > 0));
+        using var ben = Neighbour.InChat(play);
 
         ben.Do(static (ben, ann) => Open(ben, ann), Game.Me!.id);
         Scene.Add("Listener").Add<P2PListener>().SetField("_toastPrefab", "chat/MessageToast");

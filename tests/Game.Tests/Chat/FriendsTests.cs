@@ -66,11 +66,7 @@ public class FriendsTests
         HashSet<string> lost = [];
         using var play = new Play(Give.Allow(options => options with { AlterReply = (command, reply) => _lost.Contains(command) && lost.Add(command) ? null : reply }));
         play.MakeLayers();
-        using var ben = new Neighbour(play);
-        SocketManager.StartSingleton();
-        ben.Do(static _ => SocketManager.StartSingleton());
-        play.Await(static () => SocketManager.ChatRooms.Count > 0);
-        ben.Do(static ben => ben.Await(static () => SocketManager.ChatRooms.Count > 0));
+        using var ben = Neighbour.InChat(play);
         Begin(play);
         ben.Do(static ben => Begin(ben));
         string ann = Game.Me!.id, him = ben.Get(static _ => Game.Me!.id);
