@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>
 /// Stands in for a service outside the game that there is none of on a desktop, and lets the player choose how it answers.
 /// <code>
-/// bool paid = await ModalInPlaceOf.Ask(new("Trial shop"), new("$4.99"), new("No money is taken."), new("Buy"), new("Cancel")) == 0;
+/// bool paid = await ModalInPlaceOf.Ask(new("Demo store"), new("$4.99"), new("No money is taken."), new("Buy"), new("Cancel")) == 0;
 /// </code>
 /// </summary>
 public sealed class ModalInPlaceOf : MonoModalAnimated

@@ -30,7 +30,7 @@ public sealed partial class Text : Graphic, ILayoutSize
 
     static Text() => Statics.OnReset(static () => Smallest = 0);
 
-    /// <summary>Taps go through to what it stands on, such as a button under "Tap to go on".</summary>
+    /// <summary>Taps go through to what it stands on, such as a button under "Tap to continue".</summary>
     public Text() => CatchesPointer = false;
 
     /// <summary>When set, a text that lacks room shrinks down to this size.</summary>

@@ -36,7 +36,7 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         else
         {
             Show(_me, leaders[mine]);
-            _myRankText.Value = new StringLocalized("You finished in place {0}!", leaders[mine].GetValueForKey("rank", 0)).value;
+            _myRankText.Value = new StringLocalized("You finished at number {0}!", leaders[mine].GetValueForKey("rank", 0)).value;
         }
         VexmorMLNode reward = _messageRow.getVXM("attachment");
         _myRewardDisplay.fillDisplay(reward);

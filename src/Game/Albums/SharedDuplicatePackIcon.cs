@@ -55,7 +55,7 @@ public sealed class SharedDuplicatePackIcon : MonoShared
         }
         if (!IsReady)
         {
-            TooltipFactory.CreateTooltipText(new StringLocalized("You get stars for cards that you have twice. They buy another pack.").value, Object);
+            TooltipFactory.CreateTooltipText(new StringLocalized("Duplicate cards earn you stars. Trade them for another pack!").value, Object);
             return;
         }
         Action release = Object.GetAbove<MonoModal>()!.interactabilityPause(0);

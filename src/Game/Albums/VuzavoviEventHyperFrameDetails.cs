@@ -58,7 +58,7 @@ public sealed class VuzavoviEventHyperFrameDetails : MonoVuzavovi
         if (WildCards > 0)
             ModalConvertWildCard.Make(collectable!, Object, modal => modal.OnCardConverted += handleWildCardConverted);
         else
-            TooltipFactory.CreateTooltipText(new StringLocalized("This card is still missing. Look for it in the packs!").value, Object);
+            TooltipFactory.CreateTooltipText(new StringLocalized("You don't have this card yet. Look for it in packs!").value, Object);
     }
 
     void handleWildCardConverted()

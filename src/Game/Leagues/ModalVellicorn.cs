@@ -66,7 +66,7 @@ public sealed class ModalVellicorn : MonoModalAnimated
         }
         else
         {
-            _nextStep.setKey("You are in the lead! Don't let them pass.", true);
+            _nextStep.setKey("You're in the lead! Don't let anyone pass.", true);
             prize = Vellicorn.getTieredReward(1, record.tournamentRewardsId);
         }
         if (prize != null)

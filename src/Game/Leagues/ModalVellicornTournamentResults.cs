@@ -89,7 +89,7 @@ public sealed class ModalVellicornTournamentResults : MonoModalAnimated
         (_rank.Value, _score.Value) = (Helpers.Number(me.displayRank), Helpers.Number(me.score));
         VexmorMLNode prize = _message?.getVXM("attachment") ?? Vellicorn.getTieredReward(me.absoluteRank, info.tournamentRewardsId) ?? VexmorML.Make("[]");
         _reward.fillDisplay(prize);
-        _claimLabel.Value = new StringLocalized(prize.tokens.Count > 0 ? "Take your prize" : "Continue").value;
+        _claimLabel.Value = new StringLocalized(prize.tokens.Count > 0 ? "Claim your prize" : "Continue").value;
         _standings.initialize(info);
         Game.WaitOneFrame(() =>
         {

@@ -35,7 +35,7 @@ public sealed class ModalFacebookLikeUs : MonoModalAnimated
     static async Task<bool> OpenFacebookPage()
     {
         if (Helpers.settingString("facebook_page_url") is not { Length: > 0 } page)
-            return await ModalInPlaceOf.Ask(new("In place of {0}", new StringLocalized("a social network")), new("Do you like Ridar?"), new("Nobody else sees your answer."), new("Like"), new("Back")) == 0;
+            return await ModalInPlaceOf.Ask(new("Standing in for {0}", new StringLocalized("a social network")), new("Do you like Ridar?"), new("Nobody else sees your answer."), new("Like"), new("Back")) == 0;
         Helpers.OpenUrl(page);
         return true;
     }

@@ -3,7 +3,7 @@ namespace Ridar;
 // Ridar, who stands beside the podium.
 public sealed partial class ModalLobby
 {
-    const string NoPiecesYet = "Each bingo can bring us a piece of that picture!";
+    const string NoPiecesYet = "Each bingo can win us a piece of that picture!";
 
     const float MascotSize = 1.2f;
 

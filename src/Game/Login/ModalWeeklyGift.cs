@@ -62,7 +62,7 @@ public sealed class ModalWeeklyGift : MonoModal
         close();
     }
 
-    void GiveUp() => ModalMessage.Make(new("The present won't open. Try again later!"), message => message.onClose += close);
+    void GiveUp() => ModalMessage.Make(new("The gift won't open. Try again later!"), message => message.onClose += close);
 
     protected override void OnDestroy()
     {

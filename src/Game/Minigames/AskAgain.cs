@@ -25,7 +25,7 @@ public static class AskAgain
     static async Task<bool> WantsToRetry()
     {
         bool retries = false;
-        await ModalConfirm.Make(new("That didn't work. Nothing is lost: try again now, or play on another time."), () => retries = true, null,
+        await ModalConfirm.Make(new("That didn't work. Nothing is lost: try again now, or keep playing another time."), () => retries = true, null,
             static modal => modal.setButtonText(new("Try again"), new("Leave")));
         return retries;
     }

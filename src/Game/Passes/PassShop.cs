@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class PassShop : Component
 {
-    const string Waiting = "All this waits for you already:", Coming = "All this waits on the way:";
+    const string Waiting = "All this is already waiting for you:", Coming = "All this is waiting along the way:";
 
     [Field] ModalShopItem modal;
     [Field] MLDisplay allRewardsMLDisplay;

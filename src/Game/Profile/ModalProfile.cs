@@ -77,7 +77,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
         _loading.toState<ProfileLoading.StateLoaded>();
         Map seen = reply.parsed!;
         DateTime created = Helpers.unixTimeStampToDateTime(seen.GetValueForKey("create_time", 0));
-        _accountCreated.Value = new StringLocalized("Here since {0}", Helpers.Date(created)).value;
+        _accountCreated.Value = new StringLocalized("Playing since {0}", Helpers.Date(created)).value;
         updateProfileInfo(seen.GetValueForKey("vip_tier_id", 0));
         ShowSeason(seen.GetValueForKey("seasons_rank", 0));
         _actions.Object.Active = !IsMe;

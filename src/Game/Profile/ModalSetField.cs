@@ -71,7 +71,7 @@ public sealed class ModalSetField : MonoModalAnimated
         if (_editType == EditType.Integer)
             return int.TryParse(text, out int number) && (_characterMin == None || number >= _characterMin) && (_characterLimit == None || number <= _characterLimit) ? null : (_characterMin, _characterLimit) switch
             {
-                (None, None) => new StringLocalized("Please write a number."),
+                (None, None) => new StringLocalized("Please enter a number."),
                 (None, _) => Between("modal_set_field_invalid_number_lower"),
                 (_, None) => Between("modal_set_field_invalid_number_greater"),
                 _ => Between("modal_set_field_invalid_number_between"),
@@ -82,7 +82,7 @@ public sealed class ModalSetField : MonoModalAnimated
             {
                 (true, true) => Between("modal_set_field_char_length"),
                 (true, false) => new("A few more letters, please."),
-                _ => new("Please write no more than {0} letters.", _characterLimit),
+                _ => new("Please use no more than {0} characters.", _characterLimit),
             };
         return ProfanityFilters.hasProfanity(text, RuleWorld.Instance) ? new("alliance_create_name_filter") : null;
     }

@@ -14,8 +14,8 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     [Field] List<SceneObject> _passcodeAreas;
     [Field] MLDisplay _costDisplay;
     [Field] Sound _createdSfx, _refusedSfx;
-    [Field] StringLocalized _leaveClubConfirm = new("Do you want to leave your team?"), _resetPassCode = new("Make a new code? The old one won't work any more."),
-        _inviteByPassCodeInfo = new("Who has this code may come into the team.");
+    [Field] StringLocalized _leaveClubConfirm = new("Do you want to leave your team?"), _resetPassCode = new("Make a new code? The old one won't work anymore."),
+        _inviteByPassCodeInfo = new("Anyone with this code can join the team.");
 
     Alliance? _alliance;
     string _currentAlliancePasscode = "", _tempName = "", _tempDescription = "", _tempClubDescription = "";

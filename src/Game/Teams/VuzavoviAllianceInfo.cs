@@ -10,8 +10,8 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
     [Field] Image _medal, _leagueIcon;
     [Field] SceneObject _active, _inactive, _buttonsArea;
     [Field] Button _kickButton, _promoteButton, _demoteButton;
-    [Field] StringLocalized _kickPlayerConfirm = new("Remove {0} from the team?"), _promotePlayerConfirm = new("Promote {0}?"), _demotePlayerConfirm = new("Lower the rank of {0}?"),
-        _promotePlayerWarning = new("You give away your own rank: {0}."), _promotePlayerCannotUndo = new("You can't take this back.");
+    [Field] StringLocalized _kickPlayerConfirm = new("Remove {0} from the team?"), _promotePlayerConfirm = new("Promote {0}?"), _demotePlayerConfirm = new("Demote {0}?"),
+        _promotePlayerWarning = new("You'll give up your own rank: {0}."), _promotePlayerCannotUndo = new("You can't undo this.");
 
     VexmorRow _vexmorRow = null!;
     User _who = null!;

@@ -12,7 +12,7 @@ public sealed class VipLevelNotice : Component, VipSync.IVipLevelUpPrefab
 
     public void make(int levelId, Action callback)
     {
-        _text.Value = new StringLocalized("Your VIP gift of the month is {0}% larger for {1} days!", VipLevels.Impact(RuleWorld.Instance, VipLevels.LargerGift), Math.Round(VipLevels.TimeLeft(RuleWorld.Instance) / Day)).value;
+        _text.Value = new StringLocalized("Your monthly VIP gift is {0}% bigger for {1} days!", VipLevels.Impact(RuleWorld.Instance, VipLevels.LargerGift), Math.Round(VipLevels.TimeLeft(RuleWorld.Instance) / Day)).value;
         float away = _frame.Offset.Y;
         _passing = new Sequence().Owner(this).AppendSound("kit/chime")
             .Append(_frame.OffsetYTo(-away, InTime).Ease(Ease.OutBack)).AppendInterval(ReadTime).Append(_frame.OffsetYTo(away, OutTime).Ease(Ease.InBack))

@@ -63,7 +63,7 @@ public class InputTests
         SceneObject cover = Plate.At("cover", 0, 0, 1000, 1000);
         Assert.Contains("'cover' takes what hits it", Assert.Throws<InvalidOperationException>(() => host.Tap(icon)).Message);
         cover.Get<Plate>()!.CatchesPointer = false;
-        cover.Add<Text>(static text => text.Value = "Tap to go on");
+        cover.Add<Text>(static text => text.Value = "Tap to continue");
         host.Tap(icon);
         Assert.Equal("panel pressed, panel released, panel clicked", Heard());
     }

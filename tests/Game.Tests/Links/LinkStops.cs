@@ -11,7 +11,7 @@ static class LinkStops
         var card = new StelvaneContentCard();
         card.Deserialize(new()
         {
-            ["tt"] = "Something grows here", ["ds"] = "Your farm ripens by itself, even while you sleep. Come by for the harvest!", ["i"] = "lobby/farm",
+            ["tt"] = "Something grows here", ["ds"] = "Your coins grow by themselves, even while you sleep. Come by for the harvest!", ["i"] = "lobby/farm",
         });
         ModalNewsExpanded.Make(card);
     }

@@ -74,7 +74,7 @@ public sealed class FlowTests : IDisposable
         Context.Get<BingoEnderBingosCalled>()!.requestForceEnd();
         Assert.Contains("did not accept the round", Assert.Throws<InvalidOperationException>(() => play.Host.Until(static () => Open<ModalMessage>() != null)).Message);
         play.Host.Until(static () => Open<ModalMessage>() != null);
-        Assert.Contains("could not be counted", Open<ModalMessage>()!.Object.Find("panel/message")!.Get<Text>()!.Value);
+        Assert.Contains("couldn't be counted", Open<ModalMessage>()!.Object.Find("panel/message")!.Get<Text>()!.Value);
         Assert.Null(Open<ModalPostGame>());
         play.Host.Run(1);
         play.Host.Press(Key.Escape);

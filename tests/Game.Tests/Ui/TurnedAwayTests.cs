@@ -62,7 +62,7 @@ public sealed class TurnedAwayTests : IDisposable
         ModalUserBanned.Make("Rude words", ServerTime.get() + 3);
         ModalUserBanned.Make("Rude words", ServerTime.get() + 3);
         ModalUserBanned ban = Assert.Single(MonoModal.OpenModals.OfType<ModalUserBanned>());
-        Assert.Equal("You are locked out. The reason: Rude words", ban.Object.Find("panel/message")!.Get<Text>()!.Value);
+        Assert.Equal("You're locked out. Reason: Rude words", ban.Object.Find("panel/message")!.Get<Text>()!.Value);
         Text time = ban.Object.Find("panel/time")!.Get<Text>()!;
         play.Host.Until(() => time.Value.Replace(" s", "s") == "You can play again in 2s.", within: 2.1f);
         play.Host.Press(Key.Escape);

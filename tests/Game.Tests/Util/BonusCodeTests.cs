@@ -12,7 +12,7 @@ public class BonusCodeTests
 
         Assert.Equal((1, null), Redeem("helloridar "));
         Assert.Equal(before + 100, coins.getInt("amount"));
-        Assert.Equal((-5, "You have used this bonus code already."), Redeem("HELLORIDAR"));
+        Assert.Equal((-5, "You've already used this bonus code."), Redeem("HELLORIDAR"));
         Assert.Equal((0, "There is no such bonus code."), Redeem("GIVEMEALL"));
         Assert.Equal(before + 100, coins.getInt("amount"));
 

@@ -96,7 +96,7 @@ public sealed partial class PublishingEngine
         string platform = Values.Text(refusal.parsed?.GetValueOrDefault("platform"));
         if (_authentications.Find(one => one.platformName == platform) is not { } unknown)
         {
-            ModalMessage.Make(new("You could not be signed in."), new("Try again"), message => message.onClose += SignIn);
+            ModalMessage.Make(new("We couldn't sign you in."), new("Try again"), message => message.onClose += SignIn);
             return;
         }
         Log.Warning($"The server does not know the player's account of {platform}, so it is left out.");

@@ -10,7 +10,7 @@ public sealed partial class PublishingIAP
     public sealed record Outcome(ServerRequest? Reply = null, Map? Record = null, bool IsPaid = false, bool IsOver = false)
     {
         /// <summary>What the player should be told; nothing when all went well, or when they have chosen so.</summary>
-        public string WhyNot => Reply != null ? "" : IsPaid ? "You have paid for it, and get it at the next start." : IsOver ? "This offer is over." : "";
+        public string WhyNot => Reply != null ? "" : IsPaid ? "You've paid for it. You'll get it the next time you start the game." : IsOver ? "This offer is over." : "";
     }
 
     /// <summary>The same as <see cref="Purchase"/>, for who awaits the end.</summary>

@@ -19,7 +19,7 @@ public sealed class TrialStore : IStore
     public async Task<IStore.Sale> Buy(int typeId, int order)
     {
         string price = PublishingIAP.FormattedPrice(typeId);
-        switch (await ModalInPlaceOf.Ask(new("Trial shop"), new(price), new("Only a trial: no money is taken."),
+        switch (await ModalInPlaceOf.Ask(new("Demo store"), new(price), new("Just a demo: you won't be charged."),
             new("Buy"), new("Pay later"), new("Card declined"), new("Cancel")))
         {
             case 0: return await Sell(later: false);

@@ -15,7 +15,7 @@ public sealed class ActionAskFriend : ProfileAction
         FriendManager.Tell(Who.id, reply);
         if (Exists(this))
             Refresh();
-        await ModalMessage.Make(!reply.wasSuccessful ? new("{0} can't be asked now.", Text.Literal(Who.name))
-            : State == FriendRecord.Friend ? new("{0} is your friend now!", Text.Literal(Who.name)) : new StringLocalized("{0} has been asked.", Text.Literal(Who.name)));
+        await ModalMessage.Make(!reply.wasSuccessful ? new("You can't ask {0} right now.", Text.Literal(Who.name))
+            : State == FriendRecord.Friend ? new("{0} is your friend now!", Text.Literal(Who.name)) : new StringLocalized("Friend request sent to {0}.", Text.Literal(Who.name)));
     }
 }

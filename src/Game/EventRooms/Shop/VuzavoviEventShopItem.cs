@@ -11,7 +11,7 @@ public sealed class VuzavoviEventShopItem : MonoVuzavovi
     [Field] Sound _soldOutSfx;
 
     /// <summary>Says where more of its price comes from.</summary>
-    [Field] string _cantAfford = "Rounds in events bring more tokens!";
+    [Field] string _cantAfford = "Event rounds earn more tokens!";
 
     ExchangeNode _itemNode = null!;
 

@@ -139,8 +139,8 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
             _walkAwayMLDisplay.fillDisplay(Worth);
         _duvessaButton.Interactable = !_userCanClose && AttemptsLeft > 0;
         _duvessaText.Value = AttemptsLeft == 1 && BonusRollCost.tokens is [VexmorMLLeaf cost, ..]
-            ? $"{new StringLocalized("Throw!").value} <sprite=kit/gem> {Helpers.Number(cost.target())}" : new StringLocalized("Throw!").value;
-        _costOfRollsText.Value = new StringLocalized("Throws left: {0}", AttemptsLeft).value;
+            ? $"{new StringLocalized("Roll!").value} <sprite=kit/gem> {Helpers.Number(cost.target())}" : new StringLocalized("Roll!").value;
+        _costOfRollsText.Value = new StringLocalized("Rolls left: {0}", AttemptsLeft).value;
     }
 
     public async void tapDuvessa()

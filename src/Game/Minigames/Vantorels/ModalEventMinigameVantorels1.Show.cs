@@ -73,7 +73,7 @@ public sealed partial class ModalEventMinigameVantorels1
     {
         _ = _lesson.End();
         int roll = NextRoll(), from = _climb.position;
-        _freeRollsText.Value = new StringLocalized("Throws left: {0}", FreeRollsLeft).value;
+        _freeRollsText.Value = new StringLocalized("Rolls left: {0}", FreeRollsLeft).value;
         _gemRoll.Active = false;
         _climb.Throw(roll);
         await _die.Roll(roll);

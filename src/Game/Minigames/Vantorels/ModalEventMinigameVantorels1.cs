@@ -123,7 +123,7 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     {
         bool isFree = FreeRollsLeft > 0;
         _freeRolls.Active = isFree;
-        _freeRollsText.Value = new StringLocalized("Throws left: {0}", FreeRollsLeft).value;
+        _freeRollsText.Value = new StringLocalized("Rolls left: {0}", FreeRollsLeft).value;
         _gemRoll.Active = !isFree && _gemRollValue == 0;
         _walkAwayButton.Active = !isFree;
         base.BeginTurn();

@@ -37,5 +37,5 @@ public sealed class VantorelsProgressIcon : RoomProgressIcon
             _jackpots[i].Active = i < _shown;
     }
 
-    public void tapTooltip() => TooltipFactory.CreateTooltipText(new StringLocalized("Every bingo makes a jackpot of a step of the mountain.").value, Object);
+    public void tapTooltip() => TooltipFactory.CreateTooltipText(new StringLocalized("Every bingo turns a step of the mountain into a jackpot.").value, Object);
 }

@@ -7,7 +7,7 @@ sealed class MLTokenPregameDoublerTimeExtend : MLShownOnly
     {
         display = Helpers.CreatePayoutVXM("payouts_milestones", Constants.PayoutsMilestones.PregameMilestones, "time_extend", seconds).tokens[0] as VexmorMLLeaf;
         display?.data["sprite"] = Helpers.NamingService("pregame_doubler");
-        display?.data["name"] = "Double milestone points";
+        display?.data["name"] = "Double collection points";
     }
 
     sealed class Registration : IStartsWithGame

@@ -18,7 +18,7 @@ public sealed class VuzavoviCustomizationDisplayCustomAvatar : VuzavoviCustomiza
     protected override void handleEquipSelection()
     {
         bool mayWear = hasSetCustomIcon && state is not StateEquipped;
-        ModalConfirm.Make(new(mayWear ? "Wear your picture, or choose another one?" : hasSetCustomIcon ? "Choose another picture?" : "Show a picture of your own?"),
+        ModalConfirm.Make(new(mayWear ? "Wear your picture, or choose another one?" : hasSetCustomIcon ? "Choose another picture?" : "Use a picture of your own?"),
             Ask, mayWear ? Equip : Release, confirm => confirm.setButtonText(new("Choose"), mayWear ? new("Wear") : null));
     }
 

@@ -24,7 +24,7 @@ public sealed class VuzavoviProfileNameTag : MonoVuzavovi
         if (state is StateLocked)
             LookHints.Show(_sign, Object);
         else
-            TooltipFactory.CreateTooltipText(new StringLocalized("Your name stands on the best sign that you have.").value, Object, TooltipBase.Orientation.North);
+            TooltipFactory.CreateTooltipText(new StringLocalized("Your name always hangs on your best sign.").value, Object, TooltipBase.Orientation.North);
     }
 
     sealed class StateLocked : MonoState;

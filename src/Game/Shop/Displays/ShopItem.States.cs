@@ -5,7 +5,7 @@ public sealed partial class ShopItem
     /// <summary>How an offer is paid for. By itself it is for those that only stand in their row, and can't be bought.</summary>
     class ParentState
     {
-        const string Failed = "It could not be bought. Please try again.";
+        const string Failed = "The purchase didn't go through. Please try again.";
 
         protected readonly ShopItem _m;
         readonly VexmorMLNode? _reqML;
@@ -84,7 +84,7 @@ public sealed partial class ShopItem
             return reply != null ? (reply, "") : refusal switch
             {
                 SalePackages.Refusal.Expired => No("This offer is over."),
-                SalePackages.Refusal.MaxBuys => No("You have had this offer as often as it goes."),
+                SalePackages.Refusal.MaxBuys => No("You can't buy this offer again."),
                 SalePackages.Refusal.CantAfford => No("You don't have enough for that yet."),
                 _ => No(),
             };
@@ -201,7 +201,7 @@ public sealed partial class ShopItem
                 bought = reply;
                 done();
             }, checkAfford: true, fail: done, along));
-            return bought?.wasSuccessful == true ? (bought, "") : No(bought == null ? "" : "It could not be bought. Please try again.");
+            return bought?.wasSuccessful == true ? (bought, "") : No(bought == null ? "" : "The purchase didn't go through. Please try again.");
         }
     }
 }

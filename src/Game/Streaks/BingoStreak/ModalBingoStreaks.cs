@@ -21,7 +21,7 @@ public sealed class ModalBingoStreaks : MonoModalAnimated
         base.make();
         StreakItems.Fill(_chicklets, static (item, bonus, order) => item.initialize(order, order > BingoStreaks.getStreaksConfirmed(), bonus));
         _animate = BingoStreaks.getCurrentStreak() != BingoStreaks.getStreaksConfirmed();
-        _message.Value = new StringLocalized(BingoStreaks.getCurrentStreak() == 0 ? "No bingo this time: your streak begins anew." : "Your next round begins with a bonus. Keep it up!").value;
+        _message.Value = new StringLocalized(BingoStreaks.getCurrentStreak() == 0 ? "No bingo this time: your streak starts over." : "Your next round starts with a bonus. Keep it up!").value;
         if (BingoStreaks.BingoStreaksPRow?.getInt("launch_seen") == 0)
             _ = new Server.BingoStreaksSeen();
     }

@@ -25,7 +25,7 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
         if (BingoStreaks.maxStreakReached())
         {
             if (_bingoStreaksPRow?.getInt("launch_seen") == 1) // the first time, it says what streaks are
-                _messageText.Value = new StringLocalized("The whole streak! Your next round begins with all of this. Keep winning!").value;
+                _messageText.Value = new StringLocalized("The full streak! Your next round starts with all of this. Keep winning!").value;
             if (_bingoStreaksPRow?.getInt("max_seen") == 0)
                 _ = new Server.BingoStreaksMaxSeen();
         }

@@ -7,7 +7,7 @@ public sealed class MirrendoMIRDisplay : Component
     [Field] ModalItemsReceived? _mir;
     [Field] MonoTray2 _avatarTray;
     [Field] Text _rewardsText;
-    [Field] StringLocalized _rewardsTextSingle = new("One other is still with you"), _rewardsTextMulti = new("{0} of those who are still with you");
+    [Field] StringLocalized _rewardsTextSingle = new("One other player is still in"), _rewardsTextMulti = new("{0} of the players still in");
     [Field] SceneObject _bottomContent;
     [Field] Group _canvasGroup;
     [Field] float _animDuration = 0.4f, _transformOffset = -100;

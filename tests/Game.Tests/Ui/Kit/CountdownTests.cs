@@ -29,7 +29,7 @@ public sealed class CountdownTests : IDisposable
         host.Run(3);
         Assert.Equal(("first", "Ends in 3s"), (string.Join(' ', calls), Shown()));
         host.Run(10);
-        Assert.Equal(("first second", "It is over"), (string.Join(' ', calls), Shown()));
+        Assert.Equal(("first second", "It's over"), (string.Join(' ', calls), Shown()));
 
         countdown.countTo(ServerTime.Now + 5, () => calls.Add("never"));
         host.Step();

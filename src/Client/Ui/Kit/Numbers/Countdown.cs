@@ -8,7 +8,7 @@ public sealed class Countdown : Component, ITemplateDefaults, ILocalized
     [Field, AllowNull] Text _text;
 
     /// <summary>What it says while there is time, as in "Ends in {0}", and what it says then.</summary>
-    [Field] string _running = "{0}", _over = "It is over";
+    [Field] string _running = "{0}", _over = "It's over";
 
     /// <summary>How many units it names: "2d", or "2d 3h".</summary>
     [Field] int _units = 2;

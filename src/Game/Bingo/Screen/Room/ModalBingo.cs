@@ -132,7 +132,7 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public void tapQuit()
     {
         if (_gameState.state is BingoState.StatePregame or BingoState.StateGame)
-            ModalConfirm.Make(new(EndsStreak ? "Leave the round? What you paid for it is gone, and your streak ends." : "Leave the round? What you paid for it is gone."), () => onQuitRequested?.Invoke(), initialization: CloseWithRound, prefabKey: "modal_confirm_end");
+            ModalConfirm.Make(new(EndsStreak ? "Leave the round? You won't get your coins back, and your streak ends." : "Leave the round? You won't get your coins back."), () => onQuitRequested?.Invoke(), initialization: CloseWithRound, prefabKey: "modal_confirm_end");
     }
 
     /// <summary>A round that goes on to something else takes the question along.</summary>

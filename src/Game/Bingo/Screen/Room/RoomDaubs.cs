@@ -44,7 +44,7 @@ public sealed class RoomDaubs : RoomPart
         {
             AnimatedBingoCardItem? obstacle = Cards.View(cell).animatedCardItem;
             obstacle?.animateCollectFailed();
-            Explain(cell, obstacle?.item is CardItemBlockerSpecial ? "A tool on this card breaks it!" : "Daub a number next to it!");
+            Explain(cell, obstacle?.item is CardItemBlockerSpecial ? "A tool on this card will break it!" : "Daub a number next to it!");
         }
     }
 
@@ -193,6 +193,6 @@ public sealed class RoomDaubs : RoomPart
         if (!BingoGameInfo.ShowDaubAvailableFTUE || _hasExplainedBalls)
             return;
         _hasExplainedBalls = true;
-        Explain(cell, "Daub numbers that were called!");
+        Explain(cell, "That number hasn't been called yet!");
     }
 }

@@ -174,7 +174,7 @@ public sealed class RoomGuide : RoomPart
             return;
         if (FirstCard.bingoCard.bingosClaimed > 0 && Intro.puzzlePieceToolTipArea.Active)
         {
-            Intro.puzzlePieceToolTipText.Value = new StringLocalized("It is yours!").value;
+            Intro.puzzlePieceToolTipText.Value = new StringLocalized("It's yours!").value;
             Intro.puzzlePieceToolTipArea.PunchScale(new(0.15f), 0.5f, 3);
         }
         if (_ftueBallCallPause == null)
