@@ -7,15 +7,11 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
-    /// <summary>Bytes of a form that anybody may send at any time. Of longer ones only a few are read at once, and each only for so long.</summary>
-    const int Short = 256 << 10, MostLong = 4;
-
     /// <summary>Where the pictures are that players have sent.</summary>
     const string Pictures = "/content/pictures/";
 
-    static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
-
-    readonly SemaphoreSlim _long = new(MostLong);
+    readonly Burden _burden = new(Bounds.UnderWay);
+    readonly Turns _turns = new();
     readonly Dispatcher _dispatcher = new(world);
     readonly Downloads _downloads = new(world.Options.ContentFolder);
 
@@ -42,11 +38,14 @@ sealed class Gateway(World world)
 
     async Task Post(HttpContext context, Func<Post, string> answer)
     {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        using Burden.Part held = _burden.Begin(() => _ = patience.CancelAsync());
+        CancellationToken taking = patience.Token;
         string? reply;
         try
         {
-            Post post = await Read(context);
-            reply = answer(post);
+            Post post = await Read(context, held, patience);
+            reply = await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token);
             if (world.Options.AlterReply is { } alter && (reply = alter(post[Envelope.Command], reply)) == null)
             {
                 context.Abort();
@@ -58,45 +57,37 @@ sealed class Gateway(World world)
             world.Log($"A request was refused with code {refusal.Code}: {refusal.Message}.");
             reply = Json.Write(refusal.Reply);
         }
+        catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            world.Log($"A request was refused with code {ReplyCode.TooLarge}: it takes too long, or too much at once.");
+            reply = Json.Write(new Map { ["code"] = ReplyCode.TooLarge });
+            taking = context.RequestAborted;
+        }
         byte[] body = Encoding.UTF8.GetBytes(reply);
+        held.Hold(body.Length);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = body.Length;
-        await context.Response.Body.WriteAsync(body, context.RequestAborted);
+        await context.Response.Body.WriteAsync(body, taking);
     }
 
     /// <summary>The form. One that is too long is read to its end all the same, or the client would never see the answer.</summary>
-    async Task<Post> Read(HttpContext context)
+    async Task<Post> Read(HttpContext context, Burden.Part held, CancellationTokenSource patience)
     {
+        patience.CancelAfter(Bounds.Patience);
+        int most = context.Request.ContentType?.StartsWith("multipart/", StringComparison.OrdinalIgnoreCase) == true ? world.Options.MostBytes : Math.Min(world.Options.MostBytes, Bounds.LongestForm);
         using MemoryStream body = new();
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        bool isLong = false;
-        try
-        {
-            byte[] part = new byte[16384];
-            long length = 0;
-            while (await context.Request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
+        byte[] part = new byte[4096];
+        long length = 0;
+        while (await context.Request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
+            if ((length += count) <= most)
             {
-                if ((length += count) <= world.Options.MostBytes)
-                    body.Write(part, 0, count);
-                if (isLong || length <= Short)
-                    continue;
-                await _long.WaitAsync(patience.Token);
-                isLong = true;
-                patience.CancelAfter(_patience);
+                body.Write(part, 0, count);
+                held.Hold(body.Capacity);
             }
-            if (length > world.Options.MostBytes)
-                throw new Refusal(ReplyCode.TooLarge, $"it is longer than {world.Options.MostBytes} bytes");
-            return await Read(context, body);
-        }
-        catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
-        {
-            throw new Refusal(ReplyCode.TooLarge, "it takes too long");
-        }
-        finally
-        {
-            if (isLong)
-                _long.Release();
-        }
+        if (length > most)
+            throw new Refusal(ReplyCode.TooLarge, $"it is longer than {most} bytes");
+        patience.CancelAfter(Timeout.InfiniteTimeSpan);
+        return await Read(context, body);
     }
 
     async Task<Post> Read(HttpContext context, MemoryStream body)
@@ -111,13 +102,13 @@ sealed class Gateway(World world)
             await file.CopyToAsync(content);
             files[file.Name] = content.ToArray();
         }
-        return new(form.ToDictionary(field => field.Key, field => field.Value.ToString()), files);
+        return new(form.ToDictionary(field => field.Key, field => field.Value.ToString()), files, $"{context.Connection.RemoteIpAddress}");
     }
 
     async Task<IFormCollection> Form(HttpRequest request)
     {
         int most = world.Options.MostBytes;
-        FormOptions limits = new() { ValueLengthLimit = most, MultipartBodyLengthLimit = most, MemoryBufferThreshold = most, ValueCountLimit = 4096 };
+        FormOptions limits = new() { ValueLengthLimit = Bounds.LongestForm, MultipartBodyLengthLimit = most, MemoryBufferThreshold = most, ValueCountLimit = 4096 };
         try
         {
             return request.HasFormContentType ? await new FormFeature(request, limits).ReadFormAsync() : FormCollection.Empty;

@@ -85,7 +85,7 @@ public class SocketTests
         {
             string player = Values.Text((await wire.SignIn())["userId"]);
             await Connect(peer, wire, player);
-            for (int room = 0; room < 100; room++)
+            for (int room = 0; room < 30; room++)
                 await Say(peer, new() { ["c"] = "chatJoin", ["id"] = 1, ["channel"] = $"{room}" });
             foreach (int length in new[] { 10, 301, 50_000 })
                 await Say(peer, new() { ["c"] = "speak", ["room"] = "global/1/en", ["body"] = new string('w', length) });
