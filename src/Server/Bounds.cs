@@ -9,8 +9,8 @@ static class Bounds
     /// <summary>Bytes of a form without a file. Read as JSON it takes up to fifty times as much.</summary>
     public const int LongestForm = 1 << 20;
 
-    /// <summary>Bytes that all forms and replies under way may hold together. Beyond that the largest is given up.</summary>
-    public const int UnderWay = 64 << 20;
+    /// <summary>Bytes of all forms that are being sent, and of all replies that are being taken. Beyond that the largest is given up. Many players may come at once, and the first reply has all tables.</summary>
+    public const int AllForms = 32 << 20, AllReplies = 256 << 20;
 
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
@@ -18,8 +18,8 @@ static class Bounds
     /// <summary>Requests of one session that wait for their turn. A game has a few under way at once.</summary>
     public const int MostInTurn = 64;
 
-    /// <summary>How often one request may ask the database, some ten times what the longest of an honest game does. Everybody else waits meanwhile: this is a fifth of a second.</summary>
-    public const int MostAsked = 10_000;
+    /// <summary>How often one request may ask the database, some times what the longest of an honest game does. Everybody else waits meanwhile.</summary>
+    public const int MostAsked = 4000;
 
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;

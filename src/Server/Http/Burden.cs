@@ -1,8 +1,7 @@
 namespace GameServer;
 
 /// <summary>
-/// What requests hold in memory from their first byte until their reply is taken. When that is too much together, the largest is given
-/// up: those who send and take at once are hardly ever it.
+/// What is held in memory for those who are slow to send or to take it. When that is too much together, the largest is given up.
 /// </summary>
 sealed class Burden(long most)
 {
@@ -19,15 +18,18 @@ sealed class Burden(long most)
 
     void Set(Part part, long bytes)
     {
-        Part? largest = null;
         lock (_parts)
         {
+            if (!_parts.Contains(part))
+                return; // was given up
             _bytes += bytes - part.Bytes;
             part.Bytes = bytes;
-            if (_bytes > most && (largest = _parts.MaxBy(static one => one.Bytes)) != null)
-                End(largest);
+            if (_bytes <= most)
+                return;
+            Part largest = _parts.MaxBy(static one => one.Bytes)!;
+            End(largest);
+            largest.GiveUp(); // nobody can end meanwhile, and leave what it would stop to another
         }
-        largest?.GiveUp();
     }
 
     void End(Part part)

@@ -7,10 +7,13 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
+    /// <summary>Bytes of a form after which it is believed how long it says it is.</summary>
+    const int Short = 64 << 10;
+
     /// <summary>Where the pictures are that players have sent.</summary>
     const string Pictures = "/content/pictures/";
 
-    readonly Burden _burden = new(Bounds.UnderWay);
+    readonly Burden _forms = new(Bounds.AllForms), _replies = new(Bounds.AllReplies);
     readonly Turns _turns = new();
     readonly Dispatcher _dispatcher = new(world);
     readonly Downloads _downloads = new(world.Options.ContentFolder);
@@ -38,15 +41,11 @@ sealed class Gateway(World world)
 
     async Task Post(HttpContext context, Func<Post, string> answer)
     {
-        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        using Burden.Part held = _burden.Begin(() => _ = patience.CancelAsync());
-        CancellationToken taking = patience.Token;
         string? reply;
         try
         {
-            Post post = await Read(context, held, patience);
-            reply = await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token);
-            if (world.Options.AlterReply is { } alter && (reply = alter(post[Envelope.Command], reply)) == null)
+            (string command, reply) = await Answer(context, answer);
+            if (world.Options.AlterReply is { } alter && (reply = alter(command, reply)) == null)
             {
                 context.Abort();
                 return;
@@ -57,17 +56,27 @@ sealed class Gateway(World world)
             world.Log($"A request was refused with code {refusal.Code}: {refusal.Message}.");
             reply = Json.Write(refusal.Reply);
         }
-        catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
-        {
-            world.Log($"A request was refused with code {ReplyCode.TooLarge}: it takes too long, or too much at once.");
-            reply = Json.Write(new Map { ["code"] = ReplyCode.TooLarge });
-            taking = context.RequestAborted;
-        }
         byte[] body = Encoding.UTF8.GetBytes(reply);
-        held.Hold(body.Length);
+        using Burden.Part taken = _replies.Begin(context.Abort);
+        taken.Hold(body.Length);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = body.Length;
-        await context.Response.Body.WriteAsync(body, taking);
+        await context.Response.Body.WriteAsync(body, context.RequestAborted);
+    }
+
+    async Task<(string Command, string Reply)> Answer(HttpContext context, Func<Post, string> answer)
+    {
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
+        using Burden.Part held = _forms.Begin(() => _ = patience.CancelAsync());
+        try
+        {
+            Post post = await Read(context, held, patience);
+            return (post[Envelope.Command], await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token));
+        }
+        catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            throw new Refusal(ReplyCode.TooLarge, "it takes too long, or others need the room");
+        }
     }
 
     /// <summary>The form. One that is too long is read to its end all the same, or the client would never see the answer.</summary>
@@ -81,6 +90,8 @@ sealed class Gateway(World world)
         while (await context.Request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
             if ((length += count) <= most)
             {
+                if (length > Short && context.Request.ContentLength <= most)
+                    body.Capacity = Math.Max(body.Capacity, (int)context.Request.ContentLength); // grown step by step it would leave as much again behind
                 body.Write(part, 0, count);
                 held.Hold(body.Capacity);
             }
@@ -98,9 +109,8 @@ sealed class Gateway(World world)
         Dictionary<string, byte[]> files = [];
         foreach (IFormFile file in form.Files)
         {
-            using MemoryStream content = new();
-            await file.CopyToAsync(content);
-            files[file.Name] = content.ToArray();
+            await using Stream content = file.OpenReadStream();
+            await content.ReadExactlyAsync(files[file.Name] = new byte[file.Length]);
         }
         return new(form.ToDictionary(field => field.Key, field => field.Value.ToString()), files, $"{context.Connection.RemoteIpAddress}");
     }

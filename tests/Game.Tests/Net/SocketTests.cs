@@ -38,8 +38,13 @@ public class SocketTests
         Assert.Equal(("MSG", other, "Ben"), (message!.cmd, message.fromId, message.from!.name));
 
         Scene.Add("home").Add<P2PSync>();
-        Outside(() => Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG_SYNC", ["to"] = Game.Me!.id }));
-        play.Await(() => play.Posts.Contains("MessagesSync"));
+        int heard = 0;
+        SocketManager.OnP2PMessage += _ => heard++;
+        for (int i = 0; i < 5; i++)
+            Outside(() => Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG_SYNC", ["to"] = Game.Me!.id }));
+        play.Await(() => heard == 5);
+        play.Host.Run(3);
+        play.Await(() => play.Posts.Count(static post => post == "MessagesSync") == 2);
 
         int sent = -1;
         SocketManager.P2PSendMessage([other, "1"], "TYPE", sendCallback: reply => sent = reply.sent);
