@@ -58,7 +58,7 @@ public sealed class ModalVIPTierUp : ModalBadgeUp
     {
         if (IsClosed)
             return;
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             close();
             return;
