@@ -58,7 +58,7 @@ public sealed class ModalVIPTierUp : ModalBadgeUp
     {
         if (IsClosed)
             return;
-        if (ModalMessage.TellsRefusal(reply))
+        if (!reply.wasSuccessful)
         {
             close();
             return;

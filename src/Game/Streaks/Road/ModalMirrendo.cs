@@ -153,7 +153,7 @@ public sealed class ModalMirrendo : MonoModal
     async Task<bool> Confirm()
     {
         ServerRequest reply = await new Server.MirrendoConfirmProgress(_mirrendoPRow.type!.id);
-        if (ModalMessage.TellsRefusal(reply) || !Exists(this))
+        if (!reply.wasSuccessful || !Exists(this))
             return false;
         _removedIds = (reply.parsed!.GetValueOrDefault("removed_avatars") as List<object?> ?? []).ConvertAll(Values.Text);
         ReadStreaks();
@@ -193,7 +193,7 @@ public sealed class ModalMirrendo : MonoModal
         UpdateAvatars();
         await AnimateTransition(falls);
         ServerRequest? reply = claim == null ? null : await claim;
-        if (reply == null || ModalMessage.TellsRefusal(reply) || IsClosed || Helpers.ServerRequestPayout(reply) is not { tokens.Count: > 0 } prize)
+        if (IsClosed || reply is not { wasSuccessful: true } || Helpers.ServerRequestPayout(reply) is not { tokens.Count: > 0 } prize)
         {
             resumeCounters();
             return reply?.wasSuccessful != false;
