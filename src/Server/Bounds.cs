@@ -7,10 +7,13 @@ namespace GameServer;
 static class Bounds
 {
     /// <summary>Bytes of a form without a file. Read as JSON it takes up to fifty times as much.</summary>
-    public const int LongestForm = 1 << 20;
+    public const int LongestForm = 512 << 10;
 
     /// <summary>Bytes of all forms that are being sent, and of all replies that are being taken. Beyond that the largest is given up. Many players may come at once, and the first reply has all tables.</summary>
     public const int AllForms = 32 << 20, AllReplies = 256 << 20;
+
+    /// <summary>Long forms that are worked on at once, once they are here: each takes several times its length.</summary>
+    public const int LongForms = 2;
 
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
@@ -19,7 +22,7 @@ static class Bounds
     public const int MostInTurn = 64;
 
     /// <summary>How often one request may ask the database, some times what the longest of an honest game does. Everybody else waits meanwhile.</summary>
-    public const int MostAsked = 4000;
+    public const int MostAsked = 6000;
 
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;
