@@ -7,9 +7,6 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
-    /// <summary>Bytes of a form after which it is believed how long it says it is.</summary>
-    const int Short = 64 << 10;
-
     /// <summary>Where the pictures are that players have sent.</summary>
     const string Pictures = "/content/pictures/";
 
@@ -72,7 +69,7 @@ sealed class Gateway(World world)
         try
         {
             using MemoryStream body = await Receive(context, held, patience);
-            SemaphoreSlim? room = body.Length > Short ? _long : null;
+            SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
             if (room != null)
                 await room.WaitAsync(patience.Token);
             try
@@ -102,7 +99,7 @@ sealed class Gateway(World world)
         while (await context.Request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
             if ((length += count) <= most)
             {
-                if (length > Short && context.Request.ContentLength <= most)
+                if (length > Bounds.LongForm && context.Request.ContentLength <= most)
                     body.Capacity = Math.Max(body.Capacity, (int)context.Request.ContentLength); // grown step by step it would leave as much again behind
                 body.Write(part, 0, count);
                 held.Hold(body.Capacity);
