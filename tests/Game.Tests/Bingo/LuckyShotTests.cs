@@ -130,6 +130,29 @@ public sealed class LuckyShotTests
         player.PlayOut();
     }
 
+    /// <summary>Those who like the shots are offered balls, the others what helps everybody.</summary>
+    [Theory]
+    [InlineData(5, typeof(ModalShopItem))]
+    [InlineData(1, typeof(ModalNotEnough))]
+    public void Who_cant_pay_for_a_shot_is_helped(int shots, Type help)
+    {
+        using RoomPlayer player = AtTheLastBall($$$"""
+            {"id": 990, "row_set": "currencies", "key": "1", "data": {"amount": 120}}
+            {"id": 992, "row_set": "stats", "key": "lucky_shot_used", "data": {"c": {{{shots}}}}}
+            {"id": 993, "row_set": "tutorials", "key": "ftue_lucky_shot", "data": {"seen": 1}}
+            {"id": 994, "row_set": "expirables", "key": "1", "data": {"type": 2, "expiry": 1}}
+            """);
+        player.Host.Tap(Fire()!.Object);
+        player.Run(2);
+        Assert.IsAssignableFrom(help, MonoModal.OpenModals[^1]);
+        while (MonoModal.OpenModals[^1] is ModalShopItem or ModalNotEnough)
+        {
+            MonoModal.OpenModals[^1].close();
+            player.Run(2);
+        }
+        player.PlayOut();
+    }
+
     [Fact]
     public void The_window_may_change_its_size_meanwhile()
     {
