@@ -149,9 +149,9 @@ public sealed class LuckyShotTests
         player.Enter(91, 1);
         player.PlayTo<BingoState.StateGame>();
         BingoCard card = RoomPlayer.Cards.bingoCards[0];
-        foreach (char side in "<>") // from both corners, along the edge and back to the middle
+        foreach (int near in (int[])[0, 4]) // from both corners, along the edge and back to the middle
         {
-            int near = side == '<' ? 0 : 4, top = card.startCells.First(cell => cell.column == near).row;
+            int top = card.startCells.First(cell => cell.column == near).row;
             foreach ((int column, int row) in ((int, int)[])[(near, 1), (near, 2), (near, 3), (near, 4 - top), (near == 0 ? 1 : 3, 4 - top)])
                 if ((column, row) != (0, 2))
                     card.cellMap[column, row].forceDaub(BingoCardCell.DaubReason.Free);
