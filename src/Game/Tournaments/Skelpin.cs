@@ -5,7 +5,8 @@ public static partial class Skelpin
 {
     public static VexmorRow? SkelpinRow => Game.Me?.hasRowset("skelpin") == true ? Game.Me.getRowSet("skelpin").getOrCreate(1) : null;
 
-    public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") &&
+    /// <summary>Whether rounds count for a race. They don't when the player has seen their racer at the finish.</summary>
+    public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && !(Cup?.getInt("max_score") <= race.getInt("previous_score")) && race.getBool("active_tournament_game_started") &&
         race.getInt("active_tournament_type") > 0 && race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end");
 
     /// <summary>What the present race pays.</summary>
