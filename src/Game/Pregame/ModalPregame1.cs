@@ -156,7 +156,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     void showTexts()
     {
         TypeRow place = bingoRoomParent.typeRow;
-        _name.Value = new StringLocalized(place.hasColumn("display_name") ? place.getString("display_name") : (Event == null ? place : Helpers.EventTheme(place)!).getString("name")).value;
+        _name.Value = new StringLocalized(place.hasColumn("display_name") ? place.getString("display_name") : (IsEvent ? Helpers.EventTheme(place)! : place).getString("name")).value;
     }
 
     /// <summary>Places that are drawn here have something that moves in them.</summary>
