@@ -17,7 +17,7 @@ public static class LookHints
     /// <summary>Whether the player has earned one that they don't have yet: it lies among their gifts.</summary>
     internal static bool IsWaiting(TypeRow look) => Game.Me!.getRowSet(look.table.name).get(look.id)?.getInt("sent") == 1;
 
-    internal static Task OpenGifts() => ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.InboxTabID));
+    internal static Task OpenGifts() => MonoModal.Make<MonoModal>(null, "modal_social");
 
     /// <summary>What so much of something brings, such as the points of a VIP level.</summary>
     public static List<TypeRow> For(VexmorMLNode requirement) => requirement.tokens is not [VexmorMLLeafCell goal] ? [] :
