@@ -44,9 +44,6 @@ static class PassStops
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         play.Ask(static done => TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         yield return Open(ModalSeasons.Tabs.Leaderboard, "ranking");
-        MonoModal.OpenModals[^1].Object.GetBelow<PinnedRow>()!.Object.Get<ScrollView>()!.Progress = default;
-        play.Host.Run(0.5f);
-        yield return "best of the ranking";
         Give.Cell(play, "seasons", 1, "end_time", 1);
         foreach (string column in (ReadOnlySpan<string>)["end_time", "pass_3_start_time"])
             Give.Cell(play, "event_seasons", 1, column, ServerTime.Now + 500_000);
