@@ -59,8 +59,15 @@ public sealed partial class ModalGyrvane
         if (!isPaid || IsClosed)
             return false;
         initialize(id);
-        _premiumBackground.Active = id == PremiumWheelId;
-        ShowWheel(isBonus: false);
-        return true;
+        ShowGames();
+        if (id == PremiumWheelId)
+            await Unveil("Golden spin!", () =>
+            {
+                _premiumBackground.Active = true;
+                ShowWheel(isBonus: false);
+            });
+        else
+            ShowWheel(isBonus: false);
+        return !IsClosed;
     }
 }
