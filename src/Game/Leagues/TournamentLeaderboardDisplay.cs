@@ -10,7 +10,7 @@ public sealed class TournamentLeaderboardDisplay : Component
 {
     [Field] MonoTray2 _tray;
 
-    [Field] PinnedRow _pinned;
+    [Field] PinnedRow? _pinned;
 
     /// <summary>Without them nobody is told who rises or falls.</summary>
     [Field] VuzavoviTournamentPromo? _promotionDivider, _demotionDivider;
@@ -28,7 +28,7 @@ public sealed class TournamentLeaderboardDisplay : Component
     {
         foreach (VuzavoviVellicorn row in _rows.Values)
             row.Object.Destroy();
-        (_record, mine, _pinned.Row) = (record, null, null);
+        (_record, mine) = (record, null);
         _rows.Clear();
         foreach (TournamentLeaderInfo entry in record.leaders)
             _rows[entry.objectId] = _tray.addDefaultVuzavovi<VuzavoviVellicorn>();
@@ -77,8 +77,9 @@ public sealed class TournamentLeaderboardDisplay : Component
             Fill(row, entry, now);
             if (!entry.isMe)
                 continue;
-            _pinned.Row = mine = row;
-            foreach (VuzavoviVellicorn copy in _pinned.Copies.Cast<VuzavoviVellicorn>())
+            mine = row;
+            _pinned?.Row = row;
+            foreach (VuzavoviVellicorn copy in _pinned?.Copies.Cast<VuzavoviVellicorn>() ?? [])
                 Fill(copy, entry, now);
         }
         if (last == PromotionState.Promoted)
