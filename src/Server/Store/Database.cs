@@ -64,7 +64,7 @@ sealed class Database : IDisposable
             Directory.CreateDirectory(folder);
             bool cutOff = File.Exists(_file + "-wal");
             _connection = Connect();
-            if (!File.Exists(_file) && File.Exists(Copied) || !Open())
+            if (new FileInfo(_file) is not { Exists: true, Length: > 0 } && File.Exists(Copied) || !Open()) // a power cut may leave it empty
                 Replace();
             else if (cutOff)
                 Copy(_connection);
@@ -76,6 +76,9 @@ sealed class Database : IDisposable
     }
 
     public required RowSets RowSets { get; init; }
+
+    /// <summary>Statements since the beginning: by this commands are measured, since a clock would treat the same one now so, now so.</summary>
+    public long Asked { get; private set; }
 
     string Copied => _file + ".copy";
 
@@ -290,6 +293,7 @@ sealed class Database : IDisposable
 
     SqliteCommand Prepared(string sql, ReadOnlySpan<object?> parameters)
     {
+        Asked++;
         if (!_statements.TryGetValue(sql, out SqliteCommand? statement))
             _statements[sql] = statement = Command(_connection, sql, parameters);
         for (int i = 0; i < parameters.Length; i++)

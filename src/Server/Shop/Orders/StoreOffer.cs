@@ -15,6 +15,9 @@ abstract class StoreOffer(string name)
     /// <summary>The game claims it when it was paid for. Everything else comes with the receipt.</summary>
     public virtual bool IsClaimed => false;
 
+    /// <summary>Only the command that it was bought for claims it, such as a game that the player begins when they like.</summary>
+    public virtual bool Waits => false;
+
     /// <summary>What it gives now.</summary>
     /// <param name="said">What the game said of the order, such as what the player has chosen.</param>
     public abstract VexmorMLNode Payout(Map said);
@@ -36,7 +39,7 @@ abstract class StoreOffer(string name)
     /// <summary>Null when there is none of that name.</summary>
     public static StoreOffer? Of(string name, Call call)
     {
-        if (name.Split('.') is not [var table, var key] || !int.TryParse(key, out int id))
+        if (name.Split('.') is not [var table, var key] || !Number.TryRead(key, out int id))
             return null;
         if (table == OfferedPackage.Table)
             return SalePackage.Find(call.World.Design, id) is { } package ? new OfferedPackage(name, package, call) : null;
