@@ -12,7 +12,7 @@ public sealed class ActionBlock : ProfileAction
         ServerRequest reply = await new Server.BlockUser(int.Parse(Who.id));
         release();
         FriendManager.Tell(Who.id, reply);
-        if (reply.wasSuccessful && !Profile.IsClosed)
+        if (!ModalMessage.TellsRefusal(reply) && !Profile.IsClosed)
             Profile.close();
     }
 }
