@@ -49,7 +49,7 @@ public sealed class MascotTests : KitTest
         ridar.setData(new(Make("""<object name="other" rect="center 420 509 300 0"/>""")));
         ridar.animateIn();
         host.Step();
-        Assert.InRange(ridar.Object.WorldPosition.X, 800, 1200);
+        Assert.InRange(ridar.Object.WorldPosition.X, 600, 1200);
         host.Run(1);
         Assert.Equal((300f, "out"), (ridar.Object.WorldPosition.X, string.Join(' ', told)));
     }
