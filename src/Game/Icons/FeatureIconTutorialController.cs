@@ -145,7 +145,7 @@ public sealed class FeatureIconTutorialController : Component
         SharedTapigator.ClearInstance();
         _currentFeatureUnlockIcon = null;
         if (SharedMascot.GetInstance() is { currentData.anchor: { } place } ridar && (place == _mascotAnchorLeft || place == _mascotAnchorRight))
-            _ = ridar.animateOut();
+            ridar.animateOut(immediate: true); // what opens may want him elsewhere
         icon.afterDialogueTutorial();
         icon.tapOpenModal();
         Complete();

@@ -41,20 +41,6 @@ public sealed class MascotTests : KitTest
     }
 
     [Fact]
-    public void Called_elsewhere_while_he_leaves_he_comes_in_there()
-    {
-        ridar.animateIn();
-        host.Run(1);
-        ridar.animateOut(Tell("out"));
-        ridar.setData(new(Make("""<object name="other" rect="center 420 509 300 0"/>""")));
-        ridar.animateIn();
-        host.Step();
-        Assert.InRange(ridar.Object.WorldPosition.X, 600, 1200);
-        host.Run(1);
-        Assert.Equal((300f, "out"), (ridar.Object.WorldPosition.X, string.Join(' ', told)));
-    }
-
-    [Fact]
     public void Several_lines_share_a_bubble_that_may_stay()
     {
         ridar.animateIn();

@@ -26,7 +26,7 @@ public sealed partial class SharedMascot : MonoStateMachine
     [Field] Sound? _textBubbleIntroSfx, _mascotIntroSfx;
 
     float _xOrigin;
-    Sequence _way, _wayOut;
+    Sequence _way;
     Action? _arrived;
 
     static SharedMascot() => Statics.OnReset(() => _Instance = _InstanceMini = null);
@@ -69,7 +69,6 @@ public sealed partial class SharedMascot : MonoStateMachine
 
     public void setData(MascotData data)
     {
-        _wayOut.Complete(); // from there he can't jump to another place
         if (data.facing != (currentData?.facing ?? Facing.Left))
             flipLocal(data.facing);
         currentData = data;
@@ -143,7 +142,6 @@ public sealed partial class SharedMascot : MonoStateMachine
             .Append(Object.FlyXTo(target?.WorldPosition.X ?? OffScreen, immediate ? 0 : SlideTime).Ease(Ease.InQuart))
             .Append(() => Object.Active = false)
             .Append(Arrive);
-        _wayOut = way;
         if (immediate)
             way.Complete();
         return way;
