@@ -84,7 +84,7 @@ public sealed class RaceTests : IDisposable
         Give.Cell(play, "tournament_joins", id, "score", 149);
         Round();
         Assert.Equal(150, Score(id)); // nobody runs on behind the finish
-        Assert.Equal(1, Score(AllTime)); // their first round of all let them in
+        Assert.Equal(61, Score(AllTime)); // with the round that let them in
         Window.closeNoAnimation();
         ModalSkelpin.Make();
         play.Host.Run(6);
