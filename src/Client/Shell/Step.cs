@@ -6,11 +6,25 @@ namespace Ridar;
 /// </summary>
 public abstract class Step : IInTurn
 {
+    /// <summary>What each step had to say when it last came.</summary>
+    static readonly Dictionary<string, string> _seen = [];
+
+    static Step() => Statics.OnReset(_seen.Clear);
+
     public abstract string Name { get; }
     public virtual string? After => null;
 
     /// <summary>Asked when its turn has come.</summary>
     public virtual bool IsDue => true;
+
+    /// <summary>
+    /// Tells apart what it shows, where players may close that and leave the thing undone: they aren't shown the same again before the
+    /// game's next start. Null where it comes whenever it is due.
+    /// </summary>
+    public virtual string? News => null;
+
+    /// <summary>It is due, and players haven't closed the same already.</summary>
+    public bool IsNew => IsDue && (News is not { } news || _seen.GetValueOrDefault(Name) != news);
 
     /// <summary>While it is due, lessons wait for the next time.</summary>
     public virtual bool GoesBeforeLessons => false;
@@ -18,12 +32,25 @@ public abstract class Step : IInTurn
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();
 
+    /// <summary>Runs it in its turn.</summary>
+    public Task Come()
+    {
+        if (News is { } news)
+            _seen[Name] = news;
+        return Run();
+    }
+
     /// <summary>Lets one of them come once more, out of its turn, as soon as nothing lies over the screen that it belongs to.</summary>
     public static async void Again<T>(string name, MonoModal screen) where T : Step
     {
         await screen.inFront();
         if (Context.Get<ZEMBContext>() is { isContextUnloading: false } && Features.Of<T>().First(step => step.Name == name) is { IsDue: true } step)
             await step.Run();
+    }
+
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear() => _seen.Clear();
     }
 
     /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>
