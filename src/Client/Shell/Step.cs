@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public abstract class Step : IInTurn
 {
-    /// <summary>What each step had to say when it last came.</summary>
+    /// <summary>What players have closed and left undone, by the step that it came from.</summary>
     static readonly Dictionary<string, string> _seen = [];
 
     static Step() => Statics.OnReset(_seen.Clear);
@@ -33,11 +33,12 @@ public abstract class Step : IInTurn
     public abstract Task Run();
 
     /// <summary>Runs it in its turn.</summary>
-    public Task Come()
+    public async Task Come()
     {
-        if (News is { } news)
+        string? news = News;
+        await Run();
+        if (news != null && News == news)
             _seen[Name] = news;
-        return Run();
     }
 
     /// <summary>Lets one of them come once more, out of its turn, as soon as nothing lies over the screen that it belongs to.</summary>
