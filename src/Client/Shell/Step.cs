@@ -49,11 +49,6 @@ public abstract class Step : IInTurn
             await step.Run();
     }
 
-    sealed class Cache : IPlayerCache
-    {
-        void IPlayerCache.Clear() => _seen.Clear();
-    }
-
     /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>
     public static IReadOnlyList<T> InOrder<T>(string[] order) where T : class, IInTurn
     {
@@ -68,5 +63,10 @@ public abstract class Step : IInTurn
             $"The step '{others[0].Name}' stands in no list, and there is no '{others[0].After}' that it could follow.");
 
         int Place(T step) => steps.FindIndex(other => other.Name == step.After) + 1;
+    }
+
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear() => _seen.Clear();
     }
 }

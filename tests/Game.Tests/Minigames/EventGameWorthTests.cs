@@ -139,7 +139,8 @@ public sealed class EventGameWorthTests : IDisposable
     [Theory]
     [InlineData(10, "1", 1)]
     [InlineData(9, "6", 4.6)]
-    [InlineData(4, "6 6 6 1", 4)]
+    [InlineData(9, "6 6 6 1", 4)]
+    [InlineData(4, "6 1", 1)]
     [InlineData(1, "1 1 1 6", 2)]
     public void Each_bingo_brings_its_plays_and_prizes_follow_the_rooms_that_led_to_them(int group, string boosts, float factor)
     {

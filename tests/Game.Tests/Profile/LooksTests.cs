@@ -144,6 +144,12 @@ public class LooksTests
         Device.FileAsked += (_, _, chosen) => chosen(path);
         try
         {
+            play.Host.Tap(Item("Your picture"));
+            play.Host.Run(1);
+            MonoModal.OpenModals[^1].processBackInput();
+            play.Host.Run(1);
+            Assert.True(Window.isInteractable);
+
             File.WriteAllText(path, "This is no picture.");
             Choose(play);
             play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);

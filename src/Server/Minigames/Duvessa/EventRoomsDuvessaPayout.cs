@@ -14,7 +14,6 @@ sealed class EventRoomsDuvessaPayout() : EventGameCommand(EventRoomsDuvessaThrow
                 payout.merge(Rule(prize["payout"], bingos * EconomyLevel.Factor(Rules, Economy)));
         Mine.Add("plays", -bingos);
         Mine["bingos"] = Mine["throws"] = 0;
-        Me.Personal[BingoPlays.Bingos] = Mine.Int("plays");
         Reply["paid"] = Pay(payout);
     }
 }
