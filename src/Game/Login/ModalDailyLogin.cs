@@ -77,7 +77,7 @@ public sealed class ModalDailyLogin : MonoModalAnimated
         release();
         if (IsClosed || _prizeClaimed)
             return true;
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             day.setStates();
             return false;
