@@ -72,6 +72,8 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         close();
     }
 
+    protected override void processInput() => tapClaim();
+
     public sealed class StateLoading : MonoState;
     public sealed class StateRewards : MonoState;
     public sealed class StateNoRewards : MonoState;

@@ -150,6 +150,12 @@ public class LooksTests
         Device.FileAsked += (_, _, chosen, failed) => (hasDialog ? () => chosen(path) : failed)();
         try
         {
+            play.Host.Tap(Item("Your picture"));
+            play.Host.Run(1);
+            MonoModal.OpenModals[^1].processBackInput();
+            play.Host.Run(1);
+            Assert.True(Window.isInteractable);
+
             File.WriteAllText(path, "This is no picture.");
             for (int tries = 0; tries < 2; tries++, hasDialog = true)
             {
