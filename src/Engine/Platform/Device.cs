@@ -18,8 +18,11 @@ public static class Device
     /// <summary>The game wants to show something that is not its own: a web page, a new letter.</summary>
     public static event Action<Uri>? Shown;
 
-    /// <summary>The game wants the player to choose a file: what it says above, the endings that will do, and who is called with the path or null.</summary>
-    public static event Action<string, string, Action<string?>>? FileAsked;
+    /// <summary>The game wants the player to choose a file: what it says above, the endings that will do, who is called with the path or null, and who when the system has no window for that.</summary>
+    public static event Action<string, string, Action<string?>, Action>? FileAsked;
+
+    /// <summary>The player closes the window. Who answers true has a question first, and ends the game with <see cref="Quit"/>.</summary>
+    public static event Func<bool>? Closing;
 
     /// <summary>The last moment to save something. Nothing is drawn any more.</summary>
     public static event Action? Quitting;
@@ -28,6 +31,7 @@ public static class Device
     {
         Paused = Resumed = LowMemory = Quitting = null;
         FocusChanged = null;
+        Closing = null;
         LinkOpened = null;
         Shown = null;
         FileAsked = null;
@@ -61,14 +65,25 @@ public static class Device
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;
 
+    /// <summary>What the button of the window does.</summary>
+    internal static void Close()
+    {
+        bool asks = false;
+        if (Closing is { } closing)
+            Guard.Run(() => asks = closing());
+        if (!asks)
+            Quit();
+    }
+
     /// <summary>Opens an address in the program that the player has for it.</summary>
     public static void Show(Uri address) => Shown?.Invoke(address);
 
     /// <summary>Lets the player choose a file. False where there is nobody to ask.</summary>
     /// <param name="endings">Such as "png;jpg".</param>
-    public static bool AskForFile(string title, string endings, Action<string?> chosen)
+    /// <param name="failed">Called in place of the other one when it turns out that nobody can be asked.</param>
+    public static bool AskForFile(string title, string endings, Action<string?> chosen, Action failed)
     {
-        FileAsked?.Invoke(title, endings, chosen);
+        FileAsked?.Invoke(title, endings, chosen, failed);
         return FileAsked != null;
     }
 

@@ -19,7 +19,7 @@ public sealed class PregameLessons : PregamePart
     [Field] TutorialDimAndHighlight _tutorialDimHighlight;
     [Field] SceneObject _mascotAnchor;
 
-    /// <summary>Where bubbles about the way that cards are laid out hang.</summary>
+    /// <summary>The way to where cards can be laid out in another way.</summary>
     [Field] SceneObject _buttonSettingsTransform;
     [Field] Sound _ftueCardSwitchSFX, _ftuePlayGameSFX, _ftueToolTipSfx;
 
@@ -125,7 +125,7 @@ public sealed class PregameLessons : PregamePart
             .Append(() => SharedTapigator.GetInstance().pointToTarget(isChosen ? Pregame.Play.buttonPlay.Object : four.tutorialTransform));
     }
 
-    /// <summary>The level is named, its lock opens, and the first ones are chosen at once.</summary>
+    /// <summary>The level is named and its lock opens. It costs more, so the player chooses it or doesn't.</summary>
     async void handleBoostTutorialRequest(int sequenceNumber, Action release)
     {
         (int Level, string Key, string Tooltip) tutorial = Array.Find(_boostTutorials, one => one.Level == sequenceNumber);
@@ -138,8 +138,6 @@ public sealed class PregameLessons : PregamePart
         if (!Exists(this) || sequenceNumber > Constants.BoostTypes.Mega.ID)
             return;
         unlocked.playUnlockToolTip(tutorial.Tooltip);
-        if (Pregame.Rooms.Choices.FirstOrDefault(room => room.sequenceNumber == sequenceNumber) is { } room)
-            Pregame.updateBingoRoom(room);
     }
 
     public void playWildPuzzlePieceTutorial() => MascotIn(() => Mascot.playLocalizationHigh("modal_profile_wild_puzzle_piece_ftue", () =>
@@ -157,8 +155,7 @@ public sealed class PregameLessons : PregamePart
             Pregame.playQueue();
     }, disableSkip: MustHear(Constants.Tutorial.FTUEVantorelsPreGame.ID));
 
-    /// <summary>Shows where cards can be laid out in another way.</summary>
-    public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
+    public void playFourCardSettingsToolTip() => Hint("You can change that in the settings, in the lobby.", _buttonSettingsTransform, Orientation.SouthWest);
 
     public bool hasFeatureToShow => Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null);
 
