@@ -13,6 +13,9 @@ public static class Input
 
     readonly record struct Happening(Kind Kind, int Pointer, PointerPhase Phase, Vector2 Pixels, Vector2 Amount, KeyPress Key, string Text);
 
+    /// <summary>A pointer that no window has.</summary>
+    const int NoFinger = 100;
+
     static readonly List<Pointer> _pointers = [], _known = [];
     static List<Happening> _queue = [], _taken = [];
     static SceneObject? _focus;
@@ -67,6 +70,14 @@ public static class Input
     /// <summary>The mouse is pointer 0; fingers count from 1. Positions are pixels from the top left.</summary>
     public static void Pointer(int pointer, PointerPhase phase, Vector2 pixels) =>
         _queue.Add(new(Kind.Pointer, pointer, phase, pixels, default, default, ""));
+
+    /// <summary>Taps something in the next frame, as a finger on its middle would.</summary>
+    public static void Tap(SceneObject o)
+    {
+        Vector2 middle = Screen.ToPixels(o.WorldRect.Center);
+        Pointer(NoFinger, PointerPhase.Down, middle);
+        Pointer(NoFinger, PointerPhase.Up, middle);
+    }
 
     /// <summary>A turn of the wheel over that place, in steps; y is positive away from the player.</summary>
     public static void Wheel(Vector2 pixels, Vector2 amount) =>
@@ -136,7 +147,7 @@ public static class Input
                     break;
                 if (what.Key.Key is Key.Escape)
                     Back?.Invoke();
-                else
+                else if (what.Key.Key is not Key.Tab || !FocusRing.GoOn(back: what.Key.Shift))
                     KeyPressed?.Invoke(what.Key);
                 break;
             case Kind.Text:
