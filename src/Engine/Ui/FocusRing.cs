@@ -50,6 +50,11 @@ sealed class FocusRing : Graphic, IKeyboard
     {
         if (key.Key is not (Key.Space or Key.Enter))
             return false;
+        if (Get<Control>() is not { } control || !IsThere(control))
+        {
+            Input.Focus = null; // a window has opened over it
+            return false;
+        }
         Input.Tap(Object);
         return true;
     }
