@@ -22,7 +22,34 @@ if (address != null && !(Uri.TryCreate(address, UriKind.Absolute, out remote) &&
     Console.Error.WriteLine($"--server takes an address such as http://127.0.0.1:8420/, not '{address}'.");
     return 2;
 }
-try
+while (true)
+    try
+    {
+        return Play();
+    }
+    catch (FormatException wrong)
+    {
+        Console.Error.WriteLine(wrong.Message);
+        return 2;
+    }
+    catch (NoDisplayException none)
+    {
+        Console.Error.WriteLine(none.Message);
+        return 1;
+    }
+    catch (AlreadyOpenException open)
+    {
+        Console.Error.WriteLine(open.Message);
+        return 0;
+    }
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine(error.Message);
+        if (!WindowHost.Ask("ZEMB: Ridar! can't start", error.Message, "Try again", "Quit"))
+            return 1;
+    }
+
+int Play()
 {
     TimeProvider time = ShiftedTime.From(words["--date"]);
     LocalServer? local = null;
@@ -48,25 +75,4 @@ try
     Screenshot.Ask(words, window);
     window.Run();
     return 0;
-}
-catch (FormatException wrong)
-{
-    Console.Error.WriteLine(wrong.Message);
-    return 2;
-}
-catch (NoDisplayException none)
-{
-    Console.Error.WriteLine(none.Message);
-    return 1;
-}
-catch (AlreadyOpenException open)
-{
-    Console.Error.WriteLine(open.Message);
-    return 0;
-}
-catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-{
-    Console.Error.WriteLine(error.Message);
-    WindowHost.Tell("ZEMB: Ridar! can't start", error.Message);
-    return 1;
 }

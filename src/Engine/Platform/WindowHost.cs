@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -93,8 +94,22 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         other.GetAwaiter().GetResult();
     }
 
-    /// <summary>Tells the player something in a small window of the system, when the game has none of its own.</summary>
-    public static void Tell(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    /// <summary>Asks the player in a small window of the system, when the game has none of its own. False also where nobody can be asked.</summary>
+    public static bool Ask(string title, string message, string yes, string no)
+    {
+        byte[][] texts = [.. new[] { title, message, yes, no }.Select(static text => Encoding.UTF8.GetBytes(text + '\0'))];
+        fixed (byte* top = texts[0], body = texts[1], first = texts[2], second = texts[3])
+        {
+            SDL_MessageBoxButtonData* buttons = stackalloc SDL_MessageBoxButtonData[]
+            {
+                new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, buttonID = 0, text = second },
+                new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, buttonID = 1, text = first },
+            };
+            SDL_MessageBoxData question = new() { flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title = top, message = body, numbuttons = 2, buttons = buttons };
+            int answer = 0;
+            return SDL_ShowMessageBox(&question, &answer) && answer == 1;
+        }
+    }
 
     /// <summary>Shows a square picture wherever the system lists the game, as soon as it is drawn.</summary>
     public void SetIcon(string picture) => Task.Run(() =>
