@@ -19,6 +19,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Milliseconds from one frame to the next while nobody sees them.</summary>
     const int Unseen = 100;
 
+    /// <summary>Seconds without a touch after which the player only looks on.</summary>
+    const double Calm = 2;
+
     /// <summary>Seconds that no frame counts more than where others are quick.</summary>
     const float Hitch = 1 / 30f;
 
@@ -228,7 +231,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
             if (followed.Length > 0)
                 Device.TellLink(followed);
         }
-        if (_pacer.Rest(_refreshRate, Device.FrameRate))
+        if (_pacer.Rest(_refreshRate, Device.FrameRate, isCalm: !_surface.HasCard && Clock.Real - Input.HeardTime > Calm))
             _surface.HoldFor(_pacer.Refreshes);
     }
 

@@ -27,6 +27,7 @@ public static class Input
         _queue.Clear();
         _focus = null;
         ReleasedTime = double.NegativeInfinity;
+        HeardTime = 0;
         Host = null;
         Back = null;
         KeyPressed = null;
@@ -89,6 +90,9 @@ public static class Input
     public static void Write(string text) =>
         _queue.Add(new(Kind.Text, 0, default, default, default, default, text));
 
+    /// <summary>When the player last did anything, on the unscaled clock.</summary>
+    internal static double HeardTime { get; private set; }
+
     /// <summary>When a pointer was last let go of, on the unscaled clock.</summary>
     internal static double ReleasedTime { get; set; } = double.NegativeInfinity;
 
@@ -102,6 +106,8 @@ public static class Input
         }
 
         (_queue, _taken) = (_taken, _queue); // what handlers cause comes in the next frame
+        if (_taken.Count > 0)
+            HeardTime = Clock.Real;
         foreach (Happening what in _taken)
             try { Handle(what); }
             catch (Exception error) { Log.Error(error, "Input"); }
