@@ -1,5 +1,3 @@
-using Ridar;
-
 namespace AppTests;
 
 /// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer, RIDAR_SEED=2 with other luck.</summary>
