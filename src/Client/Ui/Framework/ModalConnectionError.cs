@@ -12,7 +12,14 @@ public sealed class ModalConnectionError : MonoModal
 
     Action? _retry;
 
-    static ModalConnectionError() => Statics.OnReset(() => _open = null);
+    /// <summary>It covers the game: what doesn't wait by itself can be held until it closes.</summary>
+    public static event Action<ModalConnectionError>? OnOpen;
+
+    static ModalConnectionError() => Statics.OnReset(() =>
+    {
+        _open = null;
+        OnOpen = null;
+    });
 
     public static ModalConnectionError Make(Action retry)
     {
@@ -23,6 +30,7 @@ public sealed class ModalConnectionError : MonoModal
             if (RequestMaker.FoundNoRoom)
                 _open._message.Value = new StringLocalized("Your game can't be saved: the disk is full. Make some room, then try again.").value;
             _open.rootCanvasGroup.Order = CanvasManager.GetSortOrderForLayer(_open.layer + 1); // also of a loading screen that comes later, and waits for the answer
+            OnOpen?.Invoke(_open);
         }
         _open._retry += retry;
         return _open;
