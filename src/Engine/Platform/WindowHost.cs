@@ -22,6 +22,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Seconds without a touch after which the player only looks on.</summary>
     const double Calm = 2;
 
+    /// <summary>Seconds after which nobody minds a frame that takes longer.</summary>
+    const double Away = 20;
+
     /// <summary>Seconds that no frame counts more than where others are quick.</summary>
     const float Hitch = 1 / 30f;
 
@@ -36,7 +39,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     readonly Action _draw;
     float _refreshRate;
     readonly MouseCursor _cursor;
-    bool _keepsAwake, _fillsScreen;
+    bool _keepsAwake, _fillsScreen, _isTidy;
 
     /// <summary>
     /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display, and
@@ -222,6 +225,13 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Loop.Frame(seconds, Device.IsPaused ? null : _draw);
         if (!Device.IsPaused)
             _surface.Show();
+        if (Clock.Real - Input.HeardTime < Away)
+            _isTidy = false;
+        else if (!_isTidy)
+        {
+            _isTidy = true;
+            SystemMemory.Return();
+        }
         KeepAwake();
         FillScreen();
         _cursor.Show();
