@@ -68,23 +68,29 @@ sealed class Gateway(World world)
         using Burden.Part held = _forms.Begin(() => _ = patience.CancelAsync());
         try
         {
-            using MemoryStream body = await Receive(context, held, patience);
-            SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
-            if (room != null)
-                await room.WaitAsync(patience.Token);
-            try
-            {
-                Post post = await Read(context, body);
-                return (post[Envelope.Command], await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token));
-            }
-            finally
-            {
-                room?.Release();
-            }
+            Post post = await Read(context, held, patience);
+            return (post[Envelope.Command], await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token));
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
         {
             throw new Refusal(ReplyCode.TooLarge, "it takes too long, or others need the room");
+        }
+    }
+
+    async Task<Post> Read(HttpContext context, Burden.Part held, CancellationTokenSource patience)
+    {
+        using MemoryStream body = await Receive(context, held, patience);
+        SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
+        if (room != null)
+            await room.WaitAsync(patience.Token);
+        try
+        {
+            return await Read(context, body);
+        }
+        finally
+        {
+            context.Request.Body = Stream.Null; // what was read of it may wait for a while, and needs no second copy
+            room?.Release();
         }
     }
 
