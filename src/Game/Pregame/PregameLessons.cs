@@ -19,7 +19,7 @@ public sealed class PregameLessons : PregamePart
     [Field] TutorialDimAndHighlight _tutorialDimHighlight;
     [Field] SceneObject _mascotAnchor;
 
-    /// <summary>Where bubbles about the way that cards are laid out hang.</summary>
+    /// <summary>The way to where cards can be laid out in another way.</summary>
     [Field] SceneObject _buttonSettingsTransform;
     [Field] Sound _ftueCardSwitchSFX, _ftuePlayGameSFX, _ftueToolTipSfx;
 
@@ -157,8 +157,7 @@ public sealed class PregameLessons : PregamePart
             Pregame.playQueue();
     }, disableSkip: MustHear(Constants.Tutorial.FTUEVantorelsPreGame.ID));
 
-    /// <summary>Shows where cards can be laid out in another way.</summary>
-    public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
+    public void playFourCardSettingsToolTip() => Hint("You can change that in the settings, in the lobby.", _buttonSettingsTransform, Orientation.SouthWest);
 
     public bool hasFeatureToShow => Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null);
 
