@@ -7,6 +7,9 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
+    /// <summary>Bytes of a reply that are sent at once.</summary>
+    const int Part = 64 << 10;
+
     /// <summary>Where the pictures are that players have sent.</summary>
     const string Pictures = "/content/pictures/";
 
@@ -59,7 +62,8 @@ sealed class Gateway(World world)
         taken.Hold(body.Length);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = body.Length;
-        await context.Response.Body.WriteAsync(body, context.RequestAborted);
+        for (int at = 0; at < body.Length; at += Part) // given whole, it would lie there twice until it is taken
+            await context.Response.Body.WriteAsync(body.AsMemory(at, Math.Min(Part, body.Length - at)), context.RequestAborted);
     }
 
     async Task<(string Command, string Reply)> Answer(HttpContext context, Func<Post, string> answer)
