@@ -42,10 +42,10 @@ public sealed partial class ModalPregame1
                 bool isNews = !_always.Contains(step.Name);
                 try
                 {
-                    if (!(isNews && hasNews) && step.IsNew)
+                    if (!(isNews && hasNews) && step.IsDue)
                     {
                         int before = _windowsSeen;
-                        await step.Come();
+                        await step.Run();
                         hasNews |= isNews && _windowsSeen > before;
                     }
                 }

@@ -100,7 +100,7 @@ public sealed class PregameEvent : PregamePart
         {
             foreach (VuzavoviPregameEventRound round in _eventRoundVuzavovis)
                 round.init(Group.typeRow, _eventTrack);
-            _eventProgress.Show(Pregame.bingoRoom.sequenceNumber);
+            _eventProgress.Refresh();
         }
         if (jackpot == null)
             return;

@@ -35,7 +35,7 @@ static class LessonsOfIcons
     [Lesson("ftue_daily_reward")]
     static void Wheel(Play play)
     {
-        play.Time.Advance(TimeSpan.FromDays(1)); // who has closed the wheel isn't shown it again on that day
+        Give.Cell(play, "payouts_timed", Constants.PayoutsTimed.GyrvanePayouts, "last_claim_time", 0);
         Come(play, 2);
     }
 

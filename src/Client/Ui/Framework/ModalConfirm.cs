@@ -7,13 +7,13 @@ public sealed class ModalConfirm : MonoModal
     [Field] StringLocalized _yesButtonText = new("Yes"), _noButtonText = new("No");
 
     StringLocalized _textMessage = new();
-    Action? _yesCallback, _noCallback, _leaveCallback;
+    Action? _yesCallback, _noCallback;
 
     public static Task Make(StringLocalized message, Action? yesCallback, Action? noCallback = null,
         Action<ModalConfirm>? initialization = null, string prefabKey = "modal_confirm") =>
         Make<ModalConfirm>(modal =>
         {
-            (modal._textMessage, modal._yesCallback, modal._noCallback, modal._leaveCallback) = (message, yesCallback, noCallback, noCallback);
+            (modal._textMessage, modal._yesCallback, modal._noCallback) = (message, yesCallback, noCallback);
             initialization?.Invoke(modal);
         }, prefabKey);
 
@@ -28,13 +28,6 @@ public sealed class ModalConfirm : MonoModal
         return this;
     }
 
-    /// <summary>Whoever closes it without an answer has said no. Where that does something too, this comes instead.</summary>
-    public ModalConfirm setLeaveCallback(Action callback)
-    {
-        _leaveCallback = callback;
-        return this;
-    }
-
     public override void make()
     {
         base.make();
@@ -43,22 +36,15 @@ public sealed class ModalConfirm : MonoModal
         _noButtonTextDisplay.Value = _noButtonText.value;
     }
 
-    public void tapYes() => Answer(_yesCallback);
-
-    public void tapNo() => Answer(_noCallback);
-
-    void Answer(Action? callback)
+    public void tapYes()
     {
-        _leaveCallback = null;
-        callback?.Invoke();
+        _yesCallback?.Invoke();
         close();
     }
 
-    public override void close()
+    public void tapNo()
     {
-        Action? leave = _leaveCallback;
-        _leaveCallback = null;
-        base.close();
-        leave?.Invoke();
+        _noCallback?.Invoke();
+        close();
     }
 }

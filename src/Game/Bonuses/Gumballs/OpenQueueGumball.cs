@@ -5,7 +5,6 @@ sealed class OpenQueueGumball : PregameStep
 {
     public override string Name => "openQueueGumball";
     public override bool IsDue => ModalLuckyShotPull.HasGumballToken();
-    public override string News => ModalLuckyShotPull.Tokens;
 
     public override Task Run() => ModalLuckyShotPull.Make();
 }

@@ -19,10 +19,6 @@ public sealed class ChatLines : Component
     SocketManager.ChatRoom? _room;
     int _first, _end, _most;
 
-    /// <summary>As it was in the last frame.</summary>
-    bool _wasAtEnd;
-    float _hidden;
-
     int RoomEnd => _room!.forgotten + _room.buffer.Count;
     float Hidden => Math.Max(0, Object.Size.Y - Object.Parent!.Size.Y);
     bool IsAtEnd => (1 - _view.Progress.Y) * Hidden <= AtEnd;
@@ -54,7 +50,6 @@ public sealed class ChatLines : Component
         }
         Layout.Now();
         _view.Progress = new(0, 1);
-        _wasAtEnd = true;
     }
 
     protected override void Update()
@@ -63,7 +58,7 @@ public sealed class ChatLines : Component
             return;
         if (_nothing.Active != (_items.Count == 0))
             _nothing.Active = !_nothing.Active;
-        bool hasGrown = Hidden != _hidden, wasAtEnd = hasGrown ? _wasAtEnd : IsAtEnd; // a line that grows, or the place to write, pushes no other out of sight
+        bool wasAtEnd = IsAtEnd;
         if (_end < RoomEnd && wasAtEnd)
         {
             if (_end >= RoomEnd - Block)
@@ -74,9 +69,6 @@ public sealed class ChatLines : Component
             _view.Hold(_items[^1].Item, AddNewer);
         else if (_first > _room.forgotten && _view.Progress.Y * Hidden < Near && _items.Count > 0)
             _view.Hold(_items[0].Item, AddOlder);
-        else if (hasGrown && wasAtEnd)
-            GoToEnd();
-        (_wasAtEnd, _hidden) = (IsAtEnd, Hidden);
     }
 
     void AddOlder()

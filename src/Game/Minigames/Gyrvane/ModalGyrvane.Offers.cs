@@ -49,16 +49,9 @@ public sealed partial class ModalGyrvane
         if (!canSpin(wheel) && !await Sell(wheel, offer, table))
             return false;
         initialize(id);
-        ShowGames();
-        if (id == PremiumWheelId)
-            await Unveil("Golden spin!", () =>
-            {
-                _premiumBackground.Active = true;
-                ShowWheel(isBonus: false);
-            });
-        else
-            ShowWheel(isBonus: false);
-        return !IsClosed;
+        _premiumBackground.Active = id == PremiumWheelId;
+        ShowWheel(isBonus: false);
+        return true;
     }
 
     async Task<bool> Sell(TypeRow wheel, AbstractGyrvaneOffer offer, SharedGyrvanePayoutTable table)
