@@ -30,14 +30,10 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>Heard in place of the context's while it is open.</summary>
     [Field] MusicPlayListDefinition? _music;
 
-<<<<<<< HEAD
     /// <summary>What Enter taps, in windows that ask or say one thing.</summary>
     [Field] public Control? mainButton { get; private set; }
 
-    bool _initialized, _isCovered;
-=======
     bool _initialized;
->>>>>>> main
     int _interactabilityPause;
 
     public event Action? onClose;
