@@ -6,10 +6,17 @@ namespace GameTests;
 /// <summary>The feature that the README of src/Game shows: it stands in this folder alone, and the game has it.</summary>
 public class HatTests
 {
+    /// <summary>Rows of the README that would give every test the icon if they lay in the folder.</summary>
+    static readonly (string Table, string Row)[] _icon = [("prefabs", Line("feature_icon_hats").Insert(1, "\"id\": 99000, ")), ("feature_unlocks", Line("\"Hats\""))];
+
+    static string Line(string with) => Readme.Split('\n').Single(line => line.StartsWith('{') && line.Contains(with));
+
+    static string Readme => File.ReadAllText(Path.Combine(Path.GetDirectoryName(Source())!, "../../../src/Game/README.md"));
+
     [Fact]
     public void A_feature_joins_the_game_by_being_there()
     {
-        using var play = new Play(static options => options with { Features = [.. options.Features, typeof(HatTests).Assembly] });
+        using var play = new Play(static options => Design.With(_icon)(options) with { Features = [.. options.Features, typeof(HatTests).Assembly] });
         Classes.Add(typeof(HatTests).Assembly, "Ridar");
         var screen = BingoAnimator.Open;
         Scene.Load("Game");
@@ -20,8 +27,12 @@ public class HatTests
         play.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo, within: 600);
         ToLobby();
         play.Host.Run(1);
+        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken);
+        int before = coins.getInt("amount");
         play.Host.Tap(Open<ModalHat>()!.Object.Find("panel/buttons/wear")!);
         play.Host.Until(static () => Open<ModalHat>() == null);
+        Assert.Equal(before + 100, coins.getInt("amount"));
+        Assert.Equal("Level 3", Open<ModalLobby>()!.Object.GetBelow<SharedHatIcon>()!.Object.Find("StateLocked/level/text")!.Get<Text>()!.Value);
         Round(isSeen: true);
         play.Host.Until(static () => Open<ModalPostGame>()?.Object.GetBelow<AnimatedAfterBingoHat>() is { Object.Angle: > 0 }, within: 600);
         play.Host.Until(static () => Open<ModalMessage>() != null, within: 600);
@@ -46,7 +57,7 @@ public class HatTests
     [Fact]
     public void The_README_shows_it_as_it_is()
     {
-        string here = Path.GetDirectoryName(Source())!, readme = File.ReadAllText(Path.Combine(here, "../../../src/Game/README.md"));
+        string here = Path.GetDirectoryName(Source())!, readme = Readme;
         Assert.All(Directory.EnumerateFiles(here, "*", SearchOption.AllDirectories).Where(static file => !file.EndsWith("HatTests.cs")), file =>
             Assert.Contains(Code(File.ReadAllText(file)), readme));
     }

@@ -19,8 +19,10 @@ public sealed class ModalHat : MonoModal
         Action release = interactabilityPause();
         ServerRequest reply = await new HatWear(_hat);
         release();
-        if (reply.wasSuccessful)
-            close();
+        if (ModalMessage.TellsRefusal(reply))
+            return;
+        _ = Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), from: _name.Object);
+        close();
     }
 }
 

@@ -5,9 +5,10 @@ sealed class HatWear : Command
     protected override void Run()
     {
         Row hat = Me["hats"][Int("hat")];
-        if (hat.Int("rounds") < 1)
-            Refuse("the player has not earned it yet");
+        if (hat.Int("rounds") < 1 || hat.Int("worn") == 1)
+            Refuse("the player has not earned it yet, or wears it");
         hat["worn"] = 1;
+        Reply["paid"] = Pay(Rules.Row("hats", Int("hat")).Rule("payout_ml", Rules));
     }
 }
 
