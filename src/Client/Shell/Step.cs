@@ -12,19 +12,14 @@ public abstract class Step : IInTurn
     /// <summary>Asked when its turn has come.</summary>
     public virtual bool IsDue => true;
 
-    /// <summary>While it is due, lessons wait for the next time.</summary>
-    public virtual bool GoesBeforeLessons => false;
+    /// <summary>
+    /// It can wait for another time when the player has enough to look at: news, offers and questions can. What has opened, what was won
+    /// and the rules of what comes next can't.
+    /// </summary>
+    public virtual bool CanWait => false;
 
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();
-
-    /// <summary>Lets one of them come once more, out of its turn, as soon as nothing lies over the screen that it belongs to.</summary>
-    public static async void Again<T>(string name, MonoModal screen) where T : Step
-    {
-        await screen.inFront();
-        if (Context.Get<ZEMBContext>() is { isContextUnloading: false } && Features.Of<T>().First(step => step.Name == name) is { IsDue: true } step)
-            await step.Run();
-    }
 
     /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>
     public static IReadOnlyList<T> InOrder<T>(string[] order) where T : class, IInTurn

@@ -6,6 +6,7 @@ sealed class OpenLuckyShotRepeatingOffers : PregameStep
     const string First = "modal_shop_lucky_shot_offer_1", Second = "modal_shop_lucky_shot_offer_2";
 
     public override string Name => "openLuckyShotRepeatingOffers";
+    public override bool CanWait => true;
 
     public override bool IsDue
     {
