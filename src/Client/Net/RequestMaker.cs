@@ -17,7 +17,7 @@ static partial class RequestMaker
 
     /// <summary>
     /// Posts the fields, with files as a multipart form. Calls <paramref name="done"/> with the reply's text and members, or
-    /// <paramref name="failed"/> when no JSON object came within 15 s: a hotel's network may answer with its login page.
+    /// <paramref name="failed"/> when no answer of the server came within 15 s: a hotel's network may answer with its login page.
     /// </summary>
     public static void Request(string url, Dictionary<string, string> fields, Dictionary<string, byte[]>? files, Action<string, Map> done, Action failed)
     {
@@ -63,8 +63,11 @@ static partial class RequestMaker
         using HttpResponseMessage response = await _http.PostAsync(url, form, limit);
         response.EnsureSuccessStatusCode();
         string body = await response.Content.ReadAsStringAsync(limit);
-        return (body, Json.ParseMap(body) ?? throw new HttpRequestException("The reply can't be read."));
+        return (body, Json.ParseMap(body) is { } reply && IsAnswer(reply) ? reply : throw new HttpRequestException("The reply can't be read."));
     }
+
+    /// <summary>The server always says how it went. Without that nobody knows whether the command was done.</summary>
+    static bool IsAnswer(Map reply) => reply.ContainsKey("code") || reply.ContainsKey("old_version") || reply.ContainsKey("user_banned");
 
     static HttpContent Form(Dictionary<string, string> fields, Dictionary<string, byte[]>? files)
     {

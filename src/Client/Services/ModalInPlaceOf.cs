@@ -27,7 +27,7 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
     public static Task<int> Ask(StringLocalized title, StringLocalized headline, StringLocalized message, params StringLocalized[] outcomes) =>
         Choose(outcomes, modal => (modal._titleText, modal._headlineText, modal._messageText) = (title, headline, message), "modal_in_place_of");
 
-    /// <summary>Plays a scene, and lets the player choose the first outcome when it is over. The others can be chosen at any time.</summary>
+    /// <summary>Plays a scene. Whoever has seen it to the end gets the first outcome, however they close the panel. The others can be chosen before that.</summary>
     public static Task<int> Watch(StringLocalized title, Template scene, float seconds, StringLocalized message, params StringLocalized[] outcomes) =>
         Choose(outcomes, modal => (modal._titleText, modal._messageText, modal._scene, modal._seconds) = (title, message, scene, seconds), "modal_in_place_of_scene");
 
@@ -77,7 +77,9 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
         await _timeLeft!.DOFillAmount(1, _seconds).Ease(Ease.Linear);
         if (IsClosed)
             return;
-        _buttons[0].Interactable = true;
+        _chosen = 0;
+        foreach (Button button in _buttons)
+            button.Interactable = button == _buttons[0];
         await _buttons[0].Object.PunchScale(new(0.12f), 0.4f);
     }
 }

@@ -15,7 +15,7 @@ public static class DailyPinata
         .Where(static row => row.Int("is_daily_pinata") == 1).OrderBy(static row => row.Id).FirstOrDefault(row => CanStart(world, row));
 
     public static bool CanStart(IRuleWorld world, IDesignRow pinata) => pinata.Rule("active_ml", world).canAfford() &&
-        Values.IntOrZero(world.Player.Row("pinatas", Values.Text(pinata.Id)).Value("activate_day")) < Today(world);
+        Values.IntOrZero(world.Player.Row("pinatas", Values.Text(pinata.Id)).Value("activate_day")) != Today(world);
 
     static int Offset(IRuleWorld world) => world.Setting("server_offset", 0);
 }

@@ -21,8 +21,18 @@ sealed class Days(World world)
             return;
         }
         seen["day"] = today;
+        EndWaits(call.Me);
         foreach (NewDay feature in world.Features.Each<NewDay>(call))
             feature.Begin(today);
         call.Save();
+    }
+
+    /// <summary>Whoever once played with a date in the future would wait for it with all that comes back after a while.</summary>
+    void EndWaits(GameObject player)
+    {
+        foreach ((string set, string column, int most) in world.RowSets.Ahead)
+            foreach (Row row in player[set])
+                if (row.Int(column) > world.Now + most)
+                    row[column] = world.Now;
     }
 }

@@ -64,7 +64,7 @@ sealed class Database : IDisposable
             Directory.CreateDirectory(folder);
             bool cutOff = File.Exists(_file + "-wal");
             _connection = Connect();
-            if (!File.Exists(_file) && File.Exists(Copied) || !Open())
+            if (new FileInfo(_file) is not { Exists: true, Length: > 0 } && File.Exists(Copied) || !Open()) // a power cut may leave it empty
                 Replace();
             else if (cutOff)
                 Copy(_connection);

@@ -4,6 +4,9 @@ public sealed class AdTests : IDisposable
 {
     const int Coins = 5, Lto = 15, Present = 91;
 
+    /// <summary>The X of the window, when all was seen.</summary>
+    const string Close = "close";
+
     readonly Play play = new(Design.With(("ad_placements", """
         {"like": 5, "id": 91, "max_daily": 2, "cooldown": 60, "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 3}]}
         """)));
@@ -27,8 +30,8 @@ public sealed class AdTests : IDisposable
             return result.Value;
         play.Host.Until(() => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
         Assert.False(AdPlayer.IsAdPlacementAvaliable(Coins));
-        play.Host.Run(button == "first" ? 7 : 1);
-        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find($"panel/paper/buttons/{button}")!);
+        play.Host.Run(button is "first" or Close ? 7 : 1);
+        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find(button == Close ? "panel/close" : $"panel/paper/buttons/{button}")!);
         play.Host.Until(() => result != null);
         play.Host.Run(0.2f);
         return result!.Value;
@@ -60,7 +63,7 @@ public sealed class AdTests : IDisposable
         play.Time.Advance(TimeSpan.FromDays(1));
         Assert.True(present.isAvailable());
         before = Gems;
-        Assert.Equal((AdPlayer.ViewResult.Watched, before + 3), (Watch(Present, "first"), Gems));
+        Assert.Equal((AdPlayer.ViewResult.Watched, before + 3), (Watch(Present, Close), Gems));
     }
 
     /// <summary>The offer that comes when the first rounds are over.</summary>
@@ -130,7 +133,7 @@ public sealed class AdTests : IDisposable
         {
             play.Host.Until(() => button.Active);
             play.Host.Tap(button);
-            play.Host.Run(8);
+            play.Host.Run(choice == "first" ? 8 : 1);
             play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find($"panel/paper/buttons/{choice}")!);
             play.Host.Run(1);
         }

@@ -118,6 +118,8 @@ public sealed class MeasurementTests : IDisposable
         foreach (string line in (string[])["Round played (place: 3)", "Level: 7", "Shop opened", "A prize road begins (ends: Jan 8, 2026 ", "Team member removed {\"removedID\""])
             Assert.Contains($"</color>  {line}", shown);
         Assert.DoesNotContain("secret", shown);
+        foreach (string name in ((string[])["braze_attributes", "firebase_events"]).SelectMany(static setting => Helpers.settingListString(setting)).Where(static name => name != "test_event"))
+            Assert.NotEqual($"record_{name}", new StringLocalized($"record_{name}").value);
     }
 
     [Fact]

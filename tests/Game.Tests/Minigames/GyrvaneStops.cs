@@ -20,5 +20,8 @@ static class GyrvaneStops
         play.Take();
         play.Host.Run(2);
         yield return "offer";
+        wheel.processBackInput();
+        play.Host.Run(2);
+        yield return "golden offer";
     }
 }

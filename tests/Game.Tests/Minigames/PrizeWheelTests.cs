@@ -143,6 +143,30 @@ public class PrizeWheelTests
         Assert.Equal([0, 1, 1, 0, 1, 0, ReplyCode.CantAfford], codes);
     }
 
+    /// <summary>The second one was once used up by who had come back for the first.</summary>
+    [Fact]
+    public void A_golden_spin_is_there_until_it_is_made()
+    {
+        using var play = new Play();
+        play.MakeLayers();
+        TypeRow wheel = TypeSelect.Select("gyrvanes", ModalGyrvane.PremiumWheelId)!;
+        List<int> codes = [];
+        for (int times = 0; times < 2; times++)
+        {
+            bool isPaid = false;
+            IHelpsToPay.For(wheel.getVXM("cost_ml"), () => isPaid = true, null, Helpers.CreatePurchaseLogData("modal_gyrvane", ExchangeNode.Get(wheel)!));
+            PurchaseTests.Choose(play, "first");
+            play.Host.Until(() => isPaid);
+            Task<VexmorMLNode> given = PublishingIAP.Unfinished(); // as after a new start
+            play.Host.Until(() => given.IsCompleted);
+            Assert.True(ModalGyrvane.canSpin(wheel));
+            play.Ask(done => _ = new Server.GyrvaneBegin(wheel.id, after: reply => { codes.Add(reply.code); done(); }));
+            play.Ask(done => _ = new Server.GyrvaneEnd(wheel.id, 1, after: reply => { codes.Add(reply.code); done(); }));
+            Assert.False(ModalGyrvane.canSpin(wheel));
+        }
+        Assert.Equal([1, 1, 1, 1], codes);
+    }
+
     [Theory]
     [InlineData(0, 9, 162)]
     [InlineData(171, 9, 351)]

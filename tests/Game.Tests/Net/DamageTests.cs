@@ -22,9 +22,9 @@ public class DamageTests
     {
         Queue<Func<string, string>> damages = [];
         using var play = new Play(options => options with { AlterReply = (_, reply) => damages.TryDequeue(out var damage) ? damage(reply) : reply });
-        damages.Enqueue(_ => "<html>Please log in to this network</html>");
         damages.Enqueue(reply => reply[..(reply.Length / 2)]);
         damages.Enqueue(_ => "[1]");
+        damages.Enqueue(_ => "{}");
         Config.BatchServerRequests = batch;
         List<int> codes = [];
         _ = new ServerBase.LogSession(0, request => codes.Add(request.code));
@@ -69,18 +69,17 @@ public class DamageTests
     }
 
     [Theory]
-    [InlineData("\"ins\":[", "\"ins\":[{\"0\":\"update\"}, 7, {\"0\":\"new in 2030\"},", 1, "Instruction")]
-    [InlineData("\"ins\":", "\"rowSets\":[[\"user\"],[\"user\",\"1\",\"cats\"]],\"ins\":", 1, "Row set to resync")]
-    [InlineData("\"code\":1", "\"other\":1", 0, "")]
-    [InlineData("\"time\":", "\"time\":\"soon\",\"other\":", 1, "")]
-    public void What_a_reply_lacks_costs_only_itself(string part, string damaged, int code, string error)
+    [InlineData("\"ins\":[", "\"ins\":[{\"0\":\"update\"}, 7, {\"0\":\"new in 2030\"},", "Instruction")]
+    [InlineData("\"ins\":", "\"rowSets\":[[\"user\"],[\"user\",\"1\",\"cats\"]],\"ins\":", "Row set to resync")]
+    [InlineData("\"time\":", "\"time\":\"soon\",\"other\":", "")]
+    public void What_a_reply_lacks_costs_only_itself(string part, string damaged, string error)
     {
         using var play = new Play(options => options with { AlterReply = (command, reply) => command == "LogSession" ? reply.Replace(part, damaged) : reply });
         ServerRequest? ended = null;
         _ = new ServerBase.LogSession(0, request => ended = request);
         string errors = Errors(play, () => ended != null);
         Assert.True(error.Length > 0 ? errors.Contains(error) : errors.Length == 0, errors);
-        Assert.Equal((code, 1), (ended!.code, Sessions));
+        Assert.Equal((1, 1), (ended!.code, Sessions));
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class DatabaseTests : IDisposable
 
     [Theory]
     [InlineData("cut")]
+    [InlineData("empty")]
     [InlineData("header")]
     [InlineData("page")]
     [InlineData("row")]
@@ -36,6 +37,7 @@ public sealed class DatabaseTests : IDisposable
         switch (damage)
         {
             case "cut": damaged = whole[..(whole.Length / 2)]; break;
+            case "empty": damaged = []; break;
             case "page": damaged.AsSpan(4096 * 2, 200).Fill(0x55); break;
             case "row": damaged[damaged.AsSpan().IndexOf("{\"name\":\"Guest"u8)] = (byte)'?'; break;
             case "column": damaged[damaged.AsSpan().IndexOf("banned_until"u8)] = (byte)'c'; break;

@@ -11,14 +11,25 @@ public class SignInTests
         Assert.InRange(Game.Me.personal.getInt("creation_time"), ServerTime.Now - 5, ServerTime.Now);
     }
 
+    /// <summary>Whose data are there: the player's own, those of another folder, and so on.</summary>
     [Fact]
-    public void A_guest_whom_the_server_has_lost_begins_anew()
+    public void A_guest_whom_the_server_does_not_know_begins_anew_and_keeps_both_players()
     {
-        string folder = Directory.CreateTempSubdirectory("lost").FullName;
-        using (new Play(folder: folder)) { }
-        Directory.Delete(Path.Combine(folder, "server"), recursive: true);
-        using (new Play(folder: folder))
-            Assert.StartsWith("Guest ", Game.Me!.name);
+        string folder = Directory.CreateTempSubdirectory("lost").FullName, server = Path.Combine(folder, "server");
+        Assert.Equal("Guest 1, Guest 2, Guest 1, Guest 2", string.Join(", ", new[] { 1, 2, 1, 2 }.Select(data =>
+        {
+            if (Directory.Exists(server + data))
+                Directory.Move(server + data, server);
+            using (var play = new Play(options => options with { Seed = data }, folder))
+                if (Game.Me!.getRowSet("stats").getOrCreate("sessions").getInt("c") == 0)
+                {
+                    play.Ask(done => _ = new ServerBase.LogSession(0, _ => done()));
+                    play.Ask(done => _ = new ServerBase.SetName($"Guest {data}", 0, _ => done()));
+                }
+            string name = Game.Me!.name;
+            Directory.Move(server, server + data);
+            return name;
+        })));
         Directory.Delete(folder, recursive: true);
     }
 

@@ -32,7 +32,7 @@ public sealed class PurchaseTests
     static int Unused => Game.Me!.getRowSet("iaps").getOrCreate(Purse) is var row ? row.getInt("buys") - row.getInt("uses") : 0;
     static int Gems => Game.Me!.getRowSet("currencies").getOrCreate(27).getInt("amount");
 
-    static void Choose(Play play, string button)
+    internal static void Choose(Play play, string button)
     {
         play.Host.Until(() => MonoModal.OpenModals.OfType<ModalInPlaceOf>().Any());
         play.Host.Run(1);

@@ -18,7 +18,8 @@ public sealed class StoreTests : IDisposable
         }
 
         public IStore.Offer? Find(int typeId) => Offers.GetValueOrDefault(typeId);
-        public Task<IStore.Sale> Buy(int typeId, int order) => throw new InvalidOperationException("The phone has no network.");
+        public IStore.Sale? Answer { get; set; }
+        public Task<IStore.Sale> Buy(int typeId, int order) => Task.FromResult(Answer ?? throw new InvalidOperationException("The phone has no network."));
         public Task<IReadOnlyList<string>> Unfinished() => Task.FromResult<IReadOnlyList<string>>([]);
         public void Finish(string receipt) { }
     }
@@ -97,6 +98,40 @@ public sealed class StoreTests : IDisposable
                 catch (InvalidOperationException) { } // the store's failure is in the log
             Assert.Equal(["failed", "end"], buyer.Heard);
         }
+    }
+
+    /// <summary>Only who has cancelled knows it already.</summary>
+    [Theory]
+    [InlineData("opens", "The store isn't ready. Please try again in a moment.")]
+    [InlineData("failed", "The store isn't ready. Please try again in a moment.")]
+    [InlineData("unknown", "The store doesn't have this right now.")]
+    [InlineData("sold out", "The store doesn't have this right now.")]
+    [InlineData("declined", "The purchase didn't go through. Please try again.")]
+    [InlineData("later", "Once you've paid, you'll get it the next time you start the game.")]
+    [InlineData("cancelled", "")]
+    public void Players_are_told_why_they_got_nothing(string answer, string told)
+    {
+        play.MakeLayers();
+        PublishingIAP.Initialize(null);
+        if (answer != "opens")
+            store.Opened.SetResult(answer == "failed" ? "BillingUnavailable" : null);
+        if (answer != "unknown")
+            store.Offers[2] = new("$4.99", 4.99m, answer != "sold out");
+        store.Answer = answer == "later" ? new(null, IsPending: true) : new(null, WhyNot: answer == "declined" ? "card_declined" : "");
+        play.Host.Run(0.2f);
+        bool ended = false;
+        _ = new ResolveML(VexmorML.Make("""[{"type": "iap", "typeId": 2}]"""), null, () => ended = true);
+        string seen = "";
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals is [.., ModalMessage message])
+            {
+                seen = message.Object.Find("panel/message")!.Get<Text>()!.Value;
+                message.close();
+            }
+            return ended;
+        });
+        Assert.Equal(told, seen);
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public class BonusCodeTests
         Assert.Equal((1, null), Redeem("helloridar "));
         Assert.Equal(before + 100, coins.getInt("amount"));
         Assert.Equal((-5, "You've already used this bonus code."), Redeem("HELLORIDAR"));
-        Assert.Equal((0, "There is no such bonus code."), Redeem("GIVEMEALL"));
+        Assert.Equal((0, "That bonus code doesn't exist."), Redeem("GIVEMEALL"));
         Assert.Equal(before + 100, coins.getInt("amount"));
 
         (int, string?) Redeem(string code)

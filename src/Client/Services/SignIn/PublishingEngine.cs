@@ -90,7 +90,7 @@ public sealed partial class PublishingEngine
         LogPrimaryAuth();
     }
 
-    /// <summary>An account that the server doesn't know is of no use any more. Everything else may be over when the player tries again.</summary>
+    /// <summary>An account that the server doesn't know is left out. Everything else may be over when the player tries again.</summary>
     void Refused(ServerRequest refusal)
     {
         string platform = Values.Text(refusal.parsed?.GetValueOrDefault("platform"));

@@ -13,7 +13,8 @@ public sealed partial class PublishingIAP
         void onNotInitialized();
         void onProductNotAvailable();
 
-        /// <summary>The player didn't buy, or the store couldn't sell. Nothing was paid.</summary>
+        /// <summary>Nothing was paid.</summary>
+        /// <param name="reason">Why the store couldn't sell; empty when the player has cancelled.</param>
         void onTransactionFailed(string reason);
 
         void onServerProcessingBegan() { }

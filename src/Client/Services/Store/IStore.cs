@@ -14,6 +14,7 @@ public interface IStore
     public sealed record Product(int TypeId, IReadOnlyDictionary<PublishingEngine.DistributionPlatform, string> StoreIds);
 
     /// <summary>How a purchase has ended: with a receipt for the game server, later, or not at all.</summary>
+    /// <param name="WhyNot">Why the store couldn't sell; empty when the player has cancelled.</param>
     public sealed record Sale(string? Receipt, bool IsPending = false, string WhyNot = "");
 
     /// <summary>Tells the store what the game sells. The answer is why it can't sell now, or null.</summary>

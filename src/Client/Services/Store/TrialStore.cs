@@ -25,7 +25,7 @@ public sealed class TrialStore : IStore
             case 0: return await Sell(later: false);
             case 1: return await Sell(later: true);
             case 2: return new(null, WhyNot: "The payment was declined.");
-            default: return new(null, WhyNot: "The player has cancelled.");
+            default: return new(null);
         }
 
         async Task<IStore.Sale> Sell(bool later)

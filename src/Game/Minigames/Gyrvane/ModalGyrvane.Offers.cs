@@ -46,21 +46,26 @@ public sealed partial class ModalGyrvane
     async Task<bool> Offer(int id, AbstractGyrvaneOffer offer, SharedGyrvanePayoutTable table)
     {
         TypeRow wheel = TypeSelect.Select("gyrvanes", id)!;
-        table.setUpPayouts(0, wheel);
-        _offer = new();
-        _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, table.showTable()).Insert(0, offer.showOffer());
-        bool isWanted = await _offer.Task == id, isPaid = false;
-        if (isWanted && !IsClosed)
-            await Await.Callback(done => IHelpsToPay.For(wheel.getVXM("cost_ml"), () => { isPaid = true; done(); }, done,
-                Helpers.CreatePurchaseLogData(type!.getString("key"), Exchanges.Get(Constants.ExchangeIds.Gyrvanes).getNode(id)!)));
-        if (IsClosed)
-            return false;
-        await new Sequence().Owner(this).Append(offer.hideOffer()).Insert(0, table.hideTable());
-        if (!isPaid || IsClosed)
+        if (!canSpin(wheel) && !await Sell(wheel, offer, table))
             return false;
         initialize(id);
         _premiumBackground.Active = id == PremiumWheelId;
         ShowWheel(isBonus: false);
         return true;
+    }
+
+    async Task<bool> Sell(TypeRow wheel, AbstractGyrvaneOffer offer, SharedGyrvanePayoutTable table)
+    {
+        table.setUpPayouts(0, wheel);
+        _offer = new();
+        _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, table.showTable()).Insert(0, offer.showOffer());
+        bool isWanted = await _offer.Task == wheel.id, isPaid = false;
+        if (isWanted && !IsClosed)
+            await Await.Callback(done => IHelpsToPay.For(wheel.getVXM("cost_ml"), () => { isPaid = true; done(); }, done,
+                Helpers.CreatePurchaseLogData(type!.getString("key"), Exchanges.Get(Constants.ExchangeIds.Gyrvanes).getNode(wheel.id)!)));
+        if (IsClosed)
+            return false;
+        await new Sequence().Owner(this).Append(offer.hideOffer()).Insert(0, table.hideTable());
+        return isPaid && !IsClosed;
     }
 }

@@ -4,12 +4,13 @@ namespace Ridar;
 public sealed class SharedGoldenWheelOffer : AbstractGyrvaneOffer
 {
     [Field] SceneObject _vipArea;
-    [Field] Text _vipAmountText, _priceText;
+    [Field] Text _promiseText, _vipAmountText, _priceText;
 
     public event Action? onBuyButtonSelected;
 
     public override void initialize(TypeRow wheel)
     {
+        _promiseText.Value = new StringLocalized("Golden wheel: {0} times the prizes!", Math.Floor(Jackpot(wheel) / Jackpot(TypeSelect.Select("gyrvanes", 1)!))).value;
         if (wheel.getVXM("cost_ml").tokens is not [VexmorMLLeafIAP product, ..] || TypeSelect.Select("iaps", product.typeId) is not { } row)
         {
             _vipArea.Active = false;
@@ -20,6 +21,8 @@ public sealed class SharedGoldenWheelOffer : AbstractGyrvaneOffer
         _vipArea.Active = points > 0;
         _vipAmountText.Value = $"+{Helpers.Number(points)}";
     }
+
+    static double Jackpot(TypeRow wheel) => GyrvaneResult.Prize(RuleWorld.Instance, wheel, GyrvaneResult.Most, 0);
 
     public void handleBuyButtonSelected() => onBuyButtonSelected?.Invoke();
 }

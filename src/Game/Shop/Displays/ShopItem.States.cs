@@ -76,19 +76,8 @@ public sealed partial class ShopItem
                     token.data["amount_override"] = $"{sale.claimCount} × {Helpers.Number(token.target())}";
         }
 
-        public override async Task<(ServerRequest? Reply, string WhyNot)> Buy(Map data, bool convertItems)
-        {
-            if (Sale is not { } sale)
-                return No();
-            (ServerRequest? reply, SalePackages.Refusal refusal) = await sale.buy(data, Helpers.ServerAdditionalParameters(true));
-            return reply != null ? (reply, "") : refusal switch
-            {
-                SalePackages.Refusal.Expired => No("This offer is over."),
-                SalePackages.Refusal.MaxBuys => No("You can't buy this offer again."),
-                SalePackages.Refusal.CantAfford => No("You don't have enough for that yet."),
-                _ => No(),
-            };
-        }
+        public override Task<(ServerRequest? Reply, string WhyNot)> Buy(Map data, bool convertItems) =>
+            Sale?.buy(data, Helpers.ServerAdditionalParameters(true)) ?? base.Buy(data, convertItems);
 
         void updateSaleAvailable(SalePackages.Sale sale) => _m.checkAvailable();
 

@@ -2,9 +2,6 @@ namespace Ridar;
 
 public sealed partial class SalePackages
 {
-    /// <summary>Why a package was not bought.</summary>
-    public enum Refusal { None = 0, Expired = 1, MaxBuys = 2, CantAfford = 3, Failed = 4 }
-
     /// <summary>One package, as the server has defined it.</summary>
     public sealed class Sale
     {
@@ -98,27 +95,27 @@ public sealed partial class SalePackages
             isAvailable();
         }
 
-        /// <summary>Lets the player pay. Gives the server's reply, in which "payout" is what it gave, or why there is none.</summary>
-        public async Task<(ServerRequest? Reply, Refusal Refusal)> buy(Map? purchaseData = null, Dictionary<string, string>? processData = null)
+        /// <summary>Lets the player pay. Gives the server's reply, in which "payout" is what it gave, or what the player should be told, if anything.</summary>
+        public async Task<(ServerRequest? Reply, string WhyNot)> buy(Map? purchaseData = null, Dictionary<string, string>? processData = null)
         {
             if (expired)
-                return (null, Refusal.Expired);
+                return (null, "This offer is over.");
             if (IsBoughtUp)
-                return (null, Refusal.MaxBuys);
+                return (null, "You can't buy this offer again.");
             if (!isIAP)
             {
                 if (!cost.canAfford())
-                    return (null, Refusal.CantAfford);
+                    return (null, "You don't have enough for that yet.");
                 ServerRequest reply = await new ServerBase.SalePackagesBuy(id);
-                return reply.wasSuccessful ? (reply, Refusal.None) : (null, Refusal.Failed);
+                return reply.wasSuccessful ? (reply, "") : (null, "The purchase didn't go through. Please try again.");
             }
             Map data = new(purchaseData ?? []) { ["salePackageId"] = id };
             PublishingIAP.Outcome outcome = await PublishingIAP.Buy(costId, data, processData);
             if (outcome.Reply == null)
-                return (null, outcome.IsOver ? Refusal.Expired : Refusal.Failed);
+                return (null, outcome.WhyNot);
             Helpers.BigDataLog(BigData.Log_type.QA, "purchasing", "5");
             AnalyticsManager.LogTransactionEvent("transaction", new() { ["iapTypeID"] = costId, ["salePackageID"] = id, ["productInfo"] = outcome.Record, ["usd_cost"] = price }, Helpers.ServerRequestPayout(outcome.Reply));
-            return (outcome.Reply, Refusal.None);
+            return (outcome.Reply, "");
         }
 
         /// <summary>What displays are filled from: the definition, and the columns of its theme.</summary>

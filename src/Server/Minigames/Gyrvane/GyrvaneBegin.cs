@@ -15,8 +15,8 @@ sealed class GyrvaneBegin : Command
         var result = new GyrvaneResult(Rules, id, [.. stops.Select(stop => Rules.Row("gyrvane_spins", Values.Int(stop)))]);
         if (!result.canGoOn)
             Refuse("the game is over");
-        if (stops.Count == 0)
-            Charge(Rule(wheel["cost_ml"]));
+        if (stops.Count == 0 && ExchangeTree.Of("gyrvanes", Call)!.Claim(id) == null)
+            Refuse("the player can't pay for it", ReplyCode.CantAfford);
         IReadOnlyList<IDesignRow> places = GyrvaneResult.Group(Rules, wheel.Int(result.isJackpot ? "bonus_group" : "spin_group"));
         Map results = new(mine[GyrvaneEnd.Results] as Map ?? []) { [Values.Text(stops.Count + 1)] = new List<object?>([.. stops, Draw(places).Id]) };
         mine[GyrvaneEnd.Results] = results;

@@ -18,7 +18,6 @@ sealed class GyrvaneEnd : Command
         var result = new GyrvaneResult(Rules, id, [.. stops.Select(stop => Rules.Row("gyrvane_spins", Values.Int(stop)))]);
         Reply["paid"] = result.payouts.SelectMany(Pay).ToList();
         mine.Remove(Results);
-        mine.Add("claims", 1);
         mine.Add("claims_lifetime", 1);
     }
 }

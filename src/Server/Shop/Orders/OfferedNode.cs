@@ -6,6 +6,7 @@ sealed class OfferedNode(string name, ExchangeTree tree, int node, Call call) : 
     public override int Product => tree[node].Product;
     public override bool IsOpen => tree[node].IsOpen;
     public override bool IsClaimed => true;
+    public override bool Waits => tree.Set.Int("waits") == 1;
 
     public override VexmorMLNode Payout(Map said) => tree.Payout(tree[node], said);
 

@@ -47,6 +47,7 @@ sealed class Order
     StoreOffer? Offer => StoreOffer.Of(_row.Text("offer"), _call) is { } offer && offer.Product == Product ? offer : null;
 
     public bool IsClaimed => Offer is { IsClaimed: true };
+    public bool Waits => Offer is { Waits: true };
 
     public List<object?> Give() => Offer?.Give(this) ?? Payer.Pay(Take(), _call);
 
@@ -57,6 +58,7 @@ sealed class Order
     {
         _row["credited"] = _call.World.Now;
         Credits.Add("buys", 1);
+        CountUses();
     }
 
     /// <summary>What was promised, for who gives it now.</summary>
@@ -65,10 +67,13 @@ sealed class Order
         VexmorMLNode payout = new(_row["payout"], _call.Rules, Values.Float(_row["level"]));
         _row["given"] = _call.World.Now;
         _row.Remove("payout");
-        Credits.Add("uses", 1);
+        CountUses();
         Forget(_call, MostGiven, static order => order.IsGiven);
         return payout;
     }
+
+    /// <summary>The game sees from it what the player may still claim, so it follows from the orders.</summary>
+    void CountUses() => Credits["uses"] = Credits.Int("buys") - Paid(_call).Count(order => order.Product == Product);
 
     static void Forget(Call call, int most, Func<Order, bool> which)
     {

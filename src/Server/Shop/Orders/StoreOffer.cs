@@ -15,6 +15,9 @@ abstract class StoreOffer(string name)
     /// <summary>The game claims it when it was paid for. Everything else comes with the receipt.</summary>
     public virtual bool IsClaimed => false;
 
+    /// <summary>Only the command that it was bought for claims it, such as a game that the player begins when they like.</summary>
+    public virtual bool Waits => false;
+
     /// <summary>What it gives now.</summary>
     /// <param name="said">What the game said of the order, such as what the player has chosen.</param>
     public abstract VexmorMLNode Payout(Map said);
