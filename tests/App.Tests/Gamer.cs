@@ -25,12 +25,13 @@ public sealed class Gamer : IDisposable
 
     /// <param name="refuses">Commands that the server doesn't do.</param>
     /// <param name="seed">Of all that is left to chance.</param>
-    public Gamer(Func<string, bool>? refuses = null, int seed = 1)
+    public Gamer(Func<string, bool>? refuses = null, int seed = 1, string language = "en")
     {
         var time = new ManualTime();
         server = new(new() { DataFolder = folder, Time = time, Seed = seed, Refuses = refuses });
         isRefused = refuses != null;
         Host = new(1280, 720, time, seed);
+        Device.Language = language;
         AllFeatures.Begin();
         Config.Server = server.Address;
         Scene.Load("Game");

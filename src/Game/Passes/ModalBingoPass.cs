@@ -85,11 +85,10 @@ public sealed class ModalBingoPass : MonoModalAnimated
             modal.closeAt(BingoPass.PremiumPassEndTime, modal.timeLeftText);
             Game.WaitOneFrame(modal._road.ScrollToReached);
             const string tutorial = Constants.Tutorial.BingoPass.Key;
-            if (ZEMBTutorials.IsActive(tutorial))
-            {
-                ZEMBTutorials.TutorialEnd(tutorial);
+            bool isLed = ZEMBTutorials.IsActive(tutorial);
+            ZEMBTutorials.TutorialKnown(tutorial);
+            if (isLed)
                 return;
-            }
             Action release = modal.interactabilityPause();
             await RollCallLocation.Fire(Constants.RollCallLocations.BingoPass);
             release();

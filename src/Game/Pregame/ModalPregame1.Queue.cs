@@ -28,8 +28,14 @@ public sealed partial class ModalPregame1
     public async void playQueue()
     {
         int queue = ++_queue;
-        if (ZEMBTutorials.ActiveTutorial != null)
-            await Lessons.Teach(); // the player has come here in its middle
+        if (ZEMBTutorials.ActiveTutorial != null || ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SecondGame.Key))
+        {
+            // The player has come here in its middle, or is led to the second round: all else is for the third.
+            Lessons.playPregameTutorials();
+            gains.closeIcons();
+            unpausePostGameInteraction();
+            return;
+        }
         bool hasNews = false;
         foreach (PregameStep step in Step.InOrder<PregameStep>(_order))
         {

@@ -40,6 +40,8 @@ public sealed class PregameLessons : PregamePart
             await Await.Callback(Game.WaitOneFrame);
         if (Exists(this))
             await Pregame.inFront();
+        if (Exists(this) && !Pregame.isInteractable)
+            Pregame.clearQueue(); // a round begins
     }
 
     sealed class TeachStep : PregameStep
@@ -50,7 +52,7 @@ public sealed class PregameLessons : PregamePart
     }
 
     /// <summary>Begins the first that is due; there is one at a time.</summary>
-    void playPregameTutorials()
+    public void playPregameTutorials()
     {
         if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SecondGame.Key))
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Ridar;
 
 namespace GameTests;
 
@@ -21,6 +22,11 @@ sealed class TextCheck
 
     readonly List<(SceneObject Object, Rect Letters, Rect Ink, string What)> seen = [];
     readonly List<string> faults = [];
+
+    /// <summary>Texts that are still English, though the player's language has them.</summary>
+    public static IEnumerable<string> English(SceneObject shown) => shown.GetAllBelow<Text>()
+        .Where(static text => text.Object.IsLive && Alpha(text) >= Faint && Localizations2.LocalizationsMap?.TryGetValue(text.Value, out string? own) == true && own != text.Value && !Localizations2.LocalizationsMap.Values.Contains(text.Value))
+        .Select(static text => $"in English: \"{text.Value}\" at {text.Object.Path}");
 
     /// <summary>One line for each fault in what is shown below an object.</summary>
     public static IReadOnlyList<string> Of(SceneObject shown)

@@ -2,7 +2,7 @@ namespace Ridar;
 
 /// <summary>
 /// Shows a text in the player's language. The styles of the kit have one, so that templates are written in plain English: what
-/// a template wrote there is the key, unless the game has put another text in its place before the first frame.
+/// a template wrote there is the key, unless the game puts another text in its place.
 /// </summary>
 public sealed class MonoTextLocalized : Component, ITemplateDefaults, ILocalized
 {
@@ -57,7 +57,8 @@ public sealed class MonoTextLocalized : Component, ITemplateDefaults, ILocalized
             updateText();
     }
 
-    protected override void Start()
+    /// <summary>Not at its start, which comes a frame after it is seen when something is made late in a frame.</summary>
+    protected override void OnCreate()
     {
         if (!_localizeOnStart)
             return;
