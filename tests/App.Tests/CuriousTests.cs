@@ -1,5 +1,3 @@
-using Ridar;
-
 namespace AppTests;
 
 public sealed class CuriousTests
@@ -28,12 +26,10 @@ public sealed class CuriousTests
         gamer.PlayUntil(static () => Context.Get<BingoGameInfo>() is { initialized: true, bingoRoomExchange.parent: { typeTableName: "bingo_episodes", typeId: 2 } });
         Assert.InRange(refused.Count, 10, 200);
 
-        string owned = Owned;
+        Dictionary<string, int> owned = Books.Owned();
         bool isTold = false;
         _ = new ServerBase.GetMe(_ => isTold = true);
         gamer.Host.Until(() => isTold);
-        Assert.Equal(Owned, owned); // as the server has it
+        Assert.Equivalent(Books.Owned(), owned); // as the server has it
     }
-
-    static string Owned => string.Join(", ", Game.Me!.getRowSet("currencies").Concat(Game.Me.getRowSet("power_ups")).Where(static row => row.getInt("amount") != 0).Select(static row => $"{row.rowSet.name} {row.rowKey} {row.getInt("amount")}").Order());
 }

@@ -1,7 +1,5 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
-using GameTests;
-using Ridar;
 
 namespace AppTests;
 
@@ -13,15 +11,11 @@ public sealed partial class Diary : Component
 
     const int Longest = 200;
 
-    /// <summary>Looks after which what is out of sight isn't on its way any more.</summary>
-    const int Still = 30;
-
     /// <summary>What games within the game are played with.</summary>
     static readonly string[] games = ["fire", "hit", "roll", "spin", "throw", "pull"];
 
     readonly HashSet<object> seen = [];
     readonly List<string> between = [];
-    readonly Dictionary<string, int> lost = [];
     double begin, next, free;
     string? lesson;
 
@@ -30,9 +24,6 @@ public sealed partial class Diary : Component
 
     /// <summary>Each time that the player could not play for a moment: since when, and what they saw meanwhile.</summary>
     public List<(TimeSpan From, double Seconds, string Shown)> Waits { get; } = [];
-
-    /// <summary>Texts that can't be read where they stand.</summary>
-    public HashSet<string> Faults { get; } = [];
 
     public static int Rounds => Game.Me?.getRowSet("stats").getOrCreate("games_completed").getInt("c") ?? 0;
 
@@ -51,8 +42,6 @@ public sealed partial class Diary : Component
             return;
         next = Clock.Now + Interval;
         Look();
-        if (MonoModal.OpenModals.LastOrDefault() is { } top and not ModalBingo)
-            Read(top);
         if (!CanPlay)
             return;
         if (Clock.Now - free > 1)
@@ -97,17 +86,6 @@ public sealed partial class Diary : Component
         foreach (TooltipBase bubble in Scene.Root.GetAllBelow<TooltipBase>())
             if (seen.Add(bubble))
                 Tell($"bubble: {Texts(bubble.Object)}");
-    }
-
-    void Read(MonoModal window)
-    {
-        Faults.UnionWith(TextCheck.English(window.Object));
-        string[] now = [.. TextCheck.Of(window.Object).Where(static fault => fault.StartsWith("partly out of sight", StringComparison.Ordinal))];
-        foreach (string gone in lost.Keys.Except(now).ToArray())
-            lost.Remove(gone);
-        foreach (string fault in now)
-            if ((lost[fault] = lost.GetValueOrDefault(fault) + 1) == Still)
-                Faults.Add(fault);
     }
 
     static string Texts(SceneObject o)

@@ -1,6 +1,5 @@
 using System.Numerics;
 using App;
-using Ridar;
 
 namespace AppTests;
 
@@ -12,26 +11,28 @@ public sealed class Gamer : IDisposable
     /// <summary>A button that did nothing for so many taps is left for others.</summary>
     const int Patience = 5;
 
+    const int Remembered = 8;
+
     /// <summary>Buttons that lead on, by their names, the likeliest first.</summary>
     static readonly string[] LeadOn = ["retry", "accept", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "throw", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no"];
 
-    readonly string folder = Directory.CreateTempSubdirectory("play").FullName;
+    readonly Computer computer;
     readonly LocalServer server;
-    readonly bool isRefused;
-    readonly Queue<SceneObject> called = [];
+    readonly bool ownsComputer, isRefused;
+    readonly Dauber dauber = new();
+    readonly Progress progress = new();
     readonly Dictionary<Control, int> tapped = [];
     readonly HashSet<string> tried = [];
-    BingoBallCaller? caller;
 
     /// <param name="refuses">Commands that the server doesn't do.</param>
     /// <param name="seed">Of all that is left to chance.</param>
-    public Gamer(Func<string, bool>? refuses = null, int seed = 1, string language = "en")
+    /// <param name="at">Where they have played before, and may go on later.</param>
+    public Gamer(Func<string, bool>? refuses = null, int seed = 1, Computer? at = null)
     {
-        var time = new ManualTime();
-        server = new(new() { DataFolder = folder, Time = time, Seed = seed, Refuses = refuses });
-        isRefused = refuses != null;
-        Host = new(1280, 720, time, seed);
-        Device.Language = language;
+        (computer, ownsComputer, isRefused) = (at ?? new(), at == null, refuses != null);
+        server = new(new() { DataFolder = computer.ServerFolder, Time = computer.Time, Seed = seed, Refuses = refuses, AlterReply = Count });
+        Host = new(1280, 720, computer.Time, seed, computer.PlayerFolder);
+        Device.Language = computer.Language;
         AllFeatures.Begin();
         Config.Server = server.Address;
         Scene.Load("Game");
@@ -39,6 +40,9 @@ public sealed class Gamer : IDisposable
 
     public HeadlessHost Host { get; }
     public int Taps { get; private set; }
+
+    /// <summary>For who has to find out what went wrong.</summary>
+    public Queue<string> LastTaps { get; } = [];
 
     /// <summary>Where they write down what they see.</summary>
     public Diary? Diary { get; set; }
@@ -52,57 +56,57 @@ public sealed class Gamer : IDisposable
     /// <summary>Buttons that were there to be tapped, and did nothing that could be seen.</summary>
     public List<string> DeadTaps { get; } = [];
 
+    /// <summary>What they feel like besides playing on.</summary>
+    public Whims? Whims { get; init; }
+
+    /// <summary>What looks at each window before they go on.</summary>
+    public Eyes? Eyes { get; init; }
+
     public void Dispose()
     {
         Host.Dispose();
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        if (ownsComputer)
+            computer.Dispose();
+    }
+
+    string Count(string command, string reply)
+    {
+        Interlocked.Increment(ref progress.Done);
+        return reply;
     }
 
     /// <summary>Plays on, tap by tap, until something has come about.</summary>
     public void PlayUntil(Func<bool> reached)
     {
-        for (double last = Clock.Now; !reached();)
-            if (TapNext())
-                last = Clock.Now;
-            else if (Clock.Now - last > 90)
-                throw new TimeoutException($"There is nothing to tap that leads on in {string.Join(", ", MonoModal.OpenModals)}.");
+        while (!reached())
+            Act();
     }
 
-    void Wait(float seconds)
+    /// <summary>One tap, or a moment's wait.</summary>
+    public void Act()
     {
-        try
-        {
-            Host.Run(seconds, 0.1f);
-        }
-        catch (InvalidOperationException error) when (isRefused && error.Message.Contains("logged errors") && !error.Message.Contains("Exception:"))
-        {
-            // the game writes down what it was refused
-        }
+        if (Whims?.Follow(this) != true && !(IsInRound && dauber.Next() is { } square && Tap(square)))
+            GoOn();
+        progress.Check();
     }
 
-    /// <summary>False when there was nothing to do but wait.</summary>
-    bool TapNext()
+    static bool IsInRound => Context.Get<BingoState>()?.state is BingoState.StateGame;
+
+    void GoOn()
     {
-        if (Context.Get<BingoState>()?.state is BingoState.StateGame && DaubNext())
-            return true;
-        Wait(0.5f);
+        Do(() => Host.Run(0.5f, 0.1f));
+        Do(() => Eyes?.Look(Host));
         Control[] seen = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.IsUsable)];
         if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Get<TutorialClickListener>() != null || control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
-            return true;
+            return;
         if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 && control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
-            return true;
-        return seen.Where(static control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || control.Get<VuzavoviEventMinigameCell>() != null)
+            return;
+        bool leadsOn = seen.Where(static control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || control.Get<VuzavoviEventMinigameCell>() != null)
             .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
-            .Any(Tap) || IsInHurry && Hurry();
-    }
-
-    /// <summary>Nothing leads on, so a tap on the background may help. False: it is no way by itself.</summary>
-    bool Hurry()
-    {
-        if (Context.Get<BingoState>()?.state is not BingoState.StateGame)
-            Host.Tap(new Vector2(0, -Screen.Size.Y * 0.47f));
-        return false;
+            .Any(Tap);
+        if (!leadsOn && IsInHurry && !IsInRound)
+            TapBeside();
     }
 
     /// <summary>Rounds of events don't lead to the next episode, and nor do shops.</summary>
@@ -112,27 +116,6 @@ public sealed class Gamer : IDisposable
     static bool IsForSale(Control control) => control.Object.Parent?.Name == "pass" || control.Object.GetAbove<MonoModal>() is ModalShop or ModalVIP or ModalFTUEDaubHighlighterEnd && Name(control) != "close";
 
     static string Name(Control control) => control.Object is { Name: "button", Parent: { } whole } ? whole.Name : control.Object.Name;
-
-    bool DaubNext()
-    {
-        if (Context.Get<BingoBallCaller>() is { } now && now != caller)
-        {
-            called.Clear();
-            caller = now;
-            caller.onAfterBallCalled += Find;
-            for (int ball = 1; ball <= 75; ball++)
-                if (caller.wasBallCalled(ball))
-                    Find(ball); // while they looked elsewhere
-        }
-        return called.TryDequeue(out SceneObject? cell) && Tap(cell);
-    }
-
-    void Find(int ball)
-    {
-        foreach ((BingoCard card, AnimatedBingoCard view) in MonoModal.OpenModals.OfType<ModalBingo>().Single().animatedBingoCardMap)
-            if (card.cellToNumberMap.TryGetValue(ball, out BingoCardCell? cell))
-                called.Enqueue(view.getAnimatedCellTransform(cell));
-    }
 
     bool Tap(Control control)
     {
@@ -146,7 +129,7 @@ public sealed class Gamer : IDisposable
                 DeadTaps.Add($"{name} in {string.Join(", ", MonoModal.OpenModals)}");
                 break;
             }
-            Wait(0.1f);
+            Do(() => Host.Step(0.1f));
         }
         tapped[control] = tapped.GetValueOrDefault(control) + 1;
         return true;
@@ -161,17 +144,51 @@ public sealed class Gamer : IDisposable
     }));
 
     /// <summary>False when something covers it.</summary>
-    bool Tap(SceneObject o)
+    public bool Tap(SceneObject o)
     {
         try
         {
-            Host.Tap(o);
+            string name = o.Path;
+            Do(() => Host.Tap(o));
+            Note(name);
             Taps++;
             return true;
         }
-        catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped") || isRefused && error.Message.Contains("logged errors") && !error.Message.Contains("Exception:"))
+        catch (InvalidOperationException error) when (error.Message.Contains("cannot be tapped"))
         {
             return false;
+        }
+    }
+
+    /// <summary>On the background, at the lower edge of the screen.</summary>
+    public void TapBeside()
+    {
+        Note("beside");
+        Do(() => Host.Tap(new Vector2(0, -Screen.Size.Y * 0.47f)));
+    }
+
+    public void Press(Key key)
+    {
+        Note($"{key}");
+        Do(() => Host.Press(key));
+    }
+
+    void Note(string tap)
+    {
+        LastTaps.Enqueue(tap);
+        if (LastTaps.Count > Remembered)
+            LastTaps.Dequeue();
+    }
+
+    /// <summary>The game writes down what it was refused.</summary>
+    void Do(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (InvalidOperationException error) when (isRefused && error.Message.Contains("logged errors") && !error.Message.Contains("Exception:"))
+        {
         }
     }
 }

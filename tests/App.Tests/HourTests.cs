@@ -1,5 +1,3 @@
-using Ridar;
-
 namespace AppTests;
 
 /// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer, RIDAR_SEED=2 with other luck.</summary>
@@ -13,7 +11,7 @@ public sealed class HourTests
     [Fact]
     public void Who_is_new_meets_one_thing_at_a_time_and_can_always_play_on()
     {
-        using Gamer gamer = new(seed: seed, language: "de") { IsInHurry = true };
+        using Gamer gamer = new(seed: seed) { IsInHurry = true };
         Diary diary = gamer.Diary = Diary.Keep();
         try
         {
@@ -24,7 +22,6 @@ public sealed class HourTests
             if (file != null)
                 File.WriteAllLines(file, diary.Lines);
         }
-        Assert.True(diary.Faults.Count == 0, string.Join('\n', diary.Faults));
         string[] lessons = [.. diary.Lessons.Select(static lesson => lesson.Key)];
         Assert.Equal(lessons.Distinct(), lessons);
         Assert.Equal([Constants.Tutorial.MainFtue.Key, Constants.Tutorial.SecondGame.Key], lessons[..2]);

@@ -1,5 +1,3 @@
-using Ridar;
-
 namespace AppTests;
 
 /// <summary>The whole program, but for the window.</summary>

@@ -6,6 +6,12 @@ using Benchmarks;
 
 // dotnet run -c Release --project tests/Benchmarks -- --filter '*Drawing*'
 // "pictures FOLDER" saves what the drawing benchmarks draw.
+// "crowd SECONDS" lets one player after another spoil a server of 200, each for so long, and says what the others notice of it.
+if (args is ["crowd", var seconds])
+{
+    await new CrowdedServer(int.Parse(seconds)).Run();
+    return;
+}
 if (args is ["pictures", var folder])
 {
     foreach (Target target in Enum.GetValues<Target>())

@@ -14,6 +14,9 @@ sealed class Accounts(World world)
     /// <summary>The sessions of players who were deleted since the server began.</summary>
     readonly HashSet<string> _ended = [];
 
+    /// <summary>Where players have begun lately.</summary>
+    readonly Dictionary<string, Allowance> _begun = [];
+
     public PlatformAccounts Linked { get; } = new(world.Database);
 
     /// <summary>The player of a session key; null when it is none, or an older one.</summary>
@@ -22,7 +25,7 @@ sealed class Accounts(World world)
 
     public byte[]? Session(string player) => world.Database.Value("select session from accounts where id = ?1", player) as byte[];
 
-    public bool Exists(string player) => world.Database.Value("select 1 from accounts where id = ?1", player) != null;
+    public bool Exists(string player) => Number.TryRead(player, out int id) && world.Database.Value("select 1 from accounts where id = ?1", id) != null;
 
     /// <summary>Whether the session was that of a player who is deleted.</summary>
     public bool HasEnded(string auth) => Player(auth) == null && _ended.Contains(Convert.ToHexString(Keys.Digest(auth)));
@@ -54,7 +57,8 @@ sealed class Accounts(World world)
     /// Trades the credentials of a sign-in for a session key. The first account of another platform that leads to a player decides who
     /// it is, and only then the device. The player's older session ends with it, unless it is the one that asks.
     /// </summary>
-    public Map SignIn(string payload, string session)
+    /// <param name="address">Where the player is.</param>
+    public Map SignIn(string payload, string session, string address = "")
     {
         if (Credentials(payload) is not { } credentials || !credentials.ContainsKey(Device) && !PlatformAccounts.Names.Any(credentials.ContainsKey))
             throw new Refusal(ReplyCode.BadRequest, "a sign-in without credentials");
@@ -62,7 +66,7 @@ sealed class Accounts(World world)
         List<PlatformAccounts.Account> accounts = [.. PlatformAccounts.Names.Select(platform => IsLoggedIn(credentials, platform) is { } account ? Linked.Known(platform, account) : null).OfType<PlatformAccounts.Account>()];
         Map platforms = [];
         bool isFree = guest is { } player && !accounts.Exists(account => Linked.Has(player, account.Platform));
-        long id = accounts.Find(static account => account.Player != null)?.Player ?? (isFree ? guest : null) ?? Make(guest == null ? platforms : []);
+        long id = accounts.Find(static account => account.Player != null)?.Player ?? (isFree ? guest : null) ?? Make(guest == null ? platforms : [], address);
         CheckBan(id);
 
         foreach (PlatformAccounts.Account account in accounts)
@@ -95,8 +99,12 @@ sealed class Accounts(World world)
 
     /// <summary>Begins a new player.</summary>
     /// <param name="issued">Gets the key for the device.</param>
-    long Make(Map issued)
+    long Make(Map issued, string address)
     {
+        foreach (string other in _begun.Where(one => one.Value.IsWhole(world.Options.Time)).Select(static one => one.Key).ToList())
+            _begun.Remove(other);
+        if (!(_begun.TryGetValue(address, out Allowance? allowance) ? allowance : _begun[address] = new(Bounds.NewPlayers, Bounds.NewPlayersInASecond)).Take(world.Options.Time))
+            throw new Refusal(ReplyCode.TooLarge, $"too many players begin at {address}");
         string key = Keys.New();
         while (true)
         {

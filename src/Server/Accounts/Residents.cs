@@ -17,12 +17,12 @@ static class Residents
     public static string Id(DesignRow resident) => Values.Text(Before + resident.Id);
 
     /// <summary>Null for a real player.</summary>
-    public static DesignRow? Find(DesignTables design, string id) => int.TryParse(id, out int number) ? design["residents"][number - Before] : null;
+    public static DesignRow? Find(DesignTables design, string id) => Number.TryRead(id, out int number) ? design["residents"][number - Before] : null;
 
     public static string TeamId(DesignRow team) => Values.Text(Before + team.Id);
 
     /// <summary>The team of that number, when it is one that residents have founded.</summary>
-    public static DesignRow? FindTeam(DesignTables design, string id) => int.TryParse(id, out int number) ? design["resident_teams"][number - Before] : null;
+    public static DesignRow? FindTeam(DesignTables design, string id) => Number.TryRead(id, out int number) ? design["resident_teams"][number - Before] : null;
 
     /// <summary>When one was there last, to the hour.</summary>
     public static int LastSeen(DesignRow resident, int now)

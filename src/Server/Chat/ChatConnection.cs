@@ -8,14 +8,13 @@ namespace GameServer;
 /// <summary>One player's WebSocket. It is nobody's until the player has signed in on it.</summary>
 sealed class ChatConnection(WebSocket socket)
 {
-    const int LongestMessage = 1 << 16, MostWaiting = 1000;
+    /// <summary>What a message costs beside its own bytes.</summary>
+    const int Beside = 100;
 
-    /// <summary>What a player may say in a second, and what at once after a pause.</summary>
-    const int InASecond = 10, AtOnce = 40;
-
-    readonly Channel<byte[]> _waiting = Channel.CreateBounded<byte[]>(MostWaiting);
-    double _credit = AtOnce;
-    long _spokeAt;
+    readonly Channel<byte[]> _waiting = Channel.CreateUnbounded<byte[]>();
+    readonly CancellationTokenSource _cut = new();
+    readonly Allowance _allowance = new(Bounds.SaidAtOnce, Bounds.SaidInASecond);
+    long _bytes;
 
     public string Player { get; set; } = "";
     public string Name { get; private set; } = "";
@@ -40,21 +39,12 @@ sealed class ChatConnection(WebSocket socket)
     }
 
     /// <summary>False for whoever speaks faster than a person does.</summary>
-    public bool MaySpeak(TimeProvider time)
-    {
-        long now = time.GetTimestamp();
-        _credit = Math.Min(AtOnce, _credit + time.GetElapsedTime(_spokeAt, now).TotalSeconds * InASecond);
-        _spokeAt = now;
-        if (_credit < 1)
-            return false;
-        _credit--;
-        return true;
-    }
+    public bool MaySpeak(TimeProvider time) => _allowance.Take(time);
 
     /// <summary>Listens and speaks until either side closes.</summary>
     public async Task Run(Action<ChatConnection, string, Map> receive, CancellationToken stop)
     {
-        using var end = CancellationTokenSource.CreateLinkedTokenSource(stop);
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(stop, _cut.Token);
         Task speaking = Speak(end.Token);
         try
         {
@@ -68,8 +58,10 @@ sealed class ChatConnection(WebSocket socket)
     /// <summary>A player who doesn't take their messages is cut off.</summary>
     public void Send(byte[] text)
     {
-        if (!_waiting.Writer.TryWrite(text))
-            Close();
+        if (Interlocked.Add(ref _bytes, text.Length + Beside) <= Bounds.WaitingForPlayer)
+            _waiting.Writer.TryWrite(text);
+        else
+            _ = _cut.CancelAsync();
     }
 
     /// <summary>Ends the connection after what is still waiting to be said.</summary>
@@ -80,7 +72,10 @@ sealed class ChatConnection(WebSocket socket)
         try
         {
             await foreach (byte[] text in _waiting.Reader.ReadAllAsync(stop))
+            {
                 await socket.SendAsync(text, WebSocketMessageType.Text, true, stop);
+                Interlocked.Add(ref _bytes, -text.Length - Beside);
+            }
             await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { }
@@ -95,7 +90,7 @@ sealed class ChatConnection(WebSocket socket)
             if (part.MessageType == WebSocketMessageType.Close)
                 return;
             message.Advance(part.Count);
-            if (message.WrittenCount > LongestMessage)
+            if (message.WrittenCount > (Player.Length == 0 ? Bounds.LongestGreeting : Bounds.LongestMessage))
                 return;
             if (!part.EndOfMessage)
                 continue;

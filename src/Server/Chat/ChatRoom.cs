@@ -6,7 +6,7 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
     /// <summary>Letters of all the lines that somebody gets who comes in.</summary>
     const int MostLetters = 900_000;
 
-    readonly Queue<Line> _lines = new(lines);
+    readonly List<Line> _lines = [.. lines];
 
     public string Name => name;
     public int Kind => kind;
@@ -18,33 +18,40 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
 
     public void Add(Line line, int most)
     {
-        _lines.Enqueue(line);
-        while (_lines.Count > most)
-            _lines.Dequeue();
+        _lines.Add(line);
+        Trim(most);
         Unsaved++;
     }
 
-    public void Forget(string player)
+    /// <summary>What the game itself says, such as who comes and goes, takes no more than half of the room from what players say.</summary>
+    public void Trim(int most)
     {
-        List<Line> others = [.. _lines.Where(line => line.Player != player)];
-        _lines.Clear();
-        others.ForEach(_lines.Enqueue);
+        int ofGame = _lines.Count > most ? _lines.Count(static line => line.IsOfGame) : 0;
+        while (_lines.Count > most)
+        {
+            int gone = ofGame > most / 2 ? _lines.FindIndex(static line => line.IsOfGame) : 0;
+            ofGame -= _lines[gone].IsOfGame ? 1 : 0;
+            _lines.RemoveAt(gone);
+        }
     }
+
+    public void Forget(string player) => _lines.RemoveAll(line => line.Player == player);
 
     /// <summary>The lines as the text of a JSON list.</summary>
     public string Latest()
     {
         int letters = 0;
-        return $"[{string.Join(',', _lines.Reverse().TakeWhile(line => (letters += line.Text.Length) < MostLetters).Reverse().Select(static line => line.Text))}]";
+        return $"[{string.Join(',', _lines.AsEnumerable().Reverse().TakeWhile(line => (letters += line.Text.Length) < MostLetters).Reverse().Select(static line => line.Text))}]";
     }
 
     /// <param name="Player">Who has said it, or of whom the game tells.</param>
     /// <param name="Key">What the speaker's game calls it; empty when it has no name there.</param>
     /// <param name="Text">As it goes out, in JSON.</param>
-    public sealed record Line(string Player, string Key, string Text)
+    /// <param name="IsOfGame">Whether the game says it, with words that it puts into the reader's language.</param>
+    public sealed record Line(string Player, string Key, string Text, bool IsOfGame)
     {
         public static Line Read(string text) => Json.ParseMap(text) is { } line
-            ? new(Values.Text(line.GetValueOrDefault("user_id")), Values.Text(line.GetValueOrDefault("key")), text)
+            ? new(Values.Text(line.GetValueOrDefault("user_id")), Values.Text(line.GetValueOrDefault("key")), text, line.ContainsKey("words"))
             : throw new FormatException("A line of the chat is damaged.");
     }
 }

@@ -215,7 +215,10 @@ sealed class ChatRooms(World world)
         foreach (string player in lines.Select(static said => said.Line.Player).Where(static player => player.Length > 0).Distinct())
             world.Database.Run("delete from chat where n in (select n from chat where json_extract(line, '$.user_id') = ?1 order by n desc limit -1 offset ?2)", player, MostLines);
         foreach (string room in lines.Select(static said => said.Room.Name).Distinct())
-            world.Database.Run("delete from chat where room = ?1 and n <= (select n from chat where room = ?1 order by n desc limit 1 offset ?2)", room, Most);
+            world.Database.Run("""
+                delete from chat where n in (select n from
+                    (select n, row_number() over (partition by json_type(line, '$.words') is null order by n desc) as place from chat where room = ?1) where place > ?2)
+                """, room, Most);
         return lines.Count;
     }
 
@@ -225,7 +228,7 @@ sealed class ChatRooms(World world)
         line["time"] = world.Now;
         if (Json.Write(line) is not { Length: <= LongestLine } text)
             return;
-        ChatRoom.Line said = new(player, key, text);
+        ChatRoom.Line said = new(player, key, text, line.ContainsKey("words"));
         room.Add(said, Most);
         _unsaved.Add((room, said));
         if (_unsaved.Count == 1)
@@ -259,7 +262,9 @@ sealed class ChatRooms(World world)
         using (SqliteDataReader reader = world.Database.Read("select line from chat where room = ?1 order by n", name))
             while (reader.Read())
                 lines.Add(ChatRoom.Line.Read(reader.GetString(0)));
-        return _rooms[name] = new(name, kind, lines);
+        _rooms[name] = room = new(name, kind, lines);
+        room.Trim(Most);
+        return room;
     }
 
     void Leave(ChatConnection who, ChatRoom room)

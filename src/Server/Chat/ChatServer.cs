@@ -83,7 +83,7 @@ sealed class ChatServer(World world) : IDisposable
         else if (from.Player.Length > 0)
             switch (command)
             {
-                case "speak" or "p2p" when !from.MaySpeak(world.Options.Time): break;
+                case not "chatDepart" when !from.MaySpeak(world.Options.Time): break; // who has come in may always go
                 case "speak": Rooms.Speak(from, message); break;
                 case "p2p": Pass(from, message); break;
                 case "chatJoin": Rooms.Join(from, Values.IntOrZero(message.GetValueOrDefault("id")), Values.Text(message.GetValueOrDefault("channel"))); break;

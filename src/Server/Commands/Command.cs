@@ -17,7 +17,7 @@ abstract class Command : Work
         Fields.TryGetValue(field, out string? text) ? text : throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is missing");
 
     protected int Int(string field) =>
-        Values.TryInt(Text(field), out int number) ? number : throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is no whole number");
+        Number.TryRead(Text(field), out int number) ? number : throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is no whole number");
 
     protected bool Flag(string field) => Int(field) == 1;
 

@@ -9,31 +9,26 @@ sealed class Dispatcher(World world)
     /// <summary>How long a reply is kept for a client that never heard it.</summary>
     const int KeptFor = 86400;
 
-    /// <summary>How many of them a player has at most, and how long the id of a command is.</summary>
-    const int MostKept = 1000, LongestId = 64;
-
     readonly Days _days = new(world);
 
     public string Answer(Post post)
     {
-        string name = post[Envelope.Command], who = "somebody";
+        string name = post[Envelope.Command];
+        long? player = null;
         try
         {
             Check(post);
             lock (world.Gate)
             {
-                long? player = world.Accounts.Player(post[Envelope.Auth]);
+                player = world.Accounts.Player(post[Envelope.Auth]);
                 if (player is { } id)
-                {
-                    who = $"player {id}";
                     world.Accounts.CheckBan(id);
-                }
                 return WithTime(world.Database.Whole(() => Once(name, player, post)));
             }
         }
         catch (Refusal refusal)
         {
-            return WithTime(Json.Write(Failure(name, who, refusal)));
+            return WithTime(Json.Write(Failure(name, Who(player), refusal)));
         }
     }
 
@@ -45,7 +40,7 @@ sealed class Dispatcher(World world)
             Check(post);
             Map reply;
             lock (world.Gate)
-                reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload], post[Envelope.Auth]));
+                reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload], post[Envelope.Auth], post.From));
             reply["code"] = ReplyCode.Success;
             if (world.Maintenance)
                 reply["maintenance"] = 1;
@@ -76,10 +71,10 @@ sealed class Dispatcher(World world)
     {
         Changes changes = new(world, Values.Text(player));
         string id = post[Envelope.CommandId];
-        if (id.Length > LongestId)
+        if (id.Length > Bounds.LongestId)
             throw new Refusal(ReplyCode.BadRequest, $"its id has {id.Length} letters");
-        if (player != null && id.Length > 0 && world.Database.Value("select reply from replies where player = ?1 and command = ?2", player, id) is string stored)
-            return Json.Write(changes.Again(stored, new Call(world, player, post, changes).Get));
+        if (player != null && id.Length > 0 && world.Database.Value("select reply from replies where player = ?1 and command = ?2", player, id) is string known)
+            return Json.Write(changes.Again(known, new Call(world, player, post, changes).Get));
 
         Map reply = name == Envelope.Batch ? Each(player, post, changes) : One(name, player, post, changes);
         if (player != null && (post.Fields.ContainsKey(Envelope.Events) || post.Fields.ContainsKey(Envelope.Stats)))
@@ -91,8 +86,14 @@ sealed class Dispatcher(World world)
         changes.WriteTo(reply);
         if (player != null && id.Length > 0 && changes.Any && world.Accounts.Exists(Values.Text(player)))
         {
-            world.Database.Run("delete from replies where player = ?1 and at < max(?2, ifnull((select at from replies where player = ?1 order by at desc limit 1 offset ?3), 0))", player, world.Now - KeptFor, MostKept);
-            world.Database.Run("insert into replies values (?1, ?2, ?3, ?4)", player, id, world.Now, Changes.Stored(reply));
+            world.Database.Run("delete from replies where player = ?1 and at < max(?2, ifnull((select at from replies where player = ?1 order by at desc limit 1 offset ?3), 0))", player, world.Now - KeptFor, Bounds.MostReplies);
+            string stored = changes.Stored(reply);
+            if (stored.Length > Bounds.LettersOfReplies / Bounds.MostReplies)
+                world.Database.Run("""
+                    delete from replies where player = ?1 and command in
+                        (select command from (select command, sum(octet_length(reply)) over (order by at desc, command) as bytes from replies where player = ?1) where bytes > ?2)
+                    """, player, Bounds.LettersOfReplies - stored.Length);
+            world.Database.Run("insert into replies values (?1, ?2, ?3, ?4)", player, id, world.Now, stored);
         }
         return Json.Write(reply);
     }
@@ -102,10 +103,15 @@ sealed class Dispatcher(World world)
         List<object?> results = [], members = Json.ParseList(post[Envelope.Batches]) ?? throw new Refusal(ReplyCode.BadRequest, "the batch is no list");
         if (members.Count > Envelope.MostInBatch)
             throw new Refusal(ReplyCode.TooLarge, $"the batch has {members.Count} commands, and {Envelope.MostInBatch} are the most");
+        long asked = world.Database.Asked, letters = 0;
         foreach (object? member in members)
         {
             Post inner = new((member as Map ?? []).ToDictionary(field => field.Key, field => Values.Text(field.Value)));
-            results.Add(One(inner[Envelope.Command], player, inner, changes));
+            string name = inner[Envelope.Command];
+            Map result = letters <= Bounds.LongestAnswer && world.Database.Asked - asked <= Bounds.MostAsked ? One(name, player, inner, changes)
+                : Failure(name, Who(player), new(ReplyCode.TooLarge, "those before it in the batch have taken all the time or room there is"));
+            letters += Json.Write(result).Length;
+            results.Add(result);
             if (!world.Accounts.Exists(Values.Text(player)))
                 player = null; // has just been deleted
         }
@@ -115,7 +121,6 @@ sealed class Dispatcher(World world)
     /// <summary>Runs a command. One that fails leaves no trace in the rows, and doesn't keep its neighbours in a batch from theirs.</summary>
     Map One(string name, long? player, Post post, Changes changes)
     {
-        string who = player is { } id ? $"player {id}" : "somebody";
         Call call = new(world, player, post, changes);
         try
         {
@@ -130,11 +135,11 @@ sealed class Dispatcher(World world)
         }
         catch (Refusal refusal)
         {
-            return Failure(name, who, refusal);
+            return Failure(name, Who(player), refusal);
         }
         catch (Exception error) when (error is not Microsoft.Data.Sqlite.SqliteException)
         {
-            return Failure(name, who, new(ReplyCode.Failed, error.ToString()));
+            return Failure(name, Who(player), new(ReplyCode.Failed, error.ToString()));
         }
         call.Save();
         foreach (Action next in call.Afterwards)
@@ -142,6 +147,8 @@ sealed class Dispatcher(World world)
         call.Reply.TryAdd("code", ReplyCode.Success);
         return call.Reply;
     }
+
+    static string Who(long? player) => player is { } id ? $"player {id}" : "somebody";
 
     Map Failure(string name, string who, Refusal refusal)
     {

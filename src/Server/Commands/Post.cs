@@ -1,7 +1,8 @@
 namespace GameServer;
 
 /// <summary>A posted form: its texts, and files where it has any.</summary>
-sealed record Post(IReadOnlyDictionary<string, string> Fields, IReadOnlyDictionary<string, byte[]> Files)
+/// <param name="From">The address that it came from.</param>
+sealed record Post(IReadOnlyDictionary<string, string> Fields, IReadOnlyDictionary<string, byte[]> Files, string From = "")
 {
     static readonly Dictionary<string, byte[]> _none = [];
 

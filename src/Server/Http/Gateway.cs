@@ -7,15 +7,14 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
-    /// <summary>Bytes of a form that anybody may send at any time. Of longer ones only a few are read at once, and each only for so long.</summary>
-    const int Short = 256 << 10, MostLong = 4;
+    /// <summary>Bytes of a form after which it is believed how long it says it is.</summary>
+    const int Short = 64 << 10;
 
     /// <summary>Where the pictures are that players have sent.</summary>
     const string Pictures = "/content/pictures/";
 
-    static readonly TimeSpan _patience = TimeSpan.FromSeconds(30);
-
-    readonly SemaphoreSlim _long = new(MostLong);
+    readonly Burden _forms = new(Bounds.AllForms), _replies = new(Bounds.AllReplies);
+    readonly Turns _turns = new();
     readonly Dispatcher _dispatcher = new(world);
     readonly Downloads _downloads = new(world.Options.ContentFolder);
 
@@ -45,9 +44,8 @@ sealed class Gateway(World world)
         string? reply;
         try
         {
-            Post post = await Read(context);
-            reply = answer(post);
-            if (world.Options.AlterReply is { } alter && (reply = alter(post[Envelope.Command], reply)) == null)
+            (string command, reply) = await Answer(context, answer);
+            if (world.Options.AlterReply is { } alter && (reply = alter(command, reply)) == null)
             {
                 context.Abort();
                 return;
@@ -59,44 +57,48 @@ sealed class Gateway(World world)
             reply = Json.Write(refusal.Reply);
         }
         byte[] body = Encoding.UTF8.GetBytes(reply);
+        using Burden.Part taken = _replies.Begin(context.Abort);
+        taken.Hold(body.Length);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = body.Length;
         await context.Response.Body.WriteAsync(body, context.RequestAborted);
     }
 
-    /// <summary>The form. One that is too long is read to its end all the same, or the client would never see the answer.</summary>
-    async Task<Post> Read(HttpContext context)
+    async Task<(string Command, string Reply)> Answer(HttpContext context, Func<Post, string> answer)
     {
-        using MemoryStream body = new();
         using var patience = CancellationTokenSource.CreateLinkedTokenSource(context.RequestAborted);
-        bool isLong = false;
+        using Burden.Part held = _forms.Begin(() => _ = patience.CancelAsync());
         try
         {
-            byte[] part = new byte[16384];
-            long length = 0;
-            while (await context.Request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
-            {
-                if ((length += count) <= world.Options.MostBytes)
-                    body.Write(part, 0, count);
-                if (isLong || length <= Short)
-                    continue;
-                await _long.WaitAsync(patience.Token);
-                isLong = true;
-                patience.CancelAfter(_patience);
-            }
-            if (length > world.Options.MostBytes)
-                throw new Refusal(ReplyCode.TooLarge, $"it is longer than {world.Options.MostBytes} bytes");
-            return await Read(context, body);
+            Post post = await Read(context, held, patience);
+            return (post[Envelope.Command], await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token));
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
         {
-            throw new Refusal(ReplyCode.TooLarge, "it takes too long");
+            throw new Refusal(ReplyCode.TooLarge, "it takes too long, or others need the room");
         }
-        finally
-        {
-            if (isLong)
-                _long.Release();
-        }
+    }
+
+    /// <summary>The form. One that is too long is read to its end all the same, or the client would never see the answer.</summary>
+    async Task<Post> Read(HttpContext context, Burden.Part held, CancellationTokenSource patience)
+    {
+        patience.CancelAfter(Bounds.Patience);
+        int most = context.Request.ContentType?.StartsWith("multipart/", StringComparison.OrdinalIgnoreCase) == true ? world.Options.MostBytes : Math.Min(world.Options.MostBytes, Bounds.LongestForm);
+        using MemoryStream body = new();
+        byte[] part = new byte[4096];
+        long length = 0;
+        while (await context.Request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
+            if ((length += count) <= most)
+            {
+                if (length > Short && context.Request.ContentLength <= most)
+                    body.Capacity = Math.Max(body.Capacity, (int)context.Request.ContentLength); // grown step by step it would leave as much again behind
+                body.Write(part, 0, count);
+                held.Hold(body.Capacity);
+            }
+        if (length > most)
+            throw new Refusal(ReplyCode.TooLarge, $"it is longer than {most} bytes");
+        patience.CancelAfter(Timeout.InfiniteTimeSpan);
+        return await Read(context, body);
     }
 
     async Task<Post> Read(HttpContext context, MemoryStream body)
@@ -107,17 +109,16 @@ sealed class Gateway(World world)
         Dictionary<string, byte[]> files = [];
         foreach (IFormFile file in form.Files)
         {
-            using MemoryStream content = new();
-            await file.CopyToAsync(content);
-            files[file.Name] = content.ToArray();
+            await using Stream content = file.OpenReadStream();
+            await content.ReadExactlyAsync(files[file.Name] = new byte[file.Length]);
         }
-        return new(form.ToDictionary(field => field.Key, field => field.Value.ToString()), files);
+        return new(form.ToDictionary(field => field.Key, field => field.Value.ToString()), files, $"{context.Connection.RemoteIpAddress}");
     }
 
     async Task<IFormCollection> Form(HttpRequest request)
     {
         int most = world.Options.MostBytes;
-        FormOptions limits = new() { ValueLengthLimit = most, MultipartBodyLengthLimit = most, MemoryBufferThreshold = most, ValueCountLimit = 4096 };
+        FormOptions limits = new() { ValueLengthLimit = Bounds.LongestForm, MultipartBodyLengthLimit = most, MemoryBufferThreshold = most, ValueCountLimit = 4096 };
         try
         {
             return request.HasFormContentType ? await new FormFeature(request, limits).ReadFormAsync() : FormCollection.Empty;

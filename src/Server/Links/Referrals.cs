@@ -14,8 +14,8 @@ static class Referrals
     /// <summary>The player has followed a link that may name a friend by their number.</summary>
     public static void Note(GameObject me, string friend)
     {
-        if (me.Personal.Int("attribution") == 0 && int.TryParse(friend, out int number))
-            me[Link][""]["friend"] = Values.Text(number);
+        if (me.Personal.Int("attribution") == 0 && Number.TryRead(friend, out _))
+            me[Link][""]["friend"] = friend;
     }
 
     /// <summary>Decides once whether somebody has brought the player, who has to be new.</summary>

@@ -2,12 +2,13 @@ namespace GameServer;
 
 /// <summary>
 /// Turns the rows that commands changed into the instructions that bring the client's copy up to date. What the player
-/// may not see stays here.
+/// may not see stays here. What several commands of a batch tell comes once, as it is in the end.
 /// </summary>
 sealed class Changes(World world, string player)
 {
-    readonly List<object?> _instructions = [];
-    readonly List<object?> _resynced = [];
+    /// <summary>By what they are about.</summary>
+    readonly OrderedDictionary<(string Object, string Id, string RowSet, string Key), Map> _instructions = [];
+    readonly HashSet<(string Object, string Id, string RowSet)> _resynced = [];
 
     /// <summary>Whether a row was stored or deleted, seen or not.</summary>
     public bool Any { get; private set; }
@@ -15,7 +16,8 @@ sealed class Changes(World world, string player)
     public void Updated(Row row)
     {
         Any = true;
-        Tell(row);
+        if (MaySee(row.RowSet))
+            Tell(row);
         if (row.RowSet is { Name: "users", Owner.Type: "user" })
             world.Chat.Show(row);
     }
@@ -24,7 +26,7 @@ sealed class Changes(World world, string player)
     {
         Any = true;
         if (MaySee(rowSet))
-            _instructions.Add(Delete(Meta(rowSet, key)));
+            Tell(rowSet, key, new() { ["0"] = "delete" });
     }
 
     /// <summary>Sends a set whole: what the client has besides is deleted there.</summary>
@@ -32,7 +34,7 @@ sealed class Changes(World world, string player)
     {
         if (!MaySee(rowSet))
             return;
-        _resynced.Add(new List<object?> { rowSet.Owner.Type, rowSet.Owner.Id, rowSet.Name });
+        _resynced.Add((rowSet.Owner.Type, rowSet.Owner.Id, rowSet.Name));
         foreach (Row row in rowSet)
             Tell(row);
     }
@@ -40,53 +42,56 @@ sealed class Changes(World world, string player)
     public void Define()
     {
         foreach (string type in (ReadOnlySpan<string>)["user", "alliance"])
-            _instructions.Add(new Map { ["0"] = "ObjDef", ["object"] = type, ["rowSets"] = world.RowSets.Of(type).ToDictionary(static name => name, name => world.RowSets.Keys(type, name)) });
+            _instructions[("", type, "", "")] = new() { ["0"] = "ObjDef", ["object"] = type, ["rowSets"] = world.RowSets.Of(type).ToDictionary(static name => name, name => world.RowSets.Keys(type, name)) };
     }
 
     public void Send(DesignTable table) =>
-        _instructions.Add(new Map { ["0"] = "TypeSet", ["table"] = table.Name, ["data"] = table.Text });
+        _instructions[("", "", table.Name, "")] = new() { ["0"] = "TypeSet", ["table"] = table.Name, ["data"] = table.Text };
 
     public void WriteTo(Map reply)
     {
         if (_resynced.Count > 0)
-            reply["rowSets"] = _resynced;
-        reply["ins"] = _instructions;
+            reply["rowSets"] = _resynced.Select(static set => (object?)new List<object?> { set.Object, set.Id, set.RowSet }).ToList();
+        reply["ins"] = _instructions.Values.ToList<object?>();
     }
 
     /// <summary>
-    /// A reply as it is stored: without the rows' values. Whoever asks again gets the present ones, and no key lies in the store.
+    /// A reply as it is stored: with the names of what it tells, and none of the values. Whoever asks again gets the present ones, and no
+    /// key lies in the store.
     /// </summary>
-    public static string Stored(Map reply) => Json.Write(new Map(reply)
+    public string Stored(Map reply)
     {
-        ["ins"] = ((List<object?>)reply["ins"]!).ConvertAll(static i => i is Map { } map && map.ContainsKey("meta") ? new Map { ["0"] = map["0"], ["meta"] = map["meta"] } : i),
-    });
+        List<object?> told = [.. _instructions.Values.Where(static one => !one.ContainsKey("meta")).Select(static one => new Map { ["0"] = one["0"], ["table"] = one.GetValueOrDefault("table") })];
+        foreach ((string type, string id, string rowSet) in _instructions.Keys.Where(static about => about.Object.Length > 0).Select(static about => (about.Object, about.Id, about.RowSet)).Union(_resynced))
+            told.Add(new Map { ["meta"] = new Map { ["object"] = type, ["object_id"] = id, ["row_set"] = rowSet } });
+        Map stored = new(reply) { ["ins"] = told };
+        stored.Remove("rowSets");
+        return Json.Write(stored);
+    }
 
-    /// <summary>Puts the present values of the rows into a stored reply.</summary>
+    /// <summary>A stored reply with what it told as that is now, as far as the player may still see it.</summary>
     public Map Again(string stored, Func<string, string, GameObject> get)
     {
         Map reply = Json.ParseMap(stored)!;
-        reply["ins"] = (reply["ins"] as List<object?> ?? []).ConvertAll(instruction =>
-        {
-            if ((instruction as Map)?.GetValueOrDefault("meta") is not Map meta)
-                return instruction;
-            GameObject owner = get(Values.Text(meta["object"]), Values.Text(meta["object_id"]));
-            return owner[Values.Text(meta["row_set"])].TryFind(meta["key"]!, out Row? row) ? Update(meta, row) : Delete(meta);
-        });
+        foreach (Map told in (reply["ins"] as List<object?> ?? []).OfType<Map>())
+            if (told.GetValueOrDefault("meta") is Map meta)
+                Resync(get(Values.Text(meta["object"]), Values.Text(meta["object_id"]))[Values.Text(meta["row_set"])]);
+            else if (world.Design.TryGet(Values.Text(told.GetValueOrDefault("table")), out DesignTable? table))
+                Send(table);
+            else
+                Define();
+        WriteTo(reply);
         return reply;
     }
 
-    void Tell(Row row)
+    void Tell(Row row) => Tell(row.RowSet, row.Key, new() { ["0"] = "update", ["data"] = Visible(row) });
+
+    void Tell(RowSet rowSet, string key, Map instruction)
     {
-        if (MaySee(row.RowSet))
-            _instructions.Add(Update(Meta(row.RowSet, row.Key), row));
+        (string Object, string Id, string RowSet, string Key) about = (rowSet.Owner.Type, rowSet.Owner.Id, rowSet.Name, key);
+        instruction["meta"] = new Map { ["object"] = about.Object, ["object_id"] = about.Id, ["row_set"] = about.RowSet, ["key"] = about.Key };
+        _instructions[about] = instruction;
     }
-
-    Map Update(Map meta, Row row) => new() { ["0"] = "update", ["meta"] = meta, ["data"] = Visible(row) };
-
-    static Map Delete(Map meta) => new() { ["0"] = "delete", ["meta"] = meta };
-
-    static Map Meta(RowSet rowSet, string key) =>
-        new() { ["object"] = rowSet.Owner.Type, ["object_id"] = rowSet.Owner.Id, ["row_set"] = rowSet.Name, ["key"] = key };
 
     bool MaySee(RowSet rowSet) => world.RowSets.Keys(rowSet.Owner.Type, rowSet.Name) != null && (world.RowSets.IsOpen(rowSet.Owner.Type, rowSet.Name) ||
         rowSet.Owner.Id == (rowSet.Owner.Type == "user" ? player : new GameObject(world.Database, "user", player).Main.Text("alliance")));

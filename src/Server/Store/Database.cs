@@ -77,6 +77,9 @@ sealed class Database : IDisposable
 
     public required RowSets RowSets { get; init; }
 
+    /// <summary>Statements since the beginning: by this commands are measured, since a clock would treat the same one now so, now so.</summary>
+    public long Asked { get; private set; }
+
     string Copied => _file + ".copy";
 
     SqliteConnection Connect() => new(new SqliteConnectionStringBuilder { DataSource = _file, Pooling = false, DefaultTimeout = Patience }.ToString());
@@ -290,6 +293,7 @@ sealed class Database : IDisposable
 
     SqliteCommand Prepared(string sql, ReadOnlySpan<object?> parameters)
     {
+        Asked++;
         if (!_statements.TryGetValue(sql, out SqliteCommand? statement))
             _statements[sql] = statement = Command(_connection, sql, parameters);
         for (int i = 0; i < parameters.Length; i++)

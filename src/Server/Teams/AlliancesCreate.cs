@@ -13,9 +13,7 @@ sealed class AlliancesCreate : Command
             Refuse("the player has founded a team not long ago");
         if (Team.IsTaken(name, Call))
             Refuse("another team is called so", NameTaken);
-        if (TeamTexts.AreOffensive(Rules, name, Text("description"), Text("news")))
-            Refuse("the name or a text is not allowed", NotAllowed);
-        TeamTexts.CheckLength(Call, name, Text("description"), Text("news"));
+        TeamTexts.Check(Call, name, Text("description"), Text("news"), NotAllowed);
         if (Int("joinRules") is < Team.OpenToAll or > Team.Closed || Design["alliance_avatars"][Int("avatarId")] is not { } logo || logo.Int("active") != 1)
             Refuse("there is no such rule or logo");
         Charge(Rule(Design.Setting("alliance_create_cost_ml")?["value"]));

@@ -19,11 +19,9 @@ sealed class AlliancesUpdateInfo : Command
             team.Need("edit_description");
         if (Int("joinRules") != team.JoinRule)
             team.Need("edit_join_rules");
-        if (TeamTexts.AreOffensive(Rules, name, description, news))
-            Refuse("the name or a text is not allowed", NotAllowed);
+        TeamTexts.Check(Call, name, description, news, NotAllowed);
         if (Team.IsTaken(name, Call, except: team.Id))
             Refuse("another team is called so", NameTaken);
-        TeamTexts.CheckLength(Call, name, description, news);
         if (Int("joinRules") is < Team.OpenToAll or > Team.Closed)
             Refuse("there is no such rule");
         team.Rename(name);

@@ -40,7 +40,7 @@ sealed class Team
     /// <summary>Null when there is none of that number.</summary>
     public static Team? Find(string id, Call call)
     {
-        if (!int.TryParse(id, out int number) || Values.Text(number) != id || number <= 0)
+        if (!Number.TryRead(id, out int number) || number <= 0)
             return null;
         if (Residents.FindTeam(call.World.Design, id) is { } row)
         {
@@ -98,7 +98,7 @@ sealed class Team
     public static bool IsTaken(string name, Call call, string except = "") =>
         Founded(call).Where(team => team.Key != except).Select(static team => team.Text("name"))
             .Concat(call.World.Design["resident_teams"].Select(row => Introduce(row, call)).Where(team => team.Id != except).Select(static team => team.Data.Main.Text("name")))
-            .Any(other => string.Equals(other, name, StringComparison.OrdinalIgnoreCase));
+            .Any(other => PlayerTexts.LookAlike(other, name));
 
     static Team Introduce(DesignRow row, Call call)
     {

@@ -3,19 +3,15 @@ namespace GameServer;
 /// <summary>What members write for others to read: the team's name, what it is like, and the news for its members.</summary>
 static class TeamTexts
 {
-    public static bool AreOffensive(RuleWorld rules, params ReadOnlySpan<string> texts)
-    {
-        foreach (string text in texts)
-            if (text.Any(static c => char.IsControl(c) && c != '\n') || ProfanityFilters.hasProfanity(text, rules))
-                return true;
-        return false;
-    }
-
-    public static void CheckLength(Call call, string name, string description, string news)
+    /// <param name="notAllowed">The code for insults.</param>
+    public static void Check(Call call, string name, string description, string news, int notAllowed)
     {
         if (!PlayerTexts.IsVisible(name) || name.Length < Math.Max(1, Team.Setting(call, "alliance_name_min")) || name.Length > Team.Setting(call, "alliance_name_max") ||
             description.Length > Team.Setting(call, "alliance_desc_public_max") || news.Length > Team.Setting(call, "alliance_desc_private_max"))
             throw new Refusal(ReplyCode.Refused, "a text is too short or too long");
+        foreach (string text in (ReadOnlySpan<string>)[name, description, news]) // which takes long for a long one
+            if (text.Any(static c => char.IsControl(c) && c != '\n') || ProfanityFilters.hasProfanity(text, call.Rules))
+                throw new Refusal(notAllowed, "the name or a text is not allowed");
     }
 
     public static void SetNews(Team team, string news, Call call)

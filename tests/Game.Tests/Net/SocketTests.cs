@@ -38,8 +38,13 @@ public class SocketTests
         Assert.Equal(("MSG", other, "Ben"), (message!.cmd, message.fromId, message.from!.name));
 
         Scene.Add("home").Add<P2PSync>();
-        Outside(() => Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG_SYNC", ["to"] = Game.Me!.id }));
-        play.Await(() => play.Posts.Contains("MessagesSync"));
+        int heard = 0;
+        SocketManager.OnP2PMessage += _ => heard++;
+        for (int i = 0; i < 5; i++)
+            Outside(() => Say(peer, new() { ["c"] = "p2p", ["cmd"] = "MSG_SYNC", ["to"] = Game.Me!.id }));
+        play.Await(() => heard == 5);
+        play.Host.Run(3);
+        play.Await(() => play.Posts.Count(static post => post == "MessagesSync") == 2);
 
         int sent = -1;
         SocketManager.P2PSendMessage([other, "1"], "TYPE", sendCallback: reply => sent = reply.sent);
@@ -85,7 +90,7 @@ public class SocketTests
         {
             string player = Values.Text((await wire.SignIn())["userId"]);
             await Connect(peer, wire, player);
-            for (int room = 0; room < 100; room++)
+            for (int room = 0; room < 30; room++)
                 await Say(peer, new() { ["c"] = "chatJoin", ["id"] = 1, ["channel"] = $"{room}" });
             foreach (int length in new[] { 10, 301, 50_000 })
                 await Say(peer, new() { ["c"] = "speak", ["room"] = "global/1/en", ["body"] = new string('w', length) });

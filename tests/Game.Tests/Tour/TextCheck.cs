@@ -1,5 +1,4 @@
 using System.Numerics;
-using Ridar;
 
 namespace GameTests;
 
@@ -20,18 +19,17 @@ sealed class TextCheck
     /// <summary>Others may have it in their names.</summary>
     public const string Tag = "<i>";
 
+    readonly Func<SceneObject, bool>? passes;
     readonly List<(SceneObject Object, Rect Letters, Rect Ink, string What)> seen = [];
     readonly List<string> faults = [];
 
-    /// <summary>Texts that are still English, though the player's language has them.</summary>
-    public static IEnumerable<string> English(SceneObject shown) => shown.GetAllBelow<Text>()
-        .Where(static text => text.Object.IsLive && Alpha(text) >= Faint && Localizations2.LocalizationsMap?.TryGetValue(text.Value, out string? own) == true && own != text.Value && !Localizations2.LocalizationsMap.Values.Contains(text.Value))
-        .Select(static text => $"in English: \"{text.Value}\" at {text.Object.Path}");
+    TextCheck(Func<SceneObject, bool>? passes) => this.passes = passes;
 
     /// <summary>One line for each fault in what is shown below an object.</summary>
-    public static IReadOnlyList<string> Of(SceneObject shown)
+    /// <param name="passes">What may lie over other texts for a moment.</param>
+    public static IReadOnlyList<string> Of(SceneObject shown, Func<SceneObject, bool>? passes = null)
     {
-        var check = new TextCheck();
+        var check = new TextCheck(passes);
         foreach (Text text in shown.GetAllBelow<Text>())
             check.Add(text, shown);
         return check.faults;
@@ -44,7 +42,7 @@ sealed class TextCheck
             return;
         Rect all = InWorld(o, text.Bounds), ink = all;
         bool scrolls = false;
-        for (SceneObject? above = o.Parent; above != null; above = above.Parent)
+        for (SceneObject? above = o.Parent; above != null && above.Get<Group>() is not { Order: not null }; above = above.Parent)
             if (above.Get<Mask>() is { IsRunning: true })
             {
                 ink = Common(ink, above.WorldRect);
@@ -66,15 +64,25 @@ sealed class TextCheck
             faults.Add($"wider than its place: {what}");
         if (!scrolls && (ink != all || Common(all, screen) != all))
             faults.Add($"partly out of sight: {what}");
+        if (text.Tags && Untranslated(text.Value))
+            faults.Add($"English: {what}");
+        if (passes?.Invoke(o) == true)
+            return;
 
         Rect letters = text.Bounds;
         Vector2 air = new(Slack, MathF.Min(text.ShownSize, letters.Height) * Air);
         letters = new(letters.Min + air, Vector2.Max(Vector2.Zero, letters.Size - air * 2));
         foreach ((SceneObject other, Rect there, Rect shown, string said) in seen)
-            if (shown.Overlaps(ink) && Touches(o, letters, other, there) && Touches(other, there, o, letters))
+            if (shown.Overlaps(ink) && !IsSame(text, ink, other, shown) && Touches(o, letters, other, there) && Touches(other, there, o, letters))
                 faults.Add($"on top of each other: {said} and {what}");
         seen.Add((o, letters, ink, what));
     }
+
+    /// <summary>It has another text in the player's language. Names, which have no tags, are left as they are.</summary>
+    static bool Untranslated(string text) => Localizations2.LocalizationsMap?.TryGetValue(text, out string? translated) == true && translated != text;
+
+    /// <summary>Two marks in one place, such as "!", look like one.</summary>
+    static bool IsSame(Text text, Rect ink, SceneObject other, Rect there) => other.Get<Text>()!.Value == text.Value && Vector2.Distance(ink.Center, there.Center) < Slack * 2;
 
     /// <summary>Whether they meet as the first one sees it, which may be turned.</summary>
     static bool Touches(SceneObject a, Rect here, SceneObject b, Rect there) => here.Overlaps(Rect.Around([.. Corners(there).Select(corner => a.ToLocal(b.ToWorld(corner)))]));

@@ -32,6 +32,11 @@ public sealed class P2PSync : MonoStateMachine
 
     public sealed class StateConnected : MonoState<P2PSync>
     {
+        /// <summary>Seconds in which further messages bring the letters only once more: nobody can keep this game busy with them.</summary>
+        const float Rest = 1;
+
+        bool _rests, _isAskedAgain;
+
         public override void enter(Map? parameters = null) => SocketManager.OnP2PMessage += onP2PMessage;
 
         public override void exit()
@@ -40,10 +45,26 @@ public sealed class P2PSync : MonoStateMachine
             SocketManager.OnP2PMessage -= onP2PMessage;
         }
 
-        static void onP2PMessage(SocketManager.P2PMessage message)
+        void onP2PMessage(SocketManager.P2PMessage message)
         {
-            if (message.cmd == "MSG_SYNC")
-                _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false);
+            if (message.cmd != "MSG_SYNC")
+                return;
+            if (_rests)
+                _isAskedAgain = true;
+            else
+                Ask();
+        }
+
+        void Ask()
+        {
+            _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false);
+            (_rests, _isAskedAgain) = (true, false);
+            Game.DelayedCallback(() =>
+            {
+                _rests = false;
+                if (_isAskedAgain)
+                    Ask();
+            }, Rest);
         }
     }
 

@@ -2,6 +2,9 @@ namespace Ridar;
 
 public sealed partial class SocketManager
 {
+    /// <summary>Others decide how many messages come.</summary>
+    const int MostP2PHistory = 500;
+
     /// <summary>Sends a short message to another player's game. The server says who sent it.</summary>
     public static void P2PSendMessage(string recipientId, string cmd, Map? msg = null, bool includeSenderDetails = true, Action<P2PResponse>? sendCallback = null)
     {
@@ -43,6 +46,8 @@ public sealed partial class SocketManager
             row["image"] = Values.Text(picture);
         }
         _P2PHistory.Insert(0, message);
+        if (_P2PHistory.Count > MostP2PHistory)
+            _P2PHistory.RemoveAt(MostP2PHistory);
         OnP2PMessage?.Invoke(message);
     }
 

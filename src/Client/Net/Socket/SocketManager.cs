@@ -48,7 +48,7 @@ public sealed partial class SocketManager : Component
     public static ConnectionStateType ConnectionState { get; private set; }
     public static IReadOnlyDictionary<string, ChatRoom> ChatRooms => _ChatRooms;
 
-    /// <summary>Every message from another player since the start, the newest first.</summary>
+    /// <summary>The messages from other players since the start, the newest first.</summary>
     public static List<P2PMessage> P2PHistory => [.. _P2PHistory];
 
     protected override void OnCreate() => StartSingleton();

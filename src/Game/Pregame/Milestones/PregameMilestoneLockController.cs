@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed class PregameMilestoneLockController : MonoStateMachine
 {
     const int Feature = Constants.ExchangeNodeIds.FeatureUnlocks.DuzAdade;
+    const float Dim = 0.3f;
 
     [Field] Group _backgroundCanvasGroup;
     [Field] Button _milestoneButton;
@@ -46,7 +47,7 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
 
     void Open(bool open)
     {
-        _backgroundCanvasGroup.Alpha = open ? 1 : 0.5f;
+        _backgroundCanvasGroup.Alpha = open ? 1 : Dim;
         _milestoneButton.Interactable = open;
     }
 

@@ -5,13 +5,13 @@ namespace GameServer;
 /// <summary>Takes a picture that the player wants to show, in place of the last one. Only its pixels are kept.</summary>
 sealed class AvatarUpload : Command
 {
-    const int MostBytes = 2 << 20, MostSide = 1536;
-
     protected override void Run()
     {
         if (Me.Personal.Int("upload_banned") > 0)
             Refuse("the player may send no pictures");
-        if (File("avatar") is not { Length: <= MostBytes } sent || PngPicture.Clean(sent, MostSide) is not { } picture)
+        if (!IsDeveloper && !CustomizationEquip.Has(Me, Design["customizations"][CustomizationEquip.OwnPicture]!, Design))
+            Refuse("a picture of their own is not theirs to wear yet");
+        if (File("avatar") is not { Length: <= Bounds.LongestPicture } sent || PngPicture.Clean(sent, Bounds.WidestPicture) is not { } picture)
             throw new Refusal(ReplyCode.Refused, "that is no picture, or too large");
         string name = $"{Me.Id}-{Convert.ToHexStringLower(SHA256.HashData(picture))[..16]}.png";
         World.Database.Run("insert or replace into pictures (player, name, picture) values (?1, ?2, ?3)", Me.Id, name, picture);

@@ -39,7 +39,7 @@ abstract class StoreOffer(string name)
     /// <summary>Null when there is none of that name.</summary>
     public static StoreOffer? Of(string name, Call call)
     {
-        if (name.Split('.') is not [var table, var key] || !int.TryParse(key, out int id))
+        if (name.Split('.') is not [var table, var key] || !Number.TryRead(key, out int id))
             return null;
         if (table == OfferedPackage.Table)
             return SalePackage.Find(call.World.Design, id) is { } package ? new OfferedPackage(name, package, call) : null;

@@ -5,6 +5,11 @@ public sealed class BingoBall : Component
 {
     const int ColumnSize = 15;
 
+    /// <summary>On a smaller ball nobody could read the letter, and the number takes its place.</summary>
+    const float SmallestWithLetter = 90;
+
+    const float BelowLetter = 0.66f, WithoutLetter = 0.86f;
+
     [Field] Image _ball;
     [Field] Text _letter, _text;
     [Field] List<Column> _columns;
@@ -34,6 +39,12 @@ public sealed class BingoBall : Component
     }
 
     protected override void OnEnable() => Show();
+
+    protected override void OnResize()
+    {
+        _letter.Object.Active = Object.Size.Y >= SmallestWithLetter;
+        _text.Object.AnchorMax = _text.Object.AnchorMax with { Y = _letter.Object.Active ? BelowLetter : WithoutLetter };
+    }
 
     void Show()
     {

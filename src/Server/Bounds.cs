@@ -1,0 +1,53 @@
+namespace GameServer;
+
+/// <summary>
+/// What one player, or somebody who isn't even one, may take of a server that all share. An honest game stays far below; whoever goes
+/// beyond is refused, with <see cref="ReplyCode.TooLarge"/> and a line in the log where a command was sent.
+/// </summary>
+static class Bounds
+{
+    /// <summary>Bytes of a form without a file. Read as JSON it takes up to fifty times as much.</summary>
+    public const int LongestForm = 1 << 20;
+
+    /// <summary>Bytes of all forms that are being sent, and of all replies that are being taken. Beyond that the largest is given up. Many players may come at once, and the first reply has all tables.</summary>
+    public const int AllForms = 32 << 20, AllReplies = 256 << 20;
+
+    /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
+    public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
+
+    /// <summary>Requests of one session that wait for their turn. A game has a few under way at once.</summary>
+    public const int MostInTurn = 64;
+
+    /// <summary>How often one request may ask the database, some times what the longest of an honest game does. Everybody else waits meanwhile.</summary>
+    public const int MostAsked = 4000;
+
+    /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
+    public const int LongestAnswer = 256 << 10;
+
+    /// <summary>Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id.</summary>
+    public const int MostReplies = 1000, LettersOfReplies = 4 << 20, LongestId = 64;
+
+    /// <summary>New players that may begin from one address at once, and every second: each takes some 10 KiB for good.</summary>
+    public const int NewPlayers = 500, NewPlayersInASecond = 5;
+
+    /// <summary>Bytes of one message of the chat, and of one by somebody who hasn't signed in there.</summary>
+    public const int LongestMessage = 1 << 16, LongestGreeting = 1 << 12;
+
+    /// <summary>Bytes that wait for a player who doesn't take what the chat tells them. Who has more is cut off.</summary>
+    public const int WaitingForPlayer = 4 << 20;
+
+    /// <summary>What a player may say or ask of the chat in a second, and what at once after a pause. People are slower.</summary>
+    public const int SaidInASecond = 10, SaidAtOnce = 40;
+
+    /// <summary>Bytes and pixels a side of a player's picture. The game sends 512.</summary>
+    public const int LongestPicture = 2 << 20, WidestPicture = 1536;
+
+    /// <summary>Players that one command tells of. Each takes as long as a command of its own.</summary>
+    public const int MostToldOf = 100;
+
+    /// <summary>Players whom one player has blocked.</summary>
+    public const int MostBlocked = 500;
+
+    /// <summary>Letters that players have written to one of them or got from them.</summary>
+    public const int MostLetters = 300;
+}

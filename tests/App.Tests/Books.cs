@@ -1,0 +1,55 @@
+namespace AppTests;
+
+/// <summary>Compares what somebody has won, as the screen showed it, with what is counted, and what they leave behind with what they find again.</summary>
+sealed class Books
+{
+    readonly List<string> faults = [];
+    BingoGameInfo? round;
+    BingoCards? cards;
+    int counted, won;
+    Dictionary<string, int>? left;
+
+    public IReadOnlyList<string> Faults => faults;
+
+    static int Counted => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
+
+    /// <summary>Looks at the round that is on, and at the one before when it is over.</summary>
+    public void Look()
+    {
+        if (left != null && BootStrap.Complete)
+            Arrive();
+        BingoGameInfo? now = Context.Get<BingoGameInfo>() is { initialized: true } on ? on : null;
+        if (now == round)
+            return;
+        if (round?.bingoGameEndResult is { wasSuccessful: true })
+            End();
+        (round, cards, counted) = (now, Context.Get<BingoCards>(), now == null ? 0 : Counted);
+    }
+
+    void End()
+    {
+        won = cards!.bingoCards.Sum(static card => card.bingosClaimed);
+        if (Counted != counted + won)
+            faults.Add($"{won} bingos were seen in room {round!.bingoRoomExchange.typeId}, and {Counted - counted} were paid");
+        foreach (IGrouping<int, KeyValuePair<int, int>> kind in round!.bingoCardResults.SelectMany(static card => card.cardItems).GroupBy(static item => item.Key))
+            if (kind.Sum(static item => item.Value) is var collected && round.cardItemPayoutUnmerged.GetValueOrDefault(kind.Key)?.Count != collected)
+                faults.Add($"{collected} of item {kind.Key} were collected in room {round.bingoRoomExchange.typeId}, and {round.cardItemPayoutUnmerged.GetValueOrDefault(kind.Key)?.Count ?? 0} were paid");
+    }
+
+    /// <summary>The program ends, whether they want it or not.</summary>
+    public void Leave()
+    {
+        left = Game.Me != null && BootStrap.Complete ? Owned() : null;
+        round = null;
+    }
+
+    void Arrive()
+    {
+        Dictionary<string, int> found = Owned();
+        faults.AddRange(left!.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value).Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
+        left = null;
+    }
+
+    public static Dictionary<string, int> Owned() => Game.Me!.getRowSet("currencies").Concat(Game.Me.getRowSet("power_ups")).Where(static row => row.getInt("amount") != 0)
+        .ToDictionary(static row => $"{row.rowSet.name} {row.rowKey()}", static row => row.getInt("amount"));
+}

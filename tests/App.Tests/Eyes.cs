@@ -1,0 +1,52 @@
+using System.Text.RegularExpressions;
+using GameTests;
+using SkiaSharp;
+
+namespace AppTests;
+
+/// <summary>Looks at each window that somebody meets, as the tour does, once for all that it says.</summary>
+/// <param name="show">Is given each picture with its name.</param>
+public sealed partial class Eyes(Action<string, SKImage>? show = null)
+{
+    /// <summary>Until what comes in stands still.</summary>
+    const float Blink = 1.5f;
+
+    readonly HashSet<string> seen = [];
+    readonly SortedDictionary<string, string> faults = [];
+    int pictures;
+
+    /// <summary>One for each place, whatever it says.</summary>
+    public IReadOnlyCollection<string> Faults => faults.Values;
+
+    public void Look(HeadlessHost host)
+    {
+        if (MonoModal.OpenModals.LastOrDefault() is not { } window || SharedLoadingScreenController.hasOpenScreen || !seen.Add(Said(window)))
+            return;
+        IReadOnlyList<string> found = TextCheck.Of(window.Object, Passes);
+        if (found.Count > 0 || show != null)
+            host.Run(Blink, 0.1f);
+        if (!Exists(window) || MonoModal.OpenModals[^1] != window)
+            return;
+        string name = window.GetType().Name;
+        if (show != null)
+        {
+            using SKImage picture = host.Picture();
+            show($"{++pictures:000}-{name}", picture);
+        }
+        if (found.Count > 0)
+            foreach (string fault in found.Intersect(TextCheck.Of(window.Object, Passes)))
+                faults.TryAdd(Numbers().Replace(Words().Replace(fault, ""), ""), $"{name}: {fault}");
+    }
+
+    /// <summary>Who says something may lie over what is there, and so may much of what happens in a round.</summary>
+    static bool Passes(SceneObject o) => o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null || o.GetAbove<ModalBingo>() != null;
+
+    /// <summary>All that is said there, but for numbers; in a round, where names and balls come and go, only where.</summary>
+    static string Said(MonoModal window) => Numbers().Replace($"{window.GetType().Name} {string.Join('|', window.Object.GetAllBelow<Text>().Select(text => window is ModalBingo ? text.Object.Path : text.Value).Distinct())}", "0");
+
+    [GeneratedRegex("[0-9][0-9.,:]*")]
+    private static partial Regex Numbers();
+
+    [GeneratedRegex("\"[^\"]*\"")]
+    private static partial Regex Words();
+}

@@ -1,0 +1,64 @@
+namespace AppTests;
+
+/// <summary>
+/// Somebody's days with the game. They follow their whims, close the window or lose the program at any moment and come back, and are refused
+/// something now and then. On Mondays they are away.
+/// </summary>
+sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
+{
+    /// <summary>Minutes in which a day's rounds can be played, whatever comes between.</summary>
+    const int Longest = 120;
+
+    /// <summary>Taps from one end of the program to the next, at least and at most.</summary>
+    const int FewestTaps = 50, MostTaps = 1500;
+
+    readonly Computer computer = new() { Language = language, Time = new(new(2026, 1, 3, 18, 0, 0, TimeSpan.Zero)) };
+    readonly Random chance = new(seed);
+    readonly Books books = new();
+    int day, runs;
+
+    public IReadOnlyList<string> Losses => books.Faults;
+
+    public void Dispose() => computer.Dispose();
+
+    public void Live(int days, int rounds)
+    {
+        for (day = 1; day <= days; day++)
+        {
+            DateTimeOffset now = computer.Time.GetUtcNow();
+            if (now.DayOfWeek != DayOfWeek.Monday)
+                Play(rounds);
+            computer.Time.Advance(now.AddDays(1) - computer.Time.GetUtcNow());
+        }
+    }
+
+    void Play(int rounds)
+    {
+        DateTimeOffset end = computer.Time.GetUtcNow().AddMinutes(Longest);
+        for (int? before = null; before == null || Diary.Rounds < before + rounds;)
+        {
+            bool isRefused = false;
+            Random luck = new(chance.Next());
+            using Gamer gamer = new(_ => isRefused && luck.Next(50) == 0, seed * 1000 + ++runs, computer) { Whims = new(chance.Next()), Eyes = eyes, IsInHurry = true };
+            try
+            {
+                for (int taps = chance.Next(FewestTaps, MostTaps); taps > 0 && !(Diary.Rounds >= before + rounds); taps--)
+                {
+                    gamer.Act();
+                    books.Look();
+                    if (isRefused = Game.Me != null && BootStrap.Complete)
+                        before ??= Diary.Rounds;
+                    if (computer.Time.GetUtcNow() > end)
+                        throw new TimeoutException($"Nobody comes to {rounds} rounds within {Longest} minutes.");
+                }
+                books.Leave();
+                if (chance.Next(2) == 0)
+                    gamer.Host.Close();
+            }
+            catch (Exception error) when (error is TimeoutException or InvalidOperationException)
+            {
+                throw new InvalidOperationException($"On day {day}, after {string.Join(", ", gamer.LastTaps)} in {Progress.Where}: {error.Message}", error);
+            }
+        }
+    }
+}

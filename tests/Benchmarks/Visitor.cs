@@ -1,0 +1,75 @@
+using System.Net.Http.Headers;
+using System.Net.WebSockets;
+using System.Text;
+using Common;
+
+namespace Benchmarks;
+
+/// <summary>Somebody who speaks to a server without the game, and may do it badly.</summary>
+sealed class Visitor(Uri server) : IDisposable
+{
+    readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(100) };
+
+    public string Auth { get; private set; } = "";
+    public string Id { get; private set; } = "";
+
+    public async Task<Visitor> SignIn()
+    {
+        string credentials = Convert.ToBase64String("""{"DeviceID":{"isLoggedIn":0}}"""u8);
+        Dictionary<string, object?> reply = Json.ParseMap(await Post("authPE.php", new() { [Envelope.Payload] = credentials }))!;
+        (Auth, Id) = (Values.Text(reply.GetValueOrDefault("auth")), Values.Text(reply.GetValueOrDefault("userId")));
+        return this;
+    }
+
+    public Task<string> Send(string command, params (string Name, string Value)[] fields)
+    {
+        Dictionary<string, string> form = fields.ToDictionary();
+        (form[Envelope.Command], form[Envelope.Auth], form[Envelope.CommandId]) = (command, Auth, Guid.NewGuid().ToString("N"));
+        return Post("index.php", form);
+    }
+
+    /// <summary>The same command so many times in one batch.</summary>
+    public Task<string> SendBatch(int times, string command, params (string Name, string Value)[] fields)
+    {
+        Dictionary<string, string> one = fields.ToDictionary();
+        one[Envelope.Command] = command;
+        return Send(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable.Repeat(one, times))));
+    }
+
+    public async Task<string> Upload(string command, string name, byte[] file)
+    {
+        Dictionary<string, string> form = new() { [Envelope.Command] = command, [Envelope.Auth] = Auth, [Envelope.CommandId] = Guid.NewGuid().ToString("N") };
+        form[Envelope.Signature] = Signature.Default.Of(form);
+        using MultipartFormDataContent body = [];
+        foreach ((string field, string value) in form)
+            body.Add(new StringContent(value), field);
+        ByteArrayContent content = new(file);
+        content.Headers.ContentType = new MediaTypeHeaderValue("image/png");
+        body.Add(content, name, name);
+        using HttpResponseMessage reply = await _http.PostAsync(new Uri(server, "index.php"), body);
+        return await reply.Content.ReadAsStringAsync();
+    }
+
+    async Task<string> Post(string page, Dictionary<string, string> form)
+    {
+        form[Envelope.Signature] = Signature.Default.Of(form);
+        using HttpResponseMessage reply = await _http.PostAsync(new Uri(server, page), new FormUrlEncodedContent(form));
+        return await reply.Content.ReadAsStringAsync();
+    }
+
+    /// <summary>A connection to the chat, on which the player is signed in.</summary>
+    public async Task<ClientWebSocket> Chat()
+    {
+        string reply = await Send("ChatKeyReset");
+        object? key = ((List<object?>)Json.ParseMap(reply)!["ins"]!).OfType<Dictionary<string, object?>>().Select(static one => one.GetValueOrDefault("data") as Dictionary<string, object?>).First(static row => row?.ContainsKey("chat_key") == true)!["chat_key"];
+        ClientWebSocket socket = new() { Options = { Proxy = null } };
+        await socket.ConnectAsync(new($"ws://{server.Authority}/chat"), default);
+        await Say(socket, new() { ["c"] = "auth", ["userId"] = Id, ["key"] = key });
+        return socket;
+    }
+
+    public static Task Say(ClientWebSocket socket, Dictionary<string, object?> message, CancellationToken stop = default) =>
+        socket.SendAsync(Encoding.UTF8.GetBytes(Json.Write(message)), WebSocketMessageType.Text, true, stop);
+
+    public void Dispose() => _http.Dispose();
+}

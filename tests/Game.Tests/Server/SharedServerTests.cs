@@ -1,0 +1,173 @@
+using GameServer;
+using Call = GameServer.Call;
+
+namespace GameTests;
+
+/// <summary>What one player can't do to a server that others play on, too.</summary>
+public sealed class SharedServerTests : IDisposable
+{
+    const string Ann = "100000001", Ben = "100000002";
+
+    readonly string folder = Directory.CreateTempSubdirectory("shared").FullName;
+    readonly List<string> log = [];
+    readonly World world;
+    readonly Dispatcher dispatcher;
+    readonly string session;
+
+    public SharedServerTests()
+    {
+        world = new(new() { DataFolder = folder, Seed = 1, Time = new ManualTime(), Log = log.Add });
+        dispatcher = new(world);
+        session = SignIn("1.1.1.1").Auth;
+    }
+
+    public void Dispose()
+    {
+        world.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    (int Code, string Auth, string Id) SignIn(string address)
+    {
+        Dictionary<string, string> form = Wire.Sign(new() { [Envelope.Payload] = Helpers.Base64Encode("""{"DeviceID": {"isLoggedIn": 0}}""") });
+        Map reply = Json.ParseMap(dispatcher.SignIn(new(form, new Dictionary<string, byte[]>(), address)))!;
+        return (Values.Int(reply["code"]), Values.Text(reply.GetValueOrDefault("auth")), Values.Text(reply.GetValueOrDefault("userId")));
+    }
+
+    string Answer(string command, params (string Name, string Value)[] fields)
+    {
+        Dictionary<string, string> form = fields.ToDictionary();
+        (form[Envelope.Command], form[Envelope.Auth], form[Envelope.CommandId]) = (command, session, Guid.NewGuid().ToString("N"));
+        return dispatcher.Answer(new(Wire.Sign(form)));
+    }
+
+    int Code(string command, params (string Name, string Value)[] fields) => Values.Int(Json.ParseMap(Answer(command, fields))!["code"]);
+
+    string Batch(int times, string command) => Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = command }, times))));
+
+    [Theory]
+    [InlineData("1000001", true)]
+    [InlineData("0001000001")]
+    [InlineData("1000001.00")]
+    [InlineData("+1000001")]
+    [InlineData(" 1000001")]
+    [InlineData("real")]
+    [InlineData("00real")]
+    [InlineData("real.0")]
+    public void A_player_has_one_number(string spelling, bool isOne = false)
+    {
+        string id = spelling.Replace("real", SignIn("1.1.1.1").Id);
+        int code = isOne || spelling == "real" ? ReplyCode.Success : ReplyCode.Refused;
+        Assert.Equal([code, code, code], [Code("GetPlayerCard", ("userId", id), ("isFacebook", "0")), Code("FriendsListAsk", ("userId", id)), Code("BlockUser", ("userId", id))]);
+    }
+
+    [Theory]
+    [InlineData("TypesGetCachable")]
+    [InlineData("GetMe")]
+    public void What_a_batch_asks_for_again_and_again_comes_once(string command)
+    {
+        Batch(1, "LogSession"); // begins the day
+        int once = Batch(1, command).Length;
+        Assert.InRange(Batch(100, command).Length, once, once + Bounds.LongestAnswer + 10_000);
+        Assert.InRange(Convert.ToInt64(world.Database.Value("select max(length(reply)) from replies") ?? 0), 0, 50_000);
+    }
+
+    [Fact]
+    public void A_batch_ends_where_it_would_hold_up_the_others()
+    {
+        string everybody = Json.Write(Enumerable.Range(1_000_001, 100).Select(static id => $"{id}"));
+        string reply = Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = "UserDataSync", ["userIds"] = everybody }, 100))));
+        List<int> codes = [.. ((List<object?>)Json.ParseMap(reply)![Envelope.Batches]!).Select(static one => Values.Int(((Map)one!)["code"]))];
+        Assert.Equal((100, ReplyCode.Success, ReplyCode.TooLarge), (codes.Count, codes[0], codes[^1]));
+        Assert.Equal(codes.Distinct(), [ReplyCode.Success, ReplyCode.TooLarge]);
+        Assert.InRange(codes.Count(static code => code == ReplyCode.Success), 1, 10);
+    }
+
+    [Fact]
+    public void Players_begin_at_one_address_only_so_fast()
+    {
+        int[] codes = [.. Enumerable.Range(0, Bounds.NewPlayers).Select(_ => SignIn("1.1.1.1").Code)];
+        Assert.Equal((ReplyCode.Success, ReplyCode.TooLarge, ReplyCode.Success), (codes[^2], codes[^1], SignIn("2.2.2.2").Code));
+    }
+
+    [Fact]
+    public async Task Whoever_asks_for_much_waits_for_themselves()
+    {
+        Turns turns = new();
+        List<string> order = [];
+        using ManualResetEventSlim begun = new(), goOn = new();
+        Task<int> first = Task.Run(() => turns.Take("ann", () =>
+        {
+            begun.Set();
+            goOn.Wait(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken);
+            return 0;
+        }, default));
+        Assert.True(begun.Wait(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken));
+        Task<int>[] all = [first, .. Enumerable.Range(1, 5).Select(i => Ask($"ann {i}")), Ask("ben")];
+        goOn.Set();
+        await Task.WhenAll(all);
+        Assert.Equal(["ben", "ann 1", "ann 2", "ann 3", "ann 4", "ann 5"], order);
+
+        Task<int> Ask(string what) => turns.Take(what[..3], () =>
+        {
+            order.Add(what);
+            return 0;
+        }, default);
+    }
+
+    [Fact]
+    public void A_reply_that_comes_again_shows_only_what_the_player_may_see_now()
+    {
+        Call call = Begin();
+        call.Get("user", Ann).Main["alliance"] = 2000001;
+        call.Save();
+        call.Get("alliance", "2000001").Personal["passcode"] = "OLD";
+        call.Save();
+        string stored = call.Changes.Stored([]);
+        Assert.DoesNotContain("OLD", stored);
+        call = Begin();
+        call.Get("alliance", "2000001").Personal["passcode"] = "NEW";
+        call.Save();
+        Assert.Contains("NEW", Again());
+        call = Begin();
+        call.Get("user", Ann).Main["alliance"] = 0;
+        call.Save();
+        Assert.DoesNotContain("NEW", Again());
+
+        Call Begin() => new(world, int.Parse(Ann), new(new Dictionary<string, string>()), new(world, Ann));
+        string Again() => Json.Write(new Changes(world, Ann).Again(stored, Begin().Get));
+    }
+
+    [Fact]
+    public void Strangers_push_out_no_letter_of_a_friend()
+    {
+        Call call = new(world, int.Parse(Ann), new(new Dictionary<string, string>()), new(world, Ann));
+        GameObject box = call.Get("user", Ann);
+        Friendship.Begin(box, call.Get("user", Ben), call);
+        for (int i = 0; i < 100; i++)
+            Mailbox.Put(box, Mailbox.Received, Ben, Ann, $"{i}", 0);
+        for (int stranger = 0; stranger < 400; stranger++)
+            Mailbox.Put(box, Mailbox.Received, $"{200_000_000 + stranger}", Ann, "Buy!", 0);
+        Assert.Equal((Bounds.MostLetters, 100), (box["messages"].Count, box["messages"].Count(static letter => letter.Text("sender") == Ben)));
+    }
+
+    [Fact]
+    public void Who_comes_and_goes_pushes_out_little_of_what_a_room_has_said()
+    {
+        const int Most = 24;
+        ChatRoom room = new("team/1", 2, []);
+        for (int i = 0; i < Most; i++)
+            room.Add(new(Ann, $"{i}", "", IsOfGame: false), Most);
+        for (int i = 0; i < 100; i++)
+            room.Add(new(Ben, "", "", IsOfGame: true), Most);
+        Assert.Equal((Most, Most / 2, $"{Most - 1}"), (room.Lines.Count, room.Lines.Count(static line => line.IsOfGame), room.Lines.Last(static line => !line.IsOfGame).Key));
+    }
+
+    [Theory]
+    [InlineData("Open Doors", "open doors", true)]
+    [InlineData("Open Doors", "Open\u200b Doors\ufe0f", true)]
+    [InlineData("Open Doors", "Open\u3164Doors\u034f", true)]
+    [InlineData("Open Doors", "Open Door")]
+    [InlineData("Ole", "Ol\u00e9")]
+    public void A_name_that_looks_like_another_is_no_other(string name, string other, bool isSame = false) => Assert.Equal(isSame, PlayerTexts.LookAlike(name, other));
+}
