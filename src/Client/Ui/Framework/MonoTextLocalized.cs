@@ -57,11 +57,22 @@ public sealed class MonoTextLocalized : Component, ITemplateDefaults, ILocalized
             updateText();
     }
 
-    /// <summary>Not at its start, which comes a frame after it is seen when something is made late in a frame.</summary>
+    /// <summary>What is made late in a frame is seen before its start.</summary>
     protected override void OnCreate()
+    {
+        if (_localizeOnStart && Localizations2.Initialized)
+            Localize();
+    }
+
+    protected override void Start()
     {
         if (!_localizeOnStart)
             return;
+        if (_shown != null)
+        {
+            updateLanguage();
+            return;
+        }
         if (Localizations2.Initialized)
         {
             Localize();
