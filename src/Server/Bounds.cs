@@ -7,10 +7,13 @@ namespace GameServer;
 static class Bounds
 {
     /// <summary>Bytes of a form without a file. Read as JSON it takes up to fifty times as much.</summary>
-    public const int LongestForm = 1 << 20;
+    public const int LongestForm = 512 << 10;
 
     /// <summary>Bytes of all forms that are being sent, and of all replies that are being taken. Beyond that the largest is given up. Many players may come at once, and the first reply has all tables.</summary>
     public const int AllForms = 32 << 20, AllReplies = 256 << 20;
+
+    /// <summary>Bytes from which a form is long, and how many such are worked on at once when they are here: each takes several times its length.</summary>
+    public const int LongForm = 64 << 10, LongForms = 2;
 
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
@@ -19,7 +22,7 @@ static class Bounds
     public const int MostInTurn = 64;
 
     /// <summary>How often one request may ask the database, some times what the longest of an honest game does. Everybody else waits meanwhile.</summary>
-    public const int MostAsked = 4000;
+    public const int MostAsked = 6000;
 
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;
@@ -39,15 +42,30 @@ static class Bounds
     /// <summary>What a player may say or ask of the chat in a second, and what at once after a pause. People are slower.</summary>
     public const int SaidInASecond = 10, SaidAtOnce = 40;
 
+    /// <summary>Rooms of the chat that a player is in, letters of a room's name, and lines of one player that are kept: all rooms lie in memory or on the disk.</summary>
+    public const int MostRooms = 24, LongestRoom = 64, MostLines = 200;
+
+    /// <summary>Letters of what a player says, and of all that goes along with it: everybody in the room gets them.</summary>
+    public const int LongestText = 300, LongestLine = 4000;
+
+    /// <summary>Letters of a message of one game to others, and players who get it: one message must not become thousands.</summary>
+    public const int LongestPeerMessage = 4000, MostReceivers = 100;
+
     /// <summary>Bytes and pixels a side of a player's picture. The game sends 512.</summary>
     public const int LongestPicture = 2 << 20, WidestPicture = 1536;
 
     /// <summary>Players that one command tells of. Each takes as long as a command of its own.</summary>
     public const int MostToldOf = 100;
 
-    /// <summary>Players whom one player has blocked.</summary>
+    /// <summary>Players whom one player has blocked: whoever speaks to them is looked for there.</summary>
     public const int MostBlocked = 500;
 
-    /// <summary>Letters that players have written to one of them or got from them.</summary>
+    /// <summary>Letters that one player has written or got: all of them come whenever there is a new one.</summary>
     public const int MostLetters = 300;
+
+    /// <summary>Notes to the support desk, and reports of the game, that are kept of a player.</summary>
+    public const int MostNotes = 20, MostReports = 200;
+
+    /// <summary>Accounts of other platforms that a player may make to try them.</summary>
+    public const int MostTrialAccounts = 50;
 }

@@ -3,12 +3,13 @@ using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text;
+using GameServer;
 
 namespace Benchmarks;
 
 /// <summary>
-/// A server of its own process, with 1 GiB of memory and 200 players who ask for something all the time. One after another somebody tries
-/// to spoil it for them. What counts is how long the others wait, and what the server grows by in memory and on disk.
+/// A server of its own process with 1 GiB of memory, and 200 players who ask for something all the time. One after another somebody tries to spoil it for
+/// them. What counts is how long the others wait, and what the server holds more at the end, in memory and on disk.
 /// </summary>
 sealed class CrowdedServer(int seconds)
 {
@@ -19,74 +20,68 @@ sealed class CrowdedServer(int seconds)
 
     static readonly string _residents = Common.Json.Write(Enumerable.Range(1_000_001, 100).Select(static id => $"{id}"));
 
+    /// <summary>The word that makes this program the server, which says what it holds whenever it is asked.</summary>
+    public const string Host = "crowd-server";
+
     readonly string _folder = Directory.CreateTempSubdirectory("crowd").FullName;
     readonly List<double> _waits = [];
+    Process _host = null!;
     Uri _server = null!;
 
     public async Task Run()
     {
-        using TcpListener free = new(IPAddress.Loopback, 0);
-        free.Start();
-        int port = ((IPEndPoint)free.LocalEndpoint).Port;
-        free.Stop();
-        _server = new($"http://127.0.0.1:{port}/");
-        ProcessStartInfo start = new("dotnet", [Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), "--port", $"{port}", "--data", _folder]) { RedirectStandardOutput = true };
-        start.Environment["DOTNET_GCHeapHardLimit"] = "0x40000000";
-        start.Environment["DOTNET_gcServer"] = "0";
-        using Process server = Process.Start(start)!;
-        server.OutputDataReceived += static (_, _) => { };
-        server.BeginOutputReadLine();
-        try
+        ProcessStartInfo start = new(Environment.ProcessPath!, [Host, _folder]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+            start.ArgumentList.Insert(0, typeof(CrowdedServer).Assembly.Location);
+        start.Environment["DOTNET_GCHeapHardLimit"] = $"{1 << 30:x}";
+        using (_host = Process.Start(start)!)
         {
-            await Play(server);
+            _server = new((await _host.StandardOutput.ReadLineAsync())!);
+            await Play();
+            _host.StandardInput.Close();
+            await _host.WaitForExitAsync();
         }
-        finally
-        {
-            server.Kill();
-            await server.WaitForExitAsync();
-            Directory.Delete(_folder, recursive: true);
-        }
+        Directory.Delete(_folder, recursive: true);
     }
 
-    async Task Play(Process server)
+    public static async Task Serve(string folder)
+    {
+        await using GameServerHost server = await GameServerHost.Start(new() { DataFolder = folder });
+        Console.WriteLine(server.Address);
+        while (await Console.In.ReadLineAsync() != null)
+            Console.WriteLine(GC.GetTotalMemory(forceFullCollection: true));
+    }
+
+    async Task<long> Memory()
+    {
+        await _host.StandardInput.WriteLineAsync();
+        await _host.StandardInput.FlushAsync();
+        return long.Parse((await _host.StandardOutput.ReadLineAsync())!);
+    }
+
+    async Task Play()
     {
         Visitor[] players = [.. Enumerable.Range(0, Players).Select(_ => new Visitor(_server))];
-        for (int tries = 0; tries < 100 && !await IsUp(); tries++)
-            await Task.Delay(100);
         foreach (Visitor player in players)
             await player.SignIn();
         using CancellationTokenSource end = new();
         Task[] playing = [.. players.Select((player, i) => PlayOn(player, i, end.Token))];
-        Console.WriteLine($"{"",-34}{"others wait, ms: most",22}{"99 %",8}{"memory, MiB: from",19}{"by",6}{"disk by",9}");
-        await Measure(server, "nobody", static (_, _) => Task.Delay(100));
-        await Measure(server, "whole records in batches", static (one, _) => one.SendBatch(100, "GetMe"));
-        await Measure(server, "a hundred players, a hundred times", static (one, _) => one.SendBatch(100, "UserDataSync", ("userIds", _residents)));
-        await Measure(server, "all tables, without an account", static (one, _) => one.SendBatch(100, "TypesGetCachable"), isGuest: false);
-        await Measure(server, "new players", static (one, _) => one.SignIn(), isGuest: false);
-        await Measure(server, "long lists", static (one, _) => one.Send("UserDataSync", ("userIds", $"[{string.Concat(Enumerable.Repeat("[],", 300_000))}0]")));
-        await Measure(server, "a million zeros", static (one, _) => one.Send("BlockUser", ("userId", $"{new string('0', 900_000)}1000001")));
-        await Measure(server, "long names of teams", static (one, _) => one.Send("AlliancesCreate", ("name", "Fox"), ("description", string.Concat(Enumerable.Repeat("as if ", 40_000))), ("news", ""), ("joinRules", "0"), ("avatarId", "1"), ("minLevel", "1")));
-        await Measure(server, "pictures", static (one, _) => one.Upload("AvatarUpload", "avatar", new byte[2_000_000]));
-        await Measure(server, "a chat that nobody reads", (one, stop) => Shout(one, stop), connections: 1);
-        await Measure(server, "forms that never end", (_, stop) => Stall(stop), connections: 1, isGuest: false);
+        Console.WriteLine($"{"",-34}{"others wait, ms: most",22}{"99 %",8}{"MiB more: in memory",21}{"on disk",9}");
+        await Measure("nobody", static (_, _) => Task.Delay(100));
+        await Measure("whole records in batches", static (one, _) => one.SendBatch(100, "GetMe"));
+        await Measure("a hundred players, a hundred times", static (one, _) => one.SendBatch(100, "UserDataSync", ("userIds", _residents)));
+        await Measure("all tables, without an account", static (one, _) => one.SendBatch(100, "TypesGetCachable"), isGuest: false);
+        await Measure("new players", static (one, _) => one.SignIn(), isGuest: false);
+        await Measure("long lists", static (one, _) => one.Send("UserDataSync", ("userIds", $"[{string.Concat(Enumerable.Repeat("[],", 150_000))}0]")));
+        await Measure("a million zeros", static (one, _) => one.Send("BlockUser", ("userId", $"{new string('0', 450_000)}1000001")));
+        await Measure("long names of teams", static (one, _) => one.Send("AlliancesCreate", ("name", "Fox"), ("description", string.Concat(Enumerable.Repeat("as if ", 35_000))), ("news", ""), ("joinRules", "0"), ("avatarId", "1"), ("minLevel", "1")));
+        await Measure("pictures", static (one, _) => one.Upload("AvatarUpload", "avatar", new byte[2_000_000]));
+        await Measure("a chat that nobody reads", (one, stop) => Shout(one, stop), connections: 1);
+        await Measure("forms that never end", (_, stop) => Stall(stop), connections: 1, isGuest: false);
         await end.CancelAsync();
         await Task.WhenAll(playing);
         foreach (Visitor player in players)
             player.Dispose();
-    }
-
-    async Task<bool> IsUp()
-    {
-        try
-        {
-            using Visitor first = new(_server);
-            await first.SignIn();
-            return true;
-        }
-        catch (HttpRequestException)
-        {
-            return false;
-        }
     }
 
     async Task PlayOn(Visitor player, int number, CancellationToken end)
@@ -102,16 +97,24 @@ sealed class CrowdedServer(int seconds)
         }
     }
 
-    async Task Measure(Process server, string what, Func<Visitor, CancellationToken, Task> spoil, int connections = Connections, bool isGuest = true)
+    async Task Measure(string what, Func<Visitor, CancellationToken, Task> spoil, int connections = Connections, bool isGuest = true)
     {
         await Task.Delay(2000);
         using Visitor one = new(_server);
         if (isGuest)
             await one.SignIn();
-        long memory = Memory(server), disk = Disk();
+        long memory = await Memory(), disk = Disk();
+        double[] waits = [];
         lock (_waits)
             _waits.Clear();
         using CancellationTokenSource end = new(TimeSpan.FromSeconds(seconds));
+        Task<long> held = Task.Run(async () =>
+        {
+            await Task.Delay(TimeSpan.FromSeconds(seconds * 0.9)); // nobody has let go of anything yet
+            lock (_waits)
+                waits = [.. _waits.Order()];
+            return await Memory();
+        });
         await Task.WhenAll(Enumerable.Range(0, connections).Select(_ => Task.Run(async () =>
         {
             while (!end.IsCancellationRequested)
@@ -121,16 +124,8 @@ sealed class CrowdedServer(int seconds)
                 }
                 catch (Exception error) when (error is HttpRequestException or OperationCanceledException or WebSocketException or IOException) { }
         })));
-        double[] waits;
-        lock (_waits)
-            waits = [.. _waits.Order()];
-        Console.WriteLine($"{what,-34}{waits[^1],22:0}{waits[waits.Length * 99 / 100],8:0}{memory >> 20,19}{Memory(server) - memory >> 20,6}{Disk() - disk >> 20,9}");
-    }
-
-    static long Memory(Process server)
-    {
-        server.Refresh();
-        return server.WorkingSet64;
+        memory = await held - memory;
+        Console.WriteLine($"{what,-34}{waits[^1],22:0}{waits[waits.Length * 99 / 100],8:0}{memory >> 20,21}{Disk() - disk >> 20,9}");
     }
 
     long Disk() => new DirectoryInfo(_folder).EnumerateFiles().Sum(static file => file.Length);
@@ -150,7 +145,7 @@ sealed class CrowdedServer(int seconds)
     /// <summary>Begins many forms and leaves them so.</summary>
     async Task Stall(CancellationToken stop)
     {
-        byte[] begun = Encoding.ASCII.GetBytes($"POST /index.php HTTP/1.1\r\nHost: {_server.Authority}\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 900000\r\n\r\nc={new string('x', 250_000)}");
+        byte[] begun = Encoding.ASCII.GetBytes($"POST /index.php HTTP/1.1\r\nHost: {_server.Authority}\r\nContent-Type: application/x-www-form-urlencoded\r\nContent-Length: 500000\r\n\r\nc={new string('x', 250_000)}");
         List<TcpClient> all = [];
         try
         {

@@ -12,6 +12,11 @@ if (args is ["crowd", var seconds])
     await new CrowdedServer(int.Parse(seconds)).Run();
     return;
 }
+if (args is [CrowdedServer.Host, var data])
+{
+    await CrowdedServer.Serve(data);
+    return;
+}
 if (args is ["pictures", var folder])
 {
     foreach (Target target in Enum.GetValues<Target>())

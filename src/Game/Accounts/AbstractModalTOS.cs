@@ -17,11 +17,8 @@ public abstract class AbstractModalTOS : MonoModal
         _ = new ServerBase.TermsAccept(request =>
         {
             release();
-            if (!request.wasSuccessful)
-            {
-                ModalMessage.Make(new("That didn't work. Please try again."));
+            if (ModalMessage.TellsRefusal(request))
                 return;
-            }
             Helpers.SetMaxSDKPrivacyValues();
             close();
             onTOSAccept?.Invoke();

@@ -30,11 +30,8 @@ public sealed class ModalEmailOptIn : MonoModal
         release();
         if (IsClosed)
             return;
-        if (!reply.wasSuccessful)
-        {
-            _ = ModalMessage.Make(new("That didn't work. Please try again."));
+        if (ModalMessage.TellsRefusal(reply))
             return;
-        }
         toState<StateThanks>();
     }
 

@@ -61,11 +61,8 @@ public sealed class ModalHelp : MonoModal
         release();
         if (IsClosed)
             return;
-        if (!reply.wasSuccessful)
-        {
-            _ = ModalMessage.Make(new("That didn't work. Please try again."));
+        if (ModalMessage.TellsRefusal(reply))
             return;
-        }
         _note.Value = "";
         toState<StateThanks>();
     }

@@ -27,7 +27,7 @@ public sealed class ModalPrivacySettings : MonoModal
     async void Store(ServerBase.ServerCommand change)
     {
         Action release = interactabilityPause();
-        await change;
+        ModalMessage.TellsRefusal(await change);
         release();
         AdPlayer.SetTargetedAdsConsent(Game.Me!.personal.getInt("targeted_ads_opted_out") == 0);
         if (!IsClosed)

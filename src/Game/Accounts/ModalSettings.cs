@@ -67,10 +67,11 @@ public sealed class ModalSettings : MonoModalAnimated, ILocalized
             Haptics.Vibrate(SampleVibration);
     }
 
-    void toggle4card(bool enabled, ToggleStateButton toggle)
+    async void toggle4card(bool enabled, ToggleStateButton toggle)
     {
         Log("4CardToggle", enabled);
-        _ = new Server.ToggleFourCardLayout(enabled);
+        if (ModalMessage.TellsRefusal(await new Server.ToggleFourCardLayout(enabled)) && !IsClosed)
+            toggle.toggleStateSilent(!enabled);
     }
 
     /// <summary>The switch ends where the server has it.</summary>

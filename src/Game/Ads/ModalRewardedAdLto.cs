@@ -44,7 +44,7 @@ public sealed class ModalRewardedAdLto : MonoModalAnimated, IRollCallModal
         if (result != AdPlayer.ViewResult.Watched || _node == null)
             return;
         ServerRequest reply = await _node.claim();
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
             return;
         await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
         close();

@@ -70,7 +70,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         ComeIn();
         await _opened.Task;
         ServerRequest reply = await claim;
-        if (!Exists(this) || !reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply) || !Exists(this))
             return false;
         Deal(Helpers.ServerRequestPayout(reply), owned);
         Task<ServerRequest>? converted = _cardVuzavovis.Exists(static card => card.isDuplicateCard) ? Ask(Seasons.IsNewStyleSeason ? new Server.SeasonsConvertDupes() : new Server.EventRoomsHyperBurn()) : null;

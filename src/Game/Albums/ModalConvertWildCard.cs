@@ -34,7 +34,7 @@ public sealed class ModalConvertWildCard : MonoModal
         ServerRequest reply = await new Server.ExpirablesWildCard(_collectibleTypeRow.table.name, _collectibleTypeRow.id);
         if (IsClosed)
             return;
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             release();
             close();

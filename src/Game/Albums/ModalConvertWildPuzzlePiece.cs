@@ -22,7 +22,7 @@ public sealed class ModalConvertWildPuzzlePiece : MonoModal
         release();
         if (IsClosed)
             return;
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             OnPuzzlePieceConverted?.Invoke(_piece.puzzlePiece);
         close();
     }

@@ -52,7 +52,7 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         Action release = interactabilityPause(0);
         int message = _messageRow.getInt("id");
         ServerRequest reply = await new ServerBase.MessagesOpenAttachment(message, null, null);
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
         {
             _ = new ServerBase.MessagesDelete(message);
             VexmorMLNode paid = Helpers.ServerRequestPayout(reply);

@@ -60,7 +60,7 @@ public sealed class SharedDuplicatePackIcon : MonoShared
         }
         Action release = Object.GetAbove<MonoModal>()!.interactabilityPause(0);
         ServerRequest reply = await Reward.claim();
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setRetainWithNoTokens(true));
         release();
     }

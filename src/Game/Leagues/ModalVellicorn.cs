@@ -108,7 +108,7 @@ public sealed class ModalVellicorn : MonoModalAnimated
             ServerRequest info = await running.getInfo();
             if (exited)
                 return;
-            if (!info.wasSuccessful)
+            if (ModalMessage.TellsRefusal(info))
             {
                 _m.close();
                 return;

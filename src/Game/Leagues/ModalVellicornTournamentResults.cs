@@ -53,7 +53,7 @@ public sealed class ModalVellicornTournamentResults : MonoModalAnimated
         int message = _message.getInt("id");
         ServerRequest? reply = _message.getVXM("attachment").tokens.Count > 0 ? await new ServerBase.MessagesOpenAttachment(message, after: null) : null;
         release();
-        if (reply?.wasSuccessful == true)
+        if (reply != null && !ModalMessage.TellsRefusal(reply))
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setTitleText(new("Your prize!")));
         if (reply?.wasSuccessful != false)
             _ = new ServerBase.MessagesDelete(message); // what is still in it waits for the next visit

@@ -19,7 +19,13 @@ public abstract class TournamentBoard : MonoStateMachine
         if (!Exists(this) || _shown != type)
             return;
         _trayFrames.clear();
-        if (reply?.wasSuccessful != true || TournamentInfoData.Make(reply.parsed!) is not { leaders.Count: > 0 } info)
+        if (reply != null && ModalMessage.TellsRefusal(reply))
+        {
+            _shown = 0; // the next tap asks again
+            toState<StateRefused>();
+            return;
+        }
+        if (reply == null || TournamentInfoData.Make(reply.parsed!) is not { leaders.Count: > 0 } info)
         {
             toState<StateUnloaded>();
             return;
@@ -35,6 +41,8 @@ public abstract class TournamentBoard : MonoStateMachine
 
     /// <summary>Nobody has a place yet.</summary>
     sealed class StateUnloaded : MonoState;
+
+    sealed class StateRefused : MonoState;
 
     sealed class StateLeaderboard : MonoState;
 }

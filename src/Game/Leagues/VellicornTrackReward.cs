@@ -52,7 +52,7 @@ public sealed class VellicornTrackReward : MonoStateMachine
 
     void handleMilestoneClaimed(ServerRequest reply)
     {
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), from: Exists(this) ? Object : null, onComplete: () => onClaimEnd?.Invoke(this));
         else
             onClaimEnd?.Invoke(this);

@@ -65,7 +65,7 @@ public sealed class ModalDailyLogin : MonoModalAnimated
         release();
         if (IsClosed || _prizeClaimed)
             return;
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             day.setStates();
             return;

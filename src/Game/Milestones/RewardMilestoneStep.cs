@@ -28,10 +28,8 @@ public sealed class RewardMilestoneStep : MonoStateMachine
         });
         _isBusy = false;
         resume();
-        if (reply?.wasSuccessful == true)
+        if (reply != null && !ModalMessage.TellsRefusal(reply))
             _ = Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), Exists(this) ? _payoutDisplay.Object : null);
-        else if (reply != null)
-            _ = ModalMessage.Make(new("That didn't work. Please try again."));
     }
 
     protected override void OnCreate()

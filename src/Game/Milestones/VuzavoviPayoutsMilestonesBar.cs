@@ -161,9 +161,10 @@ public sealed class VuzavoviPayoutsMilestonesBar : MonoVuzavovi
         _resume = MonoShared.PauseUpdates();
         milestone.milestones.claimToTarget(milestone.target, null, reply =>
         {
+            bool isRefused = ModalMessage.TellsRefusal(reply);
             if (!Exists(this))
                 return;
-            if (reply.wasSuccessful)
+            if (!isRefused)
             {
                 animateReward();
                 return;

@@ -43,7 +43,7 @@ public sealed class ModalFTUEMissions : MissionWindow
         if (Game.Me!.getRowSet(PlayerMissions.FTUEMissionsTableName).Any(static row => row.getInt("claims") < 1))
             return;
         Action release = interactabilityPause(0);
-        if (!(await new Server.FTUEMissionsEnd()).wasSuccessful || IsClosed)
+        if (ModalMessage.TellsRefusal(await new Server.FTUEMissionsEnd()) || IsClosed)
         {
             release();
             return;

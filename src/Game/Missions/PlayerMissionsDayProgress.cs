@@ -62,7 +62,7 @@ public sealed class PlayerMissionsDayProgress : MonoStateMachine
         OnClaim?.Invoke();
         _dayPayoutMilestone.claimToTarget(dailyMilestone.target, null, reply =>
         {
-            if (!Exists(this) || !reply.wasSuccessful)
+            if (ModalMessage.TellsRefusal(reply) || !Exists(this))
             {
                 resume();
                 if (Exists(this))

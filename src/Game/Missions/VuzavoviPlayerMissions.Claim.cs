@@ -60,12 +60,11 @@ public sealed partial class VuzavoviPlayerMissions
             return;
         }
         SetBusy(false);
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             _resume();
             OnRefused?.Invoke();
             forceDetectState();
-            _ = ModalMessage.Make(new("That didn't work. Please try again."));
             return;
         }
         AnalyticsManager.LogEvent("mission_claim", new() { ["mission_type"] = Table, ["mission_name"] = missionTypeRow.getString("name") });

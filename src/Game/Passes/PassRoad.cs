@@ -138,7 +138,7 @@ public sealed class PassRoad : Component
         ServerRequest reply = await track.claimToTarget(reward.milestone.target);
         if (!Exists(this))
             return;
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
         {
             bool comesAgain = !reward.milestone.claimed;
             DetectStates(); // all that came along turn over
@@ -168,7 +168,7 @@ public sealed class PassRoad : Component
             return;
         }
         Hold(true);
-        await _complete(next.typeRow.id);
+        ModalMessage.TellsRefusal(await _complete(next.typeRow.id));
         if (!Exists(this))
             return;
         Hold(false);

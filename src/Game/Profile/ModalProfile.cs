@@ -69,7 +69,7 @@ public sealed partial class ModalProfile : MonoModalAnimated
     {
         if (IsClosed)
             return;
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             close();
             return;

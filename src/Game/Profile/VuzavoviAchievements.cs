@@ -69,11 +69,8 @@ public sealed class VuzavoviAchievements : MonoVuzavovi, ILocalized
         if (!Exists(this))
             return;
         detectState();
-        if (!reply.wasSuccessful)
-        {
-            _ = ModalMessage.Make(new("That didn't work. Please try again."));
+        if (ModalMessage.TellsRefusal(reply))
             return;
-        }
         SoundPlayer.PlaySoundClip(_claimSfx);
         Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), _rewardBurstLocation, duration: FlightTime);
     }

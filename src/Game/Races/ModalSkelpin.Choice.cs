@@ -21,7 +21,7 @@ public sealed partial class ModalSkelpin
         Action release = interactabilityPause();
         ServerRequest reply = await new Server.SkelpinRatNumberSelection(Scheduler, _selectedRatId, Json.Write(_selectedBallIds.ConvertAll(static object? (ball) => ball)));
         release();
-        if (reply.wasSuccessful && !IsClosed)
+        if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
             toState<StateLoading>();
     }
 

@@ -76,7 +76,7 @@ public sealed class AllianceSync : Component
         {
             if (team != _lastAllianceId)
                 return; // the player has another team by now, whose answer is on its way
-            (_req, lastRequestTime, _isAsking) = (reply, ServerTime.Now, false);
+            (_req, lastRequestTime, _isAsking) = (reply.wasSuccessful ? reply : null, ServerTime.Now, false);
             Action<ServerRequest>? waiting = _callback;
             _callback = null;
             waiting?.Invoke(reply);

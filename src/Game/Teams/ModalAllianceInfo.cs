@@ -57,7 +57,7 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
     {
         if (IsClosed)
             return;
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             close();
             return;

@@ -70,6 +70,16 @@ public sealed class ModalAllianceLogoSelect : MonoModalAnimated
 
     sealed class StateLoading : MonoState<ModalAllianceLogoSelect>
     {
-        public override void enter(Map? parameters = null) => _ = new ServerBase.AlliancesAvatarSet(_m._selectedLogo!.type!.id, _ => _m?.close());
+        public override async void enter(Map? parameters = null)
+        {
+            ServerRequest reply = await new ServerBase.AlliancesAvatarSet(_m._selectedLogo!.type!.id);
+            bool isRefused = ModalMessage.TellsRefusal(reply);
+            if (exited)
+                return;
+            if (isRefused)
+                toState<StateConfirm>();
+            else
+                _m.close();
+        }
     }
 }

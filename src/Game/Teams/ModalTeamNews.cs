@@ -28,7 +28,7 @@ public sealed class ModalTeamNews : MonoModalAnimated
         Action release = interactabilityPause();
         ServerRequest reply = await new ServerBase.AlliancesUpdateInfo(Team.name, Team.description, newDescriptionPrivate, Team.joinRules);
         release();
-        if (reply.wasSuccessful && !IsClosed)
+        if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
             Show();
     }
 

@@ -184,7 +184,7 @@ public sealed class ModalTeams : MonoModalAnimated
                 }));
                 if (exited)
                     return;
-                if (!reply.wasSuccessful && Game.Me.alliance != null)
+                if (Game.Me.alliance != null && ModalMessage.TellsRefusal(reply))
                 {
                     modal.close();
                     return;

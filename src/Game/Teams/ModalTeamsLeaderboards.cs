@@ -48,8 +48,8 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
             if (parameters!.GetValueForKey("route", "") == "GOATs")
             {
                 ServerRequest board = await new ServerBase.TournamentsInfo(AllTimeId, Constants.Tournaments.TeamsAllTime, false, false);
-                if (!exited)
-                    _m.toState<StateGOATs>(board.parsed ?? []);
+                if (!exited && !IsRefused(board))
+                    _m.toState<StateGOATs>(board.parsed!);
                 return;
             }
             if (!IsKnown(Running))
@@ -57,11 +57,20 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
             if (exited || Running is not { } running)
                 return;
             ServerRequest week = await running.getInfo();
-            if (exited)
+            if (exited || IsRefused(week))
                 return;
             ModalTeamsLeaderboards modal = _m;
             modal._timeLeft.countTo(running.endTime + 1, modal.ReloadWeek);
-            modal.toState<StateWeekly>(week.parsed ?? []);
+            modal.toState<StateWeekly>(week.parsed!);
+        }
+
+        /// <summary>A board that nobody has sent is none without players.</summary>
+        bool IsRefused(ServerRequest board)
+        {
+            bool isRefused = ModalMessage.TellsRefusal(board);
+            if (isRefused)
+                _m.close();
+            return isRefused;
         }
 
         static TournamentSync.Tournament? Running => TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.TeamsWeekly);

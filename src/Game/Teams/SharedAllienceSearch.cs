@@ -27,7 +27,7 @@ public sealed class SharedAllienceSearch : MonoStateMachine
         ServerRequest reply = await new ServerBase.AlliancesSearch(query);
         if (!Exists(this) || mine != _asked)
             return; // the player looks for something else by now
-        List<Map> results = reply.wasSuccessful ? [.. (reply.parsed!.GetValueOrDefault("results") as List<object?> ?? []).OfType<Map>()] : [];
+        List<Map> results = ModalMessage.TellsRefusal(reply) ? [] : [.. (reply.parsed!.GetValueOrDefault("results") as List<object?> ?? []).OfType<Map>()];
         toState(results.Count > 0 ? typeof(StateTeamsAvailable) : typeof(StateTeamsNotAvailable));
         _tray.fillWithLazy<VuzavoviAllianceSearch, Map>(results, initialization: static (item, team) => item.initialize(team));
     }

@@ -93,9 +93,9 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
 
     public void tapPasscodeHelp() => ModalMessage.Make(_inviteByPassCodeInfo);
 
-    public void tapResetPasscode() => ModalConfirm.Make(_resetPassCode, () => _ = new ServerBase.AlliancesPasscodeReset(_ =>
+    public void tapResetPasscode() => ModalConfirm.Make(_resetPassCode, () => _ = new ServerBase.AlliancesPasscodeReset(reply =>
     {
-        if (Exists(this))
+        if (!ModalMessage.TellsRefusal(reply) && Exists(this))
             refreshPasscode();
     }));
 

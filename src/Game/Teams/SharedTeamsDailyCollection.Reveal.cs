@@ -28,7 +28,7 @@ public sealed partial class SharedTeamsDailyCollection
         ServerRequest reply = await _collectionItemExchange.claim();
         if (!Exists(this))
             return;
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             toState<StateItemRevealing>(new() { ["points"] = isOnTeam ? PointsAt(before, boost) : 0, ["isFirst"] = before == 0 });
         else
         {

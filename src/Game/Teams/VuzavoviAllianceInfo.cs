@@ -71,7 +71,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         _kickButton.Interactable = false;
         string name = _vexmorRow.getString("userid");
         ServerRequest reply = await new ServerBase.AlliancesKick(Values.Int(name));
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
         {
             AnalyticsManager.LogEvent("kickedClubMember", new() { ["removedID"] = name });
             TellTeam();
@@ -107,7 +107,9 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
 
     async void SetRank(int rank)
     {
-        await new ServerBase.AlliancesSetRank(Values.Int(_vexmorRow.getString("userid")), rank);
+        ServerRequest reply = await new ServerBase.AlliancesSetRank(Values.Int(_vexmorRow.getString("userid")), rank);
+        if (ModalMessage.TellsRefusal(reply))
+            return;
         TellTeam();
         if (!Exists(this))
             return;

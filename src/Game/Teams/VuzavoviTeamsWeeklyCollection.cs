@@ -44,7 +44,7 @@ public sealed class VuzavoviTeamsWeeklyCollection : MonoVuzavovi
         ServerRequest reply = await _exchange.claim();
         if (!Exists(this))
             return;
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             Log.Error($"ModalTeamsWeeklyCollection exchange failure. Code: {reply.code}");
             _claimButton.Interactable = true;

@@ -49,7 +49,7 @@ public static class ZEMBTeams
         _ = new ServerBase.AlliancesLeave(onAfterProcess, reply =>
         {
             onBeforeProcess?.Invoke(reply);
-            if (reply.wasSuccessful)
+            if (!ModalMessage.TellsRefusal(reply))
                 Announce();
         });
     }

@@ -27,7 +27,7 @@ public partial class VuzavoviRaceToPavilo
         ServerRequest reply = await claim;
         if (Exists(this))
             _spinLoader?.Active = false;
-        if (Exists(this) && reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply) && Exists(this))
         {
             _checkmark?.Alpha = 1;
             await new Sequence().Owner(this).Append(_checkmark?.Object.PunchScale(new(Swell), SettleTime, 1) ?? default).AppendInterval(LookTime);

@@ -101,9 +101,7 @@ sealed class Accounts(World world)
     /// <param name="issued">Gets the key for the device.</param>
     long Make(Map issued, string address)
     {
-        foreach (string other in _begun.Where(one => one.Value.IsWhole(world.Options.Time)).Select(static one => one.Key).ToList())
-            _begun.Remove(other);
-        if (!(_begun.TryGetValue(address, out Allowance? allowance) ? allowance : _begun[address] = new(Bounds.NewPlayers, Bounds.NewPlayersInASecond)).Take(world.Options.Time))
+        if (!MayBegin(address))
             throw new Refusal(ReplyCode.TooLarge, $"too many players begin at {address}");
         string key = Keys.New();
         while (true)
@@ -115,6 +113,16 @@ sealed class Accounts(World world)
             issued[Device] = new Map { ["state"] = "connected", ["foreignId"] = Values.Text(id), ["foreignAuth"] = key };
             return id;
         }
+    }
+
+    bool MayBegin(string address)
+    {
+        foreach ((string known, Allowance allowance) in _begun)
+            if (allowance.IsWhole(world.Options.Time))
+                _begun.Remove(known); // which a dictionary allows while it is looked through
+        if (!_begun.TryGetValue(address, out Allowance? own))
+            _begun[address] = own = new(Bounds.NewPlayers, Bounds.NewPlayersInASecond);
+        return own.Take(world.Options.Time);
     }
 
     /// <summary>Gives a new player what the table "new_player" says.</summary>

@@ -10,9 +10,6 @@ namespace GameServer;
 /// </summary>
 sealed class ChatRooms(World world)
 {
-    /// <summary>What one player can do to the others' server: rooms to be in, letters of a room's name, of a text and of all that goes along with it, and lines that are kept.</summary>
-    const int MostRooms = 24, LongestName = 64, LongestText = 300, LongestLine = 4000, MostLines = 200;
-
     /// <summary>The row of "chat_messages" for lines that only say something.</summary>
     const int Plain = 1;
 
@@ -32,13 +29,13 @@ sealed class ChatRooms(World world)
 
     public void Join(ChatConnection who, int kind, string channel)
     {
-        if (channel.Length > LongestName || Name(who, kind, channel) is not { } name)
+        if (channel.Length > Bounds.LongestRoom || Name(who, kind, channel) is not { } name)
             return;
         int size = world.Design["chat_rooms"][kind]!.Int("max_size");
         lock (world.Gate)
             lock (_gate)
             {
-                if (who.Rooms.Count >= MostRooms || RoomOf(who, name) != null)
+                if (who.Rooms.Count >= Bounds.MostRooms || RoomOf(who, name) != null)
                     return;
                 ChatRoom room = Open(name, kind);
                 for (int number = 2; size > 0 && room.Members.Count >= size; number++)
@@ -99,7 +96,7 @@ sealed class ChatRooms(World world)
     void SpeakIn(ChatConnection from, Map message)
     {
         string name = Values.Text(message.GetValueOrDefault("room")), key = Values.Text(message.GetValueOrDefault("key")), body = PlayerTexts.OneLine(Values.Text(message.GetValueOrDefault("body")));
-        if (from.Rooms.Find(room => room.Name == name) is not { } room || body.Length > LongestText || key.Length > 0 && from.Said.Contains(key))
+        if (from.Rooms.Find(room => room.Name == name) is not { } room || body.Length > Bounds.LongestText || key.Length > 0 && from.Said.Contains(key))
             return;
         Map line = new(message) { ["message"] = body, ["from"] = from.Name, ["user_id"] = from.Player };
         line.Remove("body");
@@ -213,7 +210,7 @@ sealed class ChatRooms(World world)
         foreach ((ChatRoom room, ChatRoom.Line line) in lines)
             world.Database.Run("insert into chat (room, line) values (?1, ?2)", room.Name, line.Text);
         foreach (string player in lines.Select(static said => said.Line.Player).Where(static player => player.Length > 0).Distinct())
-            world.Database.Run("delete from chat where n in (select n from chat where json_extract(line, '$.user_id') = ?1 order by n desc limit -1 offset ?2)", player, MostLines);
+            world.Database.Run("delete from chat where n in (select n from chat where json_extract(line, '$.user_id') = ?1 order by n desc limit -1 offset ?2)", player, Bounds.MostLines);
         foreach (string room in lines.Select(static said => said.Room.Name).Distinct())
             world.Database.Run("""
                 delete from chat where n in (select n from
@@ -226,7 +223,7 @@ sealed class ChatRooms(World world)
     void Say(ChatRoom room, string player, string key, Map line, string look = "{}")
     {
         line["time"] = world.Now;
-        if (Json.Write(line) is not { Length: <= LongestLine } text)
+        if (Json.Write(line) is not { Length: <= Bounds.LongestLine } text)
             return;
         ChatRoom.Line said = new(player, key, text, line.ContainsKey("words"));
         room.Add(said, Most);

@@ -12,9 +12,6 @@ sealed class ChatServer(World world) : IDisposable
     /// <summary>A chat key is good for six hours. The client renews it in time; its clock may be a little off.</summary>
     const int KeyLife = 21600 + 60;
 
-    /// <summary>What one message of a player's game can be: letters, and players who get it.</summary>
-    const int LongestMessage = 4000, MostReceivers = 100;
-
     static readonly Map Expired = new() { ["cmd"] = "sessionExpired" };
 
     readonly Lock _gate = new();
@@ -141,7 +138,7 @@ sealed class ChatServer(World world) : IDisposable
         Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain, ["_n"] = from.Name, ["_p"] = from.Picture };
         passed.Remove("seq");
         int sent = 0;
-        foreach (string player in Json.Write(passed).Length > LongestMessage ? [] : (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(MostReceivers))
+        foreach (string player in Json.Write(passed).Length > Bounds.LongestPeerMessage ? [] : (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(Bounds.MostReceivers))
         {
             List<ChatConnection> there = To(player);
             Send(there, "p2p", passed);

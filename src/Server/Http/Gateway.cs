@@ -7,13 +7,11 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
-    /// <summary>Bytes of a form after which it is believed how long it says it is.</summary>
-    const int Short = 64 << 10;
-
     /// <summary>Where the pictures are that players have sent.</summary>
     const string Pictures = "/content/pictures/";
 
     readonly Burden _forms = new(Bounds.AllForms), _replies = new(Bounds.AllReplies);
+    readonly SemaphoreSlim _long = new(Bounds.LongForms);
     readonly Turns _turns = new();
     readonly Dispatcher _dispatcher = new(world);
     readonly Downloads _downloads = new(world.Options.ContentFolder);
@@ -70,8 +68,19 @@ sealed class Gateway(World world)
         using Burden.Part held = _forms.Begin(() => _ = patience.CancelAsync());
         try
         {
-            Post post = await Read(context, held, patience);
-            return (post[Envelope.Command], await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token));
+            using MemoryStream body = await Receive(context, held, patience);
+            SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
+            if (room != null)
+                await room.WaitAsync(patience.Token);
+            try
+            {
+                Post post = await Read(context, body);
+                return (post[Envelope.Command], await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token));
+            }
+            finally
+            {
+                room?.Release();
+            }
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
         {
@@ -80,17 +89,17 @@ sealed class Gateway(World world)
     }
 
     /// <summary>The form. One that is too long is read to its end all the same, or the client would never see the answer.</summary>
-    async Task<Post> Read(HttpContext context, Burden.Part held, CancellationTokenSource patience)
+    async Task<MemoryStream> Receive(HttpContext context, Burden.Part held, CancellationTokenSource patience)
     {
         patience.CancelAfter(Bounds.Patience);
         int most = context.Request.ContentType?.StartsWith("multipart/", StringComparison.OrdinalIgnoreCase) == true ? world.Options.MostBytes : Math.Min(world.Options.MostBytes, Bounds.LongestForm);
-        using MemoryStream body = new();
+        MemoryStream body = new();
         byte[] part = new byte[4096];
         long length = 0;
         while (await context.Request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
             if ((length += count) <= most)
             {
-                if (length > Short && context.Request.ContentLength <= most)
+                if (length > Bounds.LongForm && context.Request.ContentLength <= most)
                     body.Capacity = Math.Max(body.Capacity, (int)context.Request.ContentLength); // grown step by step it would leave as much again behind
                 body.Write(part, 0, count);
                 held.Hold(body.Capacity);
@@ -98,7 +107,7 @@ sealed class Gateway(World world)
         if (length > most)
             throw new Refusal(ReplyCode.TooLarge, $"it is longer than {most} bytes");
         patience.CancelAfter(Timeout.InfiniteTimeSpan);
-        return await Read(context, body);
+        return body;
     }
 
     async Task<Post> Read(HttpContext context, MemoryStream body)

@@ -5,7 +5,7 @@ namespace GameServer;
 /// <summary>What the game tells about its use beside a command. The last reports of a player are kept, of those who want that.</summary>
 static class ClientReports
 {
-    const int MostKept = 200, LongestName = 60, LongestData = 400;
+    const int LongestName = 60, LongestData = 400;
 
     public static bool Wants(GameObject player) => player.Personal.Int("tos_accepted") > 0 && player.Personal.Int("analytics_opted_out") != 1;
 
@@ -19,7 +19,7 @@ static class ClientReports
                 Add(Values.Text(about.GetValueOrDefault("_type")), Values.Text(about.GetValueOrDefault("data")));
         foreach (string stat in Read(call.Post[Envelope.Stats]).OfType<string>())
             Add(stat, "");
-        while (kept.Count > MostKept)
+        while (kept.Count > Bounds.MostReports)
             kept.Delete(kept.First());
 
         void Add(string name, string data)
@@ -33,6 +33,6 @@ static class ClientReports
     static IEnumerable<object?> Read(string list)
     {
         byte[] text = new byte[list.Length];
-        return Convert.TryFromBase64String(list, text, out int length) && Json.ParseList(Encoding.UTF8.GetString(text, 0, length)) is { } reports ? reports.TakeLast(MostKept) : [];
+        return Convert.TryFromBase64String(list, text, out int length) && Json.ParseList(Encoding.UTF8.GetString(text, 0, length)) is { } reports ? reports.TakeLast(Bounds.MostReports) : [];
     }
 }

@@ -83,6 +83,7 @@ public sealed class LeagueTests : IDisposable
         play.Host.Tap(Free()[0].Object);
         play.Host.Run(1);
         Assert.All(Free(), static cell => Assert.False(cell.milestone.claimed));
+        MonoModal.OpenModals.OfType<ModalMessage>().Single().close();
         Give.Cell(play, "currencies", 340001, "amount", 160);
         MonoModal.OpenModals[0].toStateByName("StateLoading");
         play.Host.Run(2);

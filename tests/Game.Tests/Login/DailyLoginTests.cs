@@ -117,6 +117,8 @@ public sealed class DailyLoginTests
         play.Host.Tap(Claim!);
         play.Host.Run(4);
         Assert.Equal((before, 0), (Coins, Login._lastClaimIndex));
+        MonoModal.OpenModals.OfType<ModalMessage>().Single().close();
+        play.Host.Run(1);
 
         Give.Cell(play, "payouts_timed", 1, "last_claim_time", 0);
         play.Host.Tap(Claim!);

@@ -123,7 +123,7 @@ public class ProfileTests
         Assert.Null(window.GetBelow<TooltipBase>()); // what it takes to go there is nothing to tell of others
 
         ModalProfile.Make(ModalProfile.ProfileTabs.Profile, VexmorAuthorityServer.Singleton.get<User>("7"));
-        play.Host.Until(static () => MonoModal.OpenModals.Count == 0); // there is no such player
+        play.Host.Until(static () => MonoModal.OpenModals is [ModalMessage]); // there is no such player
     }
 
     [Fact]

@@ -135,7 +135,7 @@ public sealed class AdPlacement : StateMachine
             }
             AdPlayer.RewardedAdWatched();
             ServerRequest reply = await new ServerBase.VideoAdsWatched(_m.type.id, null, watchData);
-            End(reply.wasSuccessful ? result : AdPlayer.ViewResult.Failed);
+            End(ModalMessage.TellsRefusal(reply) ? AdPlayer.ViewResult.Failed : result);
             afterReward?.Invoke(reply);
             if (reply.wasSuccessful)
                 AdPlayer.AfterRewardComplete();

@@ -30,6 +30,14 @@ public sealed class ModalMessage : MonoModalAnimated
             modal.initButtonText(buttonText);
         }, prefabKey);
 
+    /// <summary>Whether the server has refused what the player wanted. They read so, and can go on.</summary>
+    public static bool TellsRefusal(ServerRequest reply)
+    {
+        if (!reply.wasSuccessful && reply.code != ReplyCode.NoSession) // that one has a window of its own
+            _ = Make(new("That didn't work. Please try again."));
+        return !reply.wasSuccessful;
+    }
+
     public ModalMessage initialize(StringLocalized message)
     {
         _textMessage = message;

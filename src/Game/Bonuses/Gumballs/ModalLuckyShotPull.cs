@@ -69,7 +69,7 @@ public sealed class ModalLuckyShotPull : MonoModal
         _pullButton.Active = false;
         _gumballTokenAnimation.skeleton.Play(IsBonus ? "bonus_flip" : "normal_flip", loop: true);
         ServerRequest reply = await _pull.claim();
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
         {
             release();
             if (IsClosed)

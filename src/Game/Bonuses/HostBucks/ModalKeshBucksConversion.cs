@@ -33,7 +33,7 @@ public sealed class ModalKeshBucksConversion : MonoModal
             done();
         }));
         release();
-        if (IsClosed || !reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply) || IsClosed)
         {
             resumeCounters();
             return;

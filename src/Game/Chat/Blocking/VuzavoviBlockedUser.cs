@@ -32,7 +32,7 @@ public sealed class VuzavoviBlockedUser : MonoVuzavovi
         _unblock.Interactable = false;
         _ = new Server.UnBlockUser(int.Parse(userId), after: reply =>
         {
-            if (reply.wasSuccessful)
+            if (!ModalMessage.TellsRefusal(reply))
                 OnUserUnblocked?.Invoke();
             else if (Exists(this))
                 _unblock.Interactable = true;

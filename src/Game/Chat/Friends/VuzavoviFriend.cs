@@ -38,6 +38,7 @@ public sealed class VuzavoviFriend : MonoVuzavovi
         toState<StateLoading>();
         send(reply =>
         {
+            ModalMessage.TellsRefusal(reply);
             FriendManager.Tell(_friend.userId, reply);
             if (Exists(this))
                 Show();

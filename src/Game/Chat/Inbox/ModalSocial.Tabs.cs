@@ -23,7 +23,7 @@ public sealed partial class ModalSocial
             Game.Me!.getRowSet("blocked_users").OnFrameAfterChange -= List;
         }
 
-        protected virtual async Task Fetch() => await new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: true);
+        protected virtual async Task Fetch() => ModalMessage.TellsRefusal(await new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: true));
 
         public abstract void List();
     }

@@ -40,7 +40,7 @@ public sealed partial class ModalSocial : MonoModalAnimated
         Action release = interactabilityPause(0);
         ServerRequest reply = await new ServerBase.MessagesOpenAttachment(null);
         release();
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static received => received.fadeBlocker = false);
         (state as StateGifts)?.List();
     }

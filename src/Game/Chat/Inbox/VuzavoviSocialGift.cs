@@ -58,14 +58,14 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
             return;
         toState<StateLoading>();
         ServerRequest reply = await new ServerBase.MessagesOpenAttachment(_row.getInt("id"), null);
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static received => received.fadeBlocker = false);
         if (!Exists(this))
             return;
         if (reply.wasSuccessful)
             toState<StateClaimed>();
         else
-            toState<StateExpired>();
+            Show();
     }
 
     public async void tapDeleteMessage()
@@ -74,7 +74,7 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
         ServerRequest reply = await new ServerBase.MessagesDelete(_row.getInt("id"));
         if (!Exists(this))
             return;
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             Object.Destroy();
         else
             Show();

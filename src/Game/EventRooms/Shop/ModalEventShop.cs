@@ -61,7 +61,7 @@ public sealed class ModalEventShop : AbstractModalLTO
             return;
         Action release = interactabilityPause(0);
         ServerRequest reply = await _eventShopRoot.claim();
-        if (reply.wasSuccessful && !IsClosed)
+        if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
         {
             VexmorMLNode rest = VexmorML.Make("[]");
             foreach (VexmorML token in Helpers.ServerRequestPayout(reply).tokens)

@@ -53,7 +53,7 @@ public sealed class VuzavoviEventShopItem : MonoVuzavovi
         Action resume = MonoShared.PauseUpdates();
         ServerRequest reply = await _itemNode.claim();
         resume();
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             await Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), Exists(this) ? _payoutDisplay.Object : null);
         if (!Exists(this))
             return;

@@ -43,7 +43,7 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
         ServerRequest reply = await _equip();
         if (!Exists(this))
             return;
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             animateOut();
         else
             _buttonCanvas.TakesTaps = true;

@@ -51,7 +51,7 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
         if (!Exists(this))
             return;
         slotUpdated();
-        if (!reply.wasSuccessful)
+        if (ModalMessage.TellsRefusal(reply))
             return;
         SoundPlayer.PlaySoundClip(_selectionSound);
         _ = _display.flashAvatarWhite();

@@ -32,7 +32,7 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
         onSelectingFrame?.Invoke(true);
         ServerRequest reply = await new Server.AvatarFrameSet(Id);
         onSelectingFrame?.Invoke(false);
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             SoundPlayer.PlaySoundClip(_selectionSound);
         if (!Exists(this))
             return;

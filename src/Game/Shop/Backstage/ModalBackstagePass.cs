@@ -40,7 +40,7 @@ public sealed class ModalBackstagePass : MonoModal
     {
         Action release = interactabilityPause(0);
         ServerRequest reply = await _dailyPassExchange.claim();
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
         {
             Helpers.LogBackStagePass();
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));

@@ -37,7 +37,7 @@ public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
         toState<StateLoading>();
         Action resume = MonoShared.PauseUpdates(-1);
         ServerRequest reply = await dailyPassNode.claim();
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), resume);
         else
             resume();

@@ -43,7 +43,7 @@ public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
         toState<StateCooldown>(); // a second tap takes no second one
         Action resume = MonoShared.PauseUpdates(-1);
         ServerRequest reply = await _payoutsTimed.claim();
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             _ = ModalGiftboxOpen.Make(Helpers.ServerRequestPayout(reply), resume);
         else
             resume();

@@ -103,6 +103,8 @@ public partial class VuzavoviShopItem
         // What was paid for before, perhaps for another offer, comes now.
         if (isIAPPurchase && await PublishingIAP.Unfinished() is { tokens.Count: > 0 } earlier)
             await ModalItemsReceived.Make(earlier);
+        else
+            ModalMessage.TellsRefusal(request);
         onPurchaseComplete?.Invoke(this, false);
     }
 

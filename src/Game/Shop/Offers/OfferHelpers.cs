@@ -25,7 +25,7 @@ public static class OfferHelpers
                 return null;
             ServerRequest reply = await offer.claim();
             VexmorMLNode paid = reply.wasSuccessful ? Helpers.ServerRequestPayout(reply) : Helpers.getIAPToken(offer) != null ? await PublishingIAP.Unfinished() : VexmorML.Make("[]");
-            if (!reply.wasSuccessful && paid.tokens.Count == 0)
+            if (paid.tokens.Count == 0 && ModalMessage.TellsRefusal(reply))
                 return null;
             SoundPlayer.PlaySound("shop/purchase");
             return paid;

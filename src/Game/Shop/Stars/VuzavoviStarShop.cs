@@ -34,7 +34,7 @@ public sealed class VuzavoviStarShop : MonoVuzavovi
         ServerRequest reply = await prize.claim();
         if (Exists(this))
             _button.Interactable = true;
-        if (reply.wasSuccessful)
+        if (!ModalMessage.TellsRefusal(reply))
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static window => window.setRetainWithNoTokens(true));
     }
 

@@ -90,7 +90,7 @@ public sealed class ModalShopDIY : AbstractModalLTO
             await Await.Callback(done => _ = new ResolveML(_parentNode.getCost(), () => { isPaid = true; done(); }, done, order));
         ServerRequest? reply = isPaid ? await new Server.ShopDIYClaim(_parentNode.typeId, chosen) : null;
         release();
-        if (reply is not { wasSuccessful: true })
+        if (reply == null || ModalMessage.TellsRefusal(reply))
             return;
         VexmorMLNode paid = VexmorML.Make("[]");
         foreach (object? child in reply.parsed!.GetValueOrDefault("children_exchanges") as List<object?> ?? [])
