@@ -75,10 +75,12 @@ public sealed class HeadlessHost : IDisposable
         }
     }
 
-    /// <summary>Does what closing the window does, all but the end of the program.</summary>
+    /// <summary>Does what closing the window does, all but the end of the program. The game may have a question first.</summary>
     public void Close()
     {
-        Device.Quit();
+        Device.Close();
+        if (!Device.IsQuitting)
+            return;
         Device.TellQuitting();
         Step();
         Settle();

@@ -21,6 +21,9 @@ public static class Device
     /// <summary>The game wants the player to choose a file: what it says above, the endings that will do, and who is called with the path or null.</summary>
     public static event Action<string, string, Action<string?>>? FileAsked;
 
+    /// <summary>The player closes the window. Who answers true has a question first, and ends the game with <see cref="Quit"/>.</summary>
+    public static event Func<bool>? Closing;
+
     /// <summary>The last moment to save something. Nothing is drawn any more.</summary>
     public static event Action? Quitting;
 
@@ -28,6 +31,7 @@ public static class Device
     {
         Paused = Resumed = LowMemory = Quitting = null;
         FocusChanged = null;
+        Closing = null;
         LinkOpened = null;
         Shown = null;
         FileAsked = null;
@@ -60,6 +64,16 @@ public static class Device
 
     /// <summary>Ends the game after this frame.</summary>
     public static void Quit() => IsQuitting = true;
+
+    /// <summary>What the button of the window does.</summary>
+    internal static void Close()
+    {
+        bool asks = false;
+        if (Closing is { } closing)
+            Guard.Run(() => asks = closing());
+        if (!asks)
+            Quit();
+    }
 
     /// <summary>Opens an address in the program that the player has for it.</summary>
     public static void Show(Uri address) => Shown?.Invoke(address);

@@ -24,7 +24,10 @@ sealed unsafe class WindowEvents(SDL_Window* window)
         while (SDL_PollEvent(&e))
             switch (e.Type)
             {
-                case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_TERMINATING:
+                case SDL_EventType.SDL_EVENT_QUIT:
+                    Device.Close();
+                    break;
+                case SDL_EventType.SDL_EVENT_TERMINATING:
                     Device.Quit();
                     break;
                 case SDL_EventType.SDL_EVENT_LOW_MEMORY:

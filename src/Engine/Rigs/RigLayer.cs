@@ -19,6 +19,9 @@ sealed class RigLayer(bool isLowest)
 
     public bool Loops => _parts.Count > 0 && _parts[^1].Head.Loops;
 
+    /// <summary>The loop that runs, or that follows what plays now.</summary>
+    public RigAnimation? Loop => Loops ? Animation : _waiting.LastOrDefault(static part => part.Head.Loops)?.Animation;
+
     public bool IsDone => _parts.Count == 0 || _parts[^1].Head.IsDone;
 
     /// <summary>Null fades to what the layers below show.</summary>

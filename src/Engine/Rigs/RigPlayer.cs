@@ -109,10 +109,10 @@ public sealed class RigPlayer : Graphic, IBlended, ILayoutSize
             Layer(layer).Queue(found, loop, mix ?? Mix);
     }
 
-    /// <summary>Plays an animation once and then goes back to the loop that runs now, if one does.</summary>
+    /// <summary>Plays an animation once and then goes back to the loop that runs now, if one does, or that would have followed.</summary>
     public void PlayAndReturn(string animation, int layer = 0, float? mix = null)
     {
-        string? loop = IsLooping(layer) ? Playing(layer) : null;
+        string? loop = Layer(layer).Loop?.Name;
         Play(animation, false, layer, mix);
         if (loop != null)
             Queue(loop, true, layer, mix);

@@ -32,12 +32,13 @@ public sealed class ModalRewardedAdLto : MonoModalAnimated, IRollCallModal
         if (_adPlacement is not { } placement)
             return;
         Action release = interactabilityPause(0);
-        AdPlayer.ViewResult result = AdPlayer.ViewResult.Failed;
-        await Await.Callback(done => placement.play(outcome =>
-        {
-            result = outcome;
-            done();
-        }));
+        AdPlayer.ViewResult result = AdPlayer.ViewResult.Watched;
+        if (!placement.hasCredit)
+            await Await.Callback(done => placement.play(outcome =>
+            {
+                result = outcome;
+                done();
+            }));
         release();
         if (result == AdPlayer.ViewResult.Skipped)
             close();

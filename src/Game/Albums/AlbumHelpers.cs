@@ -39,7 +39,7 @@ static class AlbumHelpers
         while (Due(set).FirstOrDefault() is { } due)
         {
             ServerRequest reply = await due.claim();
-            if (!reply.wasSuccessful)
+            if (ModalMessage.TellsRefusal(reply))
                 break;
             claims = true;
             paid.merge(Helpers.ServerRequestPayout(reply));

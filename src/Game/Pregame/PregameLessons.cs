@@ -19,7 +19,7 @@ public sealed class PregameLessons : PregamePart
     [Field] TutorialDimAndHighlight _tutorialDimHighlight;
     [Field] SceneObject _mascotAnchor;
 
-    /// <summary>Where bubbles about the way that cards are laid out hang.</summary>
+    /// <summary>The way to where cards can be laid out in another way.</summary>
     [Field] SceneObject _buttonSettingsTransform;
     [Field] Sound _ftueCardSwitchSFX, _ftuePlayGameSFX, _ftueToolTipSfx;
 
@@ -180,8 +180,7 @@ public sealed class PregameLessons : PregamePart
             Pregame.playQueue();
     }, disableSkip: MustHear(Constants.Tutorial.FTUEVantorelsPreGame.ID));
 
-    /// <summary>Shows where cards can be laid out in another way.</summary>
-    public void playFourCardSettingsToolTip() => Hint("tooltip_4_card_layout_settings", _buttonSettingsTransform, Orientation.SouthWest);
+    public void playFourCardSettingsToolTip() => Hint("You can change that in the settings, in the lobby.", _buttonSettingsTransform, Orientation.SouthWest);
 
     /// <summary>Nobody else goes on with what was left in the middle, and it would hold up all others.</summary>
     public static void cleanUpTutorials()

@@ -61,15 +61,16 @@ public sealed class VuzavoviPregameRewards1 : MonoVuzavovi
                 break;
             default:
                 WatchDoubler();
+                string description = Own(_cardItemOverride?.description, "description") ?? _typeRow.getString("name");
                 if (_doublerReqML!.tokens.Count > 0 && _doublerReqML.canAfford())
                 {
                     Helpers.SetContent(_tokenImageDoubled, Own(_cardItemOverride?.multiplierSpritePath, "multiplier_sprite") ?? Sprite);
-                    _description = new StringLocalized(Own(_cardItemOverride?.descriptionMultiplier, "description_multiplier") ?? "").value;
+                    _description = new StringLocalized(Own(_cardItemOverride?.descriptionMultiplier, "description_multiplier") ?? description).value;
                     multiplier *= _typeRow.getInt("multiplier");
                     toState<StateDoubler>();
                 }
                 else
-                    Show(Own(_cardItemOverride?.pregamePrefabPath, "pregame_prefab") ?? Own(null, "pregame_token") ?? Sprite, Own(_cardItemOverride?.description, "description") ?? _typeRow.getString("name"));
+                    Show(Own(_cardItemOverride?.pregamePrefabPath, "pregame_prefab") ?? Own(null, "pregame_token") ?? Sprite, description);
                 break;
         }
         ShowFactor(_multiplierText);

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Gives what was bought before the game was closed, at the first arrival after the start.</summary>
+/// <summary>Gives what was bought before the game was closed, or the window that it was bought in.</summary>
 sealed class CheckPurchases : LobbyStep
 {
     static string? _checkedFor;
@@ -11,13 +11,17 @@ sealed class CheckPurchases : LobbyStep
 
     public override string Name => "checkPurchases";
     public override string After => "launchParams";
-    public override bool IsDue => _checkedFor != Game.Me!.id;
+    public override bool IsDue => _bought != null;
 
-    public override void Prepare() => _bought = IsDue ? PublishingIAP.Unfinished() : null;
+    public override void Prepare()
+    {
+        bool isFirst = _checkedFor != Game.Me!.id;
+        _checkedFor = Game.Me.id;
+        _bought = isFirst || Game.Me.getRowSet("iaps").Any(static product => product.getInt("buys") > product.getInt("uses")) ? PublishingIAP.Unfinished() : null;
+    }
 
     public override async Task Run()
     {
-        _checkedFor = Game.Me!.id;
         VexmorMLNode bought = await _bought!;
         if (bought.tokens.Count > 0)
             await ModalItemsReceived.Make(bought, static modal => modal.setTitleText(new("Here is what you bought!")));

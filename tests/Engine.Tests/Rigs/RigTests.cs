@@ -103,6 +103,8 @@ public class RigTests
         player.Play("idle", loop: true);
         host.Run(0.3f);
         player.PlayAndReturn("wave");
+        host.Run(0.2f);
+        player.PlayAndReturn("wave"); // once more before it is back
         host.Run(0.4f);
         Assert.Equal("wave", player.Playing());
         host.Run(0.2f);

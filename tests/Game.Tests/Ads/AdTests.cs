@@ -106,15 +106,20 @@ public sealed class AdTests : IDisposable
         Assert.Equal((before + 5, 0), (Gems, Credit(Lto)));
     }
 
-    [Fact]
-    public void An_offer_pays_for_an_advertisement_and_closes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // and then the game was closed
+    public void An_offer_pays_for_an_advertisement_and_closes(bool wasWatched)
     {
         int before = Gems;
+        if (wasWatched)
+            Watch(Lto, "first");
         ModalRewardedAdLto.Make();
         play.Host.Run(1);
         MonoModal.OpenModals.OfType<ModalRewardedAdLto>().Single().tapPlayAd();
         play.Host.Run(8);
-        play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/buttons/first")!);
+        if (!wasWatched)
+            play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/buttons/first")!);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
         play.Host.Run(3);
         MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().tapClaim();

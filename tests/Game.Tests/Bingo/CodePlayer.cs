@@ -34,6 +34,11 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
         Caller.onBallCalled += Called;
         Cards.onAfterDaub += ClearBlockers;
         State = context.Get<BingoState>()!;
+        context.Get<BingoPowerups>()!.onPowerUpUsed += powerup =>
+        {
+            if (UsesPowerups && powerup is BingoPowerups.PowerupWildDaub wild)
+                wild.requestUseOnCell(Rng.Pick(wild.availableCellsAtCreation));
+        };
     }
 
     /// <summary>Seconds between a ball and its daubs.</summary>
@@ -122,8 +127,6 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     {
         Before?.Invoke("power-up");
         powerup.requestUse();
-        if (powerup is BingoPowerups.PowerupWildDaub { used: true } wild)
-            wild.requestUseOnCell(Rng.Pick(wild.availableCellsAtCreation));
     }
 
     static void ClearBlockers(Daub daub)
@@ -141,6 +144,7 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     }
 
     void IBingoScreen.animatePostGameAfterbingoGameEnd(Action complete) => complete();
+    bool IBingoScreen.askToLeave(Action leave) => false;
     void IBingoScreen.concealUI() { }
     void IBingoScreen.close() { }
 
@@ -177,6 +181,7 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     }
 
     void IAdditionalDaubsScreen.resetButtons() => Decide(refused: true);
+    void IAdditionalDaubsScreen.offerAgain() => Decide(refused: true);
     void IAdditionalDaubsScreen.tapSkip() => skip!();
     void IAdditionalDaubsScreen.animateDone(Action complete) => complete();
 

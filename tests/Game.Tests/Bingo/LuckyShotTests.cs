@@ -11,6 +11,14 @@ public sealed class LuckyShotTests
         {"id": 993, "row_set": "tutorials", "key": "ftue_lucky_shot", "data": {"seen": 1}}
         """;
 
+    /// <summary>Somebody without special balls, who has shot that often.</summary>
+    static string Poor(int coins, int shots) => $$$"""
+        {"id": 990, "row_set": "currencies", "key": "1", "data": {"amount": {{{coins}}}}}
+        {"id": 992, "row_set": "stats", "key": "lucky_shot_used", "data": {"c": {{{shots}}}}}
+        {"id": 993, "row_set": "tutorials", "key": "ftue_lucky_shot", "data": {"seen": 1}}
+        {"id": 994, "row_set": "expirables", "key": "1", "data": {"type": 2, "expiry": 1}}
+        """;
+
     static ModalAdditionalDaubs? Shots => RoomPlayer.Open<ModalAdditionalDaubs>();
 
     /// <summary>A round that ends with cards that lack one number.</summary>
@@ -127,6 +135,52 @@ public sealed class LuckyShotTests
         player.Run(1);
         player.Host.Tap(Play.Retry!);
         player.Host.Until(static () => Daubed > 0, 20);
+        player.PlayOut();
+    }
+
+    /// <summary>It is shown step by step before it counts.</summary>
+    [Fact]
+    public void A_path_of_eight_steps_is_a_bingo()
+    {
+        using RoomPlayer player = new(Design.With(("new_player", Poor(coins: 10000, shots: 1)),
+            ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [100], "shot_bingos": [0, 100], "items": {}}"""),
+            ("bingo_room_rules", """{"like": 1, "id": 91, "bingos_allowed": "Wendrake", "max_bingos_per_card": 1, "ball_call_count": 5, "ball_call_interval": 0.2}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_odds": 91}""")));
+        player.Enter(91, 1);
+        player.PlayTo<BingoState.StateGame>();
+        BingoCard card = RoomPlayer.Cards.bingoCards[0];
+        foreach (int near in (int[])[0, 4]) // from both corners, along the edge and back to the middle
+        {
+            int top = card.startCells.First(cell => cell.column == near).row;
+            foreach ((int column, int row) in ((int, int)[])[(near, 1), (near, 2), (near, 3), (near, 4 - top), (near == 0 ? 1 : 3, 4 - top)])
+                if ((column, row) != (0, 2))
+                    card.cellMap[column, row].forceDaub(BingoCardCell.DaubReason.Free);
+        }
+        foreach (int row in (int[])[0, 1, 3, 4])
+            card.cellMap[2, row].forceDaub(BingoCardCell.DaubReason.Free);
+        player.Host.Until(static () => Fire() is { IsUsable: true } && Shots!.isInteractable, 60);
+        player.Run(1);
+        Assert.Equal(0, card.totalBingoCount);
+        player.Host.Tap(Fire()!.Object);
+        player.PlayTo<BingoState.StateWaitingBingoEnd>();
+        Assert.Equal((1, 9), (card.bingosClaimed, card.listOfBingosClaimed[0].bingoCells.Count));
+    }
+
+    /// <summary>Those who like the shots are offered balls, the others what helps everybody.</summary>
+    [Theory]
+    [InlineData(5, typeof(ModalShopItem))]
+    [InlineData(1, typeof(ModalNotEnough))]
+    public void Who_cant_pay_for_a_shot_is_helped(int shots, Type help)
+    {
+        using RoomPlayer player = AtTheLastBall(Poor(coins: 120, shots));
+        player.Host.Tap(Fire()!.Object);
+        player.Run(2);
+        Assert.IsAssignableFrom(help, MonoModal.OpenModals[^1]);
+        while (MonoModal.OpenModals[^1] is ModalShopItem or ModalNotEnough)
+        {
+            MonoModal.OpenModals[^1].close();
+            player.Run(2);
+        }
         player.PlayOut();
     }
 

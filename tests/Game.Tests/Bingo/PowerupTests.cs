@@ -15,12 +15,13 @@ public sealed class PowerupTests
     static AnimatedPowerup? Offered => Scene.Root.GetBelow<AnimatedPowerup>();
 
     /// <summary>In a room whose slot charges with one daub, and only gives that power-up. Its balls are slow.</summary>
-    static RoomPlayer Enter(int powerup, string player = Player, string rules = "", int cards = 2)
+    static RoomPlayer Enter(int powerup, string player = Player, string rules = "", int cards = 2, Func<string, string, string?>? alter = null)
     {
-        var made = new RoomPlayer(Design.With(Design.FourCards, ("new_player", player),
+        var design = Design.With(Design.FourCards, ("new_player", player),
             ("power_up_slots", $$"""{"like": 1, "id": 91, "charge_target": 1, "cooldown_time": 1, "power_ups_available": [{{powerup}}]}"""),
             ("bingo_room_rules", $$"""{"like": 1, "id": 91, "power_up_slots": [91, 2], "ball_call_interval": 4{{rules}}}"""),
-            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}""")));
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}"""));
+        var made = new RoomPlayer(options => design(options) with { AlterReply = alter });
         made.Enter(91, cards);
         made.PlayTo<BingoState.StateGame>();
         return made;
@@ -56,6 +57,23 @@ public sealed class PowerupTests
         Assert.All(((PowerupFreeDaubs)first).daubs, daub => Assert.True(Shows(player, daub)));
         Charge(player);
         Assert.NotSame(first, Offered!.powerup);
+    }
+
+    /// <summary>The bingos that it brought would not be paid.</summary>
+    [Fact]
+    public void One_that_the_server_refuses_does_nothing_and_stays()
+    {
+        bool refuses = true;
+        using RoomPlayer player = Enter(3, alter: (command, reply) => refuses && command == "BingoPowerupUse" ? """{"code": -1}""" : reply);
+        Charge(player);
+        int daubed = Daubed;
+        player.Host.Tap(Offered!.Object);
+        player.Run(0.5f);
+        Assert.Equal((false, daubed), (Offered!.powerup.used, Daubed));
+        refuses = false;
+        player.Host.Tap(Offered.Object);
+        player.Run(0.5f);
+        Assert.Equal(daubed + 4, Daubed);
     }
 
     static bool Shows(RoomPlayer player, Daub daub) =>

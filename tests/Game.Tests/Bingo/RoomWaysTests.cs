@@ -31,15 +31,43 @@ public sealed class RoomWaysTests
         player.PlayTo<BingoState.StateAdditionalDaubs>();
     }
 
-    /// <summary>It would be a way to keep streaks and coins in a round that goes badly.</summary>
-    [Fact]
-    public void Closing_the_window_is_leaving()
+    /// <summary>It would be a way to keep streaks and coins in a round that goes badly. After the last ball, what was won is paid.</summary>
+    [Theory]
+    [InlineData(false, "BingoGameQuit")]
+    [InlineData(true, "BingoGameEnd")]
+    public void Closing_the_window_is_leaving(bool isOver, string command)
     {
         using RoomPlayer player = Begin(cards: 2);
-        player.PlayFor(5);
+        if (isOver)
+            player.PlayTo<BingoState.StateAdditionalDaubs>();
+        else
+        {
+            player.PlayFor(5);
+            player.Host.Close();
+            player.Run(0.5f);
+            Assert.DoesNotContain(command, player.Play.Posts);
+            player.Host.Tap(RoomPlayer.Open<ModalConfirm>()!.Object.Find("panel/buttons/yes")!);
+        }
         player.Host.Close();
-        Assert.Contains("BingoGameQuit", player.Play.Posts);
+        Assert.Contains(command, player.Play.Posts);
         Assert.Equal("[]", Game.Me!.personal.getString("game_reimbursement_ml"));
+    }
+
+    [Fact]
+    public void No_ball_is_called_below_the_window_of_a_lost_connection()
+    {
+        using RoomPlayer player = Begin(cards: 1);
+        player.PlayFor(5);
+        player.Play.StopServer();
+        _ = new ServerBase.GetMe(null);
+        player.Host.Until(static () => Play.Retry != null, 60);
+        int called = Context.Get<BingoBallCaller>()!.numBallsCalled;
+        player.Run(15);
+        Assert.Equal(called, Context.Get<BingoBallCaller>()!.numBallsCalled);
+        player.Play.StartServer();
+        player.Host.Tap(Play.Retry!);
+        player.Run(10);
+        Assert.True(Context.Get<BingoBallCaller>()!.numBallsCalled > called);
     }
 
     [Fact]

@@ -106,7 +106,7 @@ public class RoundTests
     public void Rooms_may_have_any_pattern(string pattern, string claim, int centre = 0)
     {
         string Rules(int id, string end) => $$"""
-            {"like": 1, "id": {{id}}, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "use_centre_cell": {{centre}}, "max_bingos_per_card": 1, "ball_call_count": 45, "cards_lock_at_max": 1}
+            {"like": 1, "id": {{id}}, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "use_centre_cell": {{centre}}, "max_bingos_per_card": 1, "ball_call_count": {{(pattern == "Blackout" ? 58 : 45)}}, "cards_lock_at_max": 1}
             """;
         static string Room(int id) => $$"""{"like": 1, "id": {{id}}, "bingo_room_rules": {{id}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""";
         using Play play = new(Design.With(Design.FourCards,
@@ -116,12 +116,15 @@ public class RoundTests
         for (int i = 0; i < 24; i++)
             bingos += PlayAndCheck(play, 2, 91 + i % 2, 1 + i % 4);
         Assert.InRange(bingos, 10, 50);
+        int shots = 0;
         for (int i = 0; i < 8; i++)
         {
-            using CodePlayer player = new(play, Exchanges.Get(2).getNode(91 + i % 2)!, Begin(play, 2, 91 + i % 2, 2)) { Shots = 2, Misses = 0.2, UsesPowerups = true };
+            using CodePlayer player = new(play, Exchanges.Get(2).getNode(91 + i % 2)!, Begin(play, 2, 91 + i % 2, 2)) { Shots = 2, Misses = 0.05, UsesPowerups = true };
             player.Run();
             Assert.True(player.Info.bingoGameEndResult!.wasSuccessful);
+            shots += player.Info.luckyShotsUsed;
         }
+        Assert.True(shots > 0, "the last shot was never offered");
         AgreeOnCoins(play);
     }
 
@@ -202,11 +205,16 @@ public class RoundTests
     {
         using Play play = new(Design.With(Design.FourCards,
             ("bingo_rooms", $"{Kind(91, 1)}\n{Kind(92, 2)}\n{Kind(93, 3, 94)}"), ("bingo_room_odds", ManyTools),
-            ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 1000000}}""")));
+            ("new_player", string.Join('\n', Enumerable.Range(2, Count).Select(static i => Design.Row(1000 + i, "expirables", $"{i}", """{"type": 3, "expiry": 2000000000}"""))
+                .Append(Design.Row(90, "currencies", "1", """{"amount": 1000000}"""))))));
         for (int i = 0; i < Count / 2; i++)
         {
             int room = 91 + i % 3, before = Bingos();
-            using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, Begin(play, 2, room, 1 + i % 4)) { Misses = 0.3 * (i % 2), Shots = i % 3, UsesPowerups = i % 4 < 2 };
+            using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, Begin(play, 2, room, 1 + i % 4))
+            {
+                Misses = 0.3 * (i % 2), Shots = i % 3, UsesPowerups = i % 4 < 2,
+                Ball = i % 5 == 0 ? BingoAdditionalDaubs.GolfBalls.Cosmic : BingoAdditionalDaubs.GolfBalls.Basic,
+            };
             player.Run();
             Assert.Equal(player.Cards.bingoCards.Sum(static card => card.bingosClaimed), Bingos() - before);
         }

@@ -218,6 +218,15 @@ public sealed class PurchaseTests
             play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
             play.Host.Run(3);
             Assert.Equal(before + 100, Gems);
+
+            // So does what was bought in a window that has closed by itself meanwhile.
+            MonoModal.CloseAll();
+            Buyer buyer = new();
+            PublishingIAP.Purchase(13, buyer, processData: new() { ["iap_exchange_key"] = "shop_items.3" });
+            Choose(play, "first");
+            play.Host.Until(() => buyer.Heard.Contains("credited"));
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
         }
         Directory.Delete(folder, recursive: true);
     }

@@ -28,6 +28,9 @@ public sealed class AdPlacement : StateMachine
     public int lastPlay => Row.getInt("last_used");
     public int usedToday => AdLimits.UsedToday(Row, ServerTime.Now);
 
+    /// <summary>One that was watched here has paid for nothing yet.</summary>
+    public bool hasCredit => Row.getInt("amount") > 0;
+
     VexmorRow Row => Game.Me!.getRowSet("ad_placements").getOrCreate(type.id);
 
     /// <summary>Whether one can be watched here now.</summary>

@@ -11,7 +11,14 @@ public sealed class ModalConnectionError : MonoModal
 
     Action? _retry;
 
-    static ModalConnectionError() => Statics.OnReset(() => _open = null);
+    /// <summary>It covers the game: what doesn't wait by itself can be held until it closes.</summary>
+    public static event Action<ModalConnectionError>? OnOpen;
+
+    static ModalConnectionError() => Statics.OnReset(() =>
+    {
+        _open = null;
+        OnOpen = null;
+    });
 
     public static ModalConnectionError Make(Action retry)
     {
@@ -20,6 +27,7 @@ public sealed class ModalConnectionError : MonoModal
             _open = Helpers.CreateSceneObject("modal/modalConnectionError", Scene.Root)!.Get<ModalConnectionError>()!;
             _open.ToLayer();
             _open.rootCanvasGroup.Order = CanvasManager.GetSortOrderForLayer(_open.layer + 1); // also of a loading screen that comes later, and waits for the answer
+            OnOpen?.Invoke(_open);
         }
         _open._retry += retry;
         return _open;

@@ -77,12 +77,29 @@ public sealed class BingoAdditionalDaubs : Component
                 _firing = true;
                 _ = new Server.ExpirablesGolfBallExchange(Expirable(ball), after: reply => Shoot(ball, reply, true));
                 break;
-            case GolfBalls.Basic:
-                IHelpsToPay.For(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(ball), _modal!.tapSkip);
-                break;
+            case GolfBalls.Basic: HelpToPay(); break;
             default: _modal!.resetButtons(); break;
         }
     }
+
+    /// <summary>Who can't pay for a shot is offered special balls, or else what there is at this place, before the help that all get who can't pay.</summary>
+    async void HelpToPay()
+    {
+        int balls = SpecialBalls;
+        bool wereOffered = Features.Of<IOffersShots>() is [var shop, ..] && await shop.Offer();
+        if (!wereOffered)
+            await IPlaceReached.Tell(Constants.RollCallLocations.LuckyShotPostgame);
+        if (!Exists(this))
+            return;
+        if (SpecialBalls > balls)
+            _modal!.offerAgain();
+        else if (wereOffered && !Info.additionalDaubsCost(getLuckyShotTryCount()).canAfford())
+            _modal!.tapSkip();
+        else
+            IHelpsToPay.For(Info.additionalDaubsCost(getLuckyShotTryCount()), () => fire(GolfBalls.Basic), _modal!.tapSkip);
+    }
+
+    static int SpecialBalls => Balance(GolfBalls.Magnet) + Balance(GolfBalls.Cosmic);
 
     void Shoot(GolfBalls ball, ServerRequest reply, bool repeatable)
     {
@@ -98,7 +115,7 @@ public sealed class BingoAdditionalDaubs : Component
         if (ball != GolfBalls.Basic)
             AnalyticsManager.LogEvent(ball == GolfBalls.Magnet ? "used_lucky_shot_magnet" : "used_lucky_shot_cosmic");
         _mayRepeat = repeatable;
-        Cards.grantShotBingos(reply.parsed!.GetValueOrDefault("bingos") as List<object?> ?? []);
+        Cards.grantShotBingos(reply.parsed!.GetValueOrDefault("bingos") as List<object?> ?? [], everywhere: ball == GolfBalls.Cosmic);
         switch (ball)
         {
             case GolfBalls.Basic: Cards.applyAdditionalDaubs(BingoCards.BasicShot); break;

@@ -26,7 +26,17 @@ public sealed class BingoBallCaller : MonoStateMachine
         Get<BingoGameInfo>()!.onGameInfoReady += HandleInfoReady;
         Get<BingoGameGenerator>()!.onGameGenerated += () => setup(new(Get<BingoGameGenerator>()!.ballNumbers));
         Get<BingoState>()!.onSetStateThreads += FollowRound;
+        ModalConnectionError.OnOpen += WaitFor;
     }
+
+    protected override void OnDestroy()
+    {
+        ModalConnectionError.OnOpen -= WaitFor;
+        base.OnDestroy();
+    }
+
+    /// <summary>Nobody sees the cards below it.</summary>
+    void WaitFor(ModalConnectionError window) => window.onClose += ballCallPause();
 
     void HandleInfoReady()
     {

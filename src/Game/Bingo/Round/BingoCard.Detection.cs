@@ -4,11 +4,22 @@ namespace Ridar;
 
 public sealed partial class BingoCard
 {
+    /// <summary>A card that has to be full is near a bingo when it lacks no more than that.</summary>
+    const int FewLeft = 3;
+
     readonly HashSet<int> _completed = [];
     readonly Dictionary<BingoCardCell, List<BingoCardCell>> _daubedToBlockingCellMap = [];
 
     /// <summary>Cells whose daub would complete a pattern.</summary>
     public List<BingoCardCell> blockingBingoCells { get; } = [];
+
+    /// <summary>What is missing for a bingo that is near: those cells, or the last ones of a card that has to be full.</summary>
+    public IEnumerable<BingoCardCell> cellsCloseToBingo => !CountsFull ? blockingBingoCells.Where(static cell => !cell.daubed) : _freeCells.Count <= FewLeft ? _freeCells : [];
+
+    internal bool CountsFull => bingoGameInfo.bingoTypesAllowed == BingoTypesAllowed.Blackout;
+
+    /// <summary>Whether a daub of that cell completes a pattern.</summary>
+    internal bool LacksOnly(BingoCardCell cell) => CountsFull ? _freeCells is [var last] && last == cell : blockingBingoCells.Contains(cell);
 
     /// <summary>Which of them came up with which daub or ball.</summary>
     public IReadOnlyDictionary<BingoCardCell, List<BingoCardCell>> daubedToBlockingCellMap => _daubedToBlockingCellMap;

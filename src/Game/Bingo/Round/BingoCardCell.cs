@@ -30,7 +30,7 @@ public sealed class BingoCardCell(BingoCard card, int column, int row, int numbe
     public IReadOnlyList<BingoCardItems.CardItemBlockerAdjacent> adjacentBlockerCardItems => _adjacentBlockerCardItems;
 
     public bool isMissedCell => !daubed && card.WasCalled(this);
-    public bool isBlockingBingo => card.blockingBingoCells.Contains(this);
+    public bool isBlockingBingo => card.LacksOnly(this);
 
     /// <summary>A lucky shot leaves cells open that would win more than it brings their card.</summary>
     internal bool IsLeftOpen => card.InAdditionalDaubs && !card.canEarnBingos && (isBlockingBingo || card.bingoCardItems.hasInstantBingo(this));

@@ -42,12 +42,13 @@ public sealed class BingoCards : Component
         }
     }
 
-    /// <summary>Takes over what the server lets a shot bring the cards that have no bingo yet.</summary>
-    public void grantShotBingos(IReadOnlyList<object?> bingos)
+    /// <summary>Takes over what the server lets each card have after a shot.</summary>
+    /// <param name="everywhere">The shot also daubs cards that have a bingo. They keep it, but win no more than was decided.</param>
+    public void grantShotBingos(IReadOnlyList<object?> bingos, bool everywhere = false)
     {
         for (int i = 0; i < Math.Min(bingos.Count, _bingoCards.Count); i++)
-            if (_bingoCards[i].takesShots)
-                _bingoCards[i].bingosMax = Values.Int(bingos[i]);
+            if (everywhere || _bingoCards[i].takesShots)
+                _bingoCards[i].bingosMax = Math.Max(_bingoCards[i].bingosClaimed, Values.Int(bingos[i]));
     }
 
     /// <summary>The basic and the magnet shot: some daubs on every card that has no bingo yet.</summary>
@@ -57,7 +58,7 @@ public sealed class BingoCards : Component
         List<int> range = (rules.getJsonList(golfBallType == MagnetShot ? "magnet_daub_range" : "additional_daub_range") ?? []).ConvertAll(Values.Int);
         foreach (BingoCard card in _bingoCards)
             if (card.takesShots && range is [var least, var most])
-                for (int left = Rng.Int(least, Math.Max(least, most) + 1); left > 0; left--)
+                for (int left = card.CountsFull && card.canEarnBingos ? most : Rng.Int(least, Math.Max(least, most) + 1); left > 0; left--)
                     card.requestFreeDaub(BingoCardCell.DaubReason.AdditionalDaubs, true, false);
     }
 

@@ -5,6 +5,7 @@ public sealed class BingoEnderBallsCalled : BingoEnder
 {
     int _ballsCalled, _maxBalls;
     float _gameEndTime;
+    bool _isTimeUp;
 
     public event Action<int>? onBallsRemainingUpdated;
 
@@ -28,13 +29,19 @@ public sealed class BingoEnderBallsCalled : BingoEnder
         if (ended)
             return;
         onBallsRemainingUpdated?.Invoke(ballsRemaining);
-        if (ballsRemaining < 1 && !_isEndPaused)
-            Game.DelayedCallback(tryEnd, _gameEndTime); // time to daub the last ball
+        if (ballsRemaining < 1)
+            Game.DelayedCallback(EndTime, _gameEndTime); // time to daub the last ball
+    }
+
+    void EndTime()
+    {
+        _isTimeUp = ballsRemaining < 1;
+        tryEnd();
     }
 
     void tryEnd()
     {
-        if (!ended && !_isEndPaused && ballsRemaining <= 0)
+        if (!ended && !_isEndPaused && _isTimeUp && ballsRemaining <= 0)
             end();
     }
 

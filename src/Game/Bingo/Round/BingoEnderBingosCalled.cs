@@ -14,7 +14,7 @@ public sealed class BingoEnderBingosCalled : BingoEnder
     BingoGameGenerator _bingoGenerator = null!;
     int _bingosClaimed, _bingosMax;
     float _shortestDelay, _longestDelay;
-    bool _lastCall;
+    bool _lastCall, _isTimeUp;
 
     public event BingosRemaingingUpdated? onBingosRemainingUpdated;
 
@@ -47,7 +47,7 @@ public sealed class BingoEnderBingosCalled : BingoEnder
             return;
         _lastCall = true;
         _bingoBallCaller.ballCallPause();
-        Game.DelayedCallback(TakeRest, BingoGameInfo.FastMode ? _bingoGameInfo.ballCallInterval : Math.Max(LastCall, _longestDelay));
+        Game.DelayedCallback(EndTime, BingoGameInfo.FastMode ? _bingoGameInfo.ballCallInterval : Math.Max(LastCall, _longestDelay));
     }
 
     /// <summary>A simulated bingo. Those that the player can still make are not touched before the last call.</summary>
@@ -60,6 +60,12 @@ public sealed class BingoEnderBingosCalled : BingoEnder
     }
 
     int PlannedForPlayer() => _bingoCards.bingoCards.Sum(static card => Math.Max(0, card.desiredBingoTotal - card.bingosClaimed));
+
+    void EndTime()
+    {
+        _isTimeUp = true;
+        TakeRest();
+    }
 
     void TakeRest()
     {
@@ -90,7 +96,7 @@ public sealed class BingoEnderBingosCalled : BingoEnder
         base.setEnderPause(isPaused);
         if (!isActive || isPaused)
             return;
-        if (_lastCall)
+        if (_isTimeUp)
             TakeRest();
         else
             tryEnd();

@@ -11,21 +11,32 @@ public sealed class BingoExiter : Component
     protected override void OnCreate()
     {
         Get<BingoState>()!.onSetStateThreads += Follow;
+        Device.Closing += Ask;
         Device.Quitting += Close;
     }
 
     protected override void OnDestroy()
     {
+        Device.Closing -= Ask;
         Device.Quitting -= Close;
         if (Get<BingoState>() is { } round)
             round.onSetStateThreads -= Follow;
     }
 
-    /// <summary>Closing the window in a round is leaving it.</summary>
+    bool Ask() => Get<BingoAnimator>()!.modal?.askToLeave(Device.Quit) ?? false;
+
+    /// <summary>Closing the window in a round is leaving it. After the last ball it is over, and paid.</summary>
     void Close()
     {
-        if (Get<BingoState>()!.state is BingoState.StatePregame or BingoState.StateGame or BingoState.StateAdditionalDaubs)
+        var round = Get<BingoState>()!;
+        if (round.state is BingoState.StatePregame or BingoState.StateGame)
             Leave();
+        else
+        {
+            foreach (BingoCard card in Get<BingoCards>()!.bingoCards)
+                card.requestClaimBingos();
+            round.endShots();
+        }
     }
 
     void Leave() => _ = new Server.BingoGameQuit(Get<BingoGameInfo>()!.bingoRoomExchange.typeId);

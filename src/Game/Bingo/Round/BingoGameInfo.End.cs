@@ -151,5 +151,5 @@ public sealed partial class BingoGameInfo
 
     public int boostMultiplier() => RoundBoost.ForItems(RuleWorld.Instance, bingoRoomExchange.typeRow, cardCount);
 
-    public int getCellsCloseToBingoCount() => Get<BingoCards>()!.bingoCards.Where(static card => card.takesShots).Sum(static card => card.blockingBingoCells.Count(static cell => !cell.daubed));
+    public int getCellsCloseToBingoCount() => Get<BingoCards>()!.bingoCards.Where(static card => card.takesShots).Sum(static card => card.cellsCloseToBingo.Count());
 }

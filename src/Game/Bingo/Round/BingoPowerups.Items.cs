@@ -18,6 +18,8 @@ public sealed partial class BingoPowerups
         /// <summary>The cells that the kind would rather use.</summary>
         protected virtual IEnumerable<BingoCardCell> getCells(BingoCard card) => card.freeCellsCopy;
 
+        protected override bool HasPlace => Cards.Sum(card => card.freeCellsCopy.Count(Info.bingoCardItems.hasRoom)) >= _itemIds.Count;
+
         /// <summary>All cells are chosen before anything is placed, so that a power-up either works or stays.</summary>
         protected override void use()
         {
@@ -89,6 +91,8 @@ public sealed partial class BingoPowerups
     public class PowerupGenerateSingleItem(BingoPowerups owner, PowerupSlot? slot, TypeRow row) : Powerup(owner, slot, row)
     {
         public BingoCardItems.CardItem? item { get; private set; }
+
+        protected override bool HasPlace => findValidCell(Cards.SelectMany(static card => card.freeCellsCopy)) != null;
 
         protected virtual IEnumerable<BingoCardCell> getFilteredCells(BingoCard card) => card.freeCellsCopy;
 

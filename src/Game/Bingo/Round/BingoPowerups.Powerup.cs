@@ -6,7 +6,7 @@ public sealed partial class BingoPowerups
     public class Powerup
     {
         readonly TypeRow _typeRow;
-        bool _useBuyCost;
+        bool _useBuyCost, _isAsked;
 
         /// <summary>It was used.</summary>
         public event Action<Powerup>? onUsed;
@@ -37,14 +37,31 @@ public sealed partial class BingoPowerups
         /// <summary>1 is common, 2 rare, 3 legendary.</summary>
         public int tier => _typeRow.getInt("weight_legendary") >= 1 ? 3 : _typeRow.getInt("weight_rare") >= 1 ? 2 : 1;
 
-        /// <summary>What the player's tap does.</summary>
+        /// <summary>What the player's tap does. What comes out of a slot is paid for, and works once the server knows of it.</summary>
         public void requestUse()
         {
-            if (used || !bingoPowerups._powerupsAvailable)
+            if (used || _isAsked || !bingoPowerups._powerupsAvailable || useBuyCost && !buyInGameCost.canAfford() || !HasPlace)
                 return;
-            if (!useBuyCost || buyInGameCost.canAfford())
+            if (slot == null)
+            {
                 use();
+                return;
+            }
+            _isAsked = true;
+            Action resume = bingoPowerups.HoldRound();
+            _ = new Server.BingoPowerupUse(id, Info.bingoRoomExchange.exchange.exchangesId, useBuyCost, after: reply =>
+            {
+                _isAsked = false;
+                if (!Exists(bingoPowerups))
+                    return; // the player has left the room meanwhile
+                if (reply.wasSuccessful)
+                    use();
+                resume();
+            });
         }
+
+        /// <summary>There is a cell that it can do something with.</summary>
+        protected virtual bool HasPlace => true;
 
         /// <summary>Fires it whenever and without pay, as streaks do.</summary>
         public virtual void forceUse() => use();

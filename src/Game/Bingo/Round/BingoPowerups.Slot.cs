@@ -91,7 +91,6 @@ public sealed partial class BingoPowerups
                 _pendingFastMode = false;
                 _cooldownTimeTotal = _slotTypeRow.getFloat("cooldown_time_fast");
             }
-            _ = new Server.BingoPowerupUse(powerup.id, _bingoPowerups.Info.bingoRoomExchange.exchange.exchangesId, powerup.useBuyCost);
         }
 
         /// <summary>Replaces what is banked, whatever the charge.</summary>

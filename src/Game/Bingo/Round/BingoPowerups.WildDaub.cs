@@ -2,14 +2,26 @@ namespace Ridar;
 
 public sealed partial class BingoPowerups
 {
-    int _choices;
+    int _holds;
 
-    /// <summary>While the player chooses a cell, the round doesn't end.</summary>
-    void CountChoices(int by)
+    /// <summary>While the player chooses a cell, or the server is asked, no ball is called and the round doesn't end. Gives what lets it go on.</summary>
+    Action HoldRound()
     {
-        _choices += by;
-        Get<BingoEnderBallsCalled>()?.setEnderPause(_choices > 0);
-        Get<BingoEnderBingosCalled>()?.setEnderPause(_choices > 0);
+        Action resume = Get<BingoBallCaller>()!.ballCallPause();
+        CountHolds(1);
+        return () =>
+        {
+            resume();
+            if (Exists(this))
+                CountHolds(-1);
+        };
+    }
+
+    void CountHolds(int by)
+    {
+        _holds += by;
+        Get<BingoEnderBallsCalled>()?.setEnderPause(_holds > 0);
+        Get<BingoEnderBingosCalled>()?.setEnderPause(_holds > 0);
     }
 
     /// <summary>Stops the balls and lets the player daub any one cell.</summary>
@@ -37,6 +49,8 @@ public sealed partial class BingoPowerups
         public IReadOnlyList<BingoCardCell> availableCellsAtCreation => _availableCellsAtCreation;
         public IReadOnlyList<BingoCardCell> blockedCellsAtCreation => _blockedCellsAtCreation;
 
+        protected override bool HasPlace => Cards.Any(card => !card.complete && card.freeCellsCopy.Exists(isCellDaubable));
+
         protected override void use()
         {
             _availableCellsAtCreation.Clear();
@@ -47,8 +61,7 @@ public sealed partial class BingoPowerups
                         (isCellDaubable(cell) ? _availableCellsAtCreation : _blockedCellsAtCreation).Add(cell);
             if (_availableCellsAtCreation.Count == 0)
                 return;
-            _pause = bingoPowerups.Get<BingoBallCaller>()!.ballCallPause();
-            bingoPowerups.CountChoices(1);
+            _pause = bingoPowerups.HoldRound();
             base.use();
             if (_isExplained)
                 return;
@@ -98,8 +111,6 @@ public sealed partial class BingoPowerups
         {
             _pause!();
             _pause = null;
-            if (Exists(bingoPowerups))
-                bingoPowerups.CountChoices(-1);
         }
     }
 }

@@ -18,6 +18,13 @@ public sealed class BingoState : ContextState
             toState<StateQuit>();
     }
 
+    /// <summary>The last shots are over, whatever was still offered.</summary>
+    internal void endShots()
+    {
+        if (state is StateAdditionalDaubs)
+            toState<StateWaitingBingoEnd>();
+    }
+
     public abstract class ParentState : MonoState<BingoState>
     {
         int _threads;

@@ -14,6 +14,9 @@ public interface IBingoScreen
     void animatePostGameBeforeBingoEnd(Action complete);
     void animatePostGameAfterbingoGameEnd(Action complete);
 
+    /// <summary>Asks the player whether to leave the round; false where nothing would be lost, or the question is there already.</summary>
+    bool askToLeave(Action leave);
+
     /// <summary>Takes the cards and controls away when no lucky shot is offered.</summary>
     void concealUI();
     void close();
@@ -36,6 +39,9 @@ public interface IAdditionalDaubsScreen
 
     /// <summary>Nothing came of the tap: the buttons work again.</summary>
     void resetButtons();
+
+    /// <summary>The player has got other balls to choose from.</summary>
+    void offerAgain();
 
     /// <summary>The player can't pay for a shot, and goes on as if none was wanted.</summary>
     void tapSkip();

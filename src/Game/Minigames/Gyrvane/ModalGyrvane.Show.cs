@@ -38,7 +38,7 @@ public sealed partial class ModalGyrvane
             wheel.arm.Object.Active = false;
         }
         _isFirstVisit = Game.Me!.getRowSet("gyrvanes").getOrCreate(1).getInt("claims_lifetime") == 0;
-        (_premiumBackground.Active, _bonusTitle.Active) = (false, false);
+        (_premiumBackground.Active, _bonusTitle.Active) = (_gyrvaneId == PremiumWheelId, false);
         _whiteWheelFade.Color = Color.White.WithAlpha(0);
         _spinOptions.WorldPosition = _spinOptions.WorldPosition with { Y = _spinOptionOffScreenAnchor.WorldPosition.Y };
         _spinOptions.Active = false;

@@ -16,6 +16,7 @@ public partial class VuzavoviShopItem : MonoVuzavovi
     public delegate void ShopItemPurchaseDelegate(VuzavoviShopItem item, bool success);
 
     internal const string HiddenWhileUnavailable = "Hide";
+    const int LineLength = 24;
 
     [Field] Text _price;
 
@@ -73,6 +74,13 @@ public partial class VuzavoviShopItem : MonoVuzavovi
         updateVIPDisplay();
         determinePayoutState();
         determineState();
+    }
+
+    /// <summary>Says what it is good for.</summary>
+    public void tapPicture()
+    {
+        if (Offer.hasColumn("description") && Offer.getString("description") is { Length: > 0 } text)
+            TooltipFactory.CreateTooltipText(new StringLocalized(text).value, _icon!.Object, TooltipBase.Orientation.South, LineLength);
     }
 
     public void setTitle(string title)

@@ -27,9 +27,9 @@ public sealed partial class AnimatedBingoCard
             foreach (char letter in bingoWord)
                 _letterVuzavovis.Add(_letterTray.addVuzavovi<VuzavoviBingoCollectionItem, char>(letter, static (item, letter) => item.init($"{letter}"),
                     _ => _letter!.Create(_letterTray.Object).Get<VuzavoviBingoCollectionItem>()));
-        else
+        else if (bingoCard.bingoCardItems.cardItems.FirstOrDefault(static item => item is BingoCardItems.CardItemCollectionBingo) is { } thing)
             for (int i = 0; i < Helpers.settingInt("brimlet_bingo_req", BingoGameInfo.DefaultCollect5ItemRequirement); i++)
-                _letterVuzavovis.Add(_letterTray.addVuzavovi<VuzavoviBingoCollectionItem, int>(i, static (item, i) => item.init(Values.Text(i))));
+                _letterVuzavovis.Add(_letterTray.addVuzavovi<VuzavoviBingoCollectionItem, string>(thing.picture, static (item, picture) => item.init(picture)));
     }
 
     public int incrementBingoLetterIndex()

@@ -2,23 +2,26 @@ namespace Ridar;
 
 public sealed partial class AnimatedBingoCard
 {
-    /// <summary>Flames behind the card, with a frame in front; a small copy has the frame alone.</summary>
+    /// <summary>Flames behind all cards, with a frame in front of this one; a small copy has the frame alone.</summary>
     [Field] Template? _fireCardFrame;
     [Field] SceneObject? _fireCardFrameSmall;
 
-    SceneObject? _fire;
+    CardFlames? _fire;
+
+    /// <summary>What lies behind all cards of the room.</summary>
+    public SceneObject? ground { get; set; }
 
     public void showFireCardBorder()
     {
-        if (_fireCardFrame == null)
+        if (_fireCardFrame == null || ground == null)
         {
             showFireCardBorderSmall();
             return;
         }
         if (Exists(_fire))
             return;
-        _fire = _fireCardFrame.Create(Object);
-        _fire.MoveToBack();
+        _fire = _fireCardFrame.Create(ground).Get<CardFlames>()!;
+        _fire.Follow(Object);
         showFireCardBorderSmall();
     }
 

@@ -18,8 +18,8 @@ public sealed partial class AnimatedBingoCard
     {
         if (!bingoCard.canClaimBingos)
             return;
-        foreach (BingoCardCell cell in bingoCard.cells)
-            if (!cell.daubed && !bingoCard.bingoCardItems.isBlockingCell(cell) && WouldWin(cell))
+        foreach (BingoCardCell cell in bingoCard.cells.Where(bingoCard.bingoCardItems.hasInstantBingo).Union(bingoCard.cellsCloseToBingo))
+            if (!cell.daubed && !bingoCard.bingoCardItems.isBlockingCell(cell))
                 getAnimatedCell(cell).animateBingoReady(CanvasManager.Layer.Modal);
     }
 
@@ -28,8 +28,6 @@ public sealed partial class AnimatedBingoCard
         foreach (AnimatedBingoCardCell view in _cellViews)
             view.killBingoReadyAnimation();
     }
-
-    bool WouldWin(BingoCardCell cell) => cell.isBlockingBingo || bingoCard.bingoCardItems.hasInstantBingo(cell);
 
     /// <summary>What the card looks like once nothing more can be daubed on it.</summary>
     public void animateOutBottom()

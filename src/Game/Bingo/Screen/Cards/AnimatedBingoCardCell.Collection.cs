@@ -107,9 +107,9 @@ public sealed partial class AnimatedBingoCardCell
                 .Join(copy.ScaleTo(there, 0.45f)).Append(() =>
                 {
                     copy.Destroy();
-                    effect(animatedCard, index);
+                    Sequence filled = effect(animatedCard, index) ?? new();
                     animatedCard.revealBingoLetter(index);
-                    CheckCollection(place, index);
+                    filled.Append(() => CheckCollection(place, index));
                 });
         }).AppendInterval(0.7f);
     }

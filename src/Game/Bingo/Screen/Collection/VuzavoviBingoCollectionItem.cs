@@ -5,7 +5,8 @@ public class VuzavoviBingoCollectionItem : MonoVuzavovi
 {
     [Field] protected AnimationSequenceSkeleton? _onCollectSkeleton;
 
-    public virtual void init(string letter) { }
+    /// <param name="content">The letter, or the picture of the thing, that belongs there.</param>
+    public virtual void init(string content) { }
 
     public virtual void collected() { }
 

@@ -3,9 +3,13 @@ namespace Ridar;
 /// <summary>A place for a thing.</summary>
 public sealed class VuzavoviBingoCollectionItemBar : VuzavoviBingoCollectionItem
 {
-    [Field] SceneObject _bar;
+    [Field] Image _bar;
 
-    public override void init(string letter) => toState<StateEmpty>();
+    public override void init(string content)
+    {
+        Helpers.SetContent(_bar, content);
+        toState<StateEmpty>();
+    }
 
     public override void collected() => toState<StateCollected>();
 
@@ -13,11 +17,11 @@ public sealed class VuzavoviBingoCollectionItemBar : VuzavoviBingoCollectionItem
     {
         if (_onCollectSkeleton == null)
         {
-            _bar.Active = true;
+            _bar.Object.Active = true;
             return new();
         }
         _onCollectSkeleton.Object.Active = true;
-        return base.playOnCollectSkeleton(key).Append(() => (_bar.Active, _onCollectSkeleton.Object.Active) = (true, false));
+        return base.playOnCollectSkeleton(key).Append(() => (_bar.Object.Active, _onCollectSkeleton.Object.Active) = (true, false));
     }
 
     public abstract class ParentState : MonoState<VuzavoviBingoCollectionItemBar>;

@@ -9,7 +9,7 @@ public sealed class VuzavoviBingoCollectionItemLetter : VuzavoviBingoCollectionI
 
     public string letter => _letterText.Value;
 
-    public override void init(string letter) => _letterText.Value = letter;
+    public override void init(string content) => _letterText.Value = content;
 
     public override void collected()
     {

@@ -95,7 +95,7 @@ public sealed partial class ModalAdditionalDaubs
     public void resetBasicGolfBall()
     {
         retryCount++;
-        OfferAgain();
+        offerAgain();
         _panels[0].Pop(_retryPopMagnitude, _retryPopDuration);
         IdleStart();
         Panel.PutOnTee(silently: false);
@@ -103,11 +103,11 @@ public sealed partial class ModalAdditionalDaubs
 
     public void resetButtons()
     {
-        OfferAgain();
+        offerAgain();
         TooltipFactory.CreateTooltipText(new StringLocalized("That didn't work. Please try again.").value, _toolTipSpawnLocation, TooltipBase.Orientation.EastNorth, LineLength, duration: Regret);
     }
 
-    void OfferAgain()
+    public void offerAgain()
     {
         resetStreakLostOpportunity();
         ShowOffer();

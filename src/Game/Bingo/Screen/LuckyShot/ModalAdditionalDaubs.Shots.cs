@@ -6,7 +6,7 @@ namespace Ridar;
 /// <summary>The shots. The round has decided what each daubs; it counts when its ball lands.</summary>
 public sealed partial class ModalAdditionalDaubs
 {
-    const float Strike = 0.5f, CentreSize = 0.4f, Rest = 1, BingoRest = 2.2f;
+    const float Strike = 0.5f, CentreSize = 0.4f, Rest = 1, BingoRest = 2.2f, WayStep = 0.2f, LongestWay = 6;
     const int Haptic = 9, Centre = 2;
 
     /// <summary>How balls fly to what lies that much higher.</summary>
@@ -45,7 +45,7 @@ public sealed partial class ModalAdditionalDaubs
     }
 
     public void animateBasicGolfBall(Action callback) => Swing()
-        .Append(spawnBalls()).Append(daubAdditionalCells).Append(setBingosFromAdditionalDaubs).Append(PulseCards)
+        .Append(spawnBalls()).Append(daubAdditionalCells).Append(() => setBingosFromAdditionalDaubs()).Append(PulseCards)
         .Append(() => Finish(Rest, callback));
 
     /// <param name="collect">Everything on the cards goes to the player.</param>
@@ -68,7 +68,7 @@ public sealed partial class ModalAdditionalDaubs
                 foreach (RigPlayer magnet in magnets)
                     magnet.FadeTo(0, 0.1f).OnComplete(magnet.Object.Destroy);
                 collect();
-                setBingosFromAdditionalDaubs();
+                setBingosFromAdditionalDaubs(collected: true);
             })
             .Append(() => Finish(Rest, callback));
     }
@@ -184,15 +184,17 @@ public sealed partial class ModalAdditionalDaubs
             cell.card.callDaubAction(cell);
     }
 
-    void setBingosFromAdditionalDaubs()
+    /// <param name="collected">What lay on the cards came without daubs, and doesn't go to its tray.</param>
+    void setBingosFromAdditionalDaubs(bool collected = false)
     {
+        bool isShownFirst = _bingoGameInfo.bingoTypesAllowed is BingoGameInfo.BingoTypesAllowed.Wendrake || !collected && _bingoGameInfo.bingoTypesAllowed is BingoGameInfo.BingoTypesAllowed.CardItem;
         foreach (AnimatedBingoCard card in Cards)
         {
             if (!card.bingoCard.hasPendingBingos)
                 continue;
             card.killLuckyShotPostgameAnim();
-            if (_bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Wendrake)
-                card.bingoCard.onBingosClaimed += handleBingosClaimed; // claimed when its way has been shown
+            if (isShownFirst)
+                card.bingoCard.onBingosClaimed += handleBingosClaimed; // claimed when its way has been shown, or its tray is full
             else
                 card.bingoCard.requestClaimBingos();
         }
@@ -240,9 +242,16 @@ public sealed partial class ModalAdditionalDaubs
                 }
     }
 
-    /// <summary>Bingos are seen to their end.</summary>
-    void Finish(float seconds, Action callback)
+    /// <summary>Bingos are seen to their end, also those that come when what makes them has been shown.</summary>
+    void Finish(float seconds, Action callback, float waited = 0)
     {
+        if (waited < LongestWay && Cards.Any(static card => card.bingoCard is { canClaimBingos: true, hasPendingBingos: true }))
+        {
+            new Sequence().Owner(this).AppendInterval(WayStep).Append(() => Finish(seconds, callback, waited + WayStep));
+            return;
+        }
+        foreach (AnimatedBingoCard card in Cards)
+            card.bingoCard.requestClaimBingos();
         if (_additionalDaubs.Exists(static cell => cell.card.listOfBingosClaimed.Any(bingo => bingo.containsCell(cell))))
             seconds = MathF.Max(seconds, BingoRest);
         new Sequence().Owner(this).AppendInterval(seconds).Append(callback);

@@ -178,7 +178,6 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     {
         foreach (AnimatedBingoCard card in CardsInReach)
             card.turnOnAllBlockingCells();
-        EachLastCell(static cell => cell.animateBingoReady(CanvasManager.Layer.Modal));
     }
 
     void TurnOffHighlights()
@@ -187,18 +186,6 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
             return;
         foreach (AnimatedBingoCard card in Cards)
             card.turnOffAllBlockingCells();
-    }
-
-    /// <summary>Where the full card counts, the last free cells of cards that are nearly full.</summary>
-    void EachLastCell(Action<AnimatedBingoCardCell> action)
-    {
-        const int few = 3;
-        if (_bingoGameInfo.bingoTypesAllowed != BingoGameInfo.BingoTypesAllowed.Blackout)
-            return;
-        foreach (AnimatedBingoCard card in CardsInReach)
-            if (card.bingoCard.freeCellsCopy is { Count: <= few } left)
-                foreach (BingoCardCell cell in left)
-                    action(card.getAnimatedCell(cell));
     }
 
     protected override void processInput()

@@ -9,6 +9,9 @@ public sealed class RoomCards : RoomPart
     /// <summary>Everything but the place itself.</summary>
     [Field] Group _room, _purse;
 
+    /// <summary>Behind everything in the room.</summary>
+    [Field] SceneObject _ground;
+
     /// <summary>One for each card, in their order.</summary>
     [Field] List<SceneObject> _layout4CardsBingoCardParents;
 
@@ -73,6 +76,7 @@ public sealed class RoomCards : RoomPart
         SceneObject made = MonoPooler.Get(Values.Text(Room.data?.GetValueOrDefault(key) ?? Helpers.GetPrefabData(ModalBingo.Key)![key]))!;
         made.SetParent(parent);
         AnimatedBingoCard view = made.Get<AnimatedBingoCard>()!;
+        view.ground = _ground;
         view.initialize(card, bingoGameInfo, bingoGameInfo.daubHighlightActive || ShowDaubAvailableFTUE, bingoGameInfo.ballCallInterval, _daubHighlightColourDefault, word);
         return view;
     }
