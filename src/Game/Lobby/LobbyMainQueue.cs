@@ -21,8 +21,8 @@ public sealed class LobbyMainQueue : ContextQueue
         "checkRaceToPavilo", "checkGoldenPassRollover", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
         "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers", "checkTindrelBasketsAvailable",
         "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch", "checkFTUEBingoStreakEnd",
-        "checkRateUsModal", "checkFacebookLikeUsModal", "checkPiggyBank", "keshBucksConversion", "leadToNewFeature", "checkEventsUnlocked", "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd",
-        "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
+        "checkRateUsModal", "checkFacebookLikeUsModal", "checkPiggyBank", "keshBucksConversion", "leadToNewFeature", "checkEventsUnlocked",
+        "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd", "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
     ];
 
     /// <summary>So many are enough for one visit, rewards included.</summary>
