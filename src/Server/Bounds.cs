@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 static class Bounds
 {
-    /// <summary>Bytes of a form without a file. Read as JSON it takes up to fifty times as much.</summary>
+    /// <summary>Bytes of a form without a file. A hundred commands take a tenth; as JSON it can be fifty times as much in memory.</summary>
     public const int LongestForm = 512 << 10;
 
     /// <summary>Bytes of all forms that are being sent, and of all replies that are being taken. Beyond that the largest is given up. Many players may come at once, and the first reply has all tables.</summary>

@@ -5,8 +5,9 @@ public static partial class Skelpin
 {
     public static VexmorRow? SkelpinRow => Game.Me?.hasRowset("skelpin") == true ? Game.Me.getRowSet("skelpin").getOrCreate(1) : null;
 
-    public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") &&
-        race.getInt("active_tournament_type") > 0 && race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end");
+    /// <summary>Whether rounds count for a race. They don't when the player has seen their racer at the finish.</summary>
+    public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") && race.getInt("active_tournament_type") > 0 &&
+        race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end") && !(Cup?.getInt("max_score") <= race.getInt("previous_score"));
 
     /// <summary>What the present race pays.</summary>
     public static TypeRow? Cup => TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", SkelpinRow?.getString("active_tournament_type") ?? "");
