@@ -103,7 +103,7 @@ public sealed class LobbyMainQueue : ContextQueue
         {
             Log.Error(error, $"The step '{step.Name}', in advance");
         }
-        addStep(new(step.Name, () => step.IsDue && !(step.CanWait && IsBusyVisit) ? Run(step) : Task.CompletedTask));
+        addStep(new(step.Name, () => step.IsNew && !(step.CanWait && IsBusyVisit) ? Run(step) : Task.CompletedTask));
     }
 
     /// <summary>Enough windows have opened, or the player sees the lobby for the first time and looks around. What can wait does so.</summary>
@@ -112,7 +112,7 @@ public sealed class LobbyMainQueue : ContextQueue
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
     async Task Run(LobbyStep step)
     {
-        Task running = step.Run();
+        Task running = step.Come();
         if (!running.IsCompleted)
         {
             var lost = new TaskCompletionSource();

@@ -44,10 +44,10 @@ public sealed partial class ModalPregame1
             try
             {
                 bool isNews = step.CanWait;
-                if (isNews && (hasNews || ZEMBTutorials.HasTaught) || !step.IsDue)
+                if (isNews && (hasNews || ZEMBTutorials.HasTaught) || !step.IsNew)
                     continue;
                 int before = _windowsSeen;
-                await step.Run();
+                await step.Come();
                 hasNews |= isNews && _windowsSeen > before;
             }
             catch (Exception error)
