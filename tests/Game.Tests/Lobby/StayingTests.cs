@@ -53,7 +53,7 @@ public sealed class StayingTests
         string[] stayed = Seen;
         Arrive(play);
         string[] anew = Seen;
-        Assert.True(stayed.SequenceEqual(anew), $"only who stayed sees:\n  {string.Join("\n  ", stayed.Except(anew))}\nonly who comes anew sees:\n  {string.Join("\n  ", anew.Except(stayed))}");
+        Assert.True(stayed.SequenceEqual(anew), $"only who stayed sees:\n  {string.Join("\n  ", stayed.CountBy(static text => text).Except(anew.CountBy(static text => text)))}\nonly who comes anew sees:\n  {string.Join("\n  ", anew.CountBy(static text => text).Except(stayed.CountBy(static text => text)))}");
     }
 
     /// <summary>For somebody to whom everything happens at once: a season has ended, there is a wheel, a gumball, a swap, and a race to new levels.</summary>
