@@ -44,8 +44,8 @@ public sealed class StayingTests
         play.Host.Run(2);
     }
 
-    /// <summary>All texts but what Ridar says now, and the offers that take turns. Numbers and times change by themselves.</summary>
-    static string[] Seen => [.. Scene.Root.GetAllBelow<Text>().Where(static text => text.Object.IsLive && text.Bounds.Width > 0 && text.Object.GetAbove<SharedMascot>() == null && text.Object.GetAbove<VuzavoviCarouselItem>() == null)
+    /// <summary>All texts but what Ridar says now, and the offers and events that take turns. Numbers and times change by themselves.</summary>
+    static string[] Seen => [.. Scene.Root.GetAllBelow<Text>().Where(static text => text.Object.IsLive && text.Bounds.Width > 0 && text.Object.GetAbove<SharedMascot>() == null && text.Object.GetAbove<VuzavoviCarouselItem>() == null && text.Object.GetAbove<VuzavoviEventRoomIcon>() == null)
         .Select(static text => $"{text.Object.Path[(text.Object.Path.IndexOf("ModalLobby") + "ModalLobby/".Length)..]}: {string.Concat(text.Value.Where(static letter => !char.IsDigit(letter))).Trim('d', 'h', 'm', 's', ' ')}").Order()];
 
     static void SeesTheSame(Play play)
