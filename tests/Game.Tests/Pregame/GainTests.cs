@@ -54,7 +54,7 @@ public class GainTests
     {
         Classes.Add(typeof(GainTests).Assembly, "GameTests");
         Template icon = Template.Load("templates/test.xml", new MemoryStream("""
-            <template><use template="icons/FeatureIcon" picture="lobby/missions"><TestGain _featureUnlockId="7" _unlockLevelText="StateLocked/level/text"/></use></template>
+            <template><use template="icons/FeatureIcon" picture="lobby/missions"><TestGain _featureUnlockId="7"/></use></template>
             """u8.ToArray()));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
