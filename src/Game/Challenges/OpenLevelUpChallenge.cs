@@ -5,6 +5,9 @@ sealed class OpenLevelUpChallenge : PregameStep
 {
     public override string Name => "openLevelUpChallenge";
 
+    /// <summary>What was reached is paid at once.</summary>
+    public override bool CanWait => !LevelUpChallenges.Running.Any(LevelUpChallenges.IsClaimable);
+
     public override async Task Run()
     {
         await LevelUpChallenges.PayEnded();

@@ -24,7 +24,7 @@ public sealed partial class ModalLobby
 
     IEventRooms? _eventRooms;
 
-    public bool hasEventRooms => _eventRooms != null;
+    public bool hasNewEventRooms => _eventRooms?.isNew == true;
     public bool isAtEvents => _eventsZoomed || _isZooming;
     Vector3 _stageParentPosition;
     bool _eventsZoomed, _isZooming;
@@ -100,6 +100,8 @@ public sealed partial class ModalLobby
                 release();
                 if (!zoomIn && !_isCompleting)
                     MiniMascot.animateIn();
+                else if (hasNewEventRooms && !ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key))
+                    _eventRooms.unlockEvents(null); // who has come here alone needs nobody to lead them
             });
     }
 

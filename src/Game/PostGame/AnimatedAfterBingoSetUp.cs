@@ -15,15 +15,27 @@ public sealed class AnimatedAfterBingoSetUp : AnimatedAfterBingo
     [Field] Group _puzzleFrameCanvasGroup, _progressBarCanvasGroup, _inventoryCanvasGroup;
     [Field] Sound? _puzzleBoardSfx;
 
-    protected override void OnCreate()
+    bool _isReady;
+
+    protected override void OnCreate() => GetReady();
+
+    /// <summary>Once: while a game lies over the results, they come in before they are ever seen.</summary>
+    void GetReady()
     {
+        if (_isReady)
+            return;
+        _isReady = true;
         _puzzleFrameTransform.Offset += _puzzleFrameOffPosition;
         _progressBarTransform.Offset += _progressBarOffPosition;
         _inventoryTransform.Offset += _inventoryOffPosition;
         _puzzleFrameCanvasGroup.Alpha = _progressBarCanvasGroup.Alpha = _inventoryCanvasGroup.Alpha = 0;
     }
 
-    protected override Task Show() => Seen(new Sequence().Owner(this).Append(animateMascotOff()).Join(animateInPostGameElements()));
+    protected override Task Show()
+    {
+        GetReady();
+        return Seen(new Sequence().Owner(this).Append(animateMascotOff()).Join(animateInPostGameElements()));
+    }
 
     Tween animateMascotOff() => SharedMascot.GetInstance().animateOut();
 

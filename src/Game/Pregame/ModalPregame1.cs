@@ -41,7 +41,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     internal PregameRewards Rewards => Get<PregameRewards>()!;
     internal PregameEvent? Event => Get<PregameEvent>();
     PregamePuzzle Puzzle => Get<PregamePuzzle>()!;
-    PregameLessons Lessons => Get<PregameLessons>()!;
+    internal PregameLessons Lessons => Get<PregameLessons>()!;
 
     public ExchangeNode bingoRoom => Rooms.bingoRoom;
 
@@ -52,11 +52,12 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     public void showNewRank() => Puzzle.showNewRank();
 
-    /// <summary>Whether something has opened that its icon has to tell of.</summary>
-    public bool hasFeatureToShow => Lessons.hasFeatureToShow;
-
-    /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
-    public void postUnlockFlow() => Lessons.postUnlockFlow();
+    /// <summary>After a new level or feature: what has opened is there at once.</summary>
+    public void postUnlockFlow()
+    {
+        Rooms.updateLocks();
+        Rewards.setupBingoRoomRewards();
+    }
 
     public void playWildPuzzlePieceTutorial() => Lessons.playWildPuzzlePieceTutorial();
 

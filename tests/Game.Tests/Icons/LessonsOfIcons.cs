@@ -28,6 +28,8 @@ static class LessonsOfIcons
     [Lesson("ftue_pavilo_events")]
     static void Events(Play play)
     {
+        RoomPlayer.Open<ModalLobby>()?.zoomInEvents(false, skip: true); // who is there already needs nobody to lead them
+        play.Host.Run(0.5f);
         Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", 0);
         Come(play, 3);
     }
@@ -35,7 +37,7 @@ static class LessonsOfIcons
     [Lesson("ftue_daily_reward")]
     static void Wheel(Play play)
     {
-        Give.Cell(play, "payouts_timed", Constants.PayoutsTimed.GyrvanePayouts, "last_claim_time", 0);
+        play.Time.Advance(TimeSpan.FromDays(1)); // who has closed the wheel isn't shown it again on that day
         Come(play, 2);
     }
 

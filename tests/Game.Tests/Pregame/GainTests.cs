@@ -42,6 +42,7 @@ public class GainTests
             {"id": 990, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 4}}
             {"id": 991, "row_set": "tutorials", "key": "ftue_four_card_unlock", "data": {"seen": 1}}
             {"id": 992, "row_set": "personal", "key": "", "data": {"last_pavilo_claimed": 1}}
+            {"id": 993, "row_set": "race_to_pavilo", "key": "1", "data": {"claims": 1}}
             """)));
         Enter(play);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalBoostUnlock>().Any());

@@ -42,7 +42,8 @@ sealed class Pupil : IDisposable
             Give.Cell(play, "tutorials", other.getString("key_name"), "seen", other.getString("key_name") == lesson ? 0 : 1);
         Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
         Give.Cell(play, "personal", "", "seen_first_picture", lesson == "first_picture" ? 0 : 1);
-        Give.Cell(play, "payouts_timed", Constants.PayoutsTimed.DailyLoginReward, "last_claim_time", ServerTime.Now); // it would go first
+        foreach (int gift in (int[])[Constants.PayoutsTimed.DailyLoginReward, Constants.PayoutsTimed.GyrvanePayouts])
+            Give.Cell(play, "payouts_timed", gift, "last_claim_time", ServerTime.Now); // it would go first
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         if (language != "en")
@@ -131,7 +132,8 @@ sealed class Pupil : IDisposable
         play.GoToLobby(lesson);
         play.Host.Run(0.5f, Frame);
         Assert.Null(ZEMBTutorials.ActiveTutorial);
-        Assert.False(ZEMBTutorials.TutorialAvailable(lesson), "it would begin again");
+        bool isGiftLeft = ZEMBTutorials.GetOrCreateTutorial(lesson)!.typeRow.hasColumn("payout_seen") && Mine.getInt("seen") == 0;
+        Assert.True(ZEMBTutorials.TutorialAvailable(lesson) == isGiftLeft, isGiftLeft ? "its gift is lost" : "it would begin again");
         Assert.False(Hand is { IsLive: true }, "the hand is still there");
         ModalLobby lobby = MonoModal.OpenModals.OfType<ModalLobby>().Single();
         Assert.True(lobby.isInteractable);

@@ -33,7 +33,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>What Enter taps, in windows that ask or say one thing.</summary>
     [Field] public Control? mainButton { get; private set; }
 
-    bool _initialized;
+    bool _initialized, _isCovered;
     int _interactabilityPause;
 
     public event Action? onClose;

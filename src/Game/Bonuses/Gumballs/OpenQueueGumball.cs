@@ -4,7 +4,9 @@ namespace Ridar;
 sealed class OpenQueueGumball : PregameStep
 {
     public override string Name => "openQueueGumball";
+    public override bool CanWait => true;
     public override bool IsDue => ModalLuckyShotPull.HasGumballToken();
+    public override string News => ModalLuckyShotPull.Tokens;
 
     public override Task Run() => ModalLuckyShotPull.Make();
 }

@@ -7,6 +7,7 @@ namespace Ridar;
 sealed class OpenBingoStreaks : PregameStep
 {
     public override string Name => "openBingoStreaks";
+    public override bool CanWait => true;
     public override bool IsDue => BingoStreaks.BingoStreaksPRow != null && BingoStreaks.getCurrentStreak() != BingoStreaks.getStreaksConfirmed();
 
     public override async Task Run()
