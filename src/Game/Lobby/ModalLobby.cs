@@ -169,7 +169,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
     {
         LobbyMainQueue.setPopPreGame(false, null); // who goes there by themselves need not be brought there the next time
         Action release = interactabilityPause(0);
-        await ModalPregame1.Make(episode, initialization: pregame => pregame.modalLobby = this);
+        await ModalPregame1.Make(episode);
         release();
     }
 

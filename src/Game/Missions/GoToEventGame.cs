@@ -8,10 +8,7 @@ sealed class GoToEventGame : IPlaceToGo
     void IPlaceToGo.Go(TypeRow mission)
     {
         if (mission.getInt("associated_event") is var id && id > 0 && Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(id) is { } rooms)
-        {
-            MonoModal.CloseModalsOfType<ModalPregame1>();
             ModalPregame1.Make(rooms);
-        }
         else
             Log.Error($"[Missions]: Mission {mission.id} - {mission.getString("name")} doesn't have an associated event but uses the open_event_game go action.");
     }

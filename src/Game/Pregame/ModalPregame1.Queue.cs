@@ -10,7 +10,7 @@ public sealed partial class ModalPregame1
     static readonly string[] _order =
     [
         "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "playCurrencyUpdateHop", "playCurrencyUpdateScaleOut",
-        "openQueueEventEducation", "teach", "openProgressStreaks", "openMirrendo", UnpauseStep, "openBingoStreaks", "openQueueDuzAdade", "openLevelUpChallenge",
+        "openQueueEventEducation", "openSkelpin", "teach", "openProgressStreaks", "openMirrendo", UnpauseStep, "openBingoStreaks", "openQueueDuzAdade", "openLevelUpChallenge",
         "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers", "openKrandelEducation",
     ];
 

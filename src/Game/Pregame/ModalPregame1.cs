@@ -67,13 +67,23 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     internal bool IsEvent => bingoRoomParent.typeTableName == "event_bingo_groups";
 
+    /// <summary>
+    /// Opens the rooms of an episode or event, from wherever the player is: in the place of others that are open. Those that are there
+    /// already stay as they are.
+    /// </summary>
     /// <param name="bingoRoomsParent">An episode or event; or one of its rooms, which is chosen then.</param>
     public static Task Make(ExchangeNode bingoRoomsParent, bool skipPregameOpenAnimations = false, Action<ModalPregame1>? initialization = null, string? templateKey = null)
     {
         ExchangeNode parent = Helpers.GetBingoRoomExchangeNode(bingoRoomsParent)!;
+        foreach (ModalPregame1 open in OpenModals.OfType<ModalPregame1>().ToArray())
+            if (open.bingoRoomParent == parent)
+                return Task.CompletedTask;
+            else
+                open.closeNoAnimation();
         return Make<ModalPregame1>(modal =>
         {
             modal._skipPregameOpenAnimations = skipPregameOpenAnimations;
+            modal.modalLobby = OpenModals.OfType<IPregameStage>().FirstOrDefault();
             modal._wantedRoom = parent == bingoRoomsParent ? null : bingoRoomsParent;
             modal.initialize(parent);
             initialization?.Invoke(modal);

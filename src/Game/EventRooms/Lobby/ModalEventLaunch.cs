@@ -35,7 +35,7 @@ public sealed class ModalEventLaunch : MonoModalAnimated
         _button.Interactable = false;
         ModalLobby? lobby = OpenModals.OfType<ModalLobby>().FirstOrDefault();
         if (EventDoors.AreOpen(RuleWorld.Instance, Group, Mine) && lobby?.hasNewEventRooms != true)
-            ModalPregame1.Make(ExchangeNode.Get(Group)!, initialization: pregame => pregame.modalLobby = lobby);
+            ModalPregame1.Make(ExchangeNode.Get(Group)!);
         else
             lobby?.zoomInEvents(true);
         close();

@@ -174,13 +174,13 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
             toState<StateOpenToPass>();
     }
 
-    public void tapPlay() => GoToEventRooms.Enter(_eventExchangeNode);
+    public void tapPlay() => ModalPregame1.Make(_eventExchangeNode);
 
     /// <summary>Where the rooms are open, they are seen behind it.</summary>
     public void tapPuzzle()
     {
         if (state is StateOpenToAll)
-            GoToEventRooms.Enter(_eventExchangeNode);
+            ModalPregame1.Make(_eventExchangeNode);
         ModalEventPuzzleInfo.Make(_eventExchangeNode);
     }
 
