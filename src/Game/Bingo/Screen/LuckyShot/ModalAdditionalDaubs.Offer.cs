@@ -119,7 +119,7 @@ public sealed partial class ModalAdditionalDaubs
     public void animateDone(Action complete)
     {
         foreach (AnimatedBingoCard card in Cards)
-            card.killLuckyShotPostgameAnim();
+            card.puzzle.killLuckyShotPostgameAnim();
         Sequence leaving = new Sequence().Owner(this);
         if (!_left)
         {

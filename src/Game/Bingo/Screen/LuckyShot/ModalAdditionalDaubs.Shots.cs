@@ -192,7 +192,7 @@ public sealed partial class ModalAdditionalDaubs
         {
             if (!card.bingoCard.hasPendingBingos)
                 continue;
-            card.killLuckyShotPostgameAnim();
+            card.puzzle.killLuckyShotPostgameAnim();
             if (isShownFirst)
                 card.bingoCard.onBingosClaimed += handleBingosClaimed; // claimed when its way has been shown, or its tray is full
             else

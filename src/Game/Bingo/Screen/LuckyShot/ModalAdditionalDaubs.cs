@@ -126,7 +126,7 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
             foreach (AnimatedBingoCard card in Cards)
                 if (card.bingoCard.bingosClaimed == 0)
                 {
-                    card.playLuckyShotPostgamePuzzleAnim();
+                    card.puzzle.playLuckyShotPostgamePuzzleAnim();
                     card.playLuckyShotPostgameItemAnim(_cardItemsToAnimate);
                 }
         });
