@@ -8,8 +8,9 @@ using GameServer;
 namespace Benchmarks;
 
 /// <summary>
-/// A server of its own process with 1 GiB of memory, and 200 players who ask for something all the time. One after another somebody tries to spoil it for
-/// them. What counts is how long the others wait, and what the server holds more at the end, in memory and on disk.
+/// A server of its own process with 1 GiB of memory, and 200 players who ask for something all the time. One after another somebody tries
+/// to spoil it for them. What counts is how long the others wait, and what the server holds more at the end, in memory and on disk. On a
+/// busy machine everybody waits for that as well: compare with "nobody".
 /// </summary>
 sealed class CrowdedServer(int seconds)
 {
@@ -25,6 +26,9 @@ sealed class CrowdedServer(int seconds)
 
     readonly string _folder = Directory.CreateTempSubdirectory("crowd").FullName;
     readonly List<double> _waits = [];
+
+    /// <summary>Since when each player waits; 0 for who doesn't.</summary>
+    readonly long[] _since = new long[Players];
     Process _host = null!;
     Uri _server = null!;
 
@@ -35,13 +39,17 @@ sealed class CrowdedServer(int seconds)
             start.ArgumentList.Insert(0, typeof(CrowdedServer).Assembly.Location);
         start.Environment["DOTNET_GCHeapHardLimit"] = $"{1 << 30:x}";
         using (_host = Process.Start(start)!)
-        {
-            _server = new((await _host.StandardOutput.ReadLineAsync())!);
-            await Play();
-            _host.StandardInput.Close();
-            await _host.WaitForExitAsync();
-        }
-        Directory.Delete(_folder, recursive: true);
+            try
+            {
+                _server = new((await _host.StandardOutput.ReadLineAsync())!);
+                await Play();
+            }
+            finally
+            {
+                _host.StandardInput.Close();
+                await _host.WaitForExitAsync();
+                Directory.Delete(_folder, recursive: true);
+            }
     }
 
     public static async Task Serve(string folder)
@@ -49,7 +57,7 @@ sealed class CrowdedServer(int seconds)
         await using GameServerHost server = await GameServerHost.Start(new() { DataFolder = folder });
         Console.WriteLine(server.Address);
         while (await Console.In.ReadLineAsync() != null)
-            Console.WriteLine(GC.GetTotalMemory(forceFullCollection: true));
+            Console.WriteLine(Enumerable.Range(0, 3).Min(static _ => GC.GetTotalMemory(forceFullCollection: true))); // what was thrown away meanwhile counts, too
     }
 
     async Task<long> Memory()
@@ -72,8 +80,8 @@ sealed class CrowdedServer(int seconds)
         await Measure("a hundred players, a hundred times", static (one, _) => one.SendBatch(100, "UserDataSync", ("userIds", _residents)));
         await Measure("all tables, without an account", static (one, _) => one.SendBatch(100, "TypesGetCachable"), isGuest: false);
         await Measure("new players", static (one, _) => one.SignIn(), isGuest: false);
-        await Measure("long lists", static (one, _) => one.Send("UserDataSync", ("userIds", $"[{string.Concat(Enumerable.Repeat("[],", 150_000))}0]")));
-        await Measure("a million zeros", static (one, _) => one.Send("BlockUser", ("userId", $"{new string('0', 450_000)}1000001")));
+        await Measure("long lists", static (one, _) => one.Send("UserDataSync", ("userIds", $"[{string.Concat(Enumerable.Repeat("[],", 55_000))}0]")));
+        await Measure("half a million zeros", static (one, _) => one.Send("BlockUser", ("userId", $"{new string('0', 500_000)}1000001")));
         await Measure("long names of teams", static (one, _) => one.Send("AlliancesCreate", ("name", "Fox"), ("description", string.Concat(Enumerable.Repeat("as if ", 35_000))), ("news", ""), ("joinRules", "0"), ("avatarId", "1"), ("minLevel", "1")));
         await Measure("pictures", static (one, _) => one.Upload("AvatarUpload", "avatar", new byte[2_000_000]));
         await Measure("a chat that nobody reads", (one, stop) => Shout(one, stop), connections: 1);
@@ -89,10 +97,11 @@ sealed class CrowdedServer(int seconds)
         Random pause = new(number);
         while (!end.IsCancellationRequested)
         {
-            long from = Stopwatch.GetTimestamp();
+            _since[number] = Stopwatch.GetTimestamp();
             await player.Send(number % 10 == 0 ? "GetMe" : "LogSession");
             lock (_waits)
-                _waits.Add(Stopwatch.GetElapsedTime(from).TotalMilliseconds);
+                _waits.Add(Stopwatch.GetElapsedTime(_since[number]).TotalMilliseconds);
+            _since[number] = 0;
             await Task.Delay(_pause * (0.5 + pause.NextDouble()), CancellationToken.None);
         }
     }
@@ -112,7 +121,7 @@ sealed class CrowdedServer(int seconds)
         {
             await Task.Delay(TimeSpan.FromSeconds(seconds * 0.9)); // nobody has let go of anything yet
             lock (_waits)
-                waits = [.. _waits.Order()];
+                waits = [.. _waits.Concat(_since.Where(static since => since > 0).Select(static since => Stopwatch.GetElapsedTime(since).TotalMilliseconds)).Order()];
             return await Memory();
         });
         await Task.WhenAll(Enumerable.Range(0, connections).Select(_ => Task.Run(async () =>

@@ -27,6 +27,9 @@ public static partial class Helpers
     /// <summary>25%, 12.5%: a share of one.</summary>
     public static string Percent(double share) => share.ToString("0.##%", Localizations2.Numbers);
 
+    /// <summary>1.5x, 2x: what something is multiplied by.</summary>
+    public static string Times(double factor) => factor.ToString("0.##x", Localizations2.Numbers);
+
     /// <summary>1.5K, 2M: the number in the largest thousands that it reaches.</summary>
     public static string KiloFormat(long numberToFormat, int decimalPlaces)
     {

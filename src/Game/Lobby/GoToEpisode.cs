@@ -1,13 +1,21 @@
 namespace Ridar;
 
-/// <summary>The rooms of the episode that the player is in, or of the last one when all are finished.</summary>
+/// <summary>The rooms of the episode that the player is in, or of the last one when all are finished. Then only events have pieces of puzzles.</summary>
 sealed class GoToEpisode : IPlaceToGo
 {
-    bool IPlaceToGo.IsFor(string goAction) => goAction is "open_episode" or "open_pregame";
+    const string Pieces = "find_pieces";
+
+    bool IPlaceToGo.IsFor(string goAction) => goAction is "open_episode" or "open_pregame" or Pieces;
 
     void IPlaceToGo.Go(TypeRow asking)
     {
-        ExchangeNode episode = Helpers.GetCurrentEpisode() ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
+        ExchangeNode? current = Helpers.GetCurrentEpisode();
+        if (current == null && asking.getString("go_action") == Pieces)
+        {
+            GoToEvents.Go();
+            return;
+        }
+        ExchangeNode episode = current ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
         if (MonoModal.OpenModals.OfType<ModalPregame1>().Any(open => open.bingoRoomParent == episode))
             return;
         MonoModal.CloseModalsOfType<ModalPregame1>();

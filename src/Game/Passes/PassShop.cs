@@ -6,12 +6,16 @@ namespace Ridar;
 /// </summary>
 public sealed class PassShop : Component
 {
+    const string MorePoints = "A second prize on every step, and {0} more points for every bingo.", MorePointsBeside = "+{0} points for every bingo";
     const string Waiting = "All this is already waiting for you:", Coming = "All this is waiting along the way:";
 
     [Field] ModalShopItem modal;
     [Field] MLDisplay allRewardsMLDisplay;
-    [Field] Text _title;
+    [Field] Text _title, _description;
     [Field] VuzavoviShopItem? _beside;
+
+    /// <summary>How much more a bingo counts for the season with the smaller offer.</summary>
+    [Field] Text? _pointsBeside;
 
     protected override void Start()
     {
@@ -21,7 +25,14 @@ public sealed class PassShop : Component
             Show(premium);
         if (_beside != null)
             Show(_beside);
+        if (isOfSeason && Seasons.SeasonsTRow is { } season)
+        {
+            _description.Value = new StringLocalized(MorePoints, More(season, _beside == null ? "pass_point_multiplier" : "bundle_pass_point_multiplier")).value;
+            _pointsBeside?.Value = _beside!.Object.Active ? new StringLocalized(MorePointsBeside, More(season, "pass_point_multiplier")).value : "";
+        }
     }
+
+    static string More(TypeRow season, string factor) => Helpers.Percent(season.getFloat(factor) - 1);
 
     void Show(PayoutsMilestones premium)
     {

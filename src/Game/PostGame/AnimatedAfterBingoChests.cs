@@ -2,7 +2,7 @@ namespace Ridar;
 
 /// <summary>
 /// Opens the chests of the round one after the other. What comes out lines up, equal things on each other, and flies to its counters in
-/// the end; puzzle pieces go to the puzzle.
+/// the end; puzzle pieces go to the puzzle. Coins that lay on the cards without a chest come first.
 /// </summary>
 public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
 {
@@ -29,6 +29,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
     [Field] float _newPopInsertPoint = 0.45f, _followUpPopInsertPoint = 0.15f, _superJackpotChestPopInsertPoint = 0.6f;
 
     readonly Queue<ChestAnimation> _queue = [];
+    List<VexmorMLLeaf> _loose = [];
 
     /// <summary>What stands in its place, one for each kind.</summary>
     readonly List<VuzavoviMLToken> _mlTokensPopped = [];
@@ -51,9 +52,11 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
     protected override async Task Show()
     {
         FillQueue();
-        if (_queue.Count == 0)
+        if (_queue.Count + _loose.Count == 0)
             return;
         _slowDown = TweenSpeed.Set(Tweens.Speed * Pace * MathF.Max(1, _queue.Sum(static chest => chest.itemPayouts.Count) / Calm));
+        foreach (VexmorMLLeaf item in _loose)
+            await Pop(item);
         while (_queue.TryDequeue(out ChestAnimation? chest))
             await Open(chest);
         _slowDown();
@@ -64,6 +67,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
     {
         const int superJackpotChest = Constants.CardItems.SuperJackpotChest;
         _elsewhere = VexmorML.Make("[]");
+        VexmorMLNode loose = VexmorML.Make("[]");
         Dictionary<int, string> templates = [];
         foreach ((string key, object? items) in _modalPostGame.ChestData)
             foreach (object? item in items as List<object?> ?? [])
@@ -72,8 +76,13 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
             if (templates.TryGetValue(item, out string? template))
                 foreach (VexmorMLNode payout in payouts)
                     _queue.Enqueue(new(template, payout) { IsSuperJackpot = item == superJackpotChest });
+            else
+                foreach (VexmorML token in payouts.SelectMany(static payout => payout.tokens))
+                    if (token is VexmorMLLeaf leaf && Helpers.GetReceiver(leaf) is Coins or PowerUps)
+                        loose.merge(token);
+        _loose = [.. loose.tokens.Cast<VexmorMLLeaf>()];
         _chestPopped = _queue.Count(static chest => !chest.IsSuperJackpot);
-        foreach (VexmorMLLeaf item in _queue.SelectMany(static chest => chest.itemPayouts))
+        foreach (VexmorMLLeaf item in _loose.Concat(_queue.SelectMany(static chest => chest.itemPayouts)))
         {
             Count(item);
             if (_kinds.Add(Kind(item)))
@@ -135,8 +144,8 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
         _chestItemPayout.removeVuzavovi(made);
         VuzavoviMLToken item = made.Get<VuzavoviMLToken>()!;
         made.Scale = default;
-        await Seen(Opening(token, isForced: false, new Sequence().AppendSound(_chestItemPop).Append(made.ScaleTo(1, 0.5f).Ease(_scaleEase))
-            .Insert(0, () => Celebrate(token))));
+        Sequence pop = new Sequence().AppendSound(_chestItemPop).Append(made.ScaleTo(1, 0.5f).Ease(_scaleEase)).Insert(0, () => Celebrate(token));
+        await Seen(_activeChest == null ? pop.Owner(this) : Opening(token, isForced: false, pop));
         made.SetParent(_chestItemParent, keepPlace: true);
         await Seen(new Sequence().Owner(this).AppendInterval(AfterPop).AppendSound(_chestItemPlaced).Append(() => Land(item)).AppendInterval(AfterLanding));
     }

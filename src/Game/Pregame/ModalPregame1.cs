@@ -153,7 +153,11 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
         Rewards.setupBingoRoomRewards(); // each level has chests of its own
     }
 
-    void showTexts() => _name.Value = new StringLocalized(bingoRoomParent.typeRow.getString(bingoRoomParent.typeRow.hasColumn("display_name") ? "display_name" : "name")).value;
+    void showTexts()
+    {
+        TypeRow place = bingoRoomParent.typeRow;
+        _name.Value = new StringLocalized(place.hasColumn("display_name") ? place.getString("display_name") : (IsEvent ? Helpers.EventTheme(place)! : place).getString("name")).value;
+    }
 
     /// <summary>Places that are drawn here have something that moves in them.</summary>
     void showPlace(string picture)

@@ -125,7 +125,7 @@ public sealed class PregameLessons : PregamePart
             .Append(() => SharedTapigator.GetInstance().pointToTarget(isChosen ? Pregame.Play.buttonPlay.Object : four.tutorialTransform));
     }
 
-    /// <summary>The level is named, its lock opens, and the first ones are chosen at once.</summary>
+    /// <summary>The level is named and its lock opens. It costs more, so the player chooses it or doesn't.</summary>
     async void handleBoostTutorialRequest(int sequenceNumber, Action release)
     {
         (int Level, string Key, string Tooltip) tutorial = Array.Find(_boostTutorials, one => one.Level == sequenceNumber);
@@ -138,8 +138,6 @@ public sealed class PregameLessons : PregamePart
         if (!Exists(this) || sequenceNumber > Constants.BoostTypes.Mega.ID)
             return;
         unlocked.playUnlockToolTip(tutorial.Tooltip);
-        if (Pregame.Rooms.Choices.FirstOrDefault(room => room.sequenceNumber == sequenceNumber) is { } room)
-            Pregame.updateBingoRoom(room);
     }
 
     public void playWildPuzzlePieceTutorial() => MascotIn(() => Mascot.playLocalizationHigh("modal_profile_wild_puzzle_piece_ftue", () =>

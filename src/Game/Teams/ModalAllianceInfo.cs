@@ -46,11 +46,12 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
             toState<T>();
     }
 
-    void Fill(MonoTray2 tray, string column)
+    /// <param name="icon">What the members are compared by.</param>
+    void Fill(MonoTray2 tray, string column, string icon)
     {
         tray.clear();
         tray.fillWithLazy<VuzavoviAllianceInfo, (VexmorRow Row, int Place)>(_alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column)).Select(static (row, i) => (row, i + 1)).ToList(),
-            initialization: (item, member) => item.initialize(member.Row, member.Place, column));
+            initialization: (item, member) => item.initialize(member.Row, member.Place, column, icon));
     }
 
     void Loaded(ServerRequest reply)
@@ -89,16 +90,16 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
 
     sealed class StateLeaderboard : MonoState<ModalAllianceInfo>
     {
-        public override void enter(Map? parameters = null) => _m.Fill(_m._members, "zobrik_drops_weekly");
+        public override void enter(Map? parameters = null) => _m.Fill(_m._members, "zobrik_drops_weekly", "teams/chip");
     }
 
     sealed class StateLeaderboardReveals : MonoState<ModalAllianceInfo>
     {
-        public override void enter(Map? parameters = null) => _m.Fill(_m._membersReveals, "reveals_booster");
+        public override void enter(Map? parameters = null) => _m.Fill(_m._membersReveals, "reveals_booster", "teams/reveal");
     }
 
     sealed class StateHallOfFame : MonoState<ModalAllianceInfo>
     {
-        public override void enter(Map? parameters = null) => _m.Fill(_m._membersAllTime, "team_points_all_time");
+        public override void enter(Map? parameters = null) => _m.Fill(_m._membersAllTime, "team_points_all_time", "teams/points");
     }
 }

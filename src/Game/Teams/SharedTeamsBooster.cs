@@ -59,7 +59,7 @@ public sealed class SharedTeamsBooster : MonoStateMachine
         if (state == null || Game.Me!.alliance == null)
             return;
         onUpdateBoostAmount?.Invoke();
-        _nextBoostText.Value = Next is { } next ? $"{Helpers.Number(next.getFloat("boost"))}x" : new StringLocalized("shared_teams_booster_max").value;
+        _nextBoostText.Value = Next is { } next ? Helpers.Times(next.getFloat("boost")) : new StringLocalized("shared_teams_booster_max").value;
     }
 
     public void timerTick()

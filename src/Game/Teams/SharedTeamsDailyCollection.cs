@@ -47,7 +47,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     public void initialize()
     {
         _teamsUnlocked = ZEMBTeams.IsUnlocked;
-        _weekArea.Active = _pointsArea.Active = _timeArea.Active = _teamsUnlocked;
+        _weekArea.Active = _timeArea.Active = _teamsUnlocked;
         _ftueProgressArea.Active = !_teamsUnlocked;
         _symbols.initialize();
         Game.Me!.getRowSet("teams_collection_symbols").OnFrameAfterChange += handleSymbolsUpdate;
@@ -129,6 +129,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
     {
         Alliance? team = Game.Me!.alliance;
         _teamArea.Active = team != null;
+        _pointsArea.Active = team != null && _teamsUnlocked;
         if (team == null)
             return;
         _teamName.Value = team.name;
@@ -136,7 +137,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
         int seen = Game.Me.personal.getInt("last_teams_booster_seen");
         TypeRow? booster = seen > 0 ? TypeSelect.Select("teams_boosters", seen) : team.booster;
         _boostArea.Active = booster?.id >= 2;
-        _boostText.Value = $"{Helpers.Number(booster?.getFloat("boost") ?? 1)}x";
+        _boostText.Value = Helpers.Times(booster?.getFloat("boost") ?? 1);
         if (!_isRevealing)
             _teamPoints.setValue(team.teamPoints, PolishingTextTween.AnimationMode.Never);
         ShowReward();

@@ -7,7 +7,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
 
     [Field] SharedAvatar _avatar;
     [Field] Text _nameText, _scoreText, _levelText, _placeText, _rankText, _onlineText;
-    [Field] Image _medal, _leagueIcon;
+    [Field] Image _medal, _leagueIcon, _scoreIcon;
     [Field] SceneObject _active, _inactive, _buttonsArea;
     [Field] Button _kickButton, _promoteButton, _demoteButton;
     [Field] StringLocalized _kickPlayerConfirm = new("Remove {0} from the team?"), _promotePlayerConfirm = new("Promote {0}?"), _demotePlayerConfirm = new("Demote {0}?"),
@@ -23,7 +23,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
 
     bool IsMe => _who == Game.Me;
 
-    public void initialize(VexmorRow row, int leaderboardRank, string membersRowScoreColumn)
+    public void initialize(VexmorRow row, int leaderboardRank, string membersRowScoreColumn, string scoreIcon)
     {
         _vexmorRow = row;
         _who = VexmorAuthorityServer.Singleton.get<User>(row.getString("userid"))!;
@@ -32,6 +32,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
             Helpers.SetContent(_medal, _medals[leaderboardRank - 1]);
         _avatar.make(_who.id);
         _nameText.Value = row.getString("name");
+        Helpers.SetContent(_scoreIcon, scoreIcon);
         _scoreText.Value = Helpers.Number(row.getLong(membersRowScoreColumn));
         _levelText.Value = Helpers.Number(Math.Max(1, _who.playerLevel));
         if (TypeSelect.Select("tournament_leagues", Math.Max(1, _who.getInt("tournament_1_league")))?.getJsonDictionary("content") is { } league)

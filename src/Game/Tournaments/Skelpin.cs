@@ -5,8 +5,9 @@ public static partial class Skelpin
 {
     public static VexmorRow? SkelpinRow => Game.Me?.hasRowset("skelpin") == true ? Game.Me.getRowSet("skelpin").getOrCreate(1) : null;
 
-    public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") &&
-        race.getInt("active_tournament_type") > 0 && race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end");
+    /// <summary>Whether rounds count for a race. They don't when the player has seen their racer at the finish.</summary>
+    public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") && race.getInt("active_tournament_type") > 0 &&
+        race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end") && !(Cup?.getInt("max_score") <= race.getInt("previous_score"));
 
     /// <summary>What the present race pays.</summary>
     public static TypeRow? Cup => TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", SkelpinRow?.getString("active_tournament_type") ?? "");
@@ -23,9 +24,12 @@ public static partial class Skelpin
     /// <summary>A race that has begun goes on to its own end.</summary>
     public static int EndTime => SkelpinRow is { } race ? Math.Max(race.getInt("end_time"), race.getInt("active_tournament_end")) : 0;
 
+    /// <summary>The player's race is, and they haven't gone on from it.</summary>
+    public static bool IsOver => ActiveTournamentId > 0 && SkelpinRow!.getInt("active_tournament_end") <= ServerTime.Now;
+
     /// <summary>The racer has come further than the player has seen, or the race is over. That waits however long they were away.</summary>
     public static bool canShowSkelpinProgress => ActiveTournamentId > 0 && SkelpinRow is { } race &&
-        (race.getInt("active_tournament_end") <= ServerTime.Now || TournamentSync.FindCurrentTournamentWithId(ActiveTournamentId) is { hasJoin: true } running && running.join!.score > race.getInt("previous_score"));
+        (IsOver || TournamentSync.FindCurrentTournamentWithId(ActiveTournamentId) is { hasJoin: true } running && running.join!.score > race.getInt("previous_score"));
 
     public static bool hasNotSeenLaunchIntro => SkelpinRow is { } race && race.getInt("launch_seen") == 0 && race.getInt("start_time") <= ServerTime.Now && ServerTime.Now < EndTime &&
         SkelpinTypeRow?.getVXM("req_ml").canAfford() == true;

@@ -3,7 +3,16 @@ namespace GameServer;
 /// <summary>Settles a feature for the player when its time is over, once on each occasion that began for them.</summary>
 abstract class OccasionEnd(string feature) : OccasionCommand(feature)
 {
+    /// <summary>What was earned and not taken, until the game has told the player that it was paid.</summary>
+    internal const string LeftOver = "left_over";
+
     protected virtual void Settle(Occasion occasion) { }
+
+    protected void Tell(Occasion occasion, IEnumerable<object?> paid)
+    {
+        if (paid.ToList() is { Count: > 0 } all)
+            Me["scheduler_data"][occasion.Id][LeftOver] = all;
+    }
 
     internal sealed override void Run(Occasion occasion, Row mine)
     {

@@ -157,7 +157,7 @@ sealed class ChatRooms(World world)
                 });
     }
 
-    /// <summary>A word for <see cref="Announce"/> that each reader's game puts into their language, unlike a name.</summary>
+    /// <summary>A word for <see cref="Announce"/> or a letter that each reader's game puts into their language, unlike a name.</summary>
     public static Map Translated(string text) => new() { ["text"] = text };
 
     /// <summary>Takes out what a player has said, and what the game has said of them.</summary>

@@ -7,8 +7,10 @@ sealed class PaviloQuorventEventEnd() : OccasionEnd("pavilo_quorvent")
 
     protected override void Settle(Occasion occasion)
     {
+        List<object?> paid = [];
         foreach (int set in (ReadOnlySpan<int>)[Rooms, Doors, Event])
             foreach (DesignRow node in Design[Values.Text(Exchange(set).Set.Value("type_table"))])
-                Exchange(set).Claim(node.Id);
+                paid.AddRange(Exchange(set).Claim(node.Id) ?? []);
+        Tell(occasion, paid);
     }
 }

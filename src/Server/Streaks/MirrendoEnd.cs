@@ -7,8 +7,10 @@ sealed class MirrendoEnd() : OccasionEnd(PrizeRoad.RowSet)
     {
         if (Me[PrizeRoad.RowSet].Find(occasion.Int(PrizeRoad.RowSet)) is not { } mine || mine.Int("scheduler_id") != occasion.Id || Rules.Wrap(mine) is var road && PrizeRoad.IsLost(road))
             return;
+        List<object?> paid = [];
         for (int step = road.Int("streak_confirmed") + 1; step <= RoadCommand.Reached(road); step++)
-            MirrendoClaim.Pay(road, step, Call);
+            paid.AddRange(MirrendoClaim.Pay(road, step, Call));
         road.Set("streak_confirmed", RoadCommand.Reached(road));
+        Tell(occasion, paid);
     }
 }

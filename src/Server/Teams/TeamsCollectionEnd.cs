@@ -10,6 +10,6 @@ sealed class TeamsCollectionEnd() : OccasionEnd("teams_collection_weekly")
         if (Me["teams_collection_weekly"][1].Int("start_time") != occasion.Start)
             return; // a new one has begun
         ExchangeTree prizes = Exchange(Set);
-        Reply["paid"] = Design["teams_collection_weekly"].SelectMany(prize => prizes.Claim(prize.Id) ?? []).ToList();
+        Tell(occasion, Design["teams_collection_weekly"].SelectMany(prize => prizes.Claim(prize.Id) ?? []));
     }
 }

@@ -108,6 +108,18 @@ public sealed class GrandPrizeTests : IDisposable
         Assert.True(Ends() && Ends());
         Assert.Equal((1, 0), (room.claims, room.siblingNext!.claims));
 
+        LobbyStep step = Ridar.Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers");
+        Assert.True(step.IsDue);
+        Task told = step.Run();
+        play.Host.Until(static () => MonoModal.OpenModals.Count > 0);
+        Assert.Equal(room.getPayout().tokens.Count, ((ModalItemsReceived)MonoModal.OpenModals[^1]).payout.tokens.Count);
+        play.Host.Until(() =>
+        {
+            MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault(static shown => shown.isInteractable)?.tapClaim();
+            return told.IsCompleted;
+        });
+        Assert.False(step.IsDue);
+
         bool Ends() => Ask(reply => new Server.PaviloQuorventEventEnd(Occasion, after: new(reply))).wasSuccessful;
     }
 

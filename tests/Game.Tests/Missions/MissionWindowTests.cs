@@ -123,6 +123,7 @@ public class MissionWindowTests
     [Theory]
     [InlineData("Play 2 rounds", typeof(ModalPregame1))]
     [InlineData("Harvest the farm 8 times", typeof(ModalHourlyFarm))]
+    [InlineData("Complete 10 daily missions", typeof(ModalPlayerMissions))]
     public void Go_leads_to_where_a_mission_is_played(string mission, Type place)
     {
         using Play play = new(Design.With(("new_player", """
@@ -131,7 +132,12 @@ public class MissionWindowTests
             {"id": 92, "row_set": "tutorials", "key": "ftue_main", "data": {"seen": 1}}
             {"id": 93, "row_set": "tutorials", "key": "ftue_missions", "data": {"seen": 1}}
             {"id": 94, "row_set": "tutorials", "key": "ftue_pinata_party", "data": {"seen": 1}}
-            """), ("weekly_missions", """{"like": 8, "id": 90, "turn": 1, "difficulty": 9}""")));
+            """), ("weekly_missions", """
+            {"like": 8, "id": 90, "turn": 1, "difficulty": 9}
+            {"like": 12, "id": 91, "turn": 1, "difficulty": 8}
+            """)));
+        foreach (TypeRow asking in ((string[])["ftue_missions", "daily_missions", "weekly_missions", "profile_achievements"]).SelectMany(static table => TypeSelect.Select(table)!))
+            Assert.Contains(Ridar.Features.Of<IPlaceToGo>(), one => one.IsFor(asking.getString("go_action")));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Constants.Contexts.Lobby);

@@ -40,7 +40,7 @@ public sealed class PostGameTests
     static readonly int Rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "10"), Seed = int.Parse(Environment.GetEnvironmentVariable("RIDAR_SEED") ?? "1");
 
     /// <summary>
-    /// Rounds with chests on every card, and with whatever a streak brings: fire cards, double coins and double items. Players look at all of
+    /// Rounds with chests and ice on every card, and with whatever a streak brings: fire cards, double coins and double items. Players look at all of
     /// it, or hurry and skip at any moment; what they had and what was shown is what they have.
     /// </summary>
     [Fact]
@@ -55,7 +55,7 @@ public sealed class PostGameTests
                 {"id": 990, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1}}
                 {"id": 991, "row_set": "iaps", "key": "1", "data": {"buys": 2, "uses": 2}}
                 """),
-            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [20, 40, 30, 10], "items": {"1": {"amount": 1, "forced": 1}, "39": {"amount": 1, "forced": 1}}}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [20, 40, 30, 10], "items": {"1": {"amount": 1, "forced": 1}, "17": {"amount": 2}, "39": {"amount": 1, "forced": 1}}}"""),
             ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
         var chance = new Random(Seed);
         int looked = 0, doubled = 0, levels = 0;

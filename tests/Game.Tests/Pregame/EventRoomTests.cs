@@ -50,8 +50,8 @@ public class EventRoomTests
     {
         using Play play = new(Design.With(
             ("skelpin_cups", """
-                {"tournament_id": "int", "tournament_currency_id": "int"}
-                {"id": 1, "tournament_id": 5, "tournament_currency_id": 2}
+                {"tournament_id": "int", "tournament_currency_id": "int", "max_score": "int"}
+                {"id": 1, "tournament_id": 5, "tournament_currency_id": 2, "max_score": 100}
                 """),
             ("event_shops", """
                 {"name": "text", "event_shops_item_root": "int"}

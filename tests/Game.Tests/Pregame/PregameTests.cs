@@ -67,14 +67,14 @@ public class PregameTests
     }
 
     [Fact]
-    public void A_new_level_is_celebrated_and_chosen()
+    public void A_new_level_is_celebrated_and_makes_nobody_pay_more()
     {
         using Play play = Begin(4, "ftue_four_card_unlock");
         ModalPregame1 modal = Open(play);
         play.Host.Run(2);
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalBoostUnlock>().Single().Object.Find("panel/go")!);
         play.Host.Run(3);
-        Assert.Equal(2, modal.bingoRoom.sequenceNumber);
+        Assert.Equal(1, modal.bingoRoom.sequenceNumber);
         Assert.True(Part(modal, "content/deck/play").Get<Button>()!.Interactable);
         Assert.Null(ZEMBTutorials.ActiveTutorial);
     }

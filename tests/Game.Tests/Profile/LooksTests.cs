@@ -49,13 +49,18 @@ public class LooksTests
         Give.Cell(play, "users", "", "tournament_1_league", 3);
         for (int times = 0; times < 2; times++)
             play.Ask(done => _ = new ServerBase.ExchangesComplete(Constants.ExchangeIds.Achievements, 1, false, after: _ => done()));
-        VexmorRow[] letters = [.. Game.Me!.getRowSet("messages").Where(static letter => letter.getString("body") == "4")];
+        VexmorRow[] letters = [.. Game.Me!.getRowSet("messages").Where(static letter => letter.getString("body") == "5")];
         Assert.Equal(3, letters.Length); // the owl, and frames for the level and the league
-        Assert.Equal(1, Code(play, static done => new ServerBase.MessagesOpenAttachment(reply => done(reply))));
+        Assert.Equal("A new look for you: Owl!\nReach level 5", VuzavoviSocialGift.RenderMessageBody(letters[0]));
         _ = Window.Object.Find($"{Page}/list")!.GetBelow<ScrollView>()!.ScrollTo(Item("Achievement: Loud and Clear"), seconds: 0);
         play.Host.Run(0.5f);
         play.Host.Tap(Window.Object.Find($"{Page}/kinds/frames")!);
         play.Host.Run(0.5f);
+        play.Host.Tap(Item("Bronze frame")); // waits among the gifts
+        play.Host.Run(2);
+        Assert.IsType<ModalSocial>(MonoModal.OpenModals[^1]).close();
+        Assert.Equal(1, Code(play, static done => new ServerBase.MessagesOpenAttachment(reply => done(reply))));
+        play.Host.Run(2);
         play.Host.Tap(Item("Bronze frame"));
         play.Host.Run(1);
         Assert.Equal((1, true), (Game.Me.getInt("avatar_frame"), Item("Bronze frame").Find("StateSelected")!.Active));
@@ -141,15 +146,25 @@ public class LooksTests
     {
         using Play play = Begin();
         string path = Path.GetTempFileName();
-        Device.FileAsked += (_, _, chosen) => chosen(path);
+        bool hasDialog = false;
+        Device.FileAsked += (_, _, chosen, failed) => (hasDialog ? () => chosen(path) : failed)();
         try
         {
-            File.WriteAllText(path, "This is no picture.");
-            Choose(play);
-            play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);
-            MonoModal.OpenModals[^1].close();
+            play.Host.Tap(Item("Your picture"));
+            play.Host.Run(1);
+            MonoModal.OpenModals[^1].processBackInput();
             play.Host.Run(1);
             Assert.True(Window.isInteractable);
+
+            File.WriteAllText(path, "This is no picture.");
+            for (int tries = 0; tries < 2; tries++, hasDialog = true)
+            {
+                Choose(play);
+                play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);
+                MonoModal.OpenModals[^1].close();
+                play.Host.Run(1);
+                Assert.True(Window.isInteractable);
+            }
 
             File.WriteAllBytes(path, Assets.Get<Picture>("avatar/owl").ToPng(1024, 768));
             Choose(play);

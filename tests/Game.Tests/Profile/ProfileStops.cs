@@ -8,6 +8,7 @@ static class ProfileStops
     [Stop("modal_profile")]
     static IEnumerable<string> Tabs(Play play)
     {
+        Give.Cell(play, "customizations", 9, "sent", 1); // waits among the gifts
         foreach (ModalProfile.ProfileTabs tab in Enum.GetValues<ModalProfile.ProfileTabs>())
         {
             ModalProfile.Make(tab);

@@ -70,12 +70,16 @@ public sealed class PegBoardTests
         using Play _ = play;
         for (int i = 0; i < larger; i++)
             play.Host.Tap(board.Object.Find("bet/plus")!);
+        TeamStops.Join(play);
         int coins = Amount(1);
         DropOver(play, board, 2);
         play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady || MonoModal.OpenModals.Count > 0, 30);
         Assert.Equal(tokens - drops, Amount(Tokens));
         Assert.True(Amount(1) >= coins + 10 * drops);
         Assert.Equal(drops, Game.Me!.getRowSet("teams_zobrik").getOrCreate(1).getInt("last_bet_amount"));
+        Alliance team = Game.Me.alliance!;
+        play.Ask(done => new Ridar.Server.TeamsQuickView(team.id, after: _ => done()));
+        Assert.Equal(drops, team.getRowSet("members").getOrCreate(Game.Me.id).getInt("zobrik_drops_weekly"));
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class VuzavoviSocialGift : MonoVuzavovi
         if (!message.getBool("p2p") && Values.TryInt(body, out int template) && TypeSelect.Select("message_templates", template) is { } row)
             body = row.getStringLocalized("body");
         foreach ((string name, object? value) in Json.ParseMap(message.getString("vars")) ?? [])
-            body = body.Replace($"%{name}%", Values.Text(value));
+            body = body.Replace($"%{name}%", value is Map own ? new StringLocalized(Values.Text(own.GetValueOrDefault("text"))).value : Values.Text(value));
         return body;
     }
 

@@ -10,7 +10,7 @@ sealed class GoToEventRooms : IPlaceToGo
         if (TypeSelect.Select("event_bingo_groups", Values.IntOrZero(asking.getJsonDictionary("data")?.GetValueOrDefault("group_id"))) is not { } group)
             return;
         if (Game.Me!.getRowSet("event_bingo_groups").get(group.id) is not { } run || run.getInt("end_time") <= ServerTime.Now)
-            PregameLock.Tell(group.getString("name"), PregameLock.NotYet);
+            PregameLock.Tell(Helpers.EventTheme(group)!.getString("name"), PregameLock.NotYet);
         else if (EventDoors.AreOpen(RuleWorld.Instance, group, run))
             Enter(ExchangeNode.Get(group)!);
         else

@@ -53,7 +53,7 @@ public sealed class ModalEventPuzzleComplete : MonoModal
         await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal =>
         {
             modal.isEventPuzzleComplete = true;
-            modal.setTitleText(new("{0} is complete!", new StringLocalized(puzzle.name)));
+            modal.setTitleText(new("{0} is complete!", new StringLocalized(Helpers.EventTheme(_room.typeRow)!.getString("name"))));
         }, prefabKey: "modal_super_items_received");
         if (surplus > 0)
             await ModalPuzzlePieceConversion.Make(surplus, modal => modal.showTokens = showTokens);

@@ -16,6 +16,9 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
     [Field] SharedProgressBar _progressBar;
     [Field] MLDisplay _roundReward, _finalReward;
 
+    /// <summary>What players get for a fall.</summary>
+    [Field] MLDisplay _consolation;
+
     readonly List<VuzavoviVantorelPosition> _positions = [];
     SummitRound _round = null!;
     int _lastPosition, _cachedRoll, _roundsPlayed;
@@ -129,7 +132,10 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
             await _climber.Teeter();
             await _climber.Fall();
             if (!IsClosed)
+            {
+                _consolation.fillDisplay(paid);
                 await Bust();
+            }
         }
         if (!IsClosed && reply.ContainsKey("got_jackpot"))
             await CelebrateSummit(reply.ContainsKey("round_updated"));

@@ -14,6 +14,11 @@ public static class LookHints
         TooltipFactory.CreateTooltipText(hint, item, TooltipBase.Orientation.North);
     }
 
+    /// <summary>Whether the player has earned one that they don't have yet: it lies among their gifts.</summary>
+    internal static bool IsWaiting(TypeRow look) => Game.Me!.getRowSet(look.table.name).get(look.id)?.getInt("sent") == 1;
+
+    internal static Task OpenGifts() => MonoModal.Make<MonoModal>(null, "modal_social");
+
     /// <summary>What so much of something brings, such as the points of a VIP level.</summary>
     public static List<TypeRow> For(VexmorMLNode requirement) => requirement.tokens is not [VexmorMLLeafCell goal] ? [] :
         [.. Ways.Where(one => one.Way.rowSet == goal.rowSet && one.Way.rowKey == goal.rowKey && one.Way.target() == goal.target()).Select(static one => one.Look)];

@@ -33,8 +33,16 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
 
     protected virtual void setIcon() => _display.setAvatarAndFrame(customizationId, 0);
 
-    protected virtual void handleEquipSelection()
+    protected virtual async void handleEquipSelection()
     {
+        if (state is StateWaiting)
+        {
+            Release();
+            await LookHints.OpenGifts();
+            if (Exists(this))
+                slotUpdated();
+            return;
+        }
         if (state is StateLocked)
             LookHints.Show(Look, Object);
         if (state is StateNotEquipped)
@@ -59,11 +67,11 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
 
     protected void slotUpdated()
     {
-        bool isUnlocked = Customizations.customizationUnlocked(customizationId);
-        _display.setAvatarLocked(!isUnlocked);
-        _name.Value = Look.getStringLocalized(isUnlocked ? "name" : "description");
+        bool isUnlocked = Customizations.customizationUnlocked(customizationId), isWaiting = !isUnlocked && LookHints.IsWaiting(Look);
+        _display.setAvatarLocked(!isUnlocked && !isWaiting);
+        _name.Value = Look.getStringLocalized(isUnlocked || isWaiting ? "name" : "description");
         Object.Active = isUnlocked || Look.getVXM("display_ml").canAfford();
-        toState(!isUnlocked ? typeof(StateLocked) : Customizations.customizationEquipped(customizationId) ? typeof(StateEquipped) : typeof(StateNotEquipped));
+        toState(isWaiting ? typeof(StateWaiting) : !isUnlocked ? typeof(StateLocked) : Customizations.customizationEquipped(customizationId) ? typeof(StateEquipped) : typeof(StateNotEquipped));
     }
 
     void Changed(VexmorRow row)
@@ -80,6 +88,8 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
     }
 
     protected sealed class StateLocked : MonoState<VuzavoviCustomizationDisplay>;
+
+    protected sealed class StateWaiting : MonoState<VuzavoviCustomizationDisplay>;
 
     protected sealed class StateEquipped : MonoState<VuzavoviCustomizationDisplay>;
 

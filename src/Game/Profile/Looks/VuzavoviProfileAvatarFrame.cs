@@ -26,6 +26,13 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
     {
         if (state is StateLocked)
             LookHints.Show(_frame!, Object);
+        if (state is StateWaiting)
+        {
+            await LookHints.OpenGifts();
+            if (Exists(this))
+                Show();
+            return;
+        }
         if (state is not StateNotSelected)
             return;
         toState<StateSelecting>();
@@ -49,13 +56,13 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
 
     void Show()
     {
-        bool isLocked = _frame != null && Game.Me!.getRowSet("frames").get(Id)?.getInt("amount") is not > 0;
+        bool isMissing = _frame != null && Game.Me!.getRowSet("frames").get(Id)?.getInt("amount") is not > 0, isWaiting = isMissing && LookHints.IsWaiting(_frame!), isLocked = isMissing && !isWaiting;
         _name.Value = _frame?.getStringLocalized(isLocked ? "description" : "name") ?? new StringLocalized("Default").value;
         _display.setUserFrame(null, Id);
         _display.setFrameLocked(isLocked);
         _display.setAvatarLocked(isLocked);
         Object.Active = !isLocked || _frame!.getVXM("active").canAfford();
-        toState(isLocked ? typeof(StateLocked) : Game.Me!.getInt("avatar_frame") == Id ? typeof(StateSelected) : typeof(StateNotSelected));
+        toState(isWaiting ? typeof(StateWaiting) : isLocked ? typeof(StateLocked) : Game.Me!.getInt("avatar_frame") == Id ? typeof(StateSelected) : typeof(StateNotSelected));
     }
 
     protected override void OnDestroy()
@@ -69,6 +76,8 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
     sealed class StateNotSelected : MonoState<VuzavoviProfileAvatarFrame>;
 
     sealed class StateLocked : MonoState<VuzavoviProfileAvatarFrame>;
+
+    sealed class StateWaiting : MonoState<VuzavoviProfileAvatarFrame>;
 
     sealed class StateSelecting : MonoState<VuzavoviProfileAvatarFrame>;
 }

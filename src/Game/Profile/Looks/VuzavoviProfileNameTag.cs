@@ -13,21 +13,34 @@ public sealed class VuzavoviProfileNameTag : MonoVuzavovi
         _sign = sign;
         _tag.initialize(Game.Me!);
         _tag.overrideNameTag(sign.id);
-        bool isLocked = !SharedNameTag.Has(Game.Me!, sign);
-        _tag.Object.GetOrAdd<Group>().Grey = isLocked ? SharedAvatarDisplay.Grey : 0;
-        _name.Value = sign.getStringLocalized(isLocked ? "description" : "name");
-        toState(isLocked ? typeof(StateLocked) : SharedNameTag.BestOf(Game.Me!) == sign ? typeof(StateWorn) : typeof(StateOwned));
+        Show();
     }
 
-    public void tapMe()
+    void Show()
     {
-        if (state is StateLocked)
+        bool isMissing = !SharedNameTag.Has(Game.Me!, _sign), isWaiting = isMissing && LookHints.IsWaiting(_sign), isLocked = isMissing && !isWaiting;
+        _tag.Object.GetOrAdd<Group>().Grey = isLocked ? SharedAvatarDisplay.Grey : 0;
+        _name.Value = _sign.getStringLocalized(isLocked ? "description" : "name");
+        toState(isWaiting ? typeof(StateWaiting) : isLocked ? typeof(StateLocked) : SharedNameTag.BestOf(Game.Me!) == _sign ? typeof(StateWorn) : typeof(StateOwned));
+    }
+
+    public async void tapMe()
+    {
+        if (state is StateWaiting)
+        {
+            await LookHints.OpenGifts();
+            if (Exists(this))
+                Show();
+        }
+        else if (state is StateLocked)
             LookHints.Show(_sign, Object);
         else
             TooltipFactory.CreateTooltipText(new StringLocalized("Your name always hangs on your best sign.").value, Object, TooltipBase.Orientation.North);
     }
 
     sealed class StateLocked : MonoState;
+
+    sealed class StateWaiting : MonoState;
 
     sealed class StateOwned : MonoState;
 

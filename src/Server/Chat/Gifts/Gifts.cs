@@ -36,8 +36,12 @@ static class Gifts
     }
 
     /// <summary>Sends something from the game itself.</summary>
-    public static void SendFromGame(Call call, int template, params List<object?> things) =>
-        Mailbox.Put(call.Me, FromGame, "-1", call.Me.Id, Values.Text(template), call.World.Now)["attachment"] = Json.Write(things);
+    public static Row SendFromGame(Call call, int template, params List<object?> things)
+    {
+        Row letter = Mailbox.Put(call.Me, FromGame, "-1", call.Me.Id, Values.Text(template), call.World.Now);
+        letter["attachment"] = Json.Write(things);
+        return letter;
+    }
 
     /// <summary>So much of something, as a token of a rule.</summary>
     public static Map Thing(string table, int id, string column, int amount) =>

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Sends players what they have earned to wear, once, with a letter that they take it out of.</summary>
 static class EarnedLooks
 {
-    const int Letter = 4;
+    const int Letter = 5;
 
     /// <summary>The tables, and the column in which players have what is in them.</summary>
     static readonly (string Table, string Column)[] _kinds = [("customizations", "unlocked"), ("frames", "amount"), ("name_tags", "amount")];
@@ -17,7 +17,8 @@ static class EarnedLooks
                     call.Me[table][look.Id]["sent"] = 1;
                     Map thing = Gifts.Thing(table, look.Id, column, 1);
                     thing["hideAmount"] = 1;
-                    Gifts.SendFromGame(call, Letter, thing);
+                    Gifts.SendFromGame(call, Letter, thing)["vars"] =
+                        Json.Write(new Map { ["name"] = ChatRooms.Translated(look.Text("name")), ["way"] = ChatRooms.Translated(look.Text("description")) });
                 }
     }
 }

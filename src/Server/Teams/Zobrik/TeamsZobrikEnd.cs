@@ -22,6 +22,7 @@ sealed class TeamsZobrikEnd : PegBoardCommand
             (prize.Int("jackpot") == 1 ? jackpot : paid).AddRange(Pay(Rule(prize["payout_ml"], factor)));
         Mine["last_bet_amount"] = drops;
         Count("zobrik_drops", drops);
+        Team.Find(Me.Main.Text("alliance"), Call)?.Members[Me.Id].Add("zobrik_drops_weekly", drops);
         (Reply["paid"], Reply["jackpot"], Reply["jackpot_paid"]) = (paid, jackpot.Count > 0 ? 1 : 0, jackpot);
         DrawAhead();
     }

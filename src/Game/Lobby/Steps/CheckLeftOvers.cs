@@ -1,0 +1,24 @@
+namespace Ridar;
+
+/// <summary>Shows in one window what ended events had left for the player. It was paid when they ended.</summary>
+sealed class CheckLeftOvers : LobbyStep
+{
+    public override string Name => "checkLeftOvers";
+    public override string After => "checkPassRewards";
+    public override bool IsDue => Waiting.Any();
+
+    static IEnumerable<VexmorRow> Waiting => Game.Me!.getRowSet("scheduler_data").Where(static row => row["left_over"] is List<object?> { Count: > 0 });
+
+    public override async Task Run()
+    {
+        VexmorMLNode paid = VexmorML.Make("[]");
+        foreach (VexmorRow ended in Waiting.ToList())
+        {
+            VexmorMLNode its = VexmorML.Make(ended["left_over"]);
+            if ((await new ServerBase.SchedulerSetFlag(ended.getInt("id"), "told", 1)).wasSuccessful)
+                paid.merge(its);
+        }
+        if (paid.tokens.Count > 0)
+            await ModalItemsReceived.Make(paid, static modal => modal.setTitleText(new("From your last events")));
+    }
+}
