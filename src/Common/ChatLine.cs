@@ -4,5 +4,5 @@ namespace Common;
 public static class ChatLine
 {
     /// <summary>How often each end asks whether the other is there, and how long it waits for an answer.</summary>
-    public static readonly TimeSpan Asks = TimeSpan.FromSeconds(20), Waits = TimeSpan.FromSeconds(20);
+    public static readonly TimeSpan Asks = TimeSpan.FromSeconds(15), Waits = TimeSpan.FromSeconds(15);
 }
