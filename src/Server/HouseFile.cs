@@ -48,8 +48,9 @@ sealed class HouseFile
         (DateTime, long) now = file.Exists ? (file.LastWriteTimeUtc, file.Length) : default;
         if (now == _read)
             return;
+        string? text = file.Exists ? File.ReadAllText(_path) : null;
         _read = now;
-        _rules = file.Exists ? HouseRules.Read(File.ReadAllText(_path)) : new();
+        _rules = text == null ? new() : HouseRules.Read(text);
         _log($"{_path} was read.");
     }
 }
