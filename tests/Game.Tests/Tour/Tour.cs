@@ -131,7 +131,7 @@ sealed class Tour : IDisposable
         MethodInfo[] ways = [.. window.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(static method => method.Name == "Make")];
         // One class may have several windows; a way that takes no key opens the only one.
         if (ways.Select(way => (Way: way, Values: way.GetParameters().Select(parameter => Sample(parameter, key)).ToArray()))
-            .Where(static one => !one.Values.Contains(Missing.Value)).MaxBy(one => one.Values.Contains(key)) is { Way: { } found } open)
+            .Where(static one => !one.Values.Contains(Missing.Value)).OrderByDescending(one => one.Values.Contains(key)).FirstOrDefault() is { Way: { } found } open)
         {
             found.Invoke(null, open.Values);
             return;
