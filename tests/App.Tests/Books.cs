@@ -13,6 +13,8 @@ sealed class Books
 
     public IReadOnlyList<string> Faults => faults;
 
+    public void Note(string fault) => faults.Add(fault);
+
     static int Counted => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
 
     /// <summary>Looks at the round that is on, and at the one before when it is over.</summary>

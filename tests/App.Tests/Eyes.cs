@@ -28,14 +28,18 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
         if (!Exists(window) || MonoModal.OpenModals[^1] != window)
             return;
         string name = window.GetType().Name;
-        if (show != null)
-        {
-            using SKImage picture = host.Picture();
-            show($"{++pictures:000}-{name}", picture);
-        }
+        Keep(host, name);
         if (found.Count > 0)
             foreach (string fault in found.Intersect(TextCheck.Of(window.Object, Passes)))
                 faults.TryAdd(Numbers().Replace(Words().Replace(fault, ""), ""), $"{name}: {fault}");
+    }
+
+    public void Keep(HeadlessHost host, string name)
+    {
+        if (show == null)
+            return;
+        using SKImage picture = host.Picture();
+        show($"{++pictures:000}-{name}", picture);
     }
 
     /// <summary>Who says something may lie over what is there, and so may much of what happens in a round.</summary>
