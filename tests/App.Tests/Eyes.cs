@@ -34,6 +34,7 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
                 faults.TryAdd(Numbers().Replace(Words().Replace(fault, ""), ""), $"{name}: {fault}");
     }
 
+    /// <summary>A picture of what there is now, for who wants them.</summary>
     public void Keep(HeadlessHost host, string name)
     {
         if (show == null)

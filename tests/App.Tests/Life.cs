@@ -12,7 +12,7 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
     /// <summary>Taps after which the program ends, on average: in windows, where something may be under way, and in a round.</summary>
     const int TapsBetween = 80, TapsInRound = 1500;
 
-    /// <summary>Commands of which one is refused, and another one's reply lost, on average.</summary>
+    /// <summary>Of so many commands one is refused, on average, and one's reply is lost.</summary>
     const int Luck = 50;
 
     readonly Computer computer = new() { Language = language, Time = new(new(2026, 1, 3, 18, 0, 0, TimeSpan.Zero)) };
