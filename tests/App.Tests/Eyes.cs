@@ -28,19 +28,14 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
         if (!Exists(window) || MonoModal.OpenModals[^1] != window)
             return;
         string name = window.GetType().Name;
-        Keep(host, name);
+        if (show != null)
+        {
+            using SKImage picture = host.Picture();
+            show($"{++pictures:000}-{name}", picture);
+        }
         if (found.Count > 0)
             foreach (string fault in found.Intersect(TextCheck.Of(window.Object, Passes)))
                 faults.TryAdd(Numbers().Replace(Words().Replace(fault, ""), ""), $"{name}: {fault}");
-    }
-
-    /// <summary>A picture of what there is now, for who wants them.</summary>
-    public void Keep(HeadlessHost host, string name)
-    {
-        if (show == null)
-            return;
-        using SKImage picture = host.Picture();
-        show($"{++pictures:000}-{name}", picture);
     }
 
     /// <summary>Who says something may lie over what is there, and so may much of what happens in a round.</summary>

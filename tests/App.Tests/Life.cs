@@ -59,7 +59,6 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
         }
         catch (Exception error) when (error is TimeoutException or InvalidOperationException or Xunit.Sdk.XunitException)
         {
-            eyes.Keep(gamer.Host, "fault");
             throw new InvalidOperationException($"On day {day}, after {string.Join(", ", gamer.LastTaps)} in {Progress.Where}: {error.Message}", error);
         }
     }
