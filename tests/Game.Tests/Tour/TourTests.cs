@@ -25,6 +25,26 @@ public sealed class TourTests
     }
 
     [Fact]
+    public void What_is_open_says_the_same_as_when_it_is_opened_anew()
+    {
+        using var tour = new Tour("en", 1280, 720);
+        var check = new StaleCheck(tour);
+        string[] asked = (Environment.GetEnvironmentVariable("W") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        foreach (string window in asked.Length > 0 ? asked : Tour.Windows.Where(static key => key.StartsWith("modal_")).Except(_rounds).Except(["modal_roll_call_carousel", "modal_gyrvane", "modal_ftue_daub_highlighter_end"]))
+        {
+            long start = System.Diagnostics.Stopwatch.GetTimestamp();
+            try { check.Visit(window); } catch (Exception e) { StaleCheck.Trace.Add($"!! {window} {e.Message}"); tour.Host.TakeErrors(); tour.Refuses = false; try { tour.GoToLobby(); } catch (Exception f) { StaleCheck.Trace.Add($"!!! {f.Message}"); } }
+            StaleCheck.Trace.Add($"== {window} {System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} {check.Comparisons}");
+            File.WriteAllLines("/tmp/notice-trace.txt", StaleCheck.Trace);
+            File.WriteAllLines("/tmp/notice-faults.txt", check.Faults);
+        }
+        check.StayInLobby(36);
+        File.WriteAllLines("/tmp/notice-faults.txt", check.Faults);
+        File.WriteAllLines("/tmp/notice-trace.txt", StaleCheck.Trace);
+        Assert.True(check.Faults.Count == 0, string.Join('\n', check.Faults));
+    }
+
+    [Fact]
     public void It_sees_what_players_would()
     {
         using var host = new HeadlessHost(1280, 720);

@@ -10,15 +10,23 @@ public sealed class SharedBackstagePassAlert : MonoStateMachine
         base.OnCreate();
         _reqML = BackstagePass.Daily.getReq();
         _reqML.activateEvents(0);
-        _reqML.onProgress += updateAlertStatus;
-        updateAlertStatus(_reqML);
+        _reqML.onProgress += changed => updateAlertStatus();
+        EachDay();
     }
 
-    void updateAlertStatus(VexmorML changed) => toState(BackstagePass.Daily.isClaimable() ? typeof(StateOn) : typeof(StateOff));
+    /// <summary>No row tells of a new day.</summary>
+    void EachDay()
+    {
+        if (!Exists(this))
+            return;
+        updateAlertStatus();
+        ServerTime.At(ServerTime.Now + ServerTime.TimeToEndOfDay, EachDay);
+    }
+
+    void updateAlertStatus() => toState(BackstagePass.Daily.isClaimable() ? typeof(StateOn) : typeof(StateOff));
 
     protected override void OnDestroy()
     {
-        _reqML.onProgress -= updateAlertStatus;
         _reqML.dispose();
         base.OnDestroy();
     }
