@@ -4,7 +4,7 @@ namespace GameTests;
 
 /// <summary>
 /// Taps all that a window offers, when the server refuses it and when it does it, and finds what the window says then and wouldn't say if it
-/// were opened anew. The same for the lobby behind it.
+/// were opened anew, the same for the lobby behind it, and what a button takes or gives otherwise than it says.
 /// </summary>
 sealed partial class StaleCheck(Tour tour)
 {
@@ -20,7 +20,15 @@ sealed partial class StaleCheck(Tour tour)
 
     public List<string> Faults { get; } = [];
     public int Comparisons { get; private set; }
-    public static readonly List<string> Trace = [];
+
+    int Refusals
+    {
+        get
+        {
+            lock (tour.Play.Lines)
+                return tour.Play.Lines.Count(static line => line.Contains("refused"));
+        }
+    }
 
     static MonoModal? Front => MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby ? window : null;
 
@@ -70,9 +78,7 @@ sealed partial class StaleCheck(Tour tour)
         {
             tour.GoToLobby(isAnew: true);
             tour.Host.Run(Intro, 0.1f);
-            string[] last = tour.TakeAsked();
-            Trace.Add(last.All(Reads().IsMatch) ? "lobby" : "not comparable " + string.Join(" ", last));
-            return last.All(Reads().IsMatch) ? MonoModal.OpenModals[0] : null; // otherwise more has changed on the way
+            return tour.TakeAsked().All(Reads().IsMatch) ? MonoModal.OpenModals[0] : null; // otherwise more has changed on the way
         });
     }
 
@@ -156,18 +162,17 @@ sealed partial class StaleCheck(Tour tour)
     {
         MonoModal window = Front!;
         string path = control.Path;
+        Promise promise = new(control);
+        int refusals = Refusals;
         tour.TakeAsked();
         tour.Refuses = refuses;
         try
         {
             tour.Host.Tap(control);
             Run(1);
-            while (Front is ModalInPlaceOf { isInteractable: true } service)
-            {
+            for (; Front is ModalInPlaceOf service; Run(1))
                 if (service.Object.GetAllBelow<Button>().Find(static button => button.Object.Name == "first") is { IsUsable: true } yes)
-                    tour.Host.Tap(yes.Object);
-                Run(1);
-            }
+                    tour.Host.Tap(yes.Object); // buys it, or has seen the advertisement
         }
         catch (InvalidOperationException error)
         {
@@ -183,7 +188,8 @@ sealed partial class StaleCheck(Tour tour)
         string[] asked = tour.TakeAsked();
         if (asked.All(Reads().IsMatch))
             return false;
-        Trace.Add($"{path} {refuses}: {string.Join(" ", asked)}");
+        if (Refusals == refusals)
+            Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim"))).Select(fault => $"{path}: {fault}"));
         for (int i = 0; i < MostBetween && Front is { } other && other != window; i++)
         {
             if (i % 4 < 3)

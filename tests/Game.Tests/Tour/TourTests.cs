@@ -13,6 +13,9 @@ public sealed class TourTests
     /// <summary>They take a while.</summary>
     static readonly string[] _rounds = ["modal_bingo", "modal_additional_daubs", "modal_post_game"];
 
+    /// <summary>They are another one each time, or come but once.</summary>
+    static readonly string[] _once = ["modal_roll_call_carousel", "modal_gyrvane", "modal_ftue_daub_highlighter_end"];
+
     [Theory]
     [InlineData("en", 1680, 720)]
     [InlineData("de", 960, 720)]
@@ -25,23 +28,15 @@ public sealed class TourTests
     }
 
     [Fact]
-    public void What_is_open_says_the_same_as_when_it_is_opened_anew()
+    public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word()
     {
         using var tour = new Tour("en", 1280, 720);
         var check = new StaleCheck(tour);
-        string[] asked = (Environment.GetEnvironmentVariable("W") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        foreach (string window in asked.Length > 0 ? asked : Tour.Windows.Where(static key => key.StartsWith("modal_")).Except(_rounds).Except(["modal_roll_call_carousel", "modal_gyrvane", "modal_ftue_daub_highlighter_end"]))
-        {
-            long start = System.Diagnostics.Stopwatch.GetTimestamp();
-            try { check.Visit(window); } catch (Exception e) { StaleCheck.Trace.Add($"!! {window} {e.Message}"); tour.Host.TakeErrors(); tour.Refuses = false; try { tour.GoToLobby(); } catch (Exception f) { StaleCheck.Trace.Add($"!!! {f.Message}"); } }
-            StaleCheck.Trace.Add($"== {window} {System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} {check.Comparisons}");
-            File.WriteAllLines("/tmp/notice-trace.txt", StaleCheck.Trace);
-            File.WriteAllLines("/tmp/notice-faults.txt", check.Faults);
-        }
+        foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(_rounds).Except(_once))
+            check.Visit(window);
         check.StayInLobby(36);
-        File.WriteAllLines("/tmp/notice-faults.txt", check.Faults);
-        File.WriteAllLines("/tmp/notice-trace.txt", StaleCheck.Trace);
         Assert.True(check.Faults.Count == 0, string.Join('\n', check.Faults));
+        Assert.InRange(check.Comparisons, 80, 400);
     }
 
     [Fact]
