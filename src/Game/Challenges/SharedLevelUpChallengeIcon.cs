@@ -56,6 +56,7 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
     sealed class StateActive : MonoState<SharedLevelUpChallengeIcon>
     {
         VexmorRowSet _tracks = null!;
+        VexmorRow _challenge = null!;
         PayoutsMilestones _milestone = null!;
 
         public override void enter(Map? parameters = null)
@@ -67,7 +68,7 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
                 _m.toState<StateInactive>();
                 return;
             }
-            _milestone = PayoutsMilestones.Get(challenge.type!.id);
+            (_challenge, _milestone) = (challenge, PayoutsMilestones.Get(challenge.type!.id));
             _m._timeLeft.countTo(challenge.getInt("end_time"), () => _m.toState<StateInactive>());
             Look();
         }
@@ -85,7 +86,7 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
             if (_milestone.nextUnclaimedMilestone == null)
                 _m.toState<StateInactive>();
             else
-                _m._alertIcon.Active = _milestone.claimable || LevelUpChallenges.Completed.claimable;
+                _m._alertIcon.Active = _challenge.getInt("seen") == 0 || _milestone.claimable || LevelUpChallenges.Completed.claimable;
         }
     }
 }

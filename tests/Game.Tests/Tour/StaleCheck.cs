@@ -110,7 +110,8 @@ sealed partial class StaleCheck(Tour tour)
             Faults.Add($"{what}: it says [{gone}], and opened anew [{come}]");
     }
 
-    static IEnumerable<SceneObject> Controls(MonoModal window) =>
+    /// <summary>What can be tapped there.</summary>
+    public static IEnumerable<SceneObject> Controls(MonoModal window) =>
         window.Object.GetAllBelow<Control>().Where(static control => control.IsUsable && control is not SharedTab && control.Object.Name != "close").Select(static control => control.Object);
 
     static SceneObject? Find(string path) => Front is { } window ? Controls(window).FirstOrDefault(control => control.Path == path) : null;
