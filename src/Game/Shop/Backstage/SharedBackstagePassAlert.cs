@@ -4,29 +4,34 @@ namespace Ridar;
 public sealed class SharedBackstagePassAlert : MonoStateMachine
 {
     VexmorMLNode _reqML = null!;
+    int _day;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         _reqML = BackstagePass.Daily.getReq();
         _reqML.activateEvents(0);
-        _reqML.onProgress += changed => updateAlertStatus();
-        EachDay();
+        _reqML.onProgress += updateAlertStatus;
+        updateAlertStatus(_reqML);
     }
 
     /// <summary>No row tells of a new day.</summary>
-    void EachDay()
+    protected override void Update()
     {
-        if (!Exists(this))
-            return;
-        updateAlertStatus();
-        ServerTime.At(ServerTime.Now + ServerTime.TimeToEndOfDay, EachDay);
+        base.Update();
+        if (_day != ServerTime.getDay())
+            updateAlertStatus(_reqML);
     }
 
-    void updateAlertStatus() => toState(BackstagePass.Daily.isClaimable() ? typeof(StateOn) : typeof(StateOff));
+    void updateAlertStatus(VexmorML changed)
+    {
+        _day = ServerTime.getDay();
+        toState(BackstagePass.Daily.isClaimable() ? typeof(StateOn) : typeof(StateOff));
+    }
 
     protected override void OnDestroy()
     {
+        _reqML.onProgress -= updateAlertStatus;
         _reqML.dispose();
         base.OnDestroy();
     }
