@@ -176,7 +176,8 @@ sealed class Tour : IDisposable
     {
         foreach (MonoModal open in MonoModal.OpenModals.Where(static open => open is not ModalLobby).ToArray())
             open.Object.Destroy(); // closing might ask, or lead elsewhere
-        if (isAnew || Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby))
+        if (isAnew || Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby) ||
+            Context.Get<LobbyMainQueue>() is { completed: false }) // one of the windows was its
             Game.loadContext(Constants.Contexts.Lobby);
         play.ToLobby(window ?? "the start");
     }
