@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The points of a round have brought the season's pass to another level.</summary>
 public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
 {
-    const float FillTime = 0.5f, PopTime = 0.35f;
+    const float FillTime = 0.4f, PopTime = 0.3f;
 
     /// <summary>Where a round brings more levels than that, each comes faster.</summary>
     const float FewLevels = 3;

@@ -1,14 +1,15 @@
 namespace Ridar;
 
-// What happens when the window has come in: one thing after the other, and the player can tap as soon as the important ones are over.
+// What happens when the window has come in: one window after the other, and the player can tap as soon as the important ones are over.
+// What is only shown comes last, beside the choice.
 public sealed partial class ModalPregame1
 {
     /// <summary>Who comes when. Each of them is a <see cref="PregameStep"/> in the folder of its feature.</summary>
     static readonly string[] _order =
     [
-        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "playCurrencyUpdateHop", "playCurrencyUpdateScaleOut",
-        "openProgressStreaks", "openMirrendo", UnpauseStep, "openQueueEventEducation", "openSkelpin", "openBingoStreaks", "openQueueDuzAdade", "openLevelUpChallenge",
-        "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers", "openKrandelEducation",
+        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "openProgressStreaks", "openMirrendo", UnpauseStep,
+        "openQueueEventEducation", "openSkelpin", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls",
+        "openLuckyShotRepeatingOffers", "openKrandelEducation", "playCurrencyUpdateHop", "openQueueDuzAdade", "playCurrencyUpdateScaleOut",
     ];
 
     /// <summary>These never wait. Of the others one is enough before a round.</summary>
