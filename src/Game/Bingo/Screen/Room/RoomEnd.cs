@@ -119,7 +119,12 @@ public sealed class RoomEnd : RoomPart
         Powerups.powerupSelector.stopCooldownAnimations();
         _noMoreBingos.Object.Active = true;
         _noMoreBingos.resetAnimationVariables();
-        new Sequence().Owner(this).AppendInterval(IsMainFtue ? FirstPause : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, complete));
+        Hurry hurry = Hurry.Through(_noMoreBingos);
+        new Sequence().Owner(this).AppendInterval(IsMainFtue ? FirstPause : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, () =>
+        {
+            hurry.Dispose();
+            complete();
+        }));
     }
 
     /// <summary>What the round pays is counted when the player sees it.</summary>
