@@ -29,6 +29,7 @@ sealed class Tour : IDisposable
 
     readonly Play play;
     readonly Action<string, SKImage>? show;
+    readonly Silence silence;
     string? window;
 
     /// <param name="show">Is given each picture with its name. Without it none are drawn, which is much faster.</param>
@@ -51,6 +52,7 @@ sealed class Tour : IDisposable
         if (language != "en")
             play.Ask(done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", language)!.id, done));
         GoToLobby();
+        silence = new SceneObject("silence", Scene.Root) { Survives = true }.Add<Silence>();
     }
 
     static ServerOptions Trick(ServerOptions options)
@@ -89,6 +91,8 @@ sealed class Tour : IDisposable
             Host.TakeErrors();
         }
         GoToLobby();
+        Faults.AddRange(silence.Windows.Select(static silent => $"{silent}: opens without a sound"));
+        silence.Windows.Clear();
     }
 
     static bool IsWindow(string key) => key.StartsWith("modal_", StringComparison.Ordinal);

@@ -43,7 +43,7 @@ public class MusicTests
         _host.Run(0.2f);
         Player.play(_lobby);
         _host.Run(1);
-        Assert.Equal((_lobby[0].clip, 0.6f, true), (Source.Sound, Loudness, Source.IsPlaying));
+        Assert.Equal((_lobby[1].clip, 0.6f, true), (Source.Sound, Loudness, Source.IsPlaying)); // another piece of it
         Player.stopMusic();
         _host.Run(1);
         Assert.Equal(0, Loudness);
