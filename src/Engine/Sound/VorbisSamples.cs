@@ -6,7 +6,12 @@ sealed class VorbisSamples(byte[] file) : ISamples
 {
     VorbisReader _reader = Open(file);
 
-    public int Read(Span<float> into) => _reader.ReadSamples(into);
+    /// <summary>The reader would go on to the end of the last block, which may hold more than the sound.</summary>
+    public int Read(Span<float> into)
+    {
+        long left = (_reader.TotalSamples - _reader.SamplePosition) * _reader.Channels;
+        return left <= 0 ? 0 : _reader.ReadSamples(into[..(int)Math.Min(left, into.Length)]);
+    }
 
     /// <summary>Reads through from the start, since the reader's own way to a place can get stuck there.</summary>
     public void Seek(float seconds)

@@ -29,8 +29,9 @@ sealed class Tour : IDisposable
 
     readonly Play play;
     readonly Action<string, SKImage>? show;
-    readonly Silence silence;
     string? window;
+
+    readonly Silence silence;
 
     /// <param name="show">Is given each picture with its name. Without it none are drawn, which is much faster.</param>
     /// <param name="areTricky">Others have names with tags in them, which must stay what they are: letters.</param>
