@@ -62,7 +62,8 @@ PIECES = {
         A=("D G D A7 Bm G Em7,A7 D", "5 1' 2' 3'_3 2' 1' | 6_2 1'_2 4'_3 3' | 3'_2 1' 2' 3'_2 5'_2 | 2'_6 . 5 | "
            "3' 3' 2' 1' 6_2 1'_2 | 4' 4' 3' 2' 1'_2 6_2 | 2'_2 4' 2' 7_2 2' 7 | 1'_6 ._2"),
         B=("G A F#m7 Bm7 Em7 A7 D A7", "6'_3 5' 4'_4 | 5'_3 4' 2'_4 | 5'_3 3' 7_4 | 6_2 1'_2 3'_4 | 4'_3 3' 2'_2 4'_2 | 5'_2 4'_2 2'_2 7_2 | 1'_2 3'_2 5'_4 | 5'_6 ._2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("Bm F#m G D Em Bm Em7 A7", "6_2 1'_2 3'_3 1' | 5'_3 3' 7_4 | 4'_2 3' 4' 6'_4 | 5'_3 3' 1'_4 | 4'_3 2' 6_2 2'_2 | 3'_3 1' 6_4 | 2'_2 4' 2' 1'_2 6_2 | 7_2 2'_2 4'_4"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat pad bells"),
         lead=("whistle", 0.34, 0.1), other=("accordion", 0.4, -0.25), chords=("pluck", "x...X.x...x.X.x.", 0.2), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "shaker": "x.x.X.x.x.x.X.x.", "conga": "......x...x...x."},
         light={"kick": "X.......X.......", "shaker": "....x.......x..."}),
@@ -71,7 +72,8 @@ PIECES = {
         A=("Bb Gm Eb F7 Bb D7 Gm,C7 F7", "5 5 5 1'_3 3'_2 | 3'_2 1' 2' 1'_2 6_2 | 4' 4' 4' 6'_3 4'_2 | 5'_2 4' 3' 2'_4 | "
            "5 5 5 1'_3 3'_2 | 3'_2 2' 3' 5#'_4 | 6'_2 3'_2 2'_2 1'_2 | 7 1' 2' 4' 5'_4"),
         B=("Eb Edim Bb G7 Cm7 F7 Bb F7", "6'_3 5' 4'_4 | 6'_3 5' 4#'_4 | 5'_3 3' 1'_4 | 3'_3 1#' 6_4 | 2'_2 4'_2 6'_4 | 5'_2 4'_2 2'_4 | 1'_2 3'_2 5'_2 1''_2 | 7'_2 5'_2 4'_2 2'_2"),
-        form=("A:lead second chords bass beat", "A:lead second chords bass beat pad bells", "B:other second chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("Gm Dm Eb Bb Cm7 Gm C7 F7", "6 6 6 1'_3 3'_2 | 5' 5' 5' 7'_3 5'_2 | 4'_2 6' 4' 1'_4 | 5'_2 3' 5' 1''_4 | 6'_2 4' 2' 4'_4 | 5'_2 3' 1' 3'_4 | 4#'_2 2'_2 6_2 1'_2 | 7' 5' 4' 2' 5'_4"),
+        form=("A:lead second chords bass beat", "B:other second chords bass beat pad", "A:lead second chords bass beat pad bells", "C:lead second chords bass beat pad bells"),
         lead=("brass", 0.36, -0.1), other=("reed", 0.32, 0.2), chords=("piano", "..x...x...x...x.", 0.22), bass="R...F...R...F.L.",
         beat={"kick": "X...x...X...x...", "snare": "....X..x.x..X...", "hat": "x.x.x.x.x.x.x.x.", "open": "..............x."}),
     "last-bingos": dict(
@@ -88,14 +90,16 @@ PIECES = {
         A=("Cmaj7 A7 Dm7 G7 Cmaj7 A7 Dm7,G7 C6", "3' . 5 3'_2 2' 1'_2 | 1#' . 6 1#'_2 2' 3'_2 | 4' . 6 4'_2 3' 2'_2 | 7 . 5 7_2 2' 4'_2 | "
            "3' 5'_2 3' 5'_2 6'_2 | 5' 3'_2 1#' 3'_4 | 4' 2'_2 4' 5' 4' 2' 7 | 1'_4 ._4"),
         B=("F Fm6 C A7 Dm7 G7 C G7", "6'_3 4' 1'_4 | 6b'_3 4' 1'_4 | 5'_3 3' 1'_4 | 5'_2 3'_2 1#'_4 | 4'_2 6'_2 4'_4 | 5'_2 4'_2 2'_2 7_2 | 1'_2 3'_2 5'_4 | 5' . 5' . 4'_2 2'_2"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat pad", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("Am Em F C Dm7 Am D7 G7", "6 . 1' 3'_2 1' 6_2 | 7 . 3' 5'_2 3' 7_2 | 6' . 4' 1'_2 4' 6'_2 | 5' 3'_2 1' 3'_4 | 4' . 2' 6_2 2' 4'_2 | 3' . 1' 6_2 1' 3'_2 | 4#' 2'_2 4#' 6'_4 | 5' . 4' . 2' . 7 ."),
+        form=("A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad", "C:lead second chords bass beat pad bells"),
         lead=("brass", 0.32, 0.1), other=("whistle", 0.34, -0.1), chords=("piano", "x..xx.x...xx..x.", 0.2), bass="R.....F...O...L.",
         beat={"kick": "X.....x.X.....x.", "conga": "..x.x.Xx..x.x.XX", "block": "x..x..x...x.x...", "shaker": "X.x.X.x.X.x.X.x.", "clap": "....x.......x..."}),
     "season": dict(
         tempo=96, root=63, swing=0.0, beats=3,
         A=("Ebmaj7 Cm7 Abmaj7 Bb7 Gm7 Cm7 Fm7 Bb7", "5_2 1'_2 3'_2 | 3'_3 2' 1'_2 | 4'_3 3' 1'_2 | 2'_6 | 2'_2 5'_2 3'_2 | 3'_3 2' 1'_2 | 6_2 1'_2 4'_2 | 4'_3 3' 2'_2"),
         B=("Ab Abm6 Gm7 C7 Fm7 Bb7 Eb Bb7", "6'_4 4'_2 | 6b'_4 4'_2 | 5'_4 3'_2 | 5'_2 3'_2 1#'_2 | 4'_2 6'_2 4'_2 | 5'_4 2'_2 | 3'_6 | 2'_2 4'_2 7_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass light pad", "B:other chords bass light pad", "A:lead second chords bass light pad bells"),
+        C=("Cm7 Gm7 Ab Eb Fm7 Cm7 Fm7 Bb7", "1'_2 3'_2 5'_2 | 5'_3 3' 7_2 | 4'_3 3' 1'_2 | 5_4 1'_2 | 2'_2 4'_2 6'_2 | 5'_4 3'_2 | 4'_2 2'_2 1'_2 | 7_4 2'_2"),
+        form=("A:lead chords bass light", "B:other chords bass light pad", "A:lead second chords bass light pad", "C:lead second chords bass light pad bells"),
         lead=("piano", 0.5, -0.1), other=("reed", 0.3, 0.15), chords=("pluck", "....x...x...", 0.22), bass="R...........",
         light={"brush": "....x...x...", "shaker": "x...x.x.x.x."}),
     "minigame": dict(
@@ -113,28 +117,32 @@ PIECES = {
         A=("Dm C Dm Am Bb F Gm,A7 Dm", "1'_2 5 1' 2'_2 3'_2 | 2'_2 7 2' 7_2 5_2 | 1'_2 3' 4' 5'_4 | 2'_2 5' 2' 7_4 | "
            "6'_2 5' 4' 3'_2 1'_2 | 5'_2 4' 3' 7_2 5_2 | 4'_2 2' 1' 7#_2 2'_2 | 1'_6 ._2"),
         B=("F C Gm Dm Bb F Gm A7", "5'_3 4' 3'_4 | 2'_3 4' 2'_4 | 4'_3 3' 1'_4 | 3'_2 1'_2 5_4 | 6'_3 5' 4'_2 3'_2 | 5'_3 3' 7_4 | 4'_2 6'_2 4'_2 1'_2 | 5'_2 4'_2 2'_2 7#_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Gm Dm A7 Dm Bb C F A7", "4'_2 6' 4' 1'_4 | 3'_2 5' 3' 1'_4 | 2'_2 4' 2' 7#_4 | 1'_2 3'_2 5_4 | 6'_2 3'_2 1'_4 | 4'_2 2'_2 7_4 | 5'_2 3' 4' 5'_4 | 4'_2 2'_2 7#_2 5_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("reed", 0.34, -0.1), other=("whistle", 0.32, 0.15), chords=("pluck", "X...x.x.X...x.x.", 0.26), bass="R.......F.......",
         beat={"tom": "X.....x.X...x.x.", "clap": "....x.......x...", "shaker": "x.x.X.x.x.x.X.x."}, light={"tom": "X.......x......."}),
     "meadow": dict(
         tempo=84, root=65, swing=0.1,
         A=("Fmaj7 Dm7 Gm7 C7 Am7 Dm7 Bb,C7 F", "3'_4 1'_2 5_2 | 6_3 1' 3'_4 | 2'_3 1' 6_4 | 7_2 2'_2 4'_4 | 5'_4 3'_2 2'_2 | 1'_3 3' 6_4 | 4'_2 6_2 2'_2 7_2 | 1'_6 ._2"),
         B=("Bb C Am7 Dm7 Gm7 C7 Fmaj7 C7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_3 2' 1'_4 | 2'_2 4'_2 7_4 | 3'_3 5' 3'_4 | 4'_2 2'_2 7_2 5_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass light pad", "B:other chords bass light pad", "A:lead second chords bass light pad bells"),
+        C=("Dm7 Am7 Bb F Gm7 Dm7 Gm7 C7", "6_4 1'_2 3'_2 | 5'_3 3' 7_4 | 6_2 1'_2 4'_4 | 3'_4 1'_4 | 4'_3 2' 6_4 | 3'_3 1' 6_4 | 2'_4 4'_4 | 7_3 2' 5_4"),
+        form=("A:lead chords bass light", "B:other chords bass light pad", "A:lead second chords bass light pad", "C:lead second chords bass light pad bells"),
         lead=("vibes", 0.5, -0.1), other=("whistle", 0.28, 0.15), chords=("pluck", "x...x...x...x...", 0.2), bass="R.......F.......",
         light={"shaker": "x...x...x...x...", "block": "..........x....."}),
     "magic": dict(
         tempo=116, root=57, scale=MINOR, swing=0.28,
         A=("Am E7 Am Dm6 F E7 Am,F E7", "1' . 3' 1' 5'_2 3'_2 | 2' . 4' 2' 7#_2 5_2 | 1' . 3' 1' 5'_2 6'_2 | 4'_2 6' 4' 2'_4 | 6'_2 5' 3' 1'_4 | 5'_2 4' 2' 7#_4 | 1'_2 3' 1' 6_2 1'_2 | 7#_2 2'_2 5'_4"),
         B=("Dm G C F Dm E7 Am E7", "4'_3 6' 4'_4 | 2'_3 4' 2'_4 | 3'_3 5' 3'_4 | 1'_3 3' 6_4 | 4'_2 6'_2 4'_4 | 5'_2 4'_2 2'_2 7#_2 | 1'_2 3'_2 5'_4 | 7#'_2 5'_2 4'_2 2'_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("F C Dm Am F G E7 E7", "6' . 3' 1' 6'_2 3'_2 | 5' . 3' 7 5'_2 3'_2 | 4' . 1' 6 4'_2 6'_2 | 5'_2 3' 1' 5_4 | 6'_3 3' 1'_4 | 4'_3 2' 7_4 | 7#_2 2'_2 4'_4 | 5'_2 4'_2 2'_2 7#_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat pad bells"),
         lead=("accordion", 0.4, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.28), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
     "vault": dict(
         tempo=104, root=57, scale=MINOR, swing=0.3,
         A=("Am7 Am7 Dm7 Am7 F E7 Am7 E7", "1' . 3' . 5'_2 3'_2 | 1'_2 . 7 5_4 | 4' . 6' . 4'_2 1'_2 | 3'_2 . 1' 5_4 | 6'_2 5' 4' 3'_2 1'_2 | 2'_2 4' 2' 7#_4 | 1' . 3' . 5'_2 7'_2 | 5'_2 4'_2 2'_2 7#_2"),
         B=("Dm7 G7 C Am7 Dm7 E7 Am7 E7", "4'_3 6' 4'_4 | 7_3 2' 4'_4 | 3'_3 5' 3'_4 | 1'_2 3'_2 5_4 | 4'_2 1'_2 6_4 | 5'_2 4'_2 7#_4 | 1'_3 3' 5'_4 | 7#'_2 5'_2 2'_2 7#_2"),
-        form=("A:lead chords bass light", "A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat"),
+        C=("Dm7 Am7 E7 Am7 Dm7 G7 F E7", "4'_3 1' 6_4 | 5'_3 3' 1'_4 | 2'_2 . 7# 5_4 | 1'_2 . 3' 5'_4 | 6'_2 4'_2 1'_4 | 7_2 2'_2 4'_4 | 3'_3 1' 6_4 | 7#_2 . 2' 4'_2 2'_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead chords bass beat", "C:lead second chords bass beat"),
         lead=("vibes", 0.5, -0.1), other=("reed", 0.32, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R...T...F...T.L.",
         beat={"kick": "X.......X.....x.", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x.", "block": "..............x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
     "fair": dict(
@@ -157,7 +165,8 @@ PIECES = {
         tempo=112, root=67, swing=0.0,
         A=("G C G D7 G Em Am7,D7 G", "3' 2' 1' 5_2 1' 3'_2 | 4'_2 3' 2' 1'_2 6_2 | 5 1' 3' 5'_3 3'_2 | 2' 3' 2' 7_2 5_3 | 3' 2' 1' 5_2 1' 3'_2 | 6' 5' 3' 1'_3 3'_2 | 4'_2 2' 6 7_2 2'_2 | 1'_6 ._2"),
         B=("Em Am D7 G C Cm6 G D7", "3'_2 5' 3' 1'_4 | 4'_2 6' 4' 2'_4 | 4'_2 2' 4' 7_4 | 5'_2 3' 1' 5_4 | 6'_3 4' 1'_4 | 6b'_3 4' 1'_4 | 5'_2 3'_2 1'_4 | 2' 4' 2' 7 5_4"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("C G Am Em C G A7 D7", "4'_2 6' 4' 1'_4 | 3'_2 5' 3' 1'_4 | 2'_2 4' 2' 6_4 | 1'_2 3' 1' 6_4 | 6'_3 4' 1'_4 | 5'_3 3' 1'_4 | 4#'_2 2'_2 6_4 | 7 2' 4' 5' 4'_2 2'_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("whistle", 0.34, -0.1), other=("accordion", 0.4, 0.15), chords=("pluck", "X.x.x.X.x.x.X.x.", 0.24), bass="R.......F.......",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "conga": "..x...xx..x...x.", "shaker": "x.x.X.x.x.x.X.x."}, light={"kick": "x.......x.......", "shaker": "....x.......x..."}),
     "rally": dict(
@@ -189,28 +198,32 @@ PIECES = {
         tempo=118, root=60, swing=0.0,
         A=("C Am F G C Am Dm,G7 C", "5_2 3' 2' 1'_2 5_2 | 6_2 1' 2' 3'_2 1'_2 | 4'_2 3' 4' 6'_2 4'_2 | 5'_2 4' 2' 7_4 | 3'_2 4' 5' 5'_2 3'_2 | 3'_2 1' 3' 6_4 | 4'_2 2'_2 7_2 2'_2 | 1'_6 ._2"),
         B=("F G Em Am F Fm C G7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_2 6'_2 4'_4 | 6b'_3 4' 1'_4 | 5'_2 3'_2 1'_4 | 2'_2 4'_2 7_4"),
-        form=("A:lead chords bass light bells", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Am Em F C Dm Am D7 G7", "6_2 1' 3' 6'_2 3'_2 | 5'_2 3' 7 5_2 7_2 | 4'_2 6' 4' 1'_4 | 3'_2 5' 3' 1'_4 | 2'_2 4' 6' 4'_2 2'_2 | 3'_2 1'_2 6_4 | 4#'_2 2'_2 6_4 | 7_2 2'_2 5'_4"),
+        form=("A:lead chords bass light bells", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("vibes", 0.5, -0.1), other=("whistle", 0.3, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "brush": "....x.......x...", "shaker": "X.x.X.x.X.x.X.x."}, light={"shaker": "X.x.X.x.X.x.X.x."}),
     "spring": dict(
         tempo=112, root=67, swing=0.14,
         A=("G D Em C G D C,D7 G", "5 1' 3'_2 5'_2 3'_2 | 2'_2 4' 2' 7_4 | 3'_2 5' 3' 1'_2 3'_2 | 4'_2 6' 4' 1'_4 | 3' 5' 3' 1'_3 5_2 | 2' 4' 2' 7_3 5_2 | 4'_2 1'_2 2'_2 7_2 | 1'_6 ._2"),
         B=("Em Bm C G Am Em Am7 D7", "3'_3 1' 6_4 | 5'_3 3' 7_4 | 4'_3 6' 1'_4 | 3'_2 5'_2 1'_4 | 4'_3 2' 6_4 | 3'_3 1' 6_4 | 4'_2 6'_2 2'_4 | 2'_2 4'_2 7_2 5_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Em D C G Am Em A7 D7", "3'_2 1' 6_3 1'_2 | 2'_2 7 5_3 7_2 | 1'_2 6 4_3 6_2 | 5_2 1'_2 3'_4 | 4'_3 2' 6_4 | 3'_3 1' 6_4 | 4#'_2 6'_2 2'_4 | 4'_2 2'_2 7_2 5_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("whistle", 0.34, -0.1), other=("marimba", 0.5, 0.15), chords=("pluck", "x...x.x.x...x.x.", 0.24), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "shaker": "x.x.X.x.x.x.X.x."}, light={"shaker": "x...x...x...x...", "block": "..........x....."}),
     "summer": dict(
         tempo=126, root=62, swing=0.0,
         A=("D G A7 D Bm G A7 D", "1' . 3' 5'_2 3' 1'_2 | 4' . 6' 4'_2 1' 4'_2 | 2' . 4' 5'_2 4' 2'_2 | 3'_2 1' 5_3 ._2 | 3' . 1' 6_2 1' 3'_2 | 4' . 6' 4'_2 1' 6_2 | 5' . 4' 2'_2 7 2'_2 | 1'_4 ._4"),
         B=("G A F#m Bm Em A7 D A7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_3 2' 6_4 | 5'_3 4' 2'_4 | 1'_2 3'_2 5'_4 | 4'_2 2'_2 7_2 5_2"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Bm G D A7 Bm G E7 A7", "6 . 3' 1'_2 6 1'_2 | 4' . 6' 4'_2 1' 4'_2 | 3' . 5' 3'_2 1' 5_2 | 7_2 2'_2 4'_4 | 6'_2 3' 1' 6_4 | 4'_2 6' 4' 1'_4 | 4#'_2 2'_2 1'_2 6_2 | 7 . 2' . 4'_2 5'_2"),
+        form=("A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("marimba", 0.5, -0.1), other=("brass", 0.3, 0.15), chords=("pluck", "x..x..x.x..x..x.", 0.24), bass="R..R..F.R..R..L.",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "conga": "x..x..x...x.xx..", "shaker": "x.X.x.X.x.X.x.X."}),
     "pumpkins": dict(
         tempo=110, root=57, scale=MINOR, swing=0.3,
         A=("Am F Dm E7 Am F Dm,E7 Am", "1' . 5 . 1'_2 3'_2 | 3'_2 1' 3' 6_4 | 4' . 1' . 4'_2 6'_2 | 5'_2 4' 2' 7#_4 | 5' . 3' . 1'_2 5_2 | 6_2 1' 3' 6'_4 | 4'_2 1'_2 7#_2 2'_2 | 1'_6 ._2"),
         B=("Dm Am E7 Am F C Dm E7", "6'_3 4' 1'_4 | 5'_3 3' 1'_4 | 2'_3 5' 7#_4 | 1'_2 3'_2 5'_4 | 6'_3 3' 1'_4 | 5'_3 3' 7_4 | 4'_2 6'_2 1'_4 | 7#'_2 5'_2 2'_2 5_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("F E7 Am Dm F G E7 E7", "6' . 3' . 1'_2 3'_2 | 5' . 2' . 7#_2 2'_2 | 1' . 3' . 5'_2 3'_2 | 4'_2 6' 4' 1'_4 | 6'_3 3' 1'_4 | 4'_3 2' 7_4 | 7#_2 2'_2 4'_4 | 5'_2 2'_2 7#_2 5_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("reed", 0.34, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.28), bass="R...T...F...T.L.",
         beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "block": "x.....x...x....."}, light={"kick": "x.......x.......", "block": "......x.......x."}),
 }
@@ -337,7 +350,7 @@ class Score:
 def clashes(name):
     """Notes on a strong beat that rub against their chord."""
     score = Score(name)
-    for part in score.piece.keys() & set("ABC"):
+    for part in "ABC":
         chords = list(score.bars(part))
         for at, length, key in score.tune(part):
             tones = next(c[3] for c in reversed(chords) if c[0] <= at)
