@@ -50,7 +50,7 @@ public sealed class MusicPlayListDefinition : IAsset<MusicPlayListDefinition>
     public int trackCount => tracks.Count;
     public MusicTrack this[int index] => tracks[index];
 
-    /// <summary>Which of the pieces that it may begin with that is, or -1.</summary>
+    /// <summary>Where that piece stands, if the list may begin with it, and -1 otherwise.</summary>
     public int BeginsWith(Sound? playing)
     {
         for (int i = 0; i < (turns ? trackCount : Math.Min(1, trackCount)); i++)

@@ -103,7 +103,7 @@ public sealed class MusicPlayer : Lasting<MusicPlayer>
         _audioSource.Group = mixerGroup;
         _audioSource.Ended += () =>
         {
-            if (_change == 0)
+            if (_change == 0) // or else the other list begins in a moment
                 playNextTrack();
         };
         Game.OnAfterSceneReload += handleContextUpdate;
