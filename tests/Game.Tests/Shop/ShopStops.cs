@@ -7,6 +7,7 @@ static class ShopStops
     [Stop("modal_shop")]
     static IEnumerable<string> Tabs(Play play)
     {
+        Give.Cell(play, "currencies", Currencies.DaubHighlighter, "amount", ServerTime.Now + 7200);
         foreach (TypeRow tab in TypeSelect.Select("modal_shop_tabs")!.rows)
         {
             ModalShop.Make(shop => shop.initStartTab(tab.id, 0));

@@ -1,0 +1,145 @@
+using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.Metadata.Ecma335;
+using System.Reflection.PortableExecutable;
+using System.Text.RegularExpressions;
+using GameServer;
+
+namespace GameTests;
+
+/// <summary>What is built and met by nobody lacks a place, a row or a caller, or it can go. The few exceptions say why.</summary>
+public sealed partial class LeftoverTests
+{
+    const string Ours = "the tests' own";
+
+    static readonly string _content = Path.Combine(AppContext.BaseDirectory, "content");
+
+    static readonly Dictionary<string, Map[]> _tables = Directory.GetFiles(Path.Combine(_content, "design"), "*.jsonl", SearchOption.AllDirectories)
+        .GroupBy(static file => Path.GetFileNameWithoutExtension(file))
+        .ToDictionary(static table => table.Key, static table => table.SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)
+            .Where(static row => !row.Values.All(static cell => cell is string type && ColumnType().IsMatch(type))).ToArray());
+
+    /// <summary>Literals that the code uses: neither a default that no caller relies on nor a constant that nobody reads is among them.</summary>
+    static readonly HashSet<string> _inCode = [.. new[] { typeof(AllFeatures), typeof(Helpers), typeof(World) }.SelectMany(static one => Literals(one.Assembly))];
+
+    static readonly ILookup<string, string> _inContent = WordsOfContent().ToLookup(static pair => pair.Word, static pair => pair.By);
+
+    [Fact]
+    public void Every_template_is_shown()
+    {
+        string[] names = [.. Directory.GetFiles(Path.Combine(_content, "templates"), "*.xml", SearchOption.AllDirectories).Select(NameOf)];
+        AssertNone(names.Where(name => !IsNamed(name, names) && !IsCalledLikeItsClass(name.Split('/')[^1])), new()
+        {
+            ["kit/Preview"] = "shows developers the kit", ["kit/PreviewBubbles"] = "the same", ["kit/PreviewMascot"] = "the same", ["kit/PreviewMotion"] = "the same", ["kit/PreviewRewards"] = "the same",
+            ["bingo/ChestsAndBingos"] = Ours, ["chat/TestTools"] = Ours, ["hats/AnimatedAfterBingoHat"] = Ours,
+        });
+
+        static bool IsCalledLikeItsClass(string name) => _inCode.Contains(name) ||
+            typeof(AllFeatures).Assembly.GetType($"Ridar.{name}") is { } type && (type.IsAssignableTo(typeof(AnimatedAfterBingo)) || type.IsAssignableTo(typeof(RoomProgressIcon)));
+    }
+
+    [Fact]
+    public void Every_window_is_opened()
+    {
+        string[] keys = [.. _tables["prefabs"].Where(static row => !row.ContainsKey("id")).Select(static row => (string)row["key"]!)]; // those with an id are called by that
+        AssertNone(keys.Where(key => !IsNamed(key, keys)), new()
+        {
+            ["modal_items_received_generic"] = "for features that give a single thing", ["modal_player_level_up"] = "for screens that can't show the large one", ["modal_hat"] = Ours,
+        });
+    }
+
+    [Fact]
+    public void Every_name_of_a_sound_is_played()
+    {
+        string[] names = [.. _tables["sound_effects"].Select(static row => (string)row["name"]!)];
+        AssertNone(names.Where(name => !IsNamed(name, names)), []);
+    }
+
+    [Fact]
+    public void Every_table_has_rows() => AssertNone(_tables.Where(static table => table.Value.Length == 0).Select(static table => table.Key), new()
+    {
+    });
+
+    [Fact]
+    public void Every_offer_stands_somewhere()
+    {
+        HashSet<string> placed = [.. _tables.Values.SelectMany(static rows => rows).SelectMany(static row => Cells(row, "")).Where(static cell => cell.Column.Contains("shop_")).Select(static cell => cell.Value)];
+        AssertNone(_tables["shop_items"].Concat(_tables["shop_chain_categories"]).Concat(_tables["shop_categories"])
+            .Where(row => Values.IntOrZero(row["parent_node"]) == 0 && !placed.Contains(Values.Text(row["id"]))).Select(static row => $"{row["id"]} {row["name"]}"), []);
+    }
+
+    [Fact]
+    public void Every_place_for_offers_has_one()
+    {
+        HashSet<string> offered = [.. _tables["roll_calls"].SelectMany(static call => ((List<object?>)call["active_locations"]!).Select(Values.Text))];
+        AssertNone(_tables["roll_call_locations"].Where(place => Values.IntOrZero(place["active"]) == 1 && !offered.Contains(Values.Text(place["id"]))).Select(static place => (string)place["name"]!), []);
+    }
+
+    [Fact]
+    public void Every_advertisement_that_players_choose_pays()
+    {
+        HashSet<string> paid = [.. _tables.Values.SelectMany(static rows => rows).SelectMany(static row => Nodes(row))
+            .Where(static node => node.GetValueOrDefault("rowSet") is "ad_placements" || node.GetValueOrDefault("type") is "adAvailable")
+            .Select(static node => Values.Text(node.GetValueOrDefault("rowKey") ?? node.GetValueOrDefault("typeId")))];
+        AssertNone(_tables["ad_placements"].Where(place => !place.ContainsKey("ad_type") && !place.ContainsKey("payout") && !paid.Contains(Values.Text(place["id"]))).Select(static place => (string)place["name"]!), new()
+        {
+        });
+    }
+
+    static void AssertNone(IEnumerable<string> left, Dictionary<string, string> onPurpose)
+    {
+        HashSet<string> found = [.. left];
+        Assert.True(found.IsSubsetOf(onPurpose.Keys), $"Nobody meets\n{string.Join('\n', found.Except(onPurpose.Keys).Order(StringComparer.Ordinal))}");
+        Assert.True(onPurpose.Keys.All(found.Contains), $"Met by now: {string.Join(", ", onPurpose.Keys.Except(found))}");
+    }
+
+    /// <summary>By anybody but itself. Code also puts names together, as $"bingo/BingoRank{place}".</summary>
+    static bool IsNamed(string name, string[] all) => _inCode.Contains(name) || _inContent[name].Any(by => by != name) ||
+        Enumerable.Range(1, name.Length - 1).Any(end => (name[end - 1] == '_' || char.IsAsciiLetterUpper(name[end]) || char.IsDigit(name[end])) &&
+            name[..end] is var start && start.AsSpan().ContainsAny('_', '/') && _inCode.Contains(start) && !all.Contains(start));
+
+    static IEnumerable<(string Word, string By)> WordsOfContent()
+    {
+        foreach (string kind in new[] { "templates", "rigs", "clips" })
+            foreach (string file in Directory.GetFiles(Path.Combine(_content, kind), "*", SearchOption.AllDirectories))
+                foreach (Match word in Word().Matches(File.ReadAllText(file)))
+                    yield return (word.Value, NameOf(file));
+        foreach ((string table, Map[] rows) in _tables)
+            foreach (Map row in rows)
+                foreach (string text in Cells(row, "").Select(static cell => cell.Value).Concat(Nodes(row).SelectMany(static node => node.Keys)))
+                    foreach (Match word in Word().Matches(text))
+                        yield return (word.Value, table switch { "prefabs" => (string)row["key"]!, "sound_effects" => (string)row["name"]!, _ => table });
+    }
+
+    static string NameOf(string file) => Path.ChangeExtension(Path.GetRelativePath(_content, file), null).Replace('\\', '/').Split('/', 2)[1];
+
+    static IEnumerable<(string Column, string Value)> Cells(object? value, string column) => value switch
+    {
+        Map map => map.SelectMany(static cell => Cells(cell.Value, cell.Key)),
+        List<object?> list => list.SelectMany(each => Cells(each, column)),
+        _ => [(column, Values.Text(value))],
+    };
+
+    static IEnumerable<Map> Nodes(object? value) => value switch
+    {
+        Map map => map.Values.SelectMany(Nodes).Prepend(map),
+        List<object?> list => list.SelectMany(Nodes),
+        _ => [],
+    };
+
+    static List<string> Literals(Assembly assembly)
+    {
+        using PEReader file = new(File.OpenRead(assembly.Location));
+        MetadataReader reader = file.GetMetadataReader();
+        List<string> found = [];
+        for (UserStringHandle each = MetadataTokens.UserStringHandle(0); !(each = reader.GetNextHandle(each)).IsNil;)
+            found.Add(reader.GetUserString(each));
+        return found;
+    }
+
+    [GeneratedRegex(@"[\w/-]+")]
+    private static partial Regex Word();
+
+    [GeneratedRegex(@"^(int|number|text|key|flag|rule|list|map|any)\??$")]
+    private static partial Regex ColumnType();
+}
