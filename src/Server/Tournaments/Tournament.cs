@@ -42,8 +42,7 @@ sealed record Tournament(int Id, DesignRow Type, int Start, int End)
             League.Begin(this, call);
         Row join = who["tournament_joins"][Id];
         (join["tournament_id"], join["object_id"], join["score"], join["room"], join["league"]) = (Id, who.Id, 0, 1, League.Of(who, Type));
-        if (Race.Cup(Type, call.World.Design) != null)
-            Race.Begin(this, join, call);
+        TournamentKind.Of(this, call)?.Enter(this, join);
         call.Me["tournament_counts"][Id]["seen"] = Counted(call.Me);
         return join;
     }
