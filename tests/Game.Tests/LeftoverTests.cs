@@ -31,6 +31,8 @@ public sealed partial class LeftoverTests
         AssertNone(names.Where(name => !IsNamed(name, names) && !IsCalledLikeItsClass(name.Split('/')[^1])), new()
         {
             ["kit/Preview"] = "shows developers the kit", ["kit/PreviewBubbles"] = "the same", ["kit/PreviewMascot"] = "the same", ["kit/PreviewMotion"] = "the same", ["kit/PreviewRewards"] = "the same",
+            ["bingo/SharedCardItemSummary"] = "for results of cards that pay for many kinds of items", ["track/TindrelBox"] = "for boxes of the grand prize, which none has yet",
+            ["minigames/brimlet/BrimletStandChristmas"] = "for a Letter Day in winter",
             ["bingo/ChestsAndBingos"] = Ours, ["chat/TestTools"] = Ours, ["hats/AnimatedAfterBingoHat"] = Ours,
         });
 
@@ -45,6 +47,7 @@ public sealed partial class LeftoverTests
         AssertNone(keys.Where(key => !IsNamed(key, keys)), new()
         {
             ["modal_items_received_generic"] = "for features that give a single thing", ["modal_player_level_up"] = "for screens that can't show the large one", ["modal_hat"] = Ours,
+            ["modal_items_converted"] = "for conversions of items, of which there are none",
         });
     }
 
@@ -58,6 +61,11 @@ public sealed partial class LeftoverTests
     [Fact]
     public void Every_table_has_rows() => AssertNone(_tables.Where(static table => table.Value.Length == 0).Select(static table => table.Key), new()
     {
+        ["asset_bundles"] = "all that is downloaded belongs to a group", ["asset_bundle_invocations"] = "the same",
+        ["crafting_recipes"] = "nothing is made of other things yet", ["pavilo_tindrel_boxes"] = "the grand prize has doors and rooms in place of boxes",
+        ["item_conversion_groups"] = "nothing is worth a window that says what became of it", ["item_conversions"] = "the same",
+        ["missions"] = "missions are those of the day and of the week", ["mission_groups"] = "the same",
+        ["wexlins"] = "the events have all games", ["wexlin_tokens"] = "the same",
     });
 
     [Fact]
@@ -83,6 +91,7 @@ public sealed partial class LeftoverTests
             .Select(static node => Values.Text(node.GetValueOrDefault("rowKey") ?? node.GetValueOrDefault("typeId")))];
         AssertNone(_tables["ad_placements"].Where(place => !place.ContainsKey("ad_type") && !place.ContainsKey("payout") && !paid.Contains(Values.Text(place["id"]))).Select(static place => (string)place["name"]!), new()
         {
+            ["The farm again"] = "ripens it at once", ["Twice the tags after a round"] = "doubles what the round has brought",
         });
     }
 
