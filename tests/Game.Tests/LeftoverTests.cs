@@ -10,7 +10,7 @@ namespace GameTests;
 /// <summary>What is built and met by nobody lacks a place, a row or a caller, or it can go. The few exceptions say why.</summary>
 public sealed partial class LeftoverTests
 {
-    const string Ours = "the tests' own";
+    const string Ours = "the tests' own", Opened = "the player has just opened a window, and nothing opens in front of it by itself";
 
     static readonly string _content = Path.Combine(AppContext.BaseDirectory, "content");
 
@@ -32,7 +32,6 @@ public sealed partial class LeftoverTests
         {
             ["kit/Preview"] = "shows developers the kit", ["kit/PreviewBubbles"] = "the same", ["kit/PreviewMascot"] = "the same", ["kit/PreviewMotion"] = "the same", ["kit/PreviewRewards"] = "the same",
             ["bingo/SharedCardItemSummary"] = "for results of cards that pay for many kinds of items", ["track/TindrelBox"] = "for boxes of the grand prize, which none has yet",
-            ["minigames/brimlet/BrimletStandChristmas"] = "for a Letter Day in winter",
             ["bingo/ChestsAndBingos"] = Ours, ["chat/TestTools"] = Ours, ["hats/AnimatedAfterBingoHat"] = Ours,
         });
 
@@ -80,7 +79,11 @@ public sealed partial class LeftoverTests
     public void Every_place_for_offers_has_one()
     {
         HashSet<string> offered = [.. _tables["roll_calls"].SelectMany(static call => ((List<object?>)call["active_locations"]!).Select(Values.Text))];
-        AssertNone(_tables["roll_call_locations"].Where(place => Values.IntOrZero(place["active"]) == 1 && !offered.Contains(Values.Text(place["id"]))).Select(static place => (string)place["name"]!), []);
+        AssertNone(_tables["roll_call_locations"].Where(place => Values.IntOrZero(place["active"]) == 1 && !offered.Contains(Values.Text(place["id"]))).Select(static place => (string)place["name"]!), new()
+        {
+            ["Bingo pass"] = Opened, ["Level-up challenge"] = Opened, ["Pregame milestones"] = Opened, ["Seasons pass tab"] = Opened, ["Skelpin modal"] = Opened, ["Teams"] = Opened, ["Vantorels"] = Opened,
+            ["Vellicorn"] = Opened, ["Zobrik"] = Opened, ["Post IAP"] = "who has just bought something is left in peace", ["Lucky shot postgame"] = "who can't pay is helped there already",
+        });
     }
 
     [Fact]

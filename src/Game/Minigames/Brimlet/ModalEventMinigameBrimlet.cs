@@ -3,6 +3,7 @@ namespace Ridar;
 /// <summary>Letter Day: every letter has cents in it, which fill the jar of the stand until it gives the round's prize.</summary>
 public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
 {
+    [Field] SceneObject _standPlace;
     [Field] AbstractBrimletStand _stand;
 
     /// <summary>What letters hold flies over it.</summary>
@@ -25,6 +26,17 @@ public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
 
     /// <summary>All letters are alike.</summary>
     protected override bool IsStar(VexmorML paid) => false;
+
+    /// <summary>Some holidays have a stand of their own.</summary>
+    public override void make()
+    {
+        if (HolidayThemes.Look("letter_stand") is { } own)
+        {
+            _stand.Object.Destroy();
+            _stand = Template.Create(own, _standPlace).Get<AbstractBrimletStand>()!;
+        }
+        base.make();
+    }
 
     protected override void ShowRound()
     {
