@@ -98,6 +98,18 @@ public sealed partial class LeftoverTests
         });
     }
 
+    [Fact]
+    public void Everything_that_players_own_can_be_won()
+    {
+        HashSet<string> given = [.. _tables.Values.SelectMany(static rows => rows).SelectMany(static row => Nodes(row))
+            .Where(static node => node.GetValueOrDefault("operator") is "+=" or "time_extend" || node.GetValueOrDefault("operation") is "insert")
+            .Select(static node => $"{node.GetValueOrDefault("rowSet")} {Values.Text(node.GetValueOrDefault("rowKey") ?? (node.GetValueOrDefault("data") as Map)?.GetValueOrDefault("type"))}")];
+        AssertNone(new[] { "currencies", "power_ups", "expirables" }.SelectMany(table => _tables[table].Where(row => !given.Contains($"{table} {Values.Text(row["id"])}"))).Select(static row => (string)row["name"]!), new()
+        {
+            ["League tags"] = "counted in rounds", ["Paws"] = "the same", ["Peg board daubs"] = "the same", ["Pass points"] = "come with missions", ["Stars"] = "come of cards that players have twice",
+        });
+    }
+
     static void AssertNone(IEnumerable<string> left, Dictionary<string, string> onPurpose)
     {
         HashSet<string> found = [.. left];
