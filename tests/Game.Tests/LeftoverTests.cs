@@ -12,6 +12,9 @@ public sealed partial class LeftoverTests
 {
     const string Ours = "the tests' own", Opened = "the player has just opened a window, and nothing opens in front of it by itself";
 
+    /// <summary>The folder of the feature that shows how features are made.</summary>
+    const string Example = "hats/";
+
     static readonly string _content = Path.Combine(AppContext.BaseDirectory, "content");
 
     static readonly Dictionary<string, Map[]> _tables = Directory.GetFiles(Path.Combine(_content, "design"), "*.jsonl", SearchOption.AllDirectories)
@@ -28,11 +31,11 @@ public sealed partial class LeftoverTests
     public void Every_template_is_shown()
     {
         string[] names = [.. Directory.GetFiles(Path.Combine(_content, "templates"), "*.xml", SearchOption.AllDirectories).Select(NameOf)];
-        AssertNone(names.Where(name => !IsNamed(name, names) && !IsCalledLikeItsClass(name.Split('/')[^1])), new()
+        AssertNone(names.Where(name => !name.StartsWith(Example) && !IsNamed(name, names) && !IsCalledLikeItsClass(name.Split('/')[^1])), new()
         {
             ["kit/Preview"] = "shows developers the kit", ["kit/PreviewBubbles"] = "the same", ["kit/PreviewMascot"] = "the same", ["kit/PreviewMotion"] = "the same", ["kit/PreviewRewards"] = "the same",
             ["bingo/SharedCardItemSummary"] = "for results of cards that pay for many kinds of items", ["track/TindrelBox"] = "for boxes of the grand prize, which none has yet",
-            ["bingo/ChestsAndBingos"] = Ours, ["chat/TestTools"] = Ours, ["hats/AnimatedAfterBingoHat"] = Ours,
+            ["bingo/ChestsAndBingos"] = Ours, ["chat/TestTools"] = Ours,
         });
 
         static bool IsCalledLikeItsClass(string name) => _inCode.Contains(name) ||
