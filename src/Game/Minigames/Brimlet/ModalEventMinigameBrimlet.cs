@@ -3,7 +3,6 @@ namespace Ridar;
 /// <summary>Letter Day: every letter has cents in it, which fill the jar of the stand until it gives the round's prize.</summary>
 public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
 {
-    [Field] SceneObject _standPlace;
     [Field] AbstractBrimletStand _stand;
 
     /// <summary>What letters hold flies over it.</summary>
@@ -32,8 +31,10 @@ public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
     {
         if (HolidayThemes.Look("letter_stand") is { } own)
         {
-            _stand.Object.Destroy();
-            _stand = Template.Create(own, _standPlace).Get<AbstractBrimletStand>()!;
+            SceneObject plain = _stand.Object;
+            _stand = Template.Create(own, plain.Parent!).Get<AbstractBrimletStand>()!;
+            _stand.Object.SiblingIndex = plain.SiblingIndex;
+            plain.Destroy();
         }
         base.make();
     }
