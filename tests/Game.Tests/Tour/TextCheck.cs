@@ -38,7 +38,7 @@ sealed class TextCheck
     void Add(Text text, SceneObject root)
     {
         SceneObject o = text.Object;
-        if (!o.IsLive || text.VisibleCharacters == 0 || text.Plain.IsWhiteSpace() || Alpha(text) < Faint)
+        if (!IsShown(text))
             return;
         Rect all = InWorld(o, text.Bounds), ink = all;
         bool scrolls = false;
@@ -77,6 +77,8 @@ sealed class TextCheck
                 faults.Add($"on top of each other: {said} and {what}");
         seen.Add((o, letters, ink, what));
     }
+
+    public static bool IsShown(Text text) => text.Object.IsLive && text.VisibleCharacters != 0 && !text.Plain.IsWhiteSpace() && Alpha(text) >= Faint && text.Object.WorldScale.Y > 0;
 
     /// <summary>It has another text in the player's language. Names, which have no tags, are left as they are.</summary>
     static bool Untranslated(string text) => Localizations2.LocalizationsMap?.TryGetValue(text, out string? translated) == true && translated != text;
