@@ -122,6 +122,8 @@ sealed partial class StaleCheck(Tour tour)
         int root = window.Object.Path.Length;
         return [.. window.Object.GetAllBelow<Text>().Where(static text => TextCheck.IsShown(text) && !Passes(text.Object)).Select(text => $"{text.Object.Path[root..]}: {Times().Replace(text.Value, "")}")
             .Concat(window.Object.GetAllBelow<Control>().Where(static control => control.Object.IsLive && !control.IsUsable).Select(control => $"{control.Object.Path[root..]} is off"))
+            .Concat(window.Object.GetAllBelow<MonoStateMachine>().Where(static machine => machine.Object.IsLive && !Passes(machine.Object)).Select(machine => $"{machine.Object.Path[Math.Min(root, machine.Object.Path.Length)..]} is in {machine.state?.GetType().Name}"))
+            .Concat(window.Object.GetAllBelow<Toggle>().Where(static toggle => toggle.Object.IsLive && toggle.IsOn).Select(toggle => $"{toggle.Object.Path[root..]} is on"))
             .Order(StringComparer.Ordinal)];
     }
 
