@@ -128,7 +128,7 @@ sealed partial class StaleCheck(Tour tour)
     }
 
     /// <summary>It comes and goes by itself.</summary>
-    static bool Passes(SceneObject text) => text.Get<Countdown>() != null || text.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || text.GetAbove<TooltipBase>() != null || text.GetAbove<SharedMascot>() != null || text.Path.Contains("/tile/first/");
+    static bool Passes(SceneObject text) => text.Get<Countdown>() != null || text.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || text.GetAbove<TooltipBase>() != null || text.GetAbove<SharedMascot>() != null || text.GetAbove<SharedChatButton>() != null || text.Path.Contains("/tile/first/");
 
     /// <param name="isAnew">With what the player has now, and no more.</param>
     MonoModal? Open(string key, int side, bool isAnew = false)
