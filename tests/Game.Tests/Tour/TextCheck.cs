@@ -26,7 +26,7 @@ sealed class TextCheck
     TextCheck(Func<SceneObject, bool>? passes) => this.passes = passes;
 
     /// <summary>One line for each fault in what is shown below an object.</summary>
-    /// <param name="passes">What comes and goes, over other texts and over the edge of the screen.</param>
+    /// <param name="passes">What comes and goes, growing, over other texts and over the edge of the screen.</param>
     public static IReadOnlyList<string> Of(SceneObject shown, Func<SceneObject, bool>? passes = null)
     {
         var check = new TextCheck(passes);
@@ -55,9 +55,6 @@ sealed class TextCheck
         string what = $"\"{text.Plain.ToString().ReplaceLineEndings(" ")}\" at {o.Path[(root.Path.Length - root.Name.Length)..]}";
         if (text.Tags && text.Value.Contains(Tag))
             faults.Add($"a name's letters are read as tags: {what}");
-        float size = text.ShownSize * o.WorldScale.Y;
-        if (size < Smallest - 0.25f)
-            faults.Add($"below 14 px: {what}");
         if (text.IsCut && text.Tags)
             faults.Add($"cut: {what}");
         if (text.Bounds.Width > o.Size.X + Slack && o.Size.X > 0)
@@ -66,6 +63,9 @@ sealed class TextCheck
             faults.Add($"English: {what}");
         if (passes?.Invoke(o) == true)
             return;
+        float size = text.ShownSize * o.WorldScale.Y;
+        if (size < Smallest - 0.25f)
+            faults.Add($"below 14 px: {what}");
         if (!scrolls && (ink != all || Common(all, screen) != all))
             faults.Add($"partly out of sight: {what}");
 
