@@ -175,7 +175,7 @@ public sealed class CardClaim : CardPart
         {
             EndAvailable();
             if (_bingoAnimation != null)
-                Celebration.play(bingos[^1], bingos[^1].puzzlePieces, bingoGameInfo, () => card.puzzle.animatePuzzlePieceUnlock(bingoCard.bingosClaimed));
+                Celebration.play(bingos[^1], bingos[^1].puzzlePieces, bingoGameInfo, card.puzzle.showWon);
             for (int i = Math.Max(0, bingoCard.bingosClaimed - bingos.Count); i < Math.Min(bingoCard.bingosClaimed, _stars.Count); i++)
                 LightStar(_stars[i]);
             if (card.complete && card.state is not AnimatedBingoCard.StateLocked)
