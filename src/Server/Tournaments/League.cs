@@ -6,7 +6,14 @@ static class League
     /// <summary>Seconds for which a round that was begun before the end is waited for.</summary>
     const int LongestRound = 1800;
 
+    /// <summary>In how many cards most players soon play, who have begun with one.</summary>
+    const int UsualCards = 3;
+
+    const int Day = 86400;
     const string Settled = "settled";
+
+    /// <summary>When somebody has joined a tournament, and what they used to bring the league on a day before that.</summary>
+    public const string Joined = "joined_time", Pace = "pace";
 
     /// <summary>From 1 on.</summary>
     public static int Of(GameObject? who, DesignRow type) => Math.Max(1, who?.Main.Int(Column(type)) ?? 1);
@@ -29,6 +36,22 @@ static class League
             return residents;
         int first = (residents.Length - several) * (Math.Clamp(league, 1, leagues) - 1) / (leagues - 1);
         return [.. residents.OrderBy(static one => one.Int("rounds_a_day") * one.Number("skill")).Skip(first).Take(several)];
+    }
+
+    public static DesignRow Type(DesignTables design) => design["tournaments"].First(static type => type.Int("points_a_daub") > 0);
+
+    /// <summary>What the player has brought on a day of their last week; before they had one, what their first rounds promise.</summary>
+    public static int PaceOf(Call call)
+    {
+        DesignTables design = call.World.Design;
+        Tournament? last = call.Me["tournament_joins"].Select(join => Tournament.Known(design, join.Int("tournament_id"))).Where(one => one is { CountsPlay: true } && one.End < call.World.Now).MaxBy(static one => one!.End);
+        if (last?.Join(call) is { } join)
+            return (int)(join.Long("score") / (last.End / Day - Math.Max(last.Start, join.Int(Joined)) / Day + 1));
+        DesignRow type = Type(design);
+        int points = Done("daubs") * type.Int("points_a_daub") + Done("bingos") * type.Int("points_a_bingo"), days = (call.World.Now - call.Me.Personal.Int("creation_time")) / Day + 1;
+        return points * UsualCards / Math.Max(1, Done("cards")) * Done("games_completed") / days;
+
+        int Done(string what) => call.Me["stats"].Find(what)?.Int("c") ?? 0;
     }
 
     /// <summary>A new week: what the last one brought is settled, and everybody begins at 0.</summary>

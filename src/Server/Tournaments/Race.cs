@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>The race of three days: cups with a finish, of which a player drives for one at a time. Each has the time from the moment on when they join.</summary>
 static class Race
 {
-    public const string Joined = "joined_time", Claimed = "claimed";
+    public const string Claimed = "claimed";
 
     public static Row Of(GameObject player) => player["skelpin"][1];
 
@@ -12,9 +12,8 @@ static class Race
 
     public static bool IsDriving(GameObject player) => Of(player).Int("active_tournament_id") > 0;
 
-    public static void Begin(Tournament tournament, Row join, Call call)
+    public static void Begin(Tournament tournament, Call call)
     {
-        join[Joined] = call.World.Now;
         tournament.SetCounted(call.Me, 0);
         Row mine = Of(call.Me);
         (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_start"], mine["active_tournament_end"]) = (tournament.Id, tournament.Type.Id, call.World.Now, tournament.End);
@@ -25,7 +24,7 @@ static class Race
     public static long Gain(Tournament tournament, DesignRow cup, Row join, RoundReport report, Call call)
     {
         Row mine = Of(call.Me);
-        if (mine.Int("active_tournament_id") != tournament.Id || mine.Int("active_tournament_game_started") != 1 || join.Int(Joined) > report.Round.Begun)
+        if (mine.Int("active_tournament_id") != tournament.Id || mine.Int("active_tournament_game_started") != 1 || join.Int(League.Joined) > report.Round.Begun)
             return 0;
         int balls = Math.Min((Json.ParseList(mine.Text("ball_ids")) ?? []).Count * report.Round.Cards, // a card has each number once
             (Json.ParseList(call.Post.Fields.GetValueOrDefault("card_results") ?? "") ?? []).OfType<Map>().Sum(static card => Math.Max(0, Values.IntOrZero(card.GetValueOrDefault("skelpin_bonus")))));

@@ -5,8 +5,6 @@ sealed class Standings
 {
     sealed record Entry(string Id, string Name, string Picture, long Score, int Time, bool IsMine);
 
-    const int Vellicorn = 1;
-
     readonly Tournament _tournament;
     readonly Call _call;
     readonly List<Entry> _entries;
@@ -22,7 +20,7 @@ sealed class Standings
             _entries = [.. TeamRanking.Of(call).Board(tournament, _league).Select(one => new Entry(one.Team.Id, one.Team.Main.Text("name"), one.Team.Main.Text("image"), one.Score, 0, one.Team == who))];
         else
         {
-            IEnumerable<Entry> entries = Others();
+            IEnumerable<Entry> entries = new Rivals(tournament, call).In(_league).Select(static one => new Entry(Residents.Id(one.Who), one.Who.Text("name"), one.Who.Text("avatar"), one.Score, one.Time, false));
             if (who != null && join != null)
                 entries = entries.Append(new(who.Id, who.Main.Text("name"), who.Main.Text("image"), join.Long("score"), join.Int("score_time"), true));
             _entries = [.. entries.OrderByDescending(static entry => entry.Score).ThenBy(static entry => entry.Time).ThenByDescending(static entry => entry.IsMine)];
@@ -82,48 +80,5 @@ sealed class Standings
             ["tournamentId"] = _tournament.Id, ["tournamentTypeId"] = _tournament.Type.Id, ["tournamentLeagueId"] = _league, ["roomId"] = 1,
             ["players"] = _entries.ConvertAll(static object? (entry) => entry.Id), ["promotedPlayers"] = rising, ["demotedPlayers"] = falling,
         };
-    }
-
-    /// <summary>The residents who play in that league this time: always the same ones, who get on by their habits.</summary>
-    IEnumerable<Entry> Others()
-    {
-        DesignTables design = _call.World.Design;
-        int until = Math.Min(_call.World.Now, _tournament.End), from = _tournament.Start > 1 ? _tournament.Start : _call.Me.Personal.Int("creation_time") - 30 * 86400;
-        double worth = _tournament.Type.Number("score_a_round");
-        DesignRow[] all = [.. design["residents"]];
-        if (Race.Cup(_tournament.Type, design) is { } cup)
-            return Racers(all, cup, until);
-        all = League.Players(all, _tournament.Type, _league, design);
-        new Random(_tournament.Id % 100_000 * 31 + _league).Shuffle(all);
-        return all.Take(_tournament.Type.Int("room_size") - 1).Select(resident => new Entry(Residents.Id(resident), resident.Text("name"), resident.Text("avatar"), Score(resident), until, false));
-
-        long Score(DesignRow resident) => (long)(Residents.Rounds(resident, from, until) * resident.Number("skill") * worth);
-    }
-
-    /// <summary>Residents who play about as much as the player. They start with them, and stop at the finish.</summary>
-    IEnumerable<Entry> Racers(DesignRow[] all, DesignRow cup, int until)
-    {
-        DesignTables design = _call.World.Design;
-        int start = _tournament.Join(_call)?.Int(Race.Joined) ?? _tournament.Start, finish = cup.Int("max_score");
-        double worth = _tournament.Type.Number("score_a_round");
-        if (design["tournaments"][Vellicorn] is { } league)
-            all = League.Players(all, league, League.Of(_call.Me, league), design);
-        new Random(_tournament.Id % 100_000 * 31 + cup.Id).Shuffle(all);
-        return all.Take(_tournament.Type.Int("room_size") - 1).Select(resident =>
-        {
-            long score = Score(resident, until);
-            int early = start, late = until; // since when they have it
-            while (early < late)
-            {
-                int middle = early + (late - early) / 2;
-                if (Score(resident, middle) >= score)
-                    late = middle;
-                else
-                    early = middle + 1;
-            }
-            return new Entry(Residents.Id(resident), resident.Text("name"), resident.Text("avatar"), score, late, false);
-        });
-
-        long Score(DesignRow resident, int time) => Math.Min(finish, (long)(Residents.Rounds(resident, start, time) * resident.Number("skill") * worth));
     }
 }
