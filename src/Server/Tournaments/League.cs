@@ -12,8 +12,8 @@ static class League
     const int Day = 86400;
     const string Settled = "settled";
 
-    /// <summary>When somebody has joined a tournament, and what they used to bring the league on a day before that.</summary>
-    public const string Joined = "joined_time", Pace = "pace";
+    /// <summary>Of who has joined a tournament: when, what they used to bring the league on a day before that, and their best room then.</summary>
+    public const string Joined = "joined_time", Pace = "pace", Room = "best_room";
 
     /// <summary>From 1 on.</summary>
     public static int Of(GameObject? who, DesignRow type) => Math.Max(1, who?.Main.Int(Column(type)) ?? 1);

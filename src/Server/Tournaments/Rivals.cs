@@ -12,8 +12,11 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>Everybody has better days and worse ones: at least so much of what is usual for them, at most that and as much again as is usual.</summary>
     const double WorstDay = 0.5;
 
-    /// <summary>Racers sit down when the player does, and play as many rounds in forty minutes as others do on a day.</summary>
-    const int RacersHurry = 15;
+    /// <summary>Racers sit down when the player does, and play as many rounds in twenty minutes as others do on a day.</summary>
+    const int RacersHurry = 30;
+
+    /// <summary>Where better rooms bring more: the best room that there is, and after how many days others open the next one.</summary>
+    const int BestRoom = 6, DaysForRoom = 9;
 
     const int Day = 86400;
 
@@ -54,9 +57,11 @@ sealed class Rivals(Tournament tournament, Call call)
         Random luck = new(tournament.Id % 100_000 * 31 + who.Id);
         double rounds = 0;
         for (int day = from; day < time; day += Day)
-            rounds += (WorstDay + luck.NextDouble()) * Residents.Rounds(who, day, Math.Min(time, day + Day));
+            rounds += (WorstDay + luck.NextDouble()) * Residents.Rounds(who, day, Math.Min(time, day + Day)) * Room((day - from) / Day);
         long score = (long)(rounds / who.Int("rounds_a_day") * roundsADay * tournament.Type.Number("score_a_round"));
         return _cup == null ? score : Math.Min(_cup.Int("max_score"), score);
+
+        int Room(int days) => tournament.Type.Int("rooms_count") == 0 ? 1 : Math.Min(BestRoom, Math.Max(1, _join?.Int(League.Room) ?? 1) + days / DaysForRoom);
     }
 
     int Since(long score, Func<int, long> at)
