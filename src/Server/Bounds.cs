@@ -12,7 +12,7 @@ static class Bounds
     /// <summary>Bytes of all forms that are being sent, and of all replies that are being taken. Beyond that the largest is given up. Many players may come at once, and the first reply has all tables.</summary>
     public const int AllForms = 32 << 20, AllReplies = 256 << 20;
 
-    /// <summary>Bytes from which a form is long, and how many such are worked on at once when they are here: each takes several times its length.</summary>
+    /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
     public const int LongForm = 64 << 10, LongForms = 2;
 
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>

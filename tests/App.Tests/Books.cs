@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace AppTests;
 
 /// <summary>Compares what somebody has won, as the screen showed it, with what is counted, and what they leave behind with what they find again.</summary>
@@ -43,11 +45,27 @@ sealed class Books
         round = null;
     }
 
+    /// <summary>What belongs to an event may go with it.</summary>
+    public void Sleep() => left = null;
+
     void Arrive()
     {
         Dictionary<string, int> found = Owned();
         faults.AddRange(left!.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value).Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
         left = null;
+    }
+
+    /// <summary>When they have been in the lobby once more, everything that they have paid for is theirs.</summary>
+    /// <param name="server">Where the server has kept its data. It has ended.</param>
+    public void CheckOrders(string server)
+    {
+        using SqliteConnection players = new($"Data Source={Path.Combine(server, "players.db")};Mode=ReadOnly;Pooling=False");
+        players.Open();
+        using SqliteCommand ask = players.CreateCommand();
+        ask.CommandText = "select data from rows where row_set = 'orders' and data ->> 'credited' is not null and data ->> 'given' is null";
+        using SqliteDataReader paid = ask.ExecuteReader();
+        while (paid.Read())
+            faults.Add($"paid for, and never given: {paid.GetString(0)}");
     }
 
     public static Dictionary<string, int> Owned() => Game.Me!.getRowSet("currencies").Concat(Game.Me.getRowSet("power_ups")).Where(static row => row.getInt("amount") != 0)

@@ -19,6 +19,7 @@ public sealed class Gamer : IDisposable
     readonly Computer computer;
     readonly LocalServer server;
     readonly bool ownsComputer, isRefused;
+    readonly Func<string, bool>? loses;
     readonly Dauber dauber = new();
     readonly Progress progress = new();
     readonly Dictionary<Control, int> tapped = [];
@@ -26,11 +27,12 @@ public sealed class Gamer : IDisposable
 
     /// <param name="refuses">Commands that the server doesn't do.</param>
     /// <param name="seed">Of all that is left to chance.</param>
+    /// <param name="loses">Commands whose reply gets lost on the way.</param>
     /// <param name="at">Where they have played before, and may go on later.</param>
-    public Gamer(Func<string, bool>? refuses = null, int seed = 1, Computer? at = null)
+    public Gamer(Func<string, bool>? refuses = null, int seed = 1, Func<string, bool>? loses = null, Computer? at = null)
     {
-        (computer, ownsComputer, isRefused) = (at ?? new(), at == null, refuses != null);
-        server = new(new() { DataFolder = computer.ServerFolder, Time = computer.Time, Seed = seed, Refuses = refuses, AlterReply = Count });
+        (computer, ownsComputer, isRefused, this.loses) = (at ?? new(), at == null, refuses != null, loses);
+        server = new(new() { DataFolder = computer.ServerFolder, Time = computer.Time, Seed = seed, Refuses = refuses, AlterReply = Answer });
         Host = new(1280, 720, computer.Time, seed, computer.PlayerFolder);
         Device.Language = computer.Language;
         AllFeatures.Begin();
@@ -56,6 +58,9 @@ public sealed class Gamer : IDisposable
     /// <summary>Buttons that were there to be tapped, and did nothing that could be seen.</summary>
     public List<string> DeadTaps { get; } = [];
 
+    /// <summary>Plays rounds of events when there are some.</summary>
+    public bool LikesEvents { get; init; }
+
     /// <summary>What they feel like besides playing on.</summary>
     public Whims? Whims { get; init; }
 
@@ -70,10 +75,10 @@ public sealed class Gamer : IDisposable
             computer.Dispose();
     }
 
-    string Count(string command, string reply)
+    string? Answer(string command, string reply)
     {
         Interlocked.Increment(ref progress.Done);
-        return reply;
+        return loses?.Invoke(command) == true ? null : reply;
     }
 
     /// <summary>Plays on, tap by tap, until something has come about.</summary>
@@ -91,7 +96,7 @@ public sealed class Gamer : IDisposable
         progress.Check();
     }
 
-    static bool IsInRound => Context.Get<BingoState>()?.state is BingoState.StateGame;
+    public static bool IsInRound => Context.Get<BingoState>()?.state is BingoState.StateGame;
 
     void GoOn()
     {
@@ -102,7 +107,7 @@ public sealed class Gamer : IDisposable
             return;
         if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 && control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
             return;
-        bool leadsOn = seen.Where(static control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || control.Get<VuzavoviEventMinigameCell>() != null)
+        bool leadsOn = seen.Where(control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || LikesEvents && Name(control) == "events" || control.Get<VuzavoviEventMinigameCell>() != null)
             .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
             .Any(Tap);
         if (!leadsOn && IsInHurry && !IsInRound)
@@ -110,7 +115,7 @@ public sealed class Gamer : IDisposable
     }
 
     /// <summary>Rounds of events don't lead to the next episode, and nor do shops.</summary>
-    static bool IsAside(Control control) => Name(control) == "play" &&
+    bool IsAside(Control control) => !LikesEvents && Name(control) == "play" &&
         (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" }) || IsForSale(control);
 
     static bool IsForSale(Control control) => control.Object.Parent?.Name == "pass" || control.Object.GetAbove<MonoModal>() is ModalShop or ModalVIP or ModalFTUEDaubHighlighterEnd && Name(control) != "close";

@@ -9,8 +9,8 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
     /// <summary>Minutes in which a day's rounds can be played, whatever comes between.</summary>
     const int Longest = 120;
 
-    /// <summary>Taps from one end of the program to the next, at least and at most.</summary>
-    const int FewestTaps = 50, MostTaps = 1500;
+    /// <summary>Taps after which the program ends, on average: in windows, where something may be under way, and in a round.</summary>
+    const int TapsBetween = 80, TapsInRound = 1500;
 
     readonly Computer computer = new() { Language = language, Time = new(new(2026, 1, 3, 18, 0, 0, TimeSpan.Zero)) };
     readonly Random chance = new(seed);
@@ -28,8 +28,12 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
             DateTimeOffset now = computer.Time.GetUtcNow();
             if (now.DayOfWeek != DayOfWeek.Monday)
                 Play(rounds);
+            books.Sleep();
             computer.Time.Advance(now.AddDays(1) - computer.Time.GetUtcNow());
         }
+        using (Gamer calm = new(at: computer) { IsInHurry = true })
+            calm.PlayUntil(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        books.CheckOrders(computer.ServerFolder);
     }
 
     void Play(int rounds)
@@ -37,16 +41,19 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
         DateTimeOffset end = computer.Time.GetUtcNow().AddMinutes(Longest);
         for (int? before = null; before == null || Diary.Rounds < before + rounds;)
         {
-            bool isRefused = false;
+            bool isUnlucky = false;
             Random luck = new(chance.Next());
-            using Gamer gamer = new(_ => isRefused && luck.Next(50) == 0, seed * 1000 + ++runs, computer) { Whims = new(chance.Next()), Eyes = eyes, IsInHurry = true };
+            using Gamer gamer = new(_ => isUnlucky && luck.Next(50) == 0, seed * 1000 + ++runs, _ => isUnlucky && luck.Next(50) == 0, computer)
+            {
+                Whims = new(chance.Next()), Eyes = eyes, IsInHurry = true, LikesEvents = chance.Next(2) == 0,
+            };
             try
             {
-                for (int taps = chance.Next(FewestTaps, MostTaps); taps > 0 && !(Diary.Rounds >= before + rounds); taps--)
+                while (!(Diary.Rounds >= before + rounds) && chance.Next(Gamer.IsInRound ? TapsInRound : TapsBetween) > 0)
                 {
                     gamer.Act();
                     books.Look();
-                    if (isRefused = Game.Me != null && BootStrap.Complete)
+                    if (isUnlucky = Game.Me != null && BootStrap.Complete)
                         before ??= Diary.Rounds;
                     if (computer.Time.GetUtcNow() > end)
                         throw new TimeoutException($"Nobody comes to {rounds} rounds within {Longest} minutes.");

@@ -9,7 +9,11 @@ public static class PhotoImporter
     public enum Permission { Denied = 0, Granted = 1, ShouldAsk = 2 }
 
     /// <summary>Calls back with a path, or with null when the player has chosen none. Not at all unless it is granted.</summary>
-    public static Permission GetImageFromGallery(Action<string?> callback, string title) => Device.AskForFile(title, "png;jpg;jpeg;webp", callback) ? Permission.Granted : Permission.Denied;
+    public static Permission GetImageFromGallery(Action<string?> callback, string title) => Device.AskForFile(title, "png;jpg;jpeg;webp", callback, () =>
+    {
+        callback(null);
+        ModalMessage.Make(new("Pictures can't be opened here."));
+    }) ? Permission.Granted : Permission.Denied;
 
     /// <summary>The picture as it is sent: its shorter side gets that many pixels. Null for what is none.</summary>
     public static async Task<byte[]?> LoadImageAtPath(string path, int shorterSide)

@@ -6,17 +6,40 @@ namespace Ridar;
 /// </summary>
 public abstract class Step : IInTurn
 {
+    /// <summary>What players have closed and left undone, by the step that it came from.</summary>
+    static readonly Dictionary<string, string> _seen = [];
+
+    static Step() => Statics.OnReset(_seen.Clear);
+
     public abstract string Name { get; }
     public virtual string? After => null;
 
     /// <summary>Asked when its turn has come.</summary>
     public virtual bool IsDue => true;
 
+    /// <summary>
+    /// Tells apart what it shows, where players may close that and leave the thing undone: they aren't shown the same again before the
+    /// game's next start. Null where it comes whenever it is due.
+    /// </summary>
+    public virtual string? News => null;
+
+    /// <summary>It is due, and players haven't closed the same already.</summary>
+    public bool IsNew => IsDue && (News is not { } news || _seen.GetValueOrDefault(Name) != news);
+
     /// <summary>While it is due, lessons wait for the next time.</summary>
     public virtual bool GoesBeforeLessons => false;
 
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();
+
+    /// <summary>Runs it in its turn.</summary>
+    public async Task Come()
+    {
+        string? news = News;
+        await Run();
+        if (news != null && News == news)
+            _seen[Name] = news;
+    }
 
     /// <summary>Lets one of them come once more, out of its turn, as soon as nothing lies over the screen that it belongs to.</summary>
     public static async void Again<T>(string name, MonoModal screen) where T : Step
@@ -40,5 +63,10 @@ public abstract class Step : IInTurn
             $"The step '{others[0].Name}' stands in no list, and there is no '{others[0].After}' that it could follow.");
 
         int Place(T step) => steps.FindIndex(other => other.Name == step.After) + 1;
+    }
+
+    sealed class Cache : IPlayerCache
+    {
+        void IPlayerCache.Clear() => _seen.Clear();
     }
 }

@@ -18,8 +18,8 @@ public static class Device
     /// <summary>The game wants to show something that is not its own: a web page, a new letter.</summary>
     public static event Action<Uri>? Shown;
 
-    /// <summary>The game wants the player to choose a file: what it says above, the endings that will do, and who is called with the path or null.</summary>
-    public static event Action<string, string, Action<string?>>? FileAsked;
+    /// <summary>The game wants the player to choose a file: what it says above, the endings that will do, who is called with the path or null, and who when the system has no window for that.</summary>
+    public static event Action<string, string, Action<string?>, Action>? FileAsked;
 
     /// <summary>The player closes the window. Who answers true has a question first, and ends the game with <see cref="Quit"/>.</summary>
     public static event Func<bool>? Closing;
@@ -80,9 +80,10 @@ public static class Device
 
     /// <summary>Lets the player choose a file. False where there is nobody to ask.</summary>
     /// <param name="endings">Such as "png;jpg".</param>
-    public static bool AskForFile(string title, string endings, Action<string?> chosen)
+    /// <param name="failed">Called in place of the other one when it turns out that nobody can be asked.</param>
+    public static bool AskForFile(string title, string endings, Action<string?> chosen, Action failed)
     {
-        FileAsked?.Invoke(title, endings, chosen);
+        FileAsked?.Invoke(title, endings, chosen, failed);
         return FileAsked != null;
     }
 

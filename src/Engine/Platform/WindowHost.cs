@@ -109,20 +109,26 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     });
 
     /// <summary>The system's own window, which may answer from another thread.</summary>
-    void AskForFile(string title, string endings, Action<string?> chosen)
+    void AskForFile(string title, string endings, Action<string?> chosen, Action failed)
     {
         nint name = Marshal.StringToCoTaskMemUTF8(title), pattern = Marshal.StringToCoTaskMemUTF8(endings);
         var filter = (SDL_DialogFileFilter*)NativeMemory.Alloc((nuint)sizeof(SDL_DialogFileFilter));
         filter->name = (byte*)name;
         filter->pattern = (byte*)pattern;
-        SDL_ShowOpenFileDialog(&Chosen, GCHandle.ToIntPtr(GCHandle.Alloc((Action<string?>)Answer)), _window, filter, 1, (byte*)null, false);
+        SDL_ShowOpenFileDialog(&Chosen, GCHandle.ToIntPtr(GCHandle.Alloc((Action<bool, string?>)Answer)), _window, filter, 1, (byte*)null, false);
 
-        void Answer(string? path)
+        void Answer(bool isAsked, string? path)
         {
             NativeMemory.Free(filter);
             Marshal.FreeCoTaskMem(name);
             Marshal.FreeCoTaskMem(pattern);
-            Loop.Post(() => chosen(path));
+            Loop.Post(() =>
+            {
+                if (isAsked)
+                    chosen(path);
+                else
+                    failed();
+            });
         }
     }
 
@@ -130,9 +136,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     static void Chosen(nint answer, byte** files, int filter)
     {
         var handle = GCHandle.FromIntPtr(answer);
-        var call = (Action<string?>)handle.Target!;
+        var call = (Action<bool, string?>)handle.Target!;
         handle.Free();
-        call(files == null ? null : Marshal.PtrToStringUTF8((nint)(*files)));
+        call(files != null, files == null ? null : Marshal.PtrToStringUTF8((nint)(*files)));
     }
 
     static string ReadLanguage()

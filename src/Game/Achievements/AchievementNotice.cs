@@ -16,6 +16,7 @@ public sealed class AchievementNotice : Component, IAchevementClaimed
     public void make(int typeId, Action? afterAnimationCallback)
     {
         _afterAnimation = afterAnimationCallback;
+        ToastQueue.WaitFor(Object);
         TypeRow achievement = TypeSelect.Select("achievements", typeId)!;
         VexmorMLNode payout = achievement.getVXM("payout_ml");
         Helpers.SetContent(_icon, achievement.getRaw("sprite"));

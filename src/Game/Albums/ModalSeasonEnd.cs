@@ -6,6 +6,7 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
     const int Best = 3, Ranking = Constants.Tournaments.SeasonsTournament;
 
     [Field] Text _myRankText;
+    [Field] Image _seasonLogo;
     [Field] MonoTray2 _leaders;
     [Field] RankRow _me;
     [Field] MLDisplay _myRewardDisplay;
@@ -21,6 +22,7 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
     public override async void make()
     {
         base.make();
+        Helpers.SetContent(_seasonLogo, Seasons.LastTheme?.getString("logo"));
         toState<StateLoading>();
         int tournament = Json.ParseMap(_messageRow.getString("metadata"))?.GetValueForKey("tournament_id", 0) ?? 0;
         ServerRequest reply = await new ServerBase.TournamentsInfo(tournament, Ranking, false, false);
@@ -32,7 +34,10 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         _leaders.fillWith<RankRow, Map>(leaders.Take(isAmongBest ? Best + 1 : Best), Show);
         _me.Object.Active = !isAmongBest;
         if (mine < 0)
+        {
             _me.initialize(0, Game.Me!, 0);
+            SharedNameTag.On(_me, Game.Me!.id);
+        }
         else
         {
             Show(_me, leaders[mine]);
@@ -43,8 +48,12 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         toState(reward.tokens.Count > 0 ? typeof(StateRewards) : typeof(StateNoRewards));
     }
 
-    static void Show(RankRow row, Map leader) => row.initialize(leader.GetValueForKey("rank", 0), leader.GetValueForKey("name", ""), (leader.GetValueOrDefault("object_data") as Map)?.GetValueOrDefault("image"),
-        leader.GetValueForKey("score", 0), isMine: leader.ContainsKey("me"));
+    static void Show(RankRow row, Map leader)
+    {
+        row.initialize(leader.GetValueForKey("rank", 0), leader.GetValueForKey("name", ""), (leader.GetValueOrDefault("object_data") as Map)?.GetValueOrDefault("image"),
+            leader.GetValueForKey("score", 0), isMine: leader.ContainsKey("me"));
+        SharedNameTag.On(row, Values.Text(leader["object_id"]));
+    }
 
     /// <summary>The message goes when what it brought was paid, and not before.</summary>
     public async void tapClaim()
@@ -62,6 +71,8 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         release();
         close();
     }
+
+    protected override void processInput() => tapClaim();
 
     public sealed class StateLoading : MonoState;
     public sealed class StateRewards : MonoState;

@@ -20,9 +20,19 @@ public static class LevelUpChallenges
     }
 
     /// <summary>Pays what was reached in a race whose time ran out before the player could claim it.</summary>
-    public static async Task PayEnded()
+    public static Task PayEnded() => PayReached(All.Except(Running));
+
+    /// <summary>Gives what the player has left in a race that they have seen: its boost, and what they have reached.</summary>
+    public static async Task PayLeft(VexmorRow challenge)
     {
-        foreach (VexmorRow challenge in All.Except(Running).Where(IsClaimable).ToArray())
+        if (Running.Contains(challenge) && challenge.getInt("seen") == 0)
+            await new Server.LevelUpChallengeSeen(challenge.type!.id);
+        await PayReached(All);
+    }
+
+    static async Task PayReached(IEnumerable<VexmorRow> challenges)
+    {
+        foreach (VexmorRow challenge in challenges.Where(IsClaimable).ToArray())
             await Pay(PayoutsMilestones.Get(challenge.type!.id).claim(), new("Reached in time!"));
         await PayCompleted();
     }

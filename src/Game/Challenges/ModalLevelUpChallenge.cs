@@ -4,7 +4,7 @@ namespace Ridar;
 
 /// <summary>
 /// A race against the clock to the player's next levels, each of which pays. Those who have not seen it before take the boost that comes
-/// with it. Completed races pay as well. The window closes when the time is over.
+/// with it. Completed races pay as well. Who closes the window gets what they have left there. It closes when the time is over.
 /// </summary>
 public sealed class ModalLevelUpChallenge : MonoModalAnimated
 {
@@ -35,7 +35,7 @@ public sealed class ModalLevelUpChallenge : MonoModalAnimated
             initialization?.Invoke(modal);
             modal.setChallenge(activeChallenge);
         }, prefabKey);
-        await LevelUpChallenges.PayEnded(); // the time may have run out over it
+        await LevelUpChallenges.PayLeft(activeChallenge);
     }
 
     public void setChallenge(VexmorRow activeChallenge)

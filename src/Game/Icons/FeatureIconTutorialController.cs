@@ -19,7 +19,6 @@ public sealed class FeatureIconTutorialController : Component
     SharedFeatureIconBase? _currentFeatureUnlockIcon;
     Action? _callback;
     Button? _highlightButton;
-    bool _scrolls;
 
     public string tutorialKey { get; private set; } = "";
 
@@ -131,18 +130,14 @@ public sealed class FeatureIconTutorialController : Component
         hand.pointToTarget(icon.Object);
     }
 
-    /// <summary>Other features may open meanwhile and move the column, but what is lit stays in sight.</summary>
+    /// <summary>Other features may open meanwhile and move the column. What is lit stays in sight all the same: nothing clips it where it would go.</summary>
     protected override void Update()
     {
-        if (_scrolls || _highlightButton == null || _currentFeatureUnlockIcon is not { } icon || !_tray.containsIcon(icon) || _tray.Shows(icon))
+        if (_highlightButton == null || _currentFeatureUnlockIcon is not { } icon || !_tray.containsIcon(icon) || _tray.Shows(icon))
             return;
-        _scrolls = true;
-        icon.tryScollToIcon(() =>
-        {
-            _scrolls = false;
-            if (IsWaitingFor(icon) && SharedTapigator.IsPointing)
-                PointAt(icon);
-        });
+        _tray.scrollToIcon(icon, null, 0);
+        if (SharedTapigator.IsPointing)
+            PointAt(icon);
     }
 
     void IconTapped(SharedFeatureIconBase icon)
@@ -150,7 +145,7 @@ public sealed class FeatureIconTutorialController : Component
         SharedTapigator.ClearInstance();
         _currentFeatureUnlockIcon = null;
         if (SharedMascot.GetInstance() is { currentData.anchor: { } place } ridar && (place == _mascotAnchorLeft || place == _mascotAnchorRight))
-            _ = ridar.animateOut();
+            ridar.animateOut(immediate: true); // what opens may want him elsewhere
         icon.afterDialogueTutorial();
         icon.tapOpenModal();
         Complete();

@@ -159,7 +159,7 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
         _alertIconBottom?.Active = below;
     }
 
-    public Tween scrollToIcon(SharedFeatureIconBase icon, Action? callback) => Helpers.ScrollToObject(icon.Object, ScrollPlace.Center, ScrollTime, callback);
+    public Tween scrollToIcon(SharedFeatureIconBase icon, Action? callback, float seconds = ScrollTime) => Helpers.ScrollToObject(icon.Object, ScrollPlace.Center, seconds, callback);
 
     /// <summary>The middle of the icon is in sight.</summary>
     public bool Shows(SharedFeatureIconBase icon) => icon.Object.WorldRect.Center.Y is var middle && middle < Window.WorldRect.Top && middle > Window.WorldRect.Bottom;

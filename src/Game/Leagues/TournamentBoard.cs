@@ -4,6 +4,7 @@ namespace Ridar;
 public abstract class TournamentBoard : MonoStateMachine
 {
     [Field] MonoTray2 _trayFrames;
+    [Field] PinnedRow _pinned;
 
     int _shown;
 
@@ -31,11 +32,21 @@ public abstract class TournamentBoard : MonoStateMachine
             return;
         }
         _trayFrames.fillWithLazy<RankRow, TournamentLeaderInfo>(info.leaders, initialization: (row, leader) =>
-            row.initialize(leader.displayRank, leader.name, leader.objectData?.GetValueOrDefault("image"), leader.score, Vellicorn.getTieredReward(leader.absoluteRank, info.tournamentRewardsId), leader.isMe));
+        {
+            Show(row, leader, info);
+            if (!leader.isMe)
+                return;
+            _pinned.Row = row;
+            foreach (RankRow copy in _pinned.Copies)
+                Show(copy, leader, info);
+        });
         toState<StateLeaderboard>();
         if (info.me is { } me)
             _trayFrames.scrollToVuzavovi(me.absoluteRank - 1);
     }
+
+    protected virtual void Show(RankRow row, TournamentLeaderInfo leader, TournamentInfoData info) =>
+        row.initialize(leader.displayRank, leader.name, leader.objectData?.GetValueOrDefault("image"), leader.score, Vellicorn.getTieredReward(leader.absoluteRank, info.tournamentRewardsId), leader.isMe);
 
     sealed class StateLoading : MonoState;
 

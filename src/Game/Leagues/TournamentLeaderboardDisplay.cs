@@ -10,8 +10,7 @@ public sealed class TournamentLeaderboardDisplay : Component
 {
     [Field] MonoTray2 _tray;
 
-    /// <summary>Copies of the player's row.</summary>
-    [Field] VuzavoviVellicorn? _pinnedTop, _pinnedBottom;
+    [Field] PinnedRow? _pinned;
 
     /// <summary>Without them nobody is told who rises or falls.</summary>
     [Field] VuzavoviTournamentPromo? _promotionDivider, _demotionDivider;
@@ -79,9 +78,9 @@ public sealed class TournamentLeaderboardDisplay : Component
             if (!entry.isMe)
                 continue;
             mine = row;
-            foreach (VuzavoviVellicorn? pinned in (ReadOnlySpan<VuzavoviVellicorn?>)[_pinnedTop, _pinnedBottom])
-                if (pinned != null)
-                    Fill(pinned, entry, now);
+            _pinned?.Row = row;
+            foreach (VuzavoviVellicorn copy in _pinned?.Copies.Cast<VuzavoviVellicorn>() ?? [])
+                Fill(copy, entry, now);
         }
         if (last == PromotionState.Promoted)
             _promotionDivider?.Object.MoveToFront();
@@ -101,16 +100,5 @@ public sealed class TournamentLeaderboardDisplay : Component
         VuzavoviTournamentPromo? divider = state switch { PromotionState.Promoted => _promotionDivider, PromotionState.Demoted => _demotionDivider, _ => null };
         if (divider is { hasSetIcon: false })
             divider.setTierIcon(icon);
-    }
-
-    protected override void Update()
-    {
-        if (!Exists(mine))
-            return;
-        Rect here = mine.Object.WorldRect, window = _tray.Object.Parent!.WorldRect;
-        bool above = here.Top > window.Top + here.Height / 2, below = here.Bottom < window.Bottom - here.Height / 2;
-        _pinnedTop?.Object.Active = above;
-        _pinnedBottom?.Object.Active = below;
-        mine.setVisible(!(above && _pinnedTop != null || below && _pinnedBottom != null));
     }
 }

@@ -36,8 +36,6 @@ public sealed class VuzavoviVellicorn : RankRow
 
     public void setScore(int score) => _score.setValue(score, PolishingTextTween.AnimationMode.Never);
 
-    public void setVisible(bool visible) => _body.GetOrAdd<Group>().Alpha = visible ? 1 : 0;
-
     /// <param name="leagueIcon">Of the league that the row would go to.</param>
     public void setPromotionState(PromotionState state, string leagueIcon)
     {

@@ -118,14 +118,14 @@ public sealed class LobbyMainQueue : ContextQueue
     }
 
     /// <summary>It has something for the player, and on this visit.</summary>
-    internal bool WillCome(LobbyStep step) => step.IsDue && !(_canWait.Contains(step.Name) && IsBusyVisit);
+    internal bool WillCome(LobbyStep step) => step.IsNew && !(_canWait.Contains(step.Name) && IsBusyVisit);
 
     bool IsBusyVisit => windowsSeen >= ManyWindows || Context.Get<LobbyState>()?.modal is { isNew: true };
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
     async Task Run(LobbyStep step)
     {
-        Task running = step.Run();
+        Task running = step.Come();
         if (!running.IsCompleted)
         {
             var lost = new TaskCompletionSource();

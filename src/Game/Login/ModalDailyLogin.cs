@@ -18,6 +18,7 @@ public sealed class ModalDailyLogin : MonoModalAnimated
     [Field] SceneObject _today;
     [Field] AnimationSequenceSkeleton _mascot;
 
+    readonly List<VuzavoviLoginRewards> _days = [];
     readonly List<VuzavoviPayoutsMilestonesBar> _listVuzavoviMissionMilestone = [];
     PayoutsTimed _loginRewardTimedPayout = null!;
     PayoutsMilestones _loginMilestones = null!;
@@ -52,23 +53,34 @@ public sealed class ModalDailyLogin : MonoModalAnimated
     void initialize(VuzavoviLoginRewards item, TypeRow day)
     {
         item.initLoginReward(day, _loginRewardTimedPayout, _today);
-        item.onTap += handleVuzavoviTap;
+        item.onTap += day => _ = Take(day);
+        _days.Add(item);
     }
 
-    async void handleVuzavoviTap(VuzavoviLoginRewards day)
+    /// <summary>Today's reward is for today only: who closes the window gets it all the same.</summary>
+    public async void tapClose()
+    {
+        if (_prizeClaimed || _days.Find(static day => day.isReady) is not { } today || !await Take(today))
+            close();
+    }
+
+    protected override void processInput() => tapClose();
+
+    /// <summary>False when the server doesn't give it.</summary>
+    async Task<bool> Take(VuzavoviLoginRewards day)
     {
         if (_prizeClaimed)
-            return;
+            return true;
         day.showLoading();
         Action release = interactabilityPause();
         ServerRequest reply = await _loginRewardTimedPayout.claim();
         release();
         if (IsClosed || _prizeClaimed)
-            return;
+            return true;
         if (ModalMessage.TellsRefusal(reply))
         {
             day.setStates();
-            return;
+            return false;
         }
         _prizeClaimed = true;
         UpdateMilestones();
@@ -81,6 +93,7 @@ public sealed class ModalDailyLogin : MonoModalAnimated
         await afterLoginRewards();
         if (!IsClosed)
             Helpers.DelayedCallback(this, close, _closeDelay);
+        return true;
     }
 
     /// <summary>Gives what the track owes for the days that the player has been there.</summary>

@@ -39,6 +39,8 @@ public sealed class VuzavoviLoginRewards : MonoVuzavovi
         toState(_claimed || day < next ? typeof(StateRewardComplete) : day == next && _payoutsTimed.claimable ? typeof(StateRewardReady) : typeof(StateUpcoming));
     }
 
+    public bool isReady => state is StateRewardReady;
+
     public void tapGetReward() => onTap?.Invoke(this);
 
     public void showLoading() => _loadingObj.Active = true;

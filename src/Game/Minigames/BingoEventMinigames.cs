@@ -10,11 +10,11 @@ sealed class BingoEventMinigames : RoundPart
         if (group.typeRow.hasColumn("minigame_prefab"))
         {
             PayoutsMilestones? track = EventPlays.TrackOf(group);
-            int gained = EventPlays.ArePaidByRounds(group) && Info.bingosClaimed.Count > 0 ? 1 : EventPlays.Waiting(group, track);
+            int gained = EventPlays.Waiting(group, track);
             if (gained > 0 && Helpers.EventTheme(group.typeRow) is { } theme && theme.hasColumn("minigame_prefab") && theme.getString("minigame_prefab") is { Length: > 0 } key && Helpers.GetPrefabRow(key) != null)
                 Open(state, key, track, group, gained);
         }
-        else if (Info.isFTUEVantorelGame && Info.bingosClaimed.Count > 0)
+        else if (Info.isFTUEVantorelGame && ModalEventMinigameVantorels1.isWaiting)
             Open(state, "modal_event_minigame_vantorels", null, group, 1);
     }
 

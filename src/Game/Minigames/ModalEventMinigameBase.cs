@@ -55,11 +55,11 @@ public abstract class ModalEventMinigameBase : MonoModal
     public virtual void setUpPregameVariables(int boostLevel, int cardCount) { }
 
     /// <summary>Games set up their board here, before the window is on the screen.</summary>
-    /// <param name="canUserClose">The player only looks at it before a round.</param>
+    /// <param name="canUserClose">The player only looks at it before a round. Nobody is kept where nothing waits to be played.</param>
     public virtual void initialize(bool canUserClose)
     {
-        _userCanClose = canUserClose;
-        _closeButton.Active = canUserClose;
+        _userCanClose = canUserClose || _currencyGained < 1;
+        _closeButton.Active = _userCanClose;
         _educationButton?.Active = Helpers.GetPrefabRow(Education) != null;
         if (Game.CurrentContext == Constants.Contexts.Bingo)
             SharedMascot.GetInstance().animateOut();

@@ -3,6 +3,9 @@ namespace Ridar;
 /// <summary>The bingo pass that runs: what it gives, and how far the player is.</summary>
 public sealed class ModalBingoPass : MonoModalAnimated
 {
+    /// <summary>Seconds that new players have for what the pass gives, before it is offered to them.</summary>
+    const float FirstLook = 2;
+
     [Field] PassRoad _road;
     [Field] SceneObject internalObjectContainer;
     [Field] Countdown timeLeftText;
@@ -85,13 +88,16 @@ public sealed class ModalBingoPass : MonoModalAnimated
             modal.closeAt(BingoPass.PremiumPassEndTime, modal.timeLeftText);
             Game.WaitOneFrame(modal._road.ScrollToReached);
             const string tutorial = Constants.Tutorial.BingoPass.Key;
+            Action release = modal.interactabilityPause();
             if (ZEMBTutorials.IsActive(tutorial))
             {
                 ZEMBTutorials.TutorialEnd(tutorial);
-                return;
+                await new Sequence().Owner(modal).AppendInterval(FirstLook);
+                if (!modal.IsClosed && modal.activateButton.Active)
+                    await ModalShopItem.MakeBingoPassShop();
             }
-            Action release = modal.interactabilityPause();
-            await RollCallLocation.Fire(Constants.RollCallLocations.BingoPass);
+            else
+                await RollCallLocation.Fire(Constants.RollCallLocations.BingoPass);
             release();
             if (!modal.IsClosed)
                 modal.ShowPremium();

@@ -18,6 +18,12 @@ public sealed class SharedEventSeasonsLeaderboards : TournamentBoard
 
     public void tapRewards() => ModalEventSeasonsRewards.Make();
 
+    protected override void Show(RankRow row, TournamentLeaderInfo leader, TournamentInfoData info)
+    {
+        base.Show(row, leader, info);
+        SharedNameTag.On(row, Values.Text(leader.objectId));
+    }
+
     void determineLeaderboard(int type)
     {
         _seasonalText.Object.Active = type == Constants.Tournaments.SeasonsTournament;

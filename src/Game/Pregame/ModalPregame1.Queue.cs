@@ -42,10 +42,10 @@ public sealed partial class ModalPregame1
                 bool isNews = !_always.Contains(step.Name);
                 try
                 {
-                    if (!(isNews && hasNews) && step.IsDue)
+                    if (!(isNews && hasNews) && step.IsNew)
                     {
                         int before = _windowsSeen;
-                        await step.Run();
+                        await step.Come();
                         hasNews |= isNews && _windowsSeen > before;
                     }
                 }

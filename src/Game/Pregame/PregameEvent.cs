@@ -100,7 +100,7 @@ public sealed class PregameEvent : PregamePart
         {
             foreach (VuzavoviPregameEventRound round in _eventRoundVuzavovis)
                 round.init(Group.typeRow, _eventTrack);
-            _eventProgress.Refresh();
+            _eventProgress.Show(Pregame.bingoRoom.sequenceNumber);
         }
         if (jackpot == null)
             return;

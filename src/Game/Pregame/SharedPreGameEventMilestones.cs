@@ -10,6 +10,7 @@ public sealed class SharedPreGameEventMilestones : MonoStateMachine
     [Field] Image _currencySprite;
 
     PayoutsMilestones? _milestone;
+    int _boost = 1;
 
     public void initialize(int milestoneId)
     {
@@ -20,8 +21,15 @@ public sealed class SharedPreGameEventMilestones : MonoStateMachine
         Refresh();
     }
 
+    /// <summary>Shows what the prize is worth to who plays in a room with that boost.</summary>
+    public void Show(int boost)
+    {
+        _boost = boost;
+        Refresh();
+    }
+
     /// <summary>With the track completed, the bar stays full.</summary>
-    public void Refresh()
+    void Refresh()
     {
         if (_milestone is not { } track)
             return;
@@ -43,8 +51,8 @@ public sealed class SharedPreGameEventMilestones : MonoStateMachine
             toState<StateMultiPrize>();
     }
 
-    static VexmorMLNode PrizeOf(PayoutsMilestones.PayoutsMilestone? milestone) =>
-        milestone?.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier(BingoPlays.Economy)) ?? VexmorML.Make("[]");
+    VexmorMLNode PrizeOf(PayoutsMilestones.PayoutsMilestone? milestone) =>
+        milestone?.typeRow.getVXM("payout_ml", EconomyLevel.Factor(RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(RuleWorld.Instance, 1, _boost))) ?? VexmorML.Make("[]");
 
     public void tapShowMultiReward() => ModalMessage.Make(new("Your next prize:"), modal => modal.showML(PrizeOf(_milestone!.nextUnclaimedMilestone)));
 

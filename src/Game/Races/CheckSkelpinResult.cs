@@ -8,6 +8,9 @@ sealed class CheckSkelpinResult : LobbyStep
     public override string Name => "checkSkelpinResult";
     public override bool IsDue => !_synced.IsCompleted || Skelpin.canShowSkelpinProgress;
 
+    /// <summary>How far the racer has got is told once anyway; the end waits in the race's window until the player goes on.</summary>
+    public override string? News => Skelpin.IsOver ? Values.Text(Skelpin.ActiveTournamentId) : null;
+
     public override void Prepare() => _synced = Skelpin.ActiveTournamentId > 0 ? TournamentSync.SyncTournaments() : Task.CompletedTask;
 
     public override async Task Run()

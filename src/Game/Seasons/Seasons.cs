@@ -20,6 +20,17 @@ public static class Seasons
     /// <summary>The look of the season.</summary>
     public static TypeRow? SeasonsTheme => RunningSeason.Theme(RuleWorld.Instance) as TypeRow;
 
+    /// <summary>The look of the season that has ended last.</summary>
+    public static TypeRow? LastTheme
+    {
+        get
+        {
+            VexmorRow last = new[] { "seasons", "event_seasons" }.Select(static table => Game.Me!.getRowSet(table).getOrCreate(1)).OrderBy(static season => season.getInt("end_time") <= ServerTime.Now)
+                .ThenBy(static season => season.getInt("end_time")).Last();
+            return TypeSelect.Select($"{last.rowSet.name}_themes", Math.Max(1, last.getInt("theme")));
+        }
+    }
+
     public static bool IsPrestiged => SeasonsPRow.getInt("has_prestiged") != 0;
 
     /// <summary>What the theme calls the sets of cards, and how they look, by set.</summary>

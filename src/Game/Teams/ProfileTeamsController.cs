@@ -18,6 +18,7 @@ public sealed class ProfileTeamsController : MonoStateMachine
     public void init(User who)
     {
         _who = who;
+        _who.defaultRow.OnFrameAfterChange += Changed; // among other things, which team they are in
         Refresh();
     }
 
@@ -49,6 +50,14 @@ public sealed class ProfileTeamsController : MonoStateMachine
             return;
         button.Interactable = true;
         Refresh();
+    }
+
+    void Changed(VexmorRow row) => Refresh();
+
+    protected override void OnDestroy()
+    {
+        _who?.defaultRow.OnFrameAfterChange -= Changed;
+        base.OnDestroy();
     }
 
     void Refresh()

@@ -24,9 +24,12 @@ public static partial class Skelpin
     /// <summary>A race that has begun goes on to its own end.</summary>
     public static int EndTime => SkelpinRow is { } race ? Math.Max(race.getInt("end_time"), race.getInt("active_tournament_end")) : 0;
 
+    /// <summary>The player's race is, and they haven't gone on from it.</summary>
+    public static bool IsOver => ActiveTournamentId > 0 && SkelpinRow!.getInt("active_tournament_end") <= ServerTime.Now;
+
     /// <summary>The racer has come further than the player has seen, or the race is over. That waits however long they were away.</summary>
     public static bool canShowSkelpinProgress => ActiveTournamentId > 0 && SkelpinRow is { } race &&
-        (race.getInt("active_tournament_end") <= ServerTime.Now || TournamentSync.FindCurrentTournamentWithId(ActiveTournamentId) is { hasJoin: true } running && running.join!.score > race.getInt("previous_score"));
+        (IsOver || TournamentSync.FindCurrentTournamentWithId(ActiveTournamentId) is { hasJoin: true } running && running.join!.score > race.getInt("previous_score"));
 
     public static bool hasNotSeenLaunchIntro => SkelpinRow is { } race && race.getInt("launch_seen") == 0 && race.getInt("start_time") <= ServerTime.Now && ServerTime.Now < EndTime &&
         SkelpinTypeRow?.getVXM("req_ml").canAfford() == true;

@@ -25,6 +25,9 @@ public abstract class WindowLesson : Component
 
     protected virtual CanvasManager.Layer Layer => CanvasManager.Layer.TopMost;
 
+    /// <summary>His words stand on that side of him: towards the middle, where there is most room.</summary>
+    protected virtual SharedMascot.Facing Facing(SceneObject place) => place.WorldPosition.X > 0 ? SharedMascot.Facing.Right : SharedMascot.Facing.Left;
+
     /// <summary>The player was led here for it, or comes by and doesn't know it yet.</summary>
     public bool IsDue => !HasBegun && (ZEMBTutorials.IsActive(Key) || ZEMBTutorials.ActiveTutorial == null && ZEMBTutorials.TutorialAvailable(Key));
 
@@ -86,7 +89,7 @@ public abstract class WindowLesson : Component
     SharedMascot Come(SceneObject place)
     {
         SharedMascot ridar = Ridar;
-        ridar.setData(new(place, Layer, 1, place.WorldPosition.X > 0 ? SharedMascot.Facing.Right : SharedMascot.Facing.Left));
+        ridar.setData(new(place, Layer, 1, Facing(place)));
         _ = ridar.animateOut(immediate: true);
         return ridar;
     }

@@ -18,6 +18,9 @@ sealed class BingoGameEnd : RoundCommand
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
         List<int> bingos = round.Believed(cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos"))), rules.Int("max_bingos_per_card"));
         int daubs = Math.Clamp(Int("daubs"), 0, Cells * round.Cards);
+        RoundReport report = new(round, bingos, daubs);
+        List<RoundEffect> features = [.. World.Features.Each<RoundEffect>(Call)];
+        features.ForEach(feature => feature.Before(report));
         RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node, round));
         Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, cards.FindIndex(static card => card.GetValueOrDefault("is_fire_card") is true));
         Reply["items"] = pay.Items(cards);
@@ -34,8 +37,8 @@ sealed class BingoGameEnd : RoundCommand
             Count("full_rounds");
         if (node.Row.Int("max_exchanges") != -1)
             node.Player.Add("claims", 1);
-        foreach (RoundEffect feature in World.Features.Each<RoundEffect>(Call))
-            feature.Apply(new(round, bingos, daubs));
+        features.ForEach(feature => feature.Apply(report));
+        features.ForEach(feature => feature.After(report));
         round.End();
     }
 

@@ -1,9 +1,16 @@
 namespace GameServer;
 
-/// <summary>What a finished round does for a feature, beside what it pays. Each such class hears of every round.</summary>
+/// <summary>
+/// What a finished round does for a feature, beside what it pays. Each such class hears of every round: all of them before it is paid, then all
+/// when they add what it has brought, and all once more when the player stands as they are after it.
+/// </summary>
 abstract class RoundEffect : Work
 {
-    public abstract void Apply(RoundReport report);
+    public virtual void Before(RoundReport report) { }
+
+    public virtual void Apply(RoundReport report) { }
+
+    public virtual void After(RoundReport report) { }
 
     /// <summary>The player has left a round, which pays nothing.</summary>
     public virtual void Left(Round round) { }

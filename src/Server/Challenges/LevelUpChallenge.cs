@@ -54,7 +54,7 @@ sealed class LevelUpChallenge(Call call)
 
     sealed class AfterRound : RoundEffect
     {
-        public override void Apply(RoundReport report)
+        public override void After(RoundReport report)
         {
             LevelUpChallenge challenge = new(Call);
             challenge.End(report.Round.Begun);

@@ -7,6 +7,9 @@ namespace GameServer;
 /// <summary>What comes in over HTTP: commands, sign-ins, downloads and the chat.</summary>
 sealed class Gateway(World world)
 {
+    /// <summary>Bytes of a reply that are sent at once.</summary>
+    const int Part = 64 << 10;
+
     /// <summary>Where the pictures are that players have sent.</summary>
     const string Pictures = "/content/pictures/";
 
@@ -59,7 +62,8 @@ sealed class Gateway(World world)
         taken.Hold(body.Length);
         context.Response.ContentType = "application/json";
         context.Response.ContentLength = body.Length;
-        await context.Response.Body.WriteAsync(body, context.RequestAborted);
+        for (int at = 0; at < body.Length; at += Part) // given whole, it would lie there twice until it is taken
+            await context.Response.Body.WriteAsync(body.AsMemory(at, Math.Min(Part, body.Length - at)), context.RequestAborted);
     }
 
     async Task<(string Command, string Reply)> Answer(HttpContext context, Func<Post, string> answer)
@@ -68,23 +72,29 @@ sealed class Gateway(World world)
         using Burden.Part held = _forms.Begin(() => _ = patience.CancelAsync());
         try
         {
-            using MemoryStream body = await Receive(context, held, patience);
-            SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
-            if (room != null)
-                await room.WaitAsync(patience.Token);
-            try
-            {
-                Post post = await Read(context, body);
-                return (post[Envelope.Command], await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token));
-            }
-            finally
-            {
-                room?.Release();
-            }
+            Post post = await Read(context, held, patience);
+            return (post[Envelope.Command], await _turns.Take(post[Envelope.Auth] is { Length: > 0 } session ? session : post.From, () => answer(post), patience.Token));
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
         {
             throw new Refusal(ReplyCode.TooLarge, "it takes too long, or others need the room");
+        }
+    }
+
+    async Task<Post> Read(HttpContext context, Burden.Part held, CancellationTokenSource patience)
+    {
+        using MemoryStream body = await Receive(context, held, patience);
+        SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
+        if (room != null)
+            await room.WaitAsync(patience.Token);
+        try
+        {
+            return await Read(context, body);
+        }
+        finally
+        {
+            context.Request.Body = Stream.Null; // what was read of it may wait for a while, and needs no second copy
+            room?.Release();
         }
     }
 

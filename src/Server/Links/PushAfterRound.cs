@@ -6,7 +6,7 @@ sealed class PushAfterRound : RoundEffect
     const int Pause = 1800;
     const string Sent = "pushes_sent";
 
-    public override void Apply(RoundReport report)
+    public override void After(RoundReport report)
     {
         if (!Push.Wants(Me) || Me[Sent].Any(sent => sent.Int("time") > Now - Pause))
             return;

@@ -11,6 +11,6 @@ sealed class MissionDay : NewDay
 
     sealed class TurnAfterRound : RoundEffect
     {
-        public override void Apply(RoundReport report) => new MissionBook(Call).Turn();
+        public override void After(RoundReport report) => new MissionBook(Call).Turn();
     }
 }

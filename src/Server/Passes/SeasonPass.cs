@@ -50,12 +50,12 @@ sealed class SeasonPass(Call call)
         Track["has_pass"] = 1;
     }
 
-    /// <summary>Players get no points before the season's pass opens to them.</summary>
+    /// <summary>Who has points already, from events, keeps the targets that these have counted for.</summary>
     sealed class Opens : ClaimEffect
     {
         public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
         {
-            if (tree.Set.Id == OpenMissions.FeatureSet && node.Row.Id == Feature)
+            if (tree.Set.Id == OpenMissions.FeatureSet && node.Row.Id == Feature && Me["currencies"][Points].Int("amount") == 0)
                 new SeasonPass(Call).Measure();
         }
     }

@@ -6,11 +6,24 @@ sealed class CountTournaments : RoundEffect
     /// <summary>What the last round has brought, which an advertisement doubles.</summary>
     public const string LastTags = "last_tags";
 
-    public override void Apply(RoundReport report)
+    const string Seen = "seen";
+
+    IEnumerable<Tournament> Running(RoundReport report) => Tournament.Begun(Design, report.Round.Begun, report.Round.Begun);
+
+    Row Mine(Tournament tournament) => Me["tournament_counts"][tournament.Id];
+
+    public override void Before(RoundReport report)
     {
-        foreach (Tournament tournament in Tournament.Begun(Design, report.Round.Begun, report.Round.Begun))
+        foreach (Tournament tournament in Running(report))
+            if ((tournament.Join(Call) ?? Enter(tournament)) != null && tournament.Counted(Me) is var counted && (Mine(tournament)[Seen] == null || Mine(tournament).Long(Seen) > counted))
+                Mine(tournament)[Seen] = counted; // who came to the team later begins here; and what was used up since has counted
+    }
+
+    public override void After(RoundReport report)
+    {
+        foreach (Tournament tournament in Running(report))
         {
-            if ((tournament.Join(Call) ?? Enter(tournament)) is not { } join)
+            if (tournament.Join(Call) is not { } join)
                 continue;
             long before = join.Long("score");
             if (tournament.CountsPlay)
@@ -21,9 +34,8 @@ sealed class CountTournaments : RoundEffect
                 tournament.SetCounted(Me, tournament.Counted(Me) + gain);
                 Race.Of(Me).Add("amount", gain); // all that the player's racers have ever run
             }
-            Row mine = Me["tournament_counts"][tournament.Id];
-            long counted = tournament.Counted(Me), gained = counted - (mine["seen"] == null ? counted : mine.Long("seen")); // who came to the team later begins here
-            mine["seen"] = counted;
+            long counted = tournament.Counted(Me), gained = counted - Mine(tournament).Long(Seen);
+            Mine(tournament)[Seen] = counted;
             if (gained > 0)
             {
                 join.Add("score", gained);

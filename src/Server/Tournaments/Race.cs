@@ -20,6 +20,13 @@ static class Race
         (mine["active_tournament_game_started"], mine["ball_ids"], mine["previous_score"], mine["previous_rank"]) = (0, "0", 0, 0);
     }
 
+    /// <summary>They may join another one.</summary>
+    public static void Leave(GameObject player)
+    {
+        Row mine = Of(player);
+        (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_game_started"], mine["ball_ids"]) = (0, 0, 0, "0");
+    }
+
     /// <summary>What a round brings, the same in every room. Nobody gets on beyond the finish.</summary>
     public static long Gain(Tournament tournament, DesignRow cup, Row join, RoundReport report, Call call)
     {

@@ -11,11 +11,17 @@ sealed class TournamentsInfo : Command
         Standings standings = new(tournament, Call);
         foreach ((string key, object? value) in standings.Shown())
             Reply[key] = value;
-        if (tournament.IsForTeams)
-            foreach (GameObject team in standings.Participants.Select(id => Get("alliance", id)))
+        foreach (string id in standings.Participants)
+            if (tournament.IsForTeams)
             {
+                GameObject team = Get("alliance", id);
                 Resync(team["alliances"]);
                 Resync(team["teams_trophies"]);
+            }
+            else if (id != Me.Id && Residents.Player(id, Call) is { } player)
+            {
+                Resync(player["users"]);
+                Resync(player["name_tags"]);
             }
     }
 }

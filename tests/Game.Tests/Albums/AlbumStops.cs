@@ -16,9 +16,13 @@ static class AlbumStops
     [Stop("modal_season_end")]
     static IEnumerable<string> End(Play play)
     {
+        PassStops.Begin(play, Constants.Currencies.SeasonPassPoints, 900);
+        play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
+        play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         foreach ((string name, string reward) in new[] { ("prizes", """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5000}, {"type": "cell", "rowSet": "name_tags", "rowKey": "4", "column": "amount", "operator": "+=", "target": 1, "hideAmount": 1}]"""), ("no prize", "[]") })
         {
-            ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new() { ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults, ["metadata"] = "{}", ["attachment"] = reward }, 1));
+            ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new() { ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults, ["metadata"] = $$"""{"tournament_id": {{ranking.id}}}""", ["attachment"] = reward }, 1));
             play.Host.Run(2);
             yield return name;
             MonoModal.OpenModals[^1].close();

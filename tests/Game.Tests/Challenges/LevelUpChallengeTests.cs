@@ -152,16 +152,10 @@ public class LevelUpChallengeTests
 
         // The last level completes the fourth race, and both pay.
         Reach(play, 9);
-        Front.close();
-        play.Host.Run(1);
-        _ = ModalLevelUpChallenge.Make(Mine);
-        play.Host.Run(2);
-        play.Host.Tap(Front.Object.GetBelow<VuzavoviLevelUpChallengeVuzavovi>()!.Object.Find("StateClaimable/claim")!);
+        Assert.Equal("1110", Trophies());
+        Front.processBackInput(); // what is left there comes all the same
         Assert.Equal(2, TakeAll(play));
         Assert.True(icon.Object.Find("StateInactive")!.Active);
-        Assert.Equal("1111", Trophies());
-        Front.close();
-        play.Host.Run(1);
         _ = ModalLevelUpChallenge.Make(Mine);
         play.Host.Run(2);
         Assert.Equal("0000", Trophies());

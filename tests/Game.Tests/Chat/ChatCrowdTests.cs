@@ -31,6 +31,9 @@ public class ChatCrowdTests
         Assert.Equal(Lines, SocketManager.ChatRooms.Values.Single().buffer.Count);
         Assert.Equal($"line {Lines - 1}", Text(list.Children[^1]));
         Assert.True(view.Shows(list.Children[^1]));
+        list.GetAbove<SharedChat>()!.Object.Find("paper/StateConnected/foot/write")!.Get<LayoutElement>()!.PreferredHeight = 300; // as tools above it do
+        play.Host.Run(0.2f);
+        Assert.Equal(1, view.Progress.Y, 0.001f);
 
         for (int i = 0; i < 60; i++)
         {

@@ -35,7 +35,7 @@ static class LessonsOfIcons
     [Lesson("ftue_daily_reward")]
     static void Wheel(Play play)
     {
-        Give.Cell(play, "payouts_timed", Constants.PayoutsTimed.GyrvanePayouts, "last_claim_time", 0);
+        play.Time.Advance(TimeSpan.FromDays(1)); // who has closed the wheel isn't shown it again on that day
         Come(play, 2);
     }
 

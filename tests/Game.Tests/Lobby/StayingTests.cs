@@ -6,7 +6,14 @@ public sealed class StayingTests
     /// <summary>Somebody who has seen all that is shown once, and has come far enough for most features.</summary>
     static Play Begin()
     {
-        Play play = new(Give.Allow(Design.With(("new_player", string.Join('\n', Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""), Design.Row(903, "currencies", "2", """{"amount": 1300}"""))))));
+        Play play = Start();
+        Arrive(play);
+        return play;
+    }
+
+    static Play Start(params string[] more)
+    {
+        Play play = new(Give.Allow(Design.With(("new_player", string.Join('\n', [.. more, Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""), Design.Row(903, "currencies", "2", """{"amount": 1300}""")])))));
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
         Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
@@ -14,13 +21,18 @@ public sealed class StayingTests
         Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", 1); // what leads there is in sight
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
-        Arrive(play);
         return play;
     }
 
     static void Arrive(Play play)
     {
         Game.loadContext(Constants.Contexts.Lobby);
+        CloseAll(play);
+    }
+
+    /// <summary>Presses the back key until only the lobby is open.</summary>
+    static void CloseAll(Play play)
+    {
         play.Host.Run(1);
         for (int half = 0; Context.Get<LobbyMainQueue>() is not { completed: true } || MonoModal.OpenModals is not [ModalLobby]; half++)
         {
@@ -42,6 +54,24 @@ public sealed class StayingTests
         Arrive(play);
         string[] anew = Seen;
         Assert.True(stayed.SequenceEqual(anew), $"only who stayed sees:\n  {string.Join("\n  ", stayed.Except(anew))}\nonly who comes anew sees:\n  {string.Join("\n  ", anew.Except(stayed))}");
+    }
+
+    /// <summary>For somebody to whom everything happens at once: a season has ended, there is a wheel, a gumball, a swap, and a race to new levels.</summary>
+    [Fact]
+    public void What_was_closed_does_not_come_again()
+    {
+        using Play play = Start(Design.Row(910, "currencies", "21", """{"amount": 250}"""), Design.Row(911, "currencies", "54", """{"amount": 1}"""),
+            Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""));
+        List<string> opened = [];
+        MonoModal.OnModalOpen += window => opened.Add(window.GetType().Name);
+        for (int visit = 0; visit < 4; visit++)
+        {
+            Arrive(play);
+            MonoModal.OpenModals.OfType<ModalLobby>().Single().openRooms(Helpers.GetCurrentEpisode()!);
+            CloseAll(play);
+        }
+        string[] due = [nameof(ModalDailyLogin), nameof(ModalGyrvane), nameof(ModalKeshBucksConversion), nameof(ModalLevelUpChallenge), nameof(ModalLuckyShotPull), nameof(ModalSeasonEnd)];
+        Assert.Equal(due, opened.Where(due.Contains).Order());
     }
 
     [Fact]

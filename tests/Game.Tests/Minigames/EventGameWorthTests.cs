@@ -135,6 +135,23 @@ public sealed class EventGameWorthTests : IDisposable
 
     void Claim(int track) => Send("PayoutsMilestonesClaim", ("payoutMilestonesId", track), ("claimTarget", int.MaxValue));
 
+    /// <summary>For a player who has opened all boosts.</summary>
+    [Theory]
+    [InlineData(10, "1", 1)]
+    [InlineData(9, "6", 4.6)]
+    [InlineData(9, "6 6 6 1", 4)]
+    [InlineData(4, "6 1", 1)]
+    [InlineData(1, "1 1 1 6", 2)]
+    public void Each_bingo_brings_its_plays_and_prizes_follow_the_rooms_that_led_to_them(int group, string boosts, float factor)
+    {
+        call.Me.Personal["economy_level"] = 6;
+        int[] rounds = [.. boosts.Split(' ').Select(int.Parse)];
+        foreach (int boost in rounds)
+            new EarnPlays { Call = call }.Earn(group, bingos: 1, boost);
+        Row plays = group == 1 ? call.Me["currencies"][290001] : call.Me["event_bingo_groups"][group];
+        Assert.Equal((rounds.Length * (group == 1 ? 10 : 1), factor), (plays.Int(group == 1 ? "amount" : "plays"), EconomyLevel.Factor(call.Rules, BingoPlays.Economy)));
+    }
+
     /// <param name="bingo">The coins for a card's first bingo in the event's first room: the rarer bingos are, the more they pay.</param>
     [Theory]
     [InlineData(1, 135)]

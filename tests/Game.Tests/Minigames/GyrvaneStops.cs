@@ -7,6 +7,12 @@ static class GyrvaneStops
     static IEnumerable<string> Wheel(Play play)
     {
         Give.Cell(play, "gyrvanes", 1, "amount", 1);
+        _ = ModalGyrvane.Make(1);
+        play.Host.Until(static () => MonoModal.OpenModals[^1].Object.GetBelow<GyrvaneArm>() != null);
+        play.Host.Run(2);
+        yield return "lever";
+        MonoModal.OpenModals[^1].close();
+        play.Host.Run(1);
         Give.Cell(play, "gyrvanes", 1, "claims_lifetime", 9);
         _ = ModalGyrvane.Make(1);
         play.Host.Run(3);

@@ -41,6 +41,8 @@ static class PassStops
         Begin(play, Constants.Currencies.SeasonPassPoints, 900);
         yield return Open(ModalSeasons.Tabs.Collections, "cards");
         yield return Open(ModalSeasons.Tabs.Season, "pass");
+        play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        play.Ask(static done => TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         yield return Open(ModalSeasons.Tabs.Leaderboard, "ranking");
         Give.Cell(play, "seasons", 1, "end_time", 1);
         foreach (string column in (ReadOnlySpan<string>)["end_time", "pass_3_start_time"])
@@ -71,8 +73,8 @@ static class PassStops
     /// <summary>With the passes that the calendar has, open to the player, who has so many points.</summary>
     public static void Begin(Play play, int points, int amount)
     {
-        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass, "claims", 1);
-        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass, "claims", 1);
+        foreach (int feature in (ReadOnlySpan<int>)[Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass, Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass])
+            Give.Cell(play, "feature_unlocks", feature, "claims", 1);
         if (!Scheduler.Initialized)
             play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));

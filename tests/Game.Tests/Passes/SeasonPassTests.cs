@@ -126,6 +126,43 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal((before + 300 * Game.Me!.personal.getInt("economy_level"), 1, null), (Amount(Coins), Game.Me.getRowSet("name_tags").getOrCreate(5).getInt("amount"), ModalSeasonEnd.Unseen));
     }
 
+    [Fact]
+    public void The_ranking_has_each_round_as_soon_as_it_is_over()
+    {
+        GoTo(isNewStyle: true);
+        int points = 0;
+        for (int round = 0; round < 40 && points < 3; round++)
+        {
+            int before = Amount(Points);
+            Have(Coins, 1000);
+            play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+            play.Host.Run(20);
+            play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 1 }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            if (Amount(Points) == before)
+                continue;
+            play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            float score = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.join!.score;
+            Assert.Equal(++points * (Amount(Points) - before), score);
+            Have(Points, 0); // as the last reward uses them up
+        }
+        Assert.Equal(3, points);
+    }
+
+    /// <summary>Events open long before the seasons of the other kind.</summary>
+    [Fact]
+    public void An_event_season_pays_who_knows_nothing_but_events()
+    {
+        GoTo(isNewStyle: false);
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass, "claims", 0);
+        int reached = Track(true).milestones[2].target;
+        Have(Points, reached);
+        Assert.Equal((1, true), (Claim(Track(false), reached), ModalShopItem.IsAvailable("modal_seasons_pass_single")));
+        foreach (int episode in (ReadOnlySpan<int>)[1, 2, 3, 4])
+            Give.Cell(play, "bingo_episodes", episode, "claims", 1);
+        play.Ask(static done => Exchanges.Get(Constants.ExchangeIds.FeatureUnlocks).getNode(Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass)!.claim(onAfterProcess: _ => done()));
+        Assert.Equal((true, reached), (Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass), Track(true).milestones[2].target));
+    }
+
     /// <summary>Who plays for more needs more, and has it as soon.</summary>
     [Fact]
     public void Targets_are_farther_for_who_plays_in_later_rooms()

@@ -146,15 +146,25 @@ public class LooksTests
     {
         using Play play = Begin();
         string path = Path.GetTempFileName();
-        Device.FileAsked += (_, _, chosen) => chosen(path);
+        bool hasDialog = false;
+        Device.FileAsked += (_, _, chosen, failed) => (hasDialog ? () => chosen(path) : failed)();
         try
         {
-            File.WriteAllText(path, "This is no picture.");
-            Choose(play);
-            play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);
-            MonoModal.OpenModals[^1].close();
+            play.Host.Tap(Item("Your picture"));
+            play.Host.Run(1);
+            MonoModal.OpenModals[^1].processBackInput();
             play.Host.Run(1);
             Assert.True(Window.isInteractable);
+
+            File.WriteAllText(path, "This is no picture.");
+            for (int tries = 0; tries < 2; tries++, hasDialog = true)
+            {
+                Choose(play);
+                play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalMessage);
+                MonoModal.OpenModals[^1].close();
+                play.Host.Run(1);
+                Assert.True(Window.isInteractable);
+            }
 
             File.WriteAllBytes(path, Assets.Get<Picture>("avatar/owl").ToPng(1024, 768));
             Choose(play);

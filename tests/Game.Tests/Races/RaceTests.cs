@@ -60,8 +60,11 @@ public sealed class RaceTests : IDisposable
         return (int)TournamentSync.FindCurrentTournamentWithId(id)!.join!.score;
     }
 
-    [Fact]
-    public void A_racer_runs_by_what_was_played_and_its_place_is_paid_once()
+    /// <param name="quits">While the prize is shown, and comes back.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_racer_runs_by_what_was_played_and_its_place_is_paid_once(bool quits)
     {
         Assert.True(Skelpin.hasNotSeenLaunchIntro);
         ModalSkelpin.Make();
@@ -84,12 +87,21 @@ public sealed class RaceTests : IDisposable
         Give.Cell(play, "tournament_joins", id, "score", 149);
         Round();
         Assert.Equal(150, Score(id)); // nobody runs on behind the finish
-        Assert.Equal(1, Score(AllTime)); // their first round of all let them in
+        Assert.Equal(61, Score(AllTime)); // with the round that let them in
         Window.closeNoAnimation();
         ModalSkelpin.Make();
         play.Host.Run(6);
         play.Host.Tap(Part("StateRaceProgress/result/claim"));
-        play.Take();
+        if (quits)
+        {
+            play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
+            foreach (MonoModal window in MonoModal.OpenModals.ToArray())
+                window.Object.Destroy();
+            play.Host.Run(1);
+            ModalSkelpin.Make();
+        }
+        else
+            play.Take();
         play.Host.Run(2);
         Assert.Equal(0, Skelpin.ActiveTournamentId);
         Assert.Equal(["StateCompleted", "StateNotJoined"], Part("StateCupSelection/cups").Children.Take(2).Select(static cup => cup.Get<VuzavoviSkelpinCup>()!.state!.GetType().Name));

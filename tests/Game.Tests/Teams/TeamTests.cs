@@ -90,6 +90,25 @@ public sealed class TeamTests : IDisposable
     }
 
     [Fact]
+    public void A_profile_follows_its_player_from_team_to_team()
+    {
+        play.MakeLayers();
+        SceneObject strip = Template.Create("teams/ProfileTeam", CanvasManager.GetLayer(CanvasManager.Layer.Modal));
+        strip.Get<ProfileTeamsController>()!.init(Game.Me!);
+        Assert.Equal("You have no team yet.", Seen());
+        Found();
+        Assert.Equal("Night Shift", Seen());
+        Assert.True(Mine(reply => new ServerBase.AlliancesLeave(reply)).wasSuccessful);
+        Assert.Equal("You have no team yet.", Seen());
+
+        string Seen()
+        {
+            play.Host.Run(0.5f);
+            return strip.GetAllBelow<Text>().First(static text => text.Object.IsLive).Value;
+        }
+    }
+
+    [Fact]
     public void A_team_says_who_may_come_in()
     {
         Found(rule: 1, level: 3);

@@ -26,7 +26,7 @@ sealed class TextCheck
     TextCheck(Func<SceneObject, bool>? passes) => this.passes = passes;
 
     /// <summary>One line for each fault in what is shown below an object.</summary>
-    /// <param name="passes">What may lie over other texts for a moment.</param>
+    /// <param name="passes">What comes and goes, over other texts and over the edge of the screen.</param>
     public static IReadOnlyList<string> Of(SceneObject shown, Func<SceneObject, bool>? passes = null)
     {
         var check = new TextCheck(passes);
@@ -62,12 +62,12 @@ sealed class TextCheck
             faults.Add($"cut: {what}");
         if (text.Bounds.Width > o.Size.X + Slack && o.Size.X > 0)
             faults.Add($"wider than its place: {what}");
-        if (!scrolls && (ink != all || Common(all, screen) != all))
-            faults.Add($"partly out of sight: {what}");
         if (text.Tags && Untranslated(text.Value))
             faults.Add($"English: {what}");
         if (passes?.Invoke(o) == true)
             return;
+        if (!scrolls && (ink != all || Common(all, screen) != all))
+            faults.Add($"partly out of sight: {what}");
 
         Rect letters = text.Bounds;
         Vector2 air = new(Slack, MathF.Min(text.ShownSize, letters.Height) * Air);

@@ -13,10 +13,10 @@ public sealed class LessonTests
     public static IEnumerable<TheoryDataRow<string, bool>> Lessons => Directory.GetFiles(new ServerOptions { DataFolder = "" }.DesignFolder, "tutorials.jsonl", SearchOption.AllDirectories)
         .SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)
         .Where(static row => row.ContainsKey("id") && Values.Int(row["active"]) == 1)
-        .Select(static row => new TheoryDataRow<string, bool>(Values.Text(row["key_name"]), Values.Int(row["max_starts"]) == -1));
+        .Select(static row => new TheoryDataRow<string, bool>(Values.Text(row["key_name"]), Values.Int(row["max_starts"]) == -1 && !row.ContainsKey("payout_seen")));
 
     /// <summary>
-    /// Who follows a tutorial gets to its end, and who leaves it anywhere is free and never sees it again. Who knows it already needs two taps
+    /// Who follows a tutorial gets to its end, and who leaves it anywhere is free and never sees it again, unless something is given for it. Who knows it already needs two taps
     /// for all that Ridar says.
     /// </summary>
     [Theory]

@@ -131,7 +131,8 @@ sealed class Pupil : IDisposable
         play.GoToLobby(lesson);
         play.Host.Run(0.5f, Frame);
         Assert.Null(ZEMBTutorials.ActiveTutorial);
-        Assert.False(ZEMBTutorials.TutorialAvailable(lesson), "it would begin again");
+        bool isGiftLeft = ZEMBTutorials.GetOrCreateTutorial(lesson)!.typeRow.hasColumn("payout_seen") && Mine.getInt("seen") == 0;
+        Assert.True(ZEMBTutorials.TutorialAvailable(lesson) == isGiftLeft, isGiftLeft ? "its gift is lost" : "it would begin again");
         Assert.False(Hand is { IsLive: true }, "the hand is still there");
         ModalLobby lobby = MonoModal.OpenModals.OfType<ModalLobby>().Single();
         Assert.True(lobby.isInteractable);

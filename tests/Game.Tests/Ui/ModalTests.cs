@@ -38,6 +38,7 @@ public sealed class ModalTests : IDisposable
     [Fact]
     public void A_fullscreen_window_hides_what_is_behind_until_it_goes()
     {
+        Open("left").disableModal(); // by its owner
         Open("a", Layer.UI);
         Open("b");
         Open("hint", Layer.TopMost);

@@ -7,13 +7,13 @@ public sealed class ModalConfirm : MonoModal
     [Field] StringLocalized _yesButtonText = new("Yes"), _noButtonText = new("No");
 
     StringLocalized _textMessage = new();
-    Action? _yesCallback, _noCallback;
+    Action? _yesCallback, _noCallback, _leaveCallback;
 
     public static Task Make(StringLocalized message, Action? yesCallback, Action? noCallback = null,
         Action<ModalConfirm>? initialization = null, string prefabKey = "modal_confirm") =>
         Make<ModalConfirm>(modal =>
         {
-            (modal._textMessage, modal._yesCallback, modal._noCallback) = (message, yesCallback, noCallback);
+            (modal._textMessage, modal._yesCallback, modal._noCallback, modal._leaveCallback) = (message, yesCallback, noCallback, noCallback);
             initialization?.Invoke(modal);
         }, prefabKey);
 
@@ -28,6 +28,13 @@ public sealed class ModalConfirm : MonoModal
         return this;
     }
 
+    /// <summary>Whoever closes it without an answer has said no. Where that does something too, this comes instead.</summary>
+    public ModalConfirm setLeaveCallback(Action callback)
+    {
+        _leaveCallback = callback;
+        return this;
+    }
+
     public override void make()
     {
         base.make();
@@ -36,15 +43,22 @@ public sealed class ModalConfirm : MonoModal
         _noButtonTextDisplay.Value = _noButtonText.value;
     }
 
-    public void tapYes()
+    public void tapYes() => Answer(_yesCallback);
+
+    public void tapNo() => Answer(_noCallback);
+
+    void Answer(Action? callback)
     {
-        _yesCallback?.Invoke();
+        _leaveCallback = null;
+        callback?.Invoke();
         close();
     }
 
-    public void tapNo()
+    public override void close()
     {
-        _noCallback?.Invoke();
-        close();
+        Action? leave = _leaveCallback;
+        _leaveCallback = null;
+        base.close();
+        leave?.Invoke();
     }
 }

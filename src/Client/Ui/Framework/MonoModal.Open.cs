@@ -87,16 +87,31 @@ public partial class MonoModal
     {
         foreach (MonoModal other in Others())
             if (other.IsBehind(this))
-                other.disableModal();
+                other.Cover();
     }
 
     protected virtual void fullscreenModalClosed()
     {
         foreach (MonoModal other in Others())
             if (_OpenFullscreenModals.Exists(front => front != this && other.IsBehind(front)))
-                other.disableModal();
+                other.Cover();
             else
-                other.enableModal();
+                other.Uncover();
+    }
+
+    void Cover()
+    {
+        if (!Object.Active)
+            return; // somebody else has switched it off, and says when it comes back
+        _isCovered = true;
+        disableModal();
+    }
+
+    void Uncover()
+    {
+        if (_isCovered)
+            enableModal();
+        _isCovered = false;
     }
 
     IEnumerable<MonoModal> Others() => _OpenModals.Where(modal => modal != this && !modal.IsClosed).ToArray();

@@ -30,7 +30,7 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>Heard in place of the context's while it is open.</summary>
     [Field] MusicPlayListDefinition? _music;
 
-    bool _initialized;
+    bool _initialized, _isCovered;
     int _interactabilityPause;
 
     public event Action? onClose;

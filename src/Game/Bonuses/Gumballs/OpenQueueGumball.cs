@@ -5,6 +5,7 @@ sealed class OpenQueueGumball : PregameStep
 {
     public override string Name => "openQueueGumball";
     public override bool IsDue => ModalLuckyShotPull.HasGumballToken();
+    public override string News => ModalLuckyShotPull.Tokens;
 
     public override Task Run() => ModalLuckyShotPull.Make();
 }

@@ -5,6 +5,7 @@ sealed class CheckExtraPinatas : LobbyStep
 {
     public override string Name => "checkExtraPinatas";
     public override string After => "checkLevelUp";
+    public override string News => ModalPinataReward.Left;
 
     public override Task Run() => ModalPinataReward.Make();
 }

@@ -17,6 +17,9 @@ public sealed class ModalPinataReward : ModalPinata
 
     static VexmorRow? Owned => Game.Me!.getRowSet("pinatas").FirstOrDefault(static row => row.getInt("amount") > 0);
 
+    /// <summary>Changes with each that the player wins.</summary>
+    public static string Left => $"{Owned?.type?.id} {Owned?.getInt("amount")}";
+
     /// <summary>Opens it, when the player has one.</summary>
     public static Task Make(Action<ModalPinataReward>? initialization = null) =>
         Owned?.type is { } type ? Make(initialization, type.hasColumn("is_mirrendo_pinata") && type.getBool("is_mirrendo_pinata") ? "modal_pinata_reward_mirrendo" : "modal_pinata_reward") : Task.CompletedTask;

@@ -95,6 +95,14 @@ public sealed class ModalPickEmoji : MonoModal
             _inputField.Value += emoji;
     }
 
+    /// <summary>The field moves when the window gets another size.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (Exists(_inputField))
+            Place();
+    }
+
     void Place()
     {
         Rect field = _inputField!.Object.WorldRect, room = _panel.Parent!.WorldRect;

@@ -28,12 +28,49 @@ public sealed partial class ModalSocial
         public abstract void List();
     }
 
-    sealed class StateGifts : Tab
+    /// <summary>Follows what comes meanwhile.</summary>
+    abstract class LetterTab : Tab
     {
+        protected override Task Fetch()
+        {
+            Game.Me!.getRowSet("messages").OnFrameAfterChange += Changed;
+            return base.Fetch();
+        }
+
+        public override void exit()
+        {
+            base.exit();
+            Game.Me!.getRowSet("messages").OnFrameAfterChange -= Changed;
+        }
+
+        void Changed()
+        {
+            if (!_m._spinLoader.Active)
+                Follow();
+        }
+
+        protected abstract void Follow();
+    }
+
+    sealed class StateGifts : LetterTab
+    {
+        readonly HashSet<int> _shown = [];
+
+        static List<VexmorRow> Gifts =>
+            [.. Inbox.Of(Inbox.GiftFolders.Contains).Where(static letter => letter.getInt("att_opened") == 0 || letter.getInt("folder") == Constants.Messages.Folders.TeamsRecruitment).Reverse()];
+
+        /// <summary>What was taken stays until then.</summary>
+        protected override void Follow()
+        {
+            if (Gifts.Exists(letter => !_shown.Contains(letter.getInt("id"))))
+                List();
+        }
+
         public override void List()
         {
             List<int> folders = Inbox.GiftFolders;
-            List<VexmorRow> gifts = [.. Inbox.Of(folders.Contains).Where(static letter => letter.getInt("att_opened") == 0 || letter.getInt("folder") == Constants.Messages.Folders.TeamsRecruitment).Reverse()];
+            List<VexmorRow> gifts = Gifts;
+            _shown.UnionWith(gifts.Select(static letter => letter.getInt("id")));
             _m._giftTray.clear();
             _m._giftTray.fillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: static (item, letter) => item.initialize(letter),
                 overrideGameObject: letter => Helpers.CreateSceneObject(TypeSelect.Select("message_folders", letter.getInt("folder"))!.getString("prefab"), _m._giftTray.Object)?.Get<VuzavoviSocialGift>());
@@ -80,27 +117,11 @@ public sealed partial class ModalSocial
         }
     }
 
-    sealed class StateMessages : Tab
+    sealed class StateMessages : LetterTab
     {
         List<(string Partner, int Latest, int New)>? _shown;
 
-        protected override Task Fetch()
-        {
-            Game.Me!.getRowSet("messages").OnFrameAfterChange += Follow;
-            return base.Fetch();
-        }
-
-        public override void exit()
-        {
-            base.exit();
-            Game.Me!.getRowSet("messages").OnFrameAfterChange -= Follow;
-        }
-
-        void Follow()
-        {
-            if (!_m._spinLoader.Active)
-                List();
-        }
+        protected override void Follow() => List();
 
         /// <summary>One line for each partner, with the latest message.</summary>
         public override void List()

@@ -19,6 +19,10 @@ public sealed class ChatLines : Component
     SocketManager.ChatRoom? _room;
     int _first, _end, _most;
 
+    /// <summary>As it was in the last frame.</summary>
+    bool _wasAtEnd;
+    float _hidden;
+
     int RoomEnd => _room!.forgotten + _room.buffer.Count;
     float Hidden => Math.Max(0, Object.Size.Y - Object.Parent!.Size.Y);
     bool IsAtEnd => (1 - _view.Progress.Y) * Hidden <= AtEnd;
@@ -50,6 +54,7 @@ public sealed class ChatLines : Component
         }
         Layout.Now();
         _view.Progress = new(0, 1);
+        _wasAtEnd = true;
     }
 
     protected override void Update()
@@ -58,7 +63,7 @@ public sealed class ChatLines : Component
             return;
         if (_nothing.Active != (_items.Count == 0))
             _nothing.Active = !_nothing.Active;
-        bool wasAtEnd = IsAtEnd;
+        bool hasGrown = Hidden != _hidden, wasAtEnd = hasGrown ? _wasAtEnd : IsAtEnd; // a line that grows, or the place to write, pushes no other out of sight
         if (_end < RoomEnd && wasAtEnd)
         {
             if (_end >= RoomEnd - Block)
@@ -69,6 +74,9 @@ public sealed class ChatLines : Component
             _view.Hold(_items[^1].Item, AddNewer);
         else if (_first > _room.forgotten && _view.Progress.Y * Hidden < Near && _items.Count > 0)
             _view.Hold(_items[0].Item, AddOlder);
+        else if (hasGrown && wasAtEnd)
+            GoToEnd();
+        (_wasAtEnd, _hidden) = (IsAtEnd, Hidden);
     }
 
     void AddOlder()

@@ -49,7 +49,7 @@ public sealed class SharedEventRoomProgressIcon : RoomProgressIcon
     public override void updateValues()
     {
         int before = _ofBingos;
-        _ofBingos = (int)BingoPlays.Of(RuleWorld.Instance, _round.bingoRoomExchange.parent!.typeId, _round.bingosClaimed.Count, _round.boostLevel);
+        _ofBingos = BingoPlays.Of(RuleWorld.Instance, _round.bingoRoomExchange.parent!.typeId, _round.bingosClaimed.Count);
         if (_ofBingos > before)
             Add(_ofBingos - before);
     }

@@ -49,9 +49,16 @@ public sealed partial class ModalGyrvane
         if (!canSpin(wheel) && !await Sell(wheel, offer, table))
             return false;
         initialize(id);
-        _premiumBackground.Active = id == PremiumWheelId;
-        ShowWheel(isBonus: false);
-        return true;
+        ShowGames();
+        if (id == PremiumWheelId)
+            await Unveil("Golden spin!", () =>
+            {
+                _premiumBackground.Active = true;
+                ShowWheel(isBonus: false);
+            });
+        else
+            ShowWheel(isBonus: false);
+        return !IsClosed;
     }
 
     async Task<bool> Sell(TypeRow wheel, AbstractGyrvaneOffer offer, SharedGyrvanePayoutTable table)

@@ -14,7 +14,7 @@ public sealed partial class ModalGyrvane
     [Field] SceneObject _premiumBackground, _bonusTitle, _spinOptions, _spinOptionOnScreenAnchor, _spinOptionOffScreenAnchor, _tapigatorStart, _tapigatorEnd, _mascotAnchor;
     [Field] SharedGyrvanePayoutTable _gyrvanePayoutTable, _premiumPayoutTable;
     [Field] PolishingTextTween _stopButtonTextWinAmount;
-    [Field] Text _wheelSpinsRemainingText;
+    [Field] Text _wheelSpinsRemainingText, _bonusTitleText;
     [Field] Image _whiteWheelFade;
     [Field] Color _jackpotTextColor = Color.White, _bustTextColor = Color.White, _bonusTextColor = Color.White;
     [Field] Sound _bustSfx, _bonusWheelIntroSfx;
@@ -44,6 +44,7 @@ public sealed partial class ModalGyrvane
         _spinOptions.Active = false;
         _wheelAnchor.Offset = _wheelAnchorOffscreen.Offset;
         SetUpOffers();
+        ShowGames();
         ShowWheel(isBonus: false);
         Look(SharedMascot.Facing.Left);
         Ridar.animateOut(immediate: true);
@@ -51,6 +52,10 @@ public sealed partial class ModalGyrvane
 
     /// <summary>His words stand on the side that he looks to.</summary>
     void Look(SharedMascot.Facing side) => Ridar.setData(new(_mascotAnchor, CanvasManager.Layer.Modal, facing: side));
+
+    /// <summary>How many the player has, with today's and the one that is on.</summary>
+    void ShowGames() =>
+        _wheelSpinsRemainingText.Value = Helpers.Number(Math.Max(1, _gyrvaneTypeRow.getVXM("cost_ml").progress() + (IsDaily(_gyrvaneTypeRow) ? 1 : 0) + (Results(_gyrvaneRow).Count > 0 ? 1 : 0)));
 
     void ShowWheel(bool isBonus)
     {
@@ -63,8 +68,13 @@ public sealed partial class ModalGyrvane
         toState<StateIntro>();
         ZEMBTutorials.TutorialEnd(Constants.Tutorial.DailyReward.Key);
         await Move(_wheelAnchorBack);
-        if (!IsClosed && Explains)
-            await Say(_isFirstVisit ? "mascot_dialogs_intro_first" : "mascot_dialogs_intro");
+        if (IsClosed || !Explains)
+            return;
+        await Say(_isFirstVisit ? "mascot_dialogs_intro_first" : "mascot_dialogs_intro");
+        if (IsClosed)
+            return;
+        Wheel.arm.Object.Active = true;
+        await Say("mascot_dialogs_instructions");
     }
 
     async Task Leave()
@@ -79,18 +89,37 @@ public sealed partial class ModalGyrvane
     Sequence Move(SceneObject anchor) => new Sequence().Owner(this).Append(_wheelAnchor.OffsetTo(anchor.Offset, MoveTime).Ease(Ease.OutBack)).Join(_wheelAnchor.ScaleTo(anchor.Scale, MoveTime));
 
     /// <summary>What the design has for that moment; he leaves when it is said.</summary>
-    Task Say(string moment, params object?[] parameters) => data?.GetValueOrDefault(moment) is not string line ? Task.CompletedTask : Await.Callback(done => Ridar.animateIn(() =>
+    Task Say(string moment)
     {
-        if (!IsClosed)
-            Ridar.PlayLocalizationAbove(line, () => Ridar.animateOut(done), parameters, disableSkip: false);
-    }));
+        Look(SharedMascot.Facing.Left);
+        return Await.Callback(done => Ridar.animateIn(() =>
+        {
+            if (!IsClosed)
+                Ridar.PlayLocalizationAbove(Line(moment), () => Ridar.animateOut(done), disableSkip: false);
+        }));
+    }
+
+    string Line(string moment) => Values.Text(data![moment]);
+
+    /// <summary>The wheel makes room for him.</summary>
+    Task Comment(string moment)
+    {
+        _ = Move(_wheelAnchorBack);
+        return Say(moment);
+    }
 
     /// <summary>The wheel comes to the front, and waits for a pull.</summary>
     async Task Face(GyrvaneResult before)
     {
-        _wheelSpinsRemainingText.Value = Helpers.Number(Math.Max(1, _gyrvaneTypeRow.getVXM("cost_ml").progress()));
+        ShowGames();
         if (before.isJackpot)
-            await ShowBonusWheel();
+        {
+            await Unveil("Bonus wheel!", () => ShowWheel(isBonus: true));
+            if (!IsClosed)
+                await Say("mascot_dialogs_instructions_bonus");
+            if (IsClosed)
+                return;
+        }
         else if (Wheel != _wheel)
             ShowWheel(isBonus: false);
         ShowValue(before);
@@ -114,11 +143,13 @@ public sealed partial class ModalGyrvane
 
     static string Cents(int cents) => $"${cents / 100}.{cents % 100:00}";
 
-    async Task ShowBonusWheel()
+    /// <summary>All is white for a moment, and then there is something better.</summary>
+    async Task Unveil(string title, Action change)
     {
         SoundPlayer.PlaySoundClip(_bonusWheelIntroSfx);
         _whiteWheelFade.Color = Color.White;
-        ShowWheel(isBonus: true);
+        change();
+        _bonusTitleText.Value = new StringLocalized(title).value;
         _bonusTitle.Active = true;
         await new Sequence().Owner(this).Append(_whiteWheelFade.FadeTo(0, MoveTime)).Insert(0, _bonusTitle.ScaleTo(0, MoveTime).From().Ease(Ease.OutBack)).AppendInterval(1).Append(() => _bonusTitle.Active = false);
     }
@@ -148,11 +179,15 @@ public sealed partial class ModalGyrvane
         release();
         if (IsClosed)
             return null;
-        if (!result.canGoOn)
-            return false;
-        if (result.isJackpot)
-            return true; // to the bonus wheel
-        bool goesOn = await Think(result);
+        bool goesOn = result.isJackpot && result.canGoOn; // to the bonus wheel
+        if (result.isOver)
+            await Comment("mascot_dialogs_bust");
+        else if (result.bonus is { } bonus)
+            await Comment(bonus.Int("value") == GyrvaneResult.Most ? "mascot_dialogs_bonus_jackpot" : "mascot_dialogs_after_bonus");
+        else if (result.isJackpot)
+            await Comment("mascot_dialogs_jackpot");
+        else
+            goesOn = await Think(result);
         return IsClosed ? null : goesOn;
     }
 
@@ -166,7 +201,8 @@ public sealed partial class ModalGyrvane
         _ = _stopButtonTextWinAmount.setValue(result.payouts.Sum(GyrvaneResult.Worth), 0.25f);
         _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, _spinOptions.FlyYTo(_spinOptionOnScreenAnchor.WorldPosition.Y, MoveTime).Ease(AnimationEase.EaseIn1)).Insert(0, table.showTable());
         Look(SharedMascot.Facing.Right);
-        _ = Ridar.animateIn(!Explains ? null : () => Ridar.PlayLocalizationAbove(Values.Text(data!["mascot_dialogs_after_spin"]), parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true));
+        string line = Line(Stops.Count > 1 || _gyrvaneId != Constants.ExchangeNodeIds.Gyrvanes.DailyWheel ? "mascot_dialogs_after_spin2" : "mascot_dialogs_after_spin");
+        _ = Ridar.animateIn(() => Ridar.PlayLocalizationAbove(line, parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true));
         bool goesOn = await _choice.Task;
         _ = Ridar.animateOut();
         await new Sequence().Owner(this).Append(_spinOptions.FlyYTo(_spinOptionOffScreenAnchor.WorldPosition.Y, MoveTime)).Insert(0, table.hideTable()).Append(() => _spinOptions.Active = false);

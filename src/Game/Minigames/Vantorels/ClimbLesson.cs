@@ -14,6 +14,9 @@ public sealed class ClimbLesson : WindowLesson
 
     protected override CanvasManager.Layer Layer => CanvasManager.Layer.Modal;
 
+    /// <summary>In the middle are the steps that he speaks of.</summary>
+    protected override SharedMascot.Facing Facing(SceneObject place) => SharedMascot.Facing.Left;
+
     /// <summary>Gives whether the player has thrown.</summary>
     public async Task<bool> LetThrow()
     {

@@ -13,6 +13,9 @@ public sealed class SharedNameTag : MonoStateMachine
     /// <summary>Null for who has none.</summary>
     internal static TypeRow? BestOf(User who) => TypeSelect.Select("name_tags")?.Where(tag => Has(who, tag)).MinBy(static tag => tag.getInt("priority"));
 
+    /// <summary>On a row whose template has one.</summary>
+    public static void On(RankRow row, string player) => row.Object.GetBelow<SharedNameTag>()!.initialize(VexmorAuthorityServer.Singleton.get<User>(player)!);
+
     public void initialize(User who)
     {
         Follow(who);

@@ -19,7 +19,7 @@ public sealed class VuzavoviCustomizationDisplayCustomAvatar : VuzavoviCustomiza
     {
         bool mayWear = hasSetCustomIcon && state is not StateEquipped;
         ModalConfirm.Make(new(mayWear ? "Wear your picture, or choose another one?" : hasSetCustomIcon ? "Choose another picture?" : "Use a picture of your own?"),
-            Ask, mayWear ? Equip : Release, confirm => confirm.setButtonText(new("Choose"), mayWear ? new("Wear") : null));
+            Ask, mayWear ? Equip : Release, confirm => confirm.setButtonText(new("Choose"), mayWear ? new("Wear") : null).setLeaveCallback(Release));
     }
 
     /// <summary>No advertisement may greet who comes back from their pictures.</summary>

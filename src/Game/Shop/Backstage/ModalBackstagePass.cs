@@ -44,10 +44,12 @@ public sealed class ModalBackstagePass : MonoModal
         {
             Helpers.LogBackStagePass();
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
-            close();
         }
         release();
+        close();
     }
+
+    protected override void processInput() => tapClaim();
 
     public async void tapRenew()
     {

@@ -11,7 +11,13 @@ sealed class EarnPlays : RoundEffect
 
     internal void Earn(int group, int bingos, int boost)
     {
-        if ((int)(BingoPlays.Of(Rules, group, bingos, boost) + Random.NextDouble()) is > 0 and var whole)
-            Pay(Rule(Design["event_plays"][group]!["payout_ml"], whole));
+        if (BingoPlays.Of(Rules, group, bingos) is not (> 0 and var plays))
+            return;
+        Pay(Rule(Design["event_plays"][group]!["payout_ml"], plays));
+        bool leadsOn = Rules.Row("event_bingo_groups", group).Int("payouts_milestones_id") > 0;
+        if (!leadsOn)
+            Me.Personal[BingoPlays.Bingos] = 0; // each round is played out by itself
+        Me.Personal[BingoPlays.Boost] = BingoPlays.BoostAfter(Rules, bingos, boost);
+        Me.Personal.Add(BingoPlays.Bingos, leadsOn ? bingos : 0);
     }
 }

@@ -2,5 +2,5 @@ namespace GameServer;
 
 sealed class LooksForRounds : RoundEffect
 {
-    public override void Apply(RoundReport report) => EarnedLooks.Send(Call);
+    public override void After(RoundReport report) => EarnedLooks.Send(Call);
 }

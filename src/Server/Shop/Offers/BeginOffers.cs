@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Offers that begin with something the player has done: each once, as soon as its rule is met after a round.</summary>
 sealed class BeginOffers : RoundEffect
 {
-    public override void Apply(RoundReport report)
+    public override void After(RoundReport report)
     {
         foreach (DesignRow rollCall in Design["roll_calls"])
             if (rollCall.Int("active") == 1 && rollCall.Int("duration") is > 0 and var duration && rollCall["starts_ml"] is { } starts &&

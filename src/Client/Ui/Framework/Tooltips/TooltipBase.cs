@@ -26,12 +26,15 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
     int _openedIn;
     bool _stayOnScreen, _closing, _moved;
 
+    /// <summary>0 while it is closed, and 1 when it is open.</summary>
+    float _grown;
+
     public Orientation orientation { get; private set; }
 
     /// <summary>What it hangs on.</summary>
     public SceneObject parent { get; private set; } = null!;
 
-    /// <summary>As large as it is on an anchor that is neither grown nor shrunk.</summary>
+    /// <summary>As large as it is on an anchor that is neither grown nor shrunk. That may still be growing.</summary>
     public float inverseScale { get; private set; } = 1;
 
     /// <param name="stayOnScreen">A tap leaves it open.</param>
@@ -41,7 +44,7 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
         (parent, _wanted, _stayOnScreen, _openedIn) = (anchor, orientation, stayOnScreen, Clock.Frame);
         Object.SetParent(anchor);
         Object.Angle = -anchor.WorldAngle;
-        inverseScale = anchor.WorldScale.X > 0 ? 1 / anchor.WorldScale.X : 1;
+        inverseScale = InverseScale;
         // Above everything else, also where the anchor stands in a list that cuts off what sticks out.
         Object.GetOrAdd<Group>().Order = Math.Max(CanvasManager.GetSortOrderForLayer(CanvasManager.Layer.TopMost), CanvasManager.GetSortOrderOf(anchor));
         Layout.Now();
@@ -51,7 +54,7 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
 
         Object.Scale = new(0);
         SoundPlayer.PlaySoundClip(_audioClip);
-        Sequence opening = new Sequence().Append(Object.ScaleTo(inverseScale, _animateInTime).Ease(Ease.OutBack));
+        Sequence opening = new Sequence().Owner(this).Append(Grow(1, _animateInTime).Ease(Ease.OutBack));
         if (duration > 0)
             opening.AppendInterval(duration).Append(close);
     }
@@ -61,20 +64,30 @@ public abstract class TooltipBase : Component, IPointerPress, IPointerClick
         if (_closing || !Exists(this))
             return;
         _closing = true;
-        Tweens.Kill(Object);
-        Object.ScaleTo(0, _animateOutTime).Ease(Ease.InQuart).OnComplete(Object.Destroy);
+        Tweens.Kill(this);
+        Grow(0, _animateOutTime).Ease(Ease.InQuart).OnComplete(Object.Destroy);
     }
+
+    Tween Grow(float to, float seconds) => Tween.To(this, static bubble => bubble._grown, static (bubble, grown) => bubble._grown = grown, to, seconds).Owner(this);
+
+    float InverseScale => parent.WorldScale.X > 0 ? 1 / parent.WorldScale.X : 1;
 
     // Taps on the bubble are no taps on the button that it hangs on.
     void IPointerClick.OnPointerClick(Pointer pointer) { }
 
     protected override void Update()
     {
-        if (_moved)
+        if (!Exists(parent))
         {
-            _moved = false;
+            Object.Destroy(); // what it hangs on was copied, and it with that
+            return;
+        }
+        if (_moved || InverseScale != inverseScale)
+        {
+            (_moved, inverseScale) = (false, InverseScale);
             ChooseSide();
         }
+        Object.Scale = new(_grown * inverseScale);
         if (!_stayOnScreen && Clock.Frame > _openedIn)
             foreach (Pointer pointer in Input.Pointers)
                 if (pointer.WentDown)

@@ -11,12 +11,13 @@ public static class ToastQueue
 
     static readonly Queue<Func<SharedToast?>> _waiting = [];
     static SharedToast? _shown;
+    static SceneObject? _other;
     static bool _looksAgain;
 
     static ToastQueue() => Statics.OnReset(static () =>
     {
         _waiting.Clear();
-        (_shown, _looksAgain) = (null, false);
+        (_shown, _other, _looksAgain) = (null, null, false);
     });
 
     /// <param name="make">Makes it when its turn has come; null when nobody needs it any more.</param>
@@ -26,11 +27,14 @@ public static class ToastQueue
         ShowNext();
     }
 
+    /// <summary>Something else stands at the same place: the next one waits until it is gone.</summary>
+    public static void WaitFor(SceneObject notice) => _other = notice;
+
     static void ShowNext()
     {
         if (Exists(_shown) || _looksAgain || _waiting.Count == 0)
             return;
-        if (DeepLinkManager.Instance is { isPlayerFree: false })
+        if (DeepLinkManager.Instance is { isPlayerFree: false } || Exists(_other))
         {
             _looksAgain = true;
             Game.DelayedCallback(static () =>

@@ -6,7 +6,7 @@ public sealed class BingoBall : Component
     const int ColumnSize = 15;
 
     /// <summary>On a smaller ball nobody could read the letter, and the number takes its place.</summary>
-    const float SmallestWithLetter = 90;
+    const float SmallestWithLetter = 100;
 
     const float BelowLetter = 0.66f, WithoutLetter = 0.86f;
 
