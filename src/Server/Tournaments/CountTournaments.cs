@@ -28,12 +28,8 @@ sealed class CountTournaments : RoundEffect
             long before = join.Long("score");
             if (tournament.CountsPlay)
                 tournament.SetCounted(Me, tournament.Counted(Me) + report.Daubs * tournament.Type.Int("points_a_daub") + report.Bingos.Sum() * tournament.Type.Int("points_a_bingo"));
-            else if (Race.Cup(tournament.Type, Design) is { } cup)
-            {
-                long gain = Race.Gain(tournament, cup, join, report, Call);
-                tournament.SetCounted(Me, tournament.Counted(Me) + gain);
-                Race.Of(Me).Add("amount", gain); // all that the player's racers have ever run
-            }
+            else if (TournamentKind.Of(tournament, Call) is { } kind)
+                tournament.SetCounted(Me, tournament.Counted(Me) + kind.Gain(tournament, join, report));
             long counted = tournament.Counted(Me), gained = counted - Mine(tournament).Long(Seen);
             Mine(tournament)[Seen] = counted;
             if (gained > 0)

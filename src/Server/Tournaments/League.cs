@@ -28,6 +28,9 @@ static class League
 
     static string Column(DesignRow type) => $"tournament_{type.Id}_league";
 
+    /// <summary>How many rounds a day a resident plays, counted as those of a good player.</summary>
+    public static double Habit(DesignRow resident) => resident.Int("rounds_a_day") * resident.Number("skill");
+
     /// <summary>Those of the residents who play as much as is usual in that league. Neighbouring leagues share some.</summary>
     public static DesignRow[] Players(DesignRow[] residents, DesignRow type, int league, DesignTables design)
     {
@@ -35,7 +38,7 @@ static class League
         if (leagues < 2)
             return residents;
         int first = (residents.Length - several) * (Math.Clamp(league, 1, leagues) - 1) / (leagues - 1);
-        return [.. residents.OrderBy(static one => one.Int("rounds_a_day") * one.Number("skill")).Skip(first).Take(several)];
+        return [.. residents.OrderBy(Habit).Skip(first).Take(several)];
     }
 
     public static DesignRow Type(DesignTables design) => design["tournaments"].First(static type => type.Int("points_a_daub") > 0);

@@ -9,11 +9,8 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>The room's best does a little more than the player did, and each after them a little less.</summary>
     const double Best = 1.1, Next = 0.92;
 
-    /// <summary>Everybody has better days and worse ones: at least so much of what is usual for them, at most that and as much again as is usual.</summary>
+    /// <summary>Everybody has better days and worse ones: from half of what is usual for them to half as much again.</summary>
     const double WorstDay = 0.5;
-
-    /// <summary>Racers sit down when the player does, and play as many rounds in twenty minutes as others do on a day.</summary>
-    const int RacersHurry = 30;
 
     /// <summary>Where better rooms bring more: the best room that there is, and after how many days others open the next one.</summary>
     const int BestRoom = 6, DaysForRoom = 9;
@@ -21,60 +18,40 @@ sealed class Rivals(Tournament tournament, Call call)
     const int Day = 86400;
 
     readonly Row? _join = tournament.Join(call);
-    readonly DesignRow? _cup = Race.Cup(tournament.Type, call.World.Design);
 
-    int Until => Math.Min(call.World.Now, tournament.End);
+    int Seed => tournament.Id % 100_000 * 31;
 
-    /// <summary>Who they are, what they have, and since when.</summary>
-    public IEnumerable<(DesignRow Who, long Score, int Time)> In(int league)
+    /// <summary>Their scores in a tournament that rounds count for. They begin on the day when the player does.</summary>
+    public IEnumerable<(DesignRow Resident, long Score, int Time)> In(int league)
+    {
+        int until = Math.Min(call.World.Now, tournament.End);
+        int from = tournament.Start > 1 ? Math.Max(tournament.Start, _join?.Int(League.Joined) ?? 0) / Day * Day : call.Me.Personal.Int("creation_time") - 30 * Day;
+        return Room(tournament.Type, league).Select(one => (one.Resident, (long)(Rounds(one.Resident, one.RoundsADay, from, until) * tournament.Type.Number("score_a_round")), until));
+    }
+
+    /// <summary>Who plays there, and how many rounds a day, counted as those of a good player.</summary>
+    public IEnumerable<(DesignRow Resident, double RoundsADay)> Room(DesignRow type, int league)
     {
         DesignTables design = call.World.Design;
-        DesignRow play = League.Type(design);
-        DesignRow[] all = _cup == null ? League.Players([.. design["residents"]], tournament.Type, league, design) : League.Players([.. design["residents"]], play, League.Of(call.Me, play), design);
-        new Random(tournament.Id % 100_000 * 31 + (_cup?.Id ?? league)).Shuffle(all);
-        double pace = (_join?.Int(League.Pace) ?? 0) / play.Number("score_a_round") * Best;
-        foreach (DesignRow who in all.Take(tournament.Type.Int("room_size") - 1).OrderByDescending(Habit))
+        DesignRow[] all = League.Players([.. design["residents"]], type, league, design);
+        new Random(Seed + league).Shuffle(all);
+        double pace = (_join?.Int(League.Pace) ?? 0) / League.Type(design).Number("score_a_round") * Best;
+        foreach (DesignRow resident in all.Take(tournament.Type.Int("room_size") - 1).OrderByDescending(League.Habit))
         {
-            double rounds = Math.Max(Habit(who), pace);
+            yield return (resident, Math.Max(League.Habit(resident), pace));
             pace *= Next;
-            long score = Score(who, rounds, Until);
-            yield return (who, score, _cup == null ? Until : Since(score, time => Score(who, rounds, time)));
         }
     }
 
-    /// <summary>Rounds a day, counted as those of a good player.</summary>
-    static double Habit(DesignRow resident) => resident.Int("rounds_a_day") * resident.Number("skill");
-
-    long Score(DesignRow who, double roundsADay, int time)
+    /// <summary>What one has played between two times; in better rooms rounds may count for several.</summary>
+    public double Rounds(DesignRow resident, double roundsADay, int from, int until)
     {
-        int joined = _join?.Int(League.Joined) is > 0 and var then ? then : tournament.Start;
-        int from = tournament.Start <= 1 ? call.Me.Personal.Int("creation_time") - 30 * Day : joined / Day * Day;
-        if (_cup != null)
-        {
-            from = who.Int("first_hour") * 3600;
-            time = Math.Max(0, time - joined) is var since ? from + since / Day * Day + Math.Min(Day - 1, since % Day * RacersHurry) : 0;
-        }
-        Random luck = new(tournament.Id % 100_000 * 31 + who.Id);
-        double rounds = 0;
-        for (int day = from; day < time; day += Day)
-            rounds += (WorstDay + luck.NextDouble()) * Residents.Rounds(who, day, Math.Min(time, day + Day)) * Room((day - from) / Day);
-        long score = (long)(rounds / who.Int("rounds_a_day") * roundsADay * tournament.Type.Number("score_a_round"));
-        return _cup == null ? score : Math.Min(_cup.Int("max_score"), score);
+        Random luck = new(Seed + resident.Id);
+        double days = 0;
+        for (int day = from; day < until; day += Day)
+            days += (WorstDay + luck.NextDouble()) * Residents.Rounds(resident, day, Math.Min(until, day + Day)) / resident.Int("rounds_a_day") * BestRoomAfter((day - from) / Day);
+        return days * roundsADay;
 
-        int Room(int days) => tournament.Type.Int("rooms_count") == 0 ? 1 : Math.Min(BestRoom, Math.Max(1, _join?.Int(League.Room) ?? 1) + days / DaysForRoom);
-    }
-
-    int Since(long score, Func<int, long> at)
-    {
-        int early = tournament.Start, late = Until;
-        while (early < late)
-        {
-            int middle = early + (late - early) / 2;
-            if (at(middle) >= score)
-                late = middle;
-            else
-                early = middle + 1;
-        }
-        return late;
+        int BestRoomAfter(int days) => tournament.Type.Int("rooms_count") == 0 ? 1 : Math.Min(BestRoom, Math.Max(1, _join?.Int(League.Room) ?? 1) + days / DaysForRoom);
     }
 }

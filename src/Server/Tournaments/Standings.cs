@@ -20,7 +20,7 @@ sealed class Standings
             _entries = [.. TeamRanking.Of(call).Board(tournament, _league).Select(one => new Entry(one.Team.Id, one.Team.Main.Text("name"), one.Team.Main.Text("image"), one.Score, 0, one.Team == who))];
         else
         {
-            IEnumerable<Entry> entries = new Rivals(tournament, call).In(_league).Select(static one => new Entry(Residents.Id(one.Who), one.Who.Text("name"), one.Who.Text("avatar"), one.Score, one.Time, false));
+            IEnumerable<Entry> entries = Others();
             if (who != null && join != null)
                 entries = entries.Append(new(who.Id, who.Main.Text("name"), who.Main.Text("image"), join.Long("score"), join.Int("score_time"), true));
             _entries = [.. entries.OrderByDescending(static entry => entry.Score).ThenBy(static entry => entry.Time).ThenByDescending(static entry => entry.IsMine)];
@@ -81,4 +81,7 @@ sealed class Standings
             ["players"] = _entries.ConvertAll(static object? (entry) => entry.Id), ["promotedPlayers"] = rising, ["demotedPlayers"] = falling,
         };
     }
+
+    IEnumerable<Entry> Others() => (TournamentKind.Of(_tournament, _call)?.Others(_tournament) ?? new Rivals(_tournament, _call).In(_league))
+        .Select(static one => new Entry(Residents.Id(one.Resident), one.Resident.Text("name"), one.Resident.Text("avatar"), one.Score, one.Time, false));
 }

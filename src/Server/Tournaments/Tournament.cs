@@ -43,8 +43,7 @@ sealed record Tournament(int Id, DesignRow Type, int Start, int End)
         Row join = who["tournament_joins"][Id];
         (join["tournament_id"], join["object_id"], join["score"], join["room"], join["league"]) = (Id, who.Id, 0, 1, League.Of(who, Type));
         (join[League.Joined], join[League.Pace], join[League.Room]) = (call.World.Now, League.PaceOf(call), call.Me.Personal["economy_level"]);
-        if (Race.Cup(Type, call.World.Design) != null)
-            Race.Begin(this, call);
+        TournamentKind.Of(this, call)?.Enter(this, join);
         call.Me["tournament_counts"][Id]["seen"] = Counted(call.Me);
         return join;
     }

@@ -12,7 +12,7 @@ sealed class TournamentsJoin : Command
             Refuse("it is over");
         if (tournament.Join(Call) is { } before)
             throw new Refusal(AlreadyJoined, "the player takes part already", new() { ["joined"] = 1, ["join"] = Shown(before) });
-        if (!tournament.MayEnter(Call) || Race.Cup(tournament.Type, Design) != null && Race.IsDriving(Me))
+        if (!tournament.MayEnter(Call) || TournamentKind.Of(tournament, Call)?.IsOpen(tournament) == false)
             Refuse("the player may not take part");
         Charge(Rule(tournament.Type["join_cost"]));
         (Reply["joined"], Reply["join"]) = (1, Shown(tournament.Enter(Call)));

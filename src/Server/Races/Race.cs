@@ -1,0 +1,84 @@
+namespace GameServer;
+
+/// <summary>The race of three days: cups with a finish, of which a player drives for one at a time. Each has the time from the moment on when they join.</summary>
+sealed class Race : TournamentKind
+{
+    public const string Claimed = "claimed";
+
+    /// <summary>Racers sit down when the player does, and play as many rounds in twenty minutes as others do on a day.</summary>
+    const int Hurry = 30;
+
+    const int Day = 86400;
+
+    public static Row Of(GameObject player) => player["skelpin"][1];
+
+    /// <summary>Null for tournaments that are no race.</summary>
+    public static DesignRow? Cup(DesignRow type, DesignTables design) => design["skelpin_cups"].FirstOrDefault(cup => cup.Int("tournament_id") == type.Id);
+
+    public static bool IsDriving(GameObject player) => Of(player).Int("active_tournament_id") > 0;
+
+    /// <summary>They may join another one.</summary>
+    public static void Leave(GameObject player)
+    {
+        Row mine = Of(player);
+        (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_game_started"], mine["ball_ids"]) = (0, 0, 0, "0");
+    }
+
+    protected override bool IsFor(DesignRow type) => Cup(type, Design) != null;
+
+    public override bool IsOpen(Tournament tournament) => !IsDriving(Me);
+
+    public override void Enter(Tournament tournament, Row join)
+    {
+        tournament.SetCounted(Me, 0);
+        Row mine = Of(Me);
+        (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_start"], mine["active_tournament_end"]) = (tournament.Id, tournament.Type.Id, Now, tournament.End);
+        (mine["active_tournament_game_started"], mine["ball_ids"], mine["previous_score"], mine["previous_rank"]) = (0, "0", 0, 0);
+    }
+
+    /// <summary>The same in every room. Nobody gets on beyond the finish.</summary>
+    public override long Gain(Tournament tournament, Row join, RoundReport report)
+    {
+        Row mine = Of(Me);
+        if (mine.Int("active_tournament_id") != tournament.Id || mine.Int("active_tournament_game_started") != 1 || join.Int(League.Joined) > report.Round.Begun)
+            return 0;
+        DesignRow cup = Cup(tournament.Type, Design)!;
+        int balls = Math.Min((Json.ParseList(mine.Text("ball_ids")) ?? []).Count * report.Round.Cards, // a card has each number once
+            (Json.ParseList(Call.Post.Fields.GetValueOrDefault("card_results") ?? "") ?? []).OfType<Map>().Sum(static card => Math.Max(0, Values.IntOrZero(card.GetValueOrDefault("skelpin_bonus")))));
+        double gain = report.Bingos.Sum() * Worth("payout_per_bingo") + balls * Worth("payout_bonus_cheese");
+        long counted = Math.Clamp((long)gain, 0, Math.Max(0, cup.Int("max_score") - join.Long("score")));
+        mine.Add("amount", counted); // all that the player's racers have ever run
+        return counted;
+
+        double Worth(string column) => Rule(cup[column]).target();
+    }
+
+    /// <summary>They start with the player, and stop at the finish.</summary>
+    public override IEnumerable<(DesignRow Resident, long Score, int Time)> Others(Tournament tournament)
+    {
+        int start = tournament.Join(Call)?.Int(League.Joined) ?? tournament.Start, until = Math.Min(Now, tournament.End), finish = Cup(tournament.Type, Design)!.Int("max_score");
+        Rivals rivals = new(tournament, Call);
+        DesignRow league = League.Type(Design);
+        return rivals.Room(league, League.Of(Me, league)).Select(one =>
+        {
+            long score = Score(one, until);
+            int early = start, late = until; // since when they have it
+            while (early < late)
+            {
+                int middle = early + (late - early) / 2;
+                if (Score(one, middle) >= score)
+                    late = middle;
+                else
+                    early = middle + 1;
+            }
+            return (one.Resident, score, late);
+        });
+
+        long Score((DesignRow Resident, double RoundsADay) one, int time)
+        {
+            int begin = one.Resident.Int("first_hour") * 3600, since = Math.Max(0, time - start);
+            double rounds = rivals.Rounds(one.Resident, one.RoundsADay, begin, begin + since / Day * Day + Math.Min(Day, since % Day * Hurry));
+            return Math.Min(finish, (long)(rounds * tournament.Type.Number("score_a_round")));
+        }
+    }
+}
