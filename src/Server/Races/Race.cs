@@ -78,7 +78,7 @@ sealed class Race : TournamentKind
         {
             int begin = one.Resident.Int("first_hour") * 3600, since = Math.Max(0, time - start);
             double rounds = rivals.Rounds(one.Resident, one.RoundsADay, begin, begin + since / Day * Day + Math.Min(Day, since % Day * Hurry));
-            return Math.Min(finish, (long)(rounds * tournament.Type.Number("score_a_round")));
+            return Math.Min(finish, (long)(rounds * tournament.ScoreARound));
         }
     }
 }

@@ -13,7 +13,7 @@ sealed class Rivals(Tournament tournament, Call call)
     const double WorstDay = 0.5;
 
     /// <summary>Where better rooms bring more: the best room that there is, and after how many days others open the next one.</summary>
-    const int BestRoom = 6, DaysForRoom = 9;
+    const int BestRoom = 6, DaysForRoom = 7;
 
     const int Day = 86400;
 
@@ -26,7 +26,7 @@ sealed class Rivals(Tournament tournament, Call call)
     {
         int until = Math.Min(call.World.Now, tournament.End);
         int from = tournament.Start > 1 ? Math.Max(tournament.Start, _join?.Int(League.Joined) ?? 0) / Day * Day : call.Me.Personal.Int("creation_time") - 30 * Day;
-        return Room(tournament.Type, league).Select(one => (one.Resident, (long)(Rounds(one.Resident, one.RoundsADay, from, until) * tournament.Type.Number("score_a_round")), until));
+        return Room(tournament.Type, league).Select(one => (one.Resident, (long)(Rounds(one.Resident, one.RoundsADay, from, until) * tournament.ScoreARound), until));
     }
 
     /// <summary>Who plays there, and how many rounds a day, counted as those of a good player.</summary>
