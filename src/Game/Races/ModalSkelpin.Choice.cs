@@ -4,7 +4,10 @@ public sealed partial class ModalSkelpin
 {
     const int BallAmount = 75, BaseLuckyBallAmount = 3, PassLuckyBallAmount = 4;
 
-    [Field] MonoTray2 _cups, _rats, _balls;
+    [Field] MonoTray2 _cups, _final, _rats, _balls;
+
+    /// <summary>One for each cup that leads to the grand final.</summary>
+    [Field] List<SceneObject> _cupMarks;
     [Field] TextLocalized _selectionText;
     [Field] Button _selectionButton;
     [Field] Sound? _ratSelectSfx, _ballSelectSfx, _refusedSfx;
@@ -34,6 +37,14 @@ public sealed partial class ModalSkelpin
         ShowSelection();
     }
 
+    /// <summary>Those with a pass have one ball more.</summary>
+    async void tapActivatePass()
+    {
+        await BingoPass.Offer();
+        if (!IsClosed)
+            ShowSelection();
+    }
+
     void selectBall(VuzavoviSkelpinChoice chosen)
     {
         int number = ((VuzavoviSkelpinLuckyBall)chosen).number;
@@ -41,6 +52,8 @@ public sealed partial class ModalSkelpin
         if (isNew && _selectedBallIds.Count == LuckyBalls)
         {
             SoundPlayer.PlaySoundClip(_refusedSfx);
+            if (!Game.Me!.hasPass)
+                tapActivatePass();
             return;
         }
         if (isNew)
@@ -58,16 +71,39 @@ public sealed partial class ModalSkelpin
         _selectionButton.Interactable = left == 0 && _selectedRatId > 0;
     }
 
-    sealed class StateCupSelection : MonoState<ModalSkelpin>
+    void joinTournament(TournamentSync.Tournament joined) => toState<StateLoading>();
+
+    sealed class StateCupSelection : Side
     {
         public override async void enter(Map? parameters = null)
         {
+            base.enter(parameters);
             _m._cups.clear();
-            _m._cups.fillWith<VuzavoviSkelpinCup, TypeRow>(TypeSelect.Select("skelpin_cups")!.rows, (item, cup) =>
+            _m._cups.fillWith<VuzavoviSkelpinCup, TypeRow>(TypeSelect.Select("skelpin_cups")!.rows.Where(static cup => !cup.getBool("premium_cup")), (item, cup) =>
             {
                 item.initialize(cup);
-                item.OnJoin += _ => _m.toState<StateLoading>();
+                item.OnJoin += _m.joinTournament;
             });
+            await IPlaceReached.Tell(Constants.RollCallLocations.SkelpinModal);
+        }
+    }
+
+    /// <summary>The grand final: what it takes to race in it, and what it gives.</summary>
+    sealed class StateGrandBrix : Side
+    {
+        public override async void enter(Map? parameters = null)
+        {
+            base.enter(parameters);
+            _m._final.clear();
+            _m._final.fillWith<VuzavoviSkelpinCup, TypeRow>([Skelpin.SkelpinGrandBrieTypeRow!], (item, cup) =>
+            {
+                item.initialize(cup);
+                item.OnJoin += _m.joinTournament;
+            });
+            TypeRow[] cups = [.. TypeSelect.Select("skelpin_cups")!.rows.Where(static cup => !cup.getBool("premium_cup"))];
+            foreach ((TypeRow cup, SceneObject mark) in cups.Zip(_m._cupMarks))
+                mark.Find("done")!.Active = cup.getVXM("complete_ml").canAfford();
+            _m.ShowMilestones(_m._finalMilestones);
             await IPlaceReached.Tell(Constants.RollCallLocations.SkelpinModal);
         }
     }

@@ -2,12 +2,20 @@ namespace Ridar;
 
 public sealed partial class ModalSkelpin
 {
-    const float RunTime = 1.5f, PassTime = 0.8f, LaneHeight = 112;
+    const float RunTime = 1.5f, PassTime = 0.8f, LaneHeight = 112, QueueTime = 5;
+    const int GrandBrieMilestones = 32;
 
     [Field] SceneObject _lanes;
     [Field] Template _lane;
     [Field] Text _finishText;
-    [Field] SceneObject _hint, _result, _claimButton, _continueButton;
+    [Field] SceneObject _hint, _queue, _result, _claimButton, _continueButton;
+    [Field] Countdown _start;
+    [Field] TextLocalized _queueText;
+    [Field] Button _refundButton;
+
+    /// <summary>The prizes on the way to the finish of the grand final, there and along its lanes.</summary>
+    [Field] SceneObject _finalMilestones, _laneMilestones;
+    [Field] Template _milestone;
     [Field] TextLocalized _resultText;
     [Field] Template _confetti;
     [Field] Sound? _runSfx, _finishSfx;
@@ -40,21 +48,61 @@ public sealed partial class ModalSkelpin
             close();
     }
 
+    /// <summary>Out of the queue, before the race begins.</summary>
+    public async void tapRefund()
+    {
+        _refundButton.Interactable = false;
+        ServerRequest reply = await new Server.SkelpinGetRefund(Scheduler);
+        if (!ModalMessage.TellsRefusal(reply) && Helpers.ServerRequestPayout(reply) is { tokens.Count: > 0 } paid)
+            await ModalItemsReceived.Make(paid);
+        if (!IsClosed)
+            toState<StateLoading>();
+    }
+
+    void ShowMilestones(SceneObject place)
+    {
+        place.DestroyChildren();
+        foreach (PayoutsMilestones.PayoutsMilestone each in PayoutsMilestones.Get(GrandBrieMilestones).milestones)
+        {
+            VuzavoviSkelpinMilestone shown = _milestone.Create(place).Get<VuzavoviSkelpinMilestone>()!;
+            shown.setMilestone(each, namesTarget: place == _finalMilestones);
+            shown.Object.Offset = new(place.Size.X * each.target / Skelpin.SkelpinGrandBrieTypeRow!.getInt("max_score"), 0);
+        }
+    }
+
+    /// <summary>What the racer has passed on its way, until nothing is left.</summary>
+    async Task ClaimMilestones()
+    {
+        PayoutsMilestones track = PayoutsMilestones.Get(GrandBrieMilestones);
+        track.updateMilestoneTargets();
+        if (!track.claimable)
+            return;
+        ServerRequest reply = await track.claim();
+        if (!reply.wasSuccessful)
+            return;
+        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
+        if (!IsClosed)
+            ShowMilestones(_laneMilestones);
+    }
+
     sealed class StateRaceProgress : MonoState<ModalSkelpin>
     {
+        TickingTimer? _timer;
+
         public async void with(TournamentInfoData record)
         {
-            (_m._hint.Active, _m._result.Active) = (true, false);
-            _m._lanes.DestroyChildren();
+            bool isFinal = _m._cup.getBool("premium_cup"), waits = Skelpin.SkelpinRow!.getInt("active_tournament_start") > ServerTime.Now;
+            (_m._hint.Active, _m._queue.Active, _m._result.Active, _m._laneMilestones.Active) = (!waits, waits, false, isFinal);
             _m._finishText.Value = Helpers.Number(_m._cup.getInt("max_score"));
-            int before = Skelpin.SkelpinRow!.getInt("previous_score");
-            List<SharedSkelpinContestent> lanes = [.. record.leaders.Select(who =>
+            if (isFinal)
+                _m.ShowMilestones(_m._laneMilestones);
+            List<SharedSkelpinContestent> lanes = Fill(record);
+            if (waits)
             {
-                SharedSkelpinContestent lane = _m._lane.Create(_m._lanes).Get<SharedSkelpinContestent>()!;
-                lane.setContestentInfo(who, _m._cup, who.isMe ? TypeSelect.Select("skelpin_rats", Skelpin.SkelpinRow.getInt("rat_id")) : null);
-                lane.setPrize(Vellicorn.getTieredReward(who.absoluteRank, record.tournamentRewardsId));
-                return lane;
-            })];
+                Wait(record);
+                return;
+            }
+            int before = Skelpin.SkelpinRow.getInt("previous_score");
             SharedSkelpinContestent mine = lanes.First(static lane => lane.isMe);
             SharedSkelpinContestent[] standing = [.. lanes.OrderByDescending(lane => lane.isMe ? before : lane.score)];
             for (int i = 0; i < standing.Length; i++)
@@ -68,10 +116,56 @@ public sealed partial class ModalSkelpin
             release();
             if (exited)
                 return;
+            if (isFinal)
+                await _m.ClaimMilestones();
+            if (exited)
+                return;
             if (mine.hasCompleted || Skelpin.SkelpinRow.getInt("active_tournament_end") <= ServerTime.Now)
                 ShowResult(mine);
             else
                 await IPlaceReached.Tell(Constants.RollCallLocations.SkelpinModal);
+        }
+
+        List<SharedSkelpinContestent> Fill(TournamentInfoData record)
+        {
+            _m._lanes.DestroyChildren();
+            return [.. record.leaders.Select((who, i) =>
+            {
+                SharedSkelpinContestent lane = _m._lane.Create(_m._lanes).Get<SharedSkelpinContestent>()!;
+                lane.setContestentInfo(who, _m._cup, who.isMe ? TypeSelect.Select("skelpin_rats", Skelpin.SkelpinRow!.getInt("rat_id")) : null);
+                lane.setPrize(Vellicorn.getTieredReward(who.absoluteRank, record.tournamentRewardsId));
+                lane.Object.Offset = new(0, -i * LaneHeight);
+                return lane;
+            })];
+        }
+
+        /// <summary>The others come one by one, until it begins.</summary>
+        void Wait(TournamentInfoData record)
+        {
+            _m._refundButton.Interactable = true;
+            _m._start.countTo(Skelpin.SkelpinRow!.getInt("active_tournament_start"), () => _m.toState<StateLoading>());
+            Tell(record);
+            _timer = new(QueueTime, async () =>
+            {
+                ServerRequest info = await _m.Info();
+                if (exited || !info.wasSuccessful || TournamentInfoData.Make(info.parsed!) is not { hasMe: true } now || now.leaders.Count == record.leaders.Count)
+                    return;
+                record = now;
+                Fill(now);
+                Tell(now);
+            });
+        }
+
+        void Tell(TournamentInfoData record)
+        {
+            _m._queueText.setKey(record.leaders.Count == 1 ? "You're the first at the start." : "{0} racers are at the start.", false);
+            _m._queueText.apply(record.leaders.Count);
+        }
+
+        public override void exit()
+        {
+            _timer?.dispose();
+            base.exit();
         }
 
         /// <summary>From where the player saw it last to where it is now.</summary>

@@ -16,10 +16,20 @@ public static partial class Skelpin
     public static string? CurrenctActiveCurreny => TypeSelect.Select("tournaments", SkelpinRow?.getInt("active_tournament_type") ?? 0) is { } race
         ? TypeSelect.Select("currencies", race.getInt("score_rowkey"))?.getString("sprite") : null;
 
+    /// <summary>How far the player's racer has come in it.</summary>
+    public static int Score => TypeSelect.Select("tournaments", SkelpinRow?.getInt("active_tournament_type") ?? 0) is { } race
+        ? Game.Me!.getRowSet(race.getString("score_rowset")).getOrCreate(race.getString("score_rowkey")).getInt("amount") : 0;
+
     /// <summary>What it takes to take part.</summary>
     public static TypeRow? SkelpinTypeRow => TypeSelect.Select("skelpin", 1);
 
     public static int ActiveTournamentId => SkelpinRow?.getInt("active_tournament_id") ?? 0;
+
+    /// <summary>The cup that who has won all others may race for.</summary>
+    public static TypeRow? SkelpinGrandBrieTypeRow => TypeSelect.Select("skelpin_cups")?.firstWith("premium_cup", "1");
+
+    /// <summary>When a cup opens. They do one after the other.</summary>
+    public static int UnlockTime(TypeRow cup) => SkelpinRow!.getInt("start_time") + cup.getInt("tournament_start_buffer");
 
     /// <summary>A race that has begun goes on to its own end.</summary>
     public static int EndTime => SkelpinRow is { } race ? Math.Max(race.getInt("end_time"), race.getInt("active_tournament_end")) : 0;

@@ -1,9 +1,21 @@
 namespace GameServer;
 
-/// <summary>The race of three days: cups with a finish, of which a player drives for one at a time. Each has the time from the moment on when they join.</summary>
+/// <summary>
+/// The race of three days: cups with a finish, of which a player drives for one at a time. They open one after the other. Each has a start every
+/// few minutes, before which its racers queue; from then on they have time until the end of the three days.
+/// </summary>
 sealed class Race : TournamentKind
 {
     public const string Claimed = "claimed";
+
+    /// <summary>The currency that cups cost.</summary>
+    public const int Tickets = 62;
+
+    /// <summary>The track of prizes on the way to the finish of the grand final.</summary>
+    const int FinalTrack = 32;
+
+    /// <summary>The setting that says how many seconds before its start a grand final can be joined.</summary>
+    const int JoinFinalBefore = 224;
 
     /// <summary>Racers sit down when the player does, and play as many rounds in twenty minutes as others do on a day.</summary>
     const int Hurry = 30;
@@ -26,13 +38,31 @@ sealed class Race : TournamentKind
 
     protected override bool IsFor(DesignRow type) => Cup(type, Design) != null;
 
-    public override bool IsOpen(Tournament tournament) => !IsDriving(Me);
+    public override bool IsOpen(Tournament tournament)
+    {
+        DesignRow cup = Cup(tournament.Type, Design)!;
+        int start = NextStart(tournament, cup);
+        return !IsDriving(Me) && tournament.Start + cup.Int("tournament_start_buffer") <= Now && start < tournament.End && (cup.Int("premium_cup") == 0 || start - Now <= Design["settings"][JoinFinalBefore]?.Int("value"));
+    }
+
+    public override int Start(Tournament tournament) => tournament.Join(Call)?.Int(League.Joined) ?? NextStart(tournament, Cup(tournament.Type, Design)!);
+
+    int NextStart(Tournament tournament, DesignRow cup)
+    {
+        int every = cup.Int("starts_every"), open = Math.Max(Now - tournament.Start, cup.Int("tournament_start_buffer"));
+        return tournament.Start + (open / every + 1) * every;
+    }
 
     public override void Enter(Tournament tournament, Row join)
     {
+        DesignRow cup = Cup(tournament.Type, Design)!;
+        int start = NextStart(tournament, cup);
+        join[League.Joined] = start;
         tournament.SetCounted(Me, 0);
+        if (cup.Int("premium_cup") == 1)
+            Me["payouts_milestones"][FinalTrack]["last_claim_target"] = 0;
         Row mine = Of(Me);
-        (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_start"], mine["active_tournament_end"]) = (tournament.Id, tournament.Type.Id, Now, tournament.End);
+        (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_start"], mine["active_tournament_end"]) = (tournament.Id, tournament.Type.Id, start, tournament.End);
         (mine["active_tournament_game_started"], mine["ball_ids"], mine["previous_score"], mine["previous_rank"]) = (0, "0", 0, 0);
     }
 
@@ -53,13 +83,14 @@ sealed class Race : TournamentKind
         double Worth(string column) => Rule(cup[column]).target();
     }
 
-    /// <summary>They start with the player, and stop at the finish.</summary>
+    /// <summary>They queue one by one, start with the player, and stop at the finish.</summary>
     public override IEnumerable<(DesignRow Resident, long Score, int Time)> Others(Tournament tournament)
     {
-        int start = tournament.Join(Call)?.Int(League.Joined) ?? tournament.Start, until = Math.Min(Now, tournament.End), finish = Cup(tournament.Type, Design)!.Int("max_score");
+        DesignRow cup = Cup(tournament.Type, Design)!, league = League.Type(Design);
+        int start = Start(tournament), until = Math.Min(Now, tournament.End), finish = cup.Int("max_score"), room = tournament.Type.Int("room_size");
+        int queue = room - 1 - Math.Clamp((start - until) * (room - 1) / cup.Int("starts_every"), 0, room - 1);
         Rivals rivals = new(tournament, Call);
-        DesignRow league = League.Type(Design);
-        return rivals.Room(league, League.Of(Me, league)).Select(one =>
+        return rivals.Room(league, League.Of(Me, league)).Take(queue).Select(one =>
         {
             long score = Score(one, until);
             int early = start, late = until; // since when they have it

@@ -3,8 +3,12 @@ namespace GameServer;
 /// <summary>The race is open to the player. One of the last time that they haven't seen the end of stays until they have.</summary>
 sealed class SkelpinStart() : OccasionStart("skelpin")
 {
+    const int FreeTickets = 2;
+
     protected override void Begin(Occasion occasion)
     {
+        Row tickets = Me["currencies"][Race.Tickets];
+        tickets["amount"] = Math.Max(FreeTickets, tickets.Int("amount"));
         Row mine = Race.Of(Me);
         (mine["scheduler_id"], mine["start_time"], mine["end_time"], mine["launch_seen"]) = (occasion.Id, occasion.Start, occasion.End, 0);
         foreach (DesignRow cup in Design["skelpin_cups"])

@@ -11,6 +11,9 @@ abstract class TournamentKind : Work
     /// <summary>Whether the player may join it now.</summary>
     public abstract bool IsOpen(Tournament tournament);
 
+    /// <summary>When it begins for the player, or would if they joined it now.</summary>
+    public abstract int Start(Tournament tournament);
+
     /// <summary>The player has joined it.</summary>
     public abstract void Enter(Tournament tournament, Row join);
 

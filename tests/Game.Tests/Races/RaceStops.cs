@@ -10,10 +10,15 @@ static class RaceStops
     {
         ModalSkelpin.Make();
         play.Host.Run(3);
+        ((ModalSkelpin)MonoModal.OpenModals[^1]).toTabRace();
+        play.Host.Run(1);
         yield return "cups";
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/goats")!);
         play.Host.Run(2);
         yield return "best of all time";
+        ((ModalSkelpin)MonoModal.OpenModals[^1]).toTabGrandBrix();
+        play.Host.Run(2);
+        yield return "grand final";
         ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateRatSelection");
         play.Host.Run(1);
         yield return "choice";

@@ -39,10 +39,12 @@ public sealed class RaceTests : IDisposable
     void Choose(params int[] balls)
     {
         foreach (int ball in balls)
-            play.Host.Tap(Part("StateRatSelection/balls").Children[ball - 1]);
+            TapBall(ball);
         play.Host.Tap(Part("StateRatSelection/go"));
         play.Host.Run(3);
     }
+
+    void TapBall(int ball) => play.Host.Tap(Part("StateRatSelection/balls").Children[ball - 1]);
 
     /// <summary>With three bingos and a lucky ball or more.</summary>
     void Round(int lucky = 1)
@@ -71,10 +73,20 @@ public sealed class RaceTests : IDisposable
         play.Host.Run(3);
         Assert.False(Skelpin.hasNotSeenLaunchIntro);
         VuzavoviSkelpinCup[] cups = [.. Part("StateCupSelection/cups").Children.Select(static cup => cup.Get<VuzavoviSkelpinCup>()!)];
-        Assert.Equal(["StateNotJoined", "StateLocked", "StateLocked", "StateLocked"], cups.Select(static cup => cup.state!.GetType().Name));
-        play.Host.Tap(cups[0].Object.Find("StateNotJoined")!);
+        Assert.Equal(["StateStartingSoon", "StateLocked", "StateLocked"], cups.Select(static cup => cup.state!.GetType().Name));
+        play.Host.Tap(cups[0].Object.Find("StateStartingSoon/join")!);
         play.Host.Run(2);
-        Choose(5, 17, 63, 70, 70); // a fourth one is for those with a pass
+        foreach (int ball in (ReadOnlySpan<int>)[5, 17, 63, 70])
+            TapBall(ball); // a fourth one is for those with a pass, which is offered
+        Assert.Equal("modal_shop_bingo_pass", MonoModal.OpenModals[^1].type!.getString("key"));
+        Assert.IsAssignableFrom<MonoModalAnimated>(MonoModal.OpenModals[^1]).closeNoAnimation();
+        play.Host.Run(1);
+        Choose();
+        Round();
+        Assert.Equal(0, Score(Skelpin.ActiveTournamentId)); // it hasn't begun
+        play.Time.Advance(TimeSpan.FromMinutes(3));
+        play.Host.Run(3);
+        Assert.False(Part("StateRaceProgress/queue").Active);
         Assert.True(Skelpin.checkActiveSkelpinEvent() && Skelpin.checkBonusBalls(17) && !Skelpin.checkBonusBalls(70));
         int id = Skelpin.ActiveTournamentId;
         Assert.Equal(0, Score(id));
@@ -104,10 +116,67 @@ public sealed class RaceTests : IDisposable
             play.Take();
         play.Host.Run(2);
         Assert.Equal(0, Skelpin.ActiveTournamentId);
-        Assert.Equal(["StateCompleted", "StateNotJoined"], Part("StateCupSelection/cups").Children.Take(2).Select(static cup => cup.Get<VuzavoviSkelpinCup>()!.state!.GetType().Name));
+        Assert.Equal(["StateCompleted", "StateStartingSoon"], Part("StateCupSelection/cups").Children.Take(2).Select(static cup => cup.Get<VuzavoviSkelpinCup>()!.state!.GetType().Name));
         Assert.NotEqual(ReplyCode.Success, Code(reply => new Server.SkelpinRewardClaim(1, after: reply)));
         Assert.False(Skelpin.canShowSkelpinProgress);
     }
+
+    [Fact]
+    public void Who_leaves_the_queue_has_their_ticket_back_until_the_race_begins()
+    {
+        ModalSkelpin.Make();
+        play.Host.Run(3);
+        Assert.Equal(2, Tickets);
+        play.Host.Tap(Part("StateCupSelection/cups").Children[0].Find("StateStartingSoon/join")!);
+        play.Host.Run(2);
+        Choose(5, 17, 63);
+        Assert.Equal(1, Tickets);
+        play.Host.Tap(Part("StateRaceProgress/queue/leave"));
+        play.Take();
+        play.Host.Run(2);
+        Assert.Equal(2, Tickets);
+        Assert.Equal(0, Skelpin.ActiveTournamentId);
+        play.Host.Tap(Part("StateCupSelection/cups").Children[0].Find("StateStartingSoon/join")!);
+        play.Host.Run(2);
+        Choose(5, 17, 63);
+        int alone = Part("StateRaceProgress/lanes").Children.Count;
+        play.Time.Advance(TimeSpan.FromMinutes(3));
+        play.Host.Run(3);
+        Assert.True(Part("StateRaceProgress/lanes").Children.Count > alone);
+        Assert.NotEqual(ReplyCode.Success, Code(static reply => new Server.SkelpinGetRefund(1, after: reply)));
+        Assert.Equal(1, Tickets);
+    }
+
+    [Fact]
+    public void Who_has_won_all_cups_races_in_the_grand_final_and_for_the_prizes_on_its_way()
+    {
+        play.Time.Advance(TimeSpan.FromDays(1.5)); // to the time when it is open
+        foreach (int cup in (ReadOnlySpan<int>)[1, 2, 3])
+            Give.Cell(play, "skelpin", 1, $"cup_{cup}", 1);
+        ModalSkelpin.Make();
+        play.Host.Run(3);
+        VuzavoviSkelpinCup final = Part("StateGrandBrix/cup").Children[0].Get<VuzavoviSkelpinCup>()!;
+        for (int minute = 0; final.state!.GetType().Name != "StateStartingSoon"; minute++)
+        {
+            Assert.True(minute < 10, "it can't be joined");
+            play.Time.Advance(TimeSpan.FromMinutes(1));
+            play.Host.Run(1);
+        }
+        play.Host.Tap(final.Object.Find("StateStartingSoon/join")!);
+        play.Host.Run(2);
+        Choose(5, 17, 63);
+        Window.closeNoAnimation();
+        play.Time.Advance(TimeSpan.FromMinutes(5));
+        Give.Cell(play, "currencies", 60, "amount", 390);
+        Round();
+        ModalSkelpin.Make();
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
+        play.Take();
+        play.Host.Run(2);
+        Assert.Equal([true, true, false], Part("StateRaceProgress/milestones").Children.Select(static prize => prize.Find("claimed")!.Active));
+    }
+
+    static int Tickets => Game.Me!.getRowSet("currencies").getOrCreate(62).getInt("amount");
 
     [Fact]
     public void Who_comes_back_after_days_sees_the_end_of_their_race_once()
