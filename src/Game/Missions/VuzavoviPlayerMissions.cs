@@ -56,8 +56,8 @@ public sealed partial class VuzavoviPlayerMissions : MonoVuzavovi, ILocalized
             return;
         string text = new StringLocalized(missionTypeRow.getString("display_description"), Helpers.Number(_reqML.targetHuman())).value;
         if (EventTheme() is { } theme)
-            foreach ((string key, object? value) in new Map(theme.getJsonDictionary("mission_vars") ?? []) { ["game_name"] = new StringLocalized(theme.getString("name")).value })
-                text = text.Replace($"%{key}%", Values.Text(value));
+            foreach ((string key, object? value) in new Map(theme.getJsonDictionary("mission_vars") ?? []) { ["game_name"] = theme.getString("name") })
+                text = text.Replace($"%{key}%", new StringLocalized(Values.Text(value)).value);
         _description.Value = text;
     }
 

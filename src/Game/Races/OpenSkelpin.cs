@@ -6,6 +6,7 @@ sealed class OpenSkelpin : PregameStep
     const int Parts = 4;
 
     public override string Name => "openSkelpin";
+    public override string After => "unpausePostGameInteraction";
     public override bool IsDue => Skelpin.ActiveTournamentId > 0;
 
     /// <summary>Once for each quarter of the way: who plays on and on isn't held up after every round.</summary>

@@ -70,7 +70,7 @@ public sealed class VuzavoviTeamsCollectionSymbol : MonoVuzavovi
             return;
         updateAmounts();
         if (reply.wasSuccessful)
-            TooltipFactory.CreateTooltipText(new StringLocalized("Your team knows. Somebody is sure to have one!").value, Object);
+            Features.Of<IShowsTeamRoom>().First().ShowTeamRoom();
         else
             ZEMBTeams.Say("generic_game_error_message");
     }

@@ -27,8 +27,10 @@ sealed class OpenCardPack : ClaimEffect
 
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
     {
-        if (CardAlbum.IsPack(node.Table))
-            AlbumOf(node).CountStars(Call);
+        if (!CardAlbum.IsPack(node.Table))
+            return;
+        AlbumOf(node).CountStars(Call);
+        Count("card_packs", times);
     }
 
     static CardAlbum AlbumOf(ExchangeNode pack) => pack.Table == CardAlbum.Season.Packs ? CardAlbum.Season : CardAlbum.EventSeason;

@@ -15,6 +15,7 @@ sealed class SkelpinRewardClaim : Command
             return;
         }
         join[Race.Claimed] = 1;
+        Count("race_finishes");
         if (Race.Of(Me).Int("active_tournament_start") >= Race.Of(Me).Int("start_time"))
             Race.Of(Me)[$"cup_{cup.Id}"] = 1; // one of the last time leaves its cup open
         Reply["paid"] = new Standings(race, Call).Prize() is { } prize ? Pay(Rule(prize["payout"])) : [];

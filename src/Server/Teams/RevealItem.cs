@@ -18,6 +18,7 @@ sealed class RevealItem : ClaimEffect
     {
         if (Values.Text(tree.Set.Value("type_table")) != Items || Team.Find(Me.Main.Text("alliance"), Call) is not { } team)
             return;
+        Count("team_reveals", times);
         int claims = node.Player.Int("claims");
         long points = new TeamCollection(team, Call).Reveal(Me.Id, Design[Items][node.Row.Id]!, claims - times, times);
         DesignRow? theme = Design["teams_collection_themes"][Math.Max(1, Me["teams_collection_weekly"][1].Int("theme"))];

@@ -13,6 +13,9 @@ sealed class Team
     /// <summary>What a member has done for the team. Whoever comes back finds it again.</summary>
     static readonly string[] _scores = ["team_points_all_time", "reveals_booster", "zobrik_drops_weekly"];
 
+    /// <summary>Whether a player was at the team's head when they left. They are again when they come back, unless another player is.</summary>
+    const string Led = "led";
+
     readonly Call _call;
 
     Team(string id, Call call) => (_call, Data) = (call, call.Get("alliance", id));
@@ -27,6 +30,9 @@ sealed class Team
     public bool IsFounded => int.Parse(Id) >= FirstFounded;
 
     DesignTable Ranks => _call.World.Design["alliance_ranks"];
+
+    /// <summary>The rank of the one who leads.</summary>
+    int Head => Ranks.Max(static rank => rank.Id);
 
     /// <summary>The teams that players have founded, with their names.</summary>
     static RowSet Founded(Call call) => call.Get("directory", "teams")["founded"];
@@ -80,7 +86,7 @@ sealed class Team
         Team team = new(Values.Text(last + 1), call);
         (team.Data.Main["booster"], team.Data["life"][""]["seen"], team.Data["life"][""]["founded"]) = (1, call.World.Now, call.World.Now);
         founded[team.Id]["name"] = "";
-        team.Add(call.Me, call.World.Design["alliance_ranks"].Max(static rank => rank.Id));
+        team.Add(call.Me, team.Head);
         team.ResetPassCode();
         return team.GoOn();
     }
@@ -132,6 +138,11 @@ sealed class Team
         bool sameWeek = before.Int("week") == Data["life"][""].Int("week");
         foreach (string score in _scores)
             member[score] = score == _scores[0] || sameWeek ? before.Long(score) : 0;
+        if (before.Int(Led) == 1 && Members.FirstOrDefault(other => other.Int("rank") == Head) is { } head && IsResident(head))
+        {
+            SetRank(head, Head - 1);
+            SetRank(member, Head);
+        }
         player.Main["alliance"] = int.Parse(Id);
         _call.Afterwards.Add(() => _call.World.Chat.ChangeTeam(player.Id, Id));
         player.Personal["last_teams_booster_seen"] = Data.Main.Int("booster");
@@ -161,6 +172,7 @@ sealed class Team
         foreach (string score in _scores)
             kept[score] = member.Long(score);
         kept["week"] = Data["life"][""].Int("week");
+        kept[Led] = member.Int("rank") == Head ? 1 : 0;
         Members.Delete(member);
         if (gone.Main.Text("alliance") == Id)
         {
@@ -186,17 +198,25 @@ sealed class Team
 
     public void SetRank(Row member, int rank) => (member["rank"], member["rank_time"]) = (rank, _call.World.Now);
 
-    /// <summary>Moves up whoever is next where a rank has too few, such as after its head has left.</summary>
+    /// <summary>
+    /// Moves up whoever is next where a rank has too few, such as after its head has left: players before residents, and nobody who would
+    /// have to step down again at once, as long as there are others.
+    /// </summary>
     public void FillRanks()
     {
         foreach (DesignRow rank in Ranks.OrderByDescending(static rank => rank.Id))
             while (Members.Count(member => member.Int("rank") == rank.Id) < rank.Int("min_count") &&
-                   Members.Where(member => member.Int("rank") < rank.Id).OrderByDescending(static member => member.Int("rank")).ThenByDescending(static member => member.Long("team_points_all_time")).FirstOrDefault() is { } next)
+                   Members.Where(member => member.Int("rank") < rank.Id).OrderBy(member => IsIdle(member, rank, "idle_demote")).ThenBy(IsResident)
+                       .ThenByDescending(static member => member.Int("rank")).ThenByDescending(static member => member.Long("team_points_all_time")).FirstOrDefault() is { } next)
                 SetRank(next, rank.Id);
     }
 
+    bool IsResident(Row member) => Residents.Find(_call.World.Design, member.Key) != null;
+
     /// <summary>Whether a member has been away for longer than that rule of their rank allows.</summary>
-    public bool IsIdle(Row member, string rule) => Ranks[member.Int("rank")] is { } rank && rank.Int(rule) > 0 && _call.World.Now - member.Int("last_active") > rank.Int(rule);
+    public bool IsIdle(Row member, string rule) => Ranks[member.Int("rank")] is { } rank && IsIdle(member, rank, rule);
+
+    bool IsIdle(Row member, DesignRow rank, string rule) => rank.Int(rule) > 0 && _call.World.Now - member.Int("last_active") > rank.Int(rule);
 
     public DesignRow? RankAbove(Row member) => Ranks[member.Int("rank") + 1];
 

@@ -14,9 +14,9 @@ sealed class TeamsInvite : Command
         string who = Text("receiverId");
         if (team.IsFull || team.JoinRule == Team.Closed || team.Members.Find(who) != null || Residents.Player(who, Call) is not { } player ||
             Mailbox.IsClosed(Me, player) || !Team.MayUse(player) || player["payouts_milestones"][1].Int("claims") < team.Data.Main.Int("min_level"))
-            Refuse("that player can't be invited");
-        if (team.Data["invited"].Find(who) != null)
-            Refuse("the player is invited already", AlreadySent);
+            throw new Refusal(ReplyCode.Refused, "that player can't be invited");
+        if (team.Data["invited"].Find(who) is { } before && (Residents.Find(Design, who) != null || player["messages"].Find(before.Int("letter")) != null))
+            Refuse("the player is invited already, and hasn't thrown it away", AlreadySent);
         team.Data["invited"][who]["time"] = Now;
         if (Residents.Find(Design, who) == null)
         {

@@ -40,6 +40,7 @@ sealed class CountTournaments : RoundEffect
             if (!tournament.CountsPlay)
                 continue;
             join[LastTags] = gained;
+            Count("league_tags", (int)gained);
             (Reply["vellicorn_score_before"], Reply["vellicorn_info"]) = (before, new Standings(tournament, Call).Shown());
         }
     }

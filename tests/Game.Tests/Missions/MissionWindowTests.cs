@@ -87,6 +87,45 @@ public class MissionWindowTests
         play.Host.Until(static () => Window != null);
     }
 
+    /// <summary>It comes while the event runs, counts only what happens there, and leads there.</summary>
+    [Fact]
+    public void A_mission_of_an_event_is_played_in_its_rooms()
+    {
+        const int Rooms = 22, Castle = 5, Turn = 5, Room = 5;
+        using Play play = Open(finished: 0);
+        Window!.closeNoAnimation();
+        Give.Cell(play, "payouts_milestones", 1, "claims", 12);
+        Give.Cell(play, "feature_unlocks", 7, "claims", 1);
+        Give.Cell(play, "event_bingo_groups", Castle, "theme", Castle);
+        Give.Cell(play, "event_bingo_groups", Castle, "end_time", ServerTime.Now + 10 * 86400);
+        for (int day = 1; day < Turn; day++)
+        {
+            play.Time.Advance(TimeSpan.FromDays(1));
+            play.Ask(static done => _ = new Server.MissionsResetAll(after: _ => done()));
+        }
+        VexmorRow mission = Assert.Single(Daily, static row => row.type!.getInt("associated_event") == Castle);
+        Assert.Equal(0, mission.type!.getVXM("req_ml").progressHuman());
+        Assert.Equal((0, true), (Bingos(2, 1), Bingos(Rooms, Room) > 0));
+        ModalPlayerMissions.Make();
+        play.Host.Run(2);
+        Assert.Contains(Shown, static shown => shown.Object.GetAllBelow<Text>().Exists(static text => text.Value == "Get 4 bingos in the castle"));
+        IPlaceToGo.Lead(mission.type);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalPregame1);
+
+        // What counts for the mission after some rounds, of which one in two or so has a bingo.
+        double Bingos(int set, int room)
+        {
+            for (int i = 0; i < 8; i++)
+            {
+                Give.Cell(play, "currencies", 1, "amount", 1000);
+                play.Ask(done => _ = new Server.BingoGameBegin(set, room, 2, after: _ => done()));
+                play.Host.Run(20);
+                play.Ask(done => _ = new Server.BingoGameEnd(set, room, [new() { ["bingos"] = 1, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            }
+            return mission.type.getVXM("req_ml").progressHuman();
+        }
+    }
+
     /// <summary>From the first mission to the end of the last one, and on to those of the day.</summary>
     [Fact]
     public void First_missions_come_one_after_another_and_lead_to_the_daily_ones()

@@ -83,6 +83,23 @@ public sealed class PegBoardTests
     }
 
     [Fact]
+    public void A_jackpot_is_shown_until_the_player_takes_it()
+    {
+        (Play play, SharedTeamsZobrik board) = Open(1, static options => options with
+        {
+            AlterReply = static (command, reply) => command != "TeamsZobrikEnd" || Json.ParseMap(reply) is not { } said ? reply
+                : Json.Write(new Map(said) { ["jackpot"] = 1, ["jackpot_paid"] = new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = "currencies", ["rowKey"] = "1", ["column"] = "amount", ["operator"] = "+=", ["target"] = 500 } } }),
+        });
+        using Play _ = play;
+        DropOver(play, board, 4);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived], 30);
+        play.Host.Run(2);
+        Assert.IsType<SharedTeamsZobrik.StatePostGame>(board.state);
+        play.Take();
+        play.Host.Until(() => board.state is SharedTeamsZobrik.StateReady);
+    }
+
+    [Fact]
     public void What_is_refused_or_lost_costs_nothing_and_can_be_tried_again()
     {
         bool refuses = false;

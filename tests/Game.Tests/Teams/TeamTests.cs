@@ -118,6 +118,8 @@ public sealed class TeamTests : IDisposable
         Other("Give", ("rowSet", "payouts_milestones"), ("key", "1"), ("column", "claims"), ("value", "3"));
         Assert.True(Mine(reply => new Server.TeamsInvite(Values.Int(otherId), reply)).wasSuccessful);
         Assert.Equal(InvitedAlready, Mine(reply => new Server.TeamsInvite(Values.Int(otherId), reply)).code);
+        Assert.Equal(1, Other("MessagesDelete", ("messageId", "1")));
+        Assert.True(Mine(reply => new Server.TeamsInvite(Values.Int(otherId), reply)).wasSuccessful);
         Assert.Equal(1, Other("AlliancesJoin", ("allianceId", id), ("passcode", "")));
         Assert.Equal(1, Other("AlliancesLeave"));
         Mine(reply => new ServerBase.AlliancesPasscodeReset(reply));
@@ -169,5 +171,26 @@ public sealed class TeamTests : IDisposable
             asks = Team.getRowSet("requests").Any(request => request.getString("userid") != Game.Me.id && request.getInt("sent") == 0 && request.getInt("expire_time") > ServerTime.Now);
         }
         Assert.True(asks);
+    }
+
+    [Fact]
+    public void Players_lead_before_residents_and_who_was_away_steps_down()
+    {
+        Found();
+        string id = Team.id;
+        Assert.Equal(1, Other("AlliancesJoin", ("allianceId", id), ("passcode", "")));
+        play.Time.Advance(TimeSpan.FromDays(15));
+        Assert.Equal(1, Other("AlliancesIdleDemote"));
+        Mine(reply => new ServerBase.AlliancesSync(reply));
+        Assert.True(Team.getRowSet("members").count > 2);
+        Assert.Equal((3, 4), (Rank(Game.Me!.id), Rank(otherId)));
+
+        // Who comes back leads again when a resident did meanwhile, but not in place of another player.
+        Assert.True(Mine(reply => new ServerBase.AlliancesLeave(reply)).wasSuccessful);
+        Assert.Equal(1, Other("AlliancesLeave"));
+        Assert.Equal(1, Other("AlliancesJoin", ("allianceId", id), ("passcode", "")));
+        Assert.True(Mine(reply => new ServerBase.AlliancesJoin(Values.Int(id), "", reply)).wasSuccessful);
+        Assert.Equal((2, 4), (Rank(Game.Me.id), Rank(otherId)));
+        Assert.Single(Team.getRowSet("members"), static member => member.getInt("rank") == 4);
     }
 }
