@@ -21,11 +21,14 @@ sealed class Rivals(Tournament tournament, Call call)
 
     int Seed => tournament.Id % 100_000 * 31;
 
+    /// <summary>The boards of all time are older than the player: nobody there keeps pace with them.</summary>
+    bool IsForATime => tournament.Start > 1;
+
     /// <summary>Their scores in a tournament that rounds count for. They begin on the day when the player does.</summary>
     public IEnumerable<(DesignRow Resident, long Score, int Time)> In(int league)
     {
         int until = Math.Min(call.World.Now, tournament.End);
-        int from = tournament.Start > 1 ? Math.Max(tournament.Start, _join?.Int(League.Joined) ?? 0) / Day * Day : call.Me.Personal.Int("creation_time") - 30 * Day;
+        int from = IsForATime ? Math.Max(tournament.Start, _join?.Int(League.Joined) ?? 0) / Day * Day : call.Me.Personal.Int("creation_time") - 30 * Day;
         return Room(tournament.Type, league).Select(one => (one.Resident, (long)(Rounds(one.Resident, one.RoundsADay, from, until) * tournament.ScoreARound), until));
     }
 
@@ -35,7 +38,7 @@ sealed class Rivals(Tournament tournament, Call call)
         DesignTables design = call.World.Design;
         DesignRow[] all = League.Players([.. design["residents"]], type, league, design);
         new Random(Seed + league).Shuffle(all);
-        double pace = (_join?.Int(League.Pace) ?? 0) / League.Type(design).Number("score_a_round") * Best;
+        double pace = (IsForATime ? _join?.Int(League.Pace) ?? 0 : 0) / League.Type(design).Number("score_a_round") * Best;
         foreach (DesignRow resident in all.Take(tournament.Type.Int("room_size") - 1).OrderByDescending(League.Habit))
         {
             yield return (resident, Math.Max(League.Habit(resident), pace));
