@@ -66,6 +66,9 @@ static class Bounds
     /// <summary>Notes to the support desk, and reports of the game, that are kept of a player.</summary>
     public const int MostNotes = 20, MostReports = 200;
 
+    /// <summary>Errors of the game that are kept of a player, and letters of what it says about one.</summary>
+    public const int MostErrors = 10, LongestError = 20480;
+
     /// <summary>Accounts of other platforms that a player may make to try them.</summary>
     public const int MostTrialAccounts = 50;
 }

@@ -17,27 +17,6 @@ public sealed class GameServerHost : IAsyncDisposable
     /// <summary>Where clients reach it.</summary>
     public Uri Address { get; }
 
-    /// <summary>Players who come now are told to come later.</summary>
-    public bool Maintenance
-    {
-        get => _world.Maintenance;
-        set => _world.Maintenance = value;
-    }
-
-    /// <summary>Older games are told to get a new version.</summary>
-    public Version? OldestClient
-    {
-        get => _world.OldestClient;
-        set => _world.OldestClient = value;
-    }
-
-    /// <summary>Keeps a player out until a time in seconds since 1970; -1 is for good, 0 lets them in again.</summary>
-    public void Ban(string player, long until, string reason)
-    {
-        lock (_world.Gate)
-            _world.Accounts.Ban(player, until, reason);
-    }
-
     public static async Task<GameServerHost> Start(ServerOptions options)
     {
         World world = new(options);
@@ -51,7 +30,7 @@ public sealed class GameServerHost : IAsyncDisposable
                 kestrel.Listen(options.Host, options.Port);
             });
             WebApplication web = builder.Build();
-            web.UseWebSockets();
+            web.UseWebSockets(new() { KeepAliveInterval = ChatLine.Asks, KeepAliveTimeout = ChatLine.Waits });
             web.Run(new Gateway(world).Handle);
             await web.StartAsync().ConfigureAwait(false);
             Uri address = options.PublicAddress ?? new(web.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First());

@@ -3,6 +3,8 @@ namespace GameServer;
 /// <summary>What all parts of a running server share.</summary>
 sealed class World : IDisposable
 {
+    readonly HouseFile _house;
+
     public World(ServerOptions options)
     {
         Options = options;
@@ -12,7 +14,9 @@ sealed class World : IDisposable
         foreach (DesignTable table in Design.Shared)
             RowSets.Check(table);
         Database = new(options.DataFolder, Log) { RowSets = RowSets };
+        _house = new(options.DataFolder, Log);
         Keys = new(Database);
+        RunningGames = new(Design, Database);
         Accounts = new(this);
         Chat = new(this);
         Random = options.Seed is { } seed ? new(seed) : new();
@@ -24,11 +28,14 @@ sealed class World : IDisposable
     public DesignTables Design { get; }
     public RowSets RowSets { get; }
     public Keys Keys { get; }
+    public RunningGames RunningGames { get; }
     public Accounts Accounts { get; }
     public ChatServer Chat { get; }
 
-    public bool Maintenance { get; set; }
-    public Version? OldestClient { get; set; }
+    /// <summary>As they are at this moment.</summary>
+    public HouseRules House => _house.Rules;
+
+    public bool IsDeveloper(string player) => Options.IsDeveloper(player) || House.Developers.ContainsKey(player);
 
     /// <summary>Decides what is left to chance.</summary>
     public Random Random { get; }

@@ -56,6 +56,9 @@ public sealed class Play : IDisposable
     /// <summary>The button that tries the server again, while it can't be reached.</summary>
     public static SceneObject? Retry => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<ModalConnectionError>()?.Object.Find("panel/buttons/retry");
 
+    /// <summary>What those who run the server write into its file, as JSON.</summary>
+    public void SetHouseRules(string rules) => File.WriteAllText(Path.Combine(options.DataFolder, "server.json"), rules);
+
     /// <summary>Lets windows open without the rest of the game, in the player's language.</summary>
     public void MakeLayers()
     {

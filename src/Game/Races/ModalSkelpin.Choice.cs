@@ -10,6 +10,7 @@ public sealed partial class ModalSkelpin
     [Field] List<SceneObject> _cupMarks;
     [Field] TextLocalized _selectionText;
     [Field] Button _selectionButton;
+    [Field] SceneObject _passOffer;
     [Field] Sound? _ratSelectSfx, _ballSelectSfx, _refusedSfx;
 
     readonly List<int> _selectedBallIds = [];
@@ -38,7 +39,7 @@ public sealed partial class ModalSkelpin
     }
 
     /// <summary>Those with a pass have one ball more.</summary>
-    async void tapActivatePass()
+    public async void tapActivatePass()
     {
         await BingoPass.Offer();
         if (!IsClosed)
@@ -68,6 +69,7 @@ public sealed partial class ModalSkelpin
         int left = LuckyBalls - _selectedBallIds.Count;
         _selectionText.setKey(left switch { 0 => "Ready to go!", 1 => "Choose one more lucky ball", _ => "Choose {0} more lucky balls" }, false);
         _selectionText.apply(left);
+        _passOffer.Active = !Game.Me!.hasPass;
         _selectionButton.Interactable = left == 0 && _selectedRatId > 0;
     }
 

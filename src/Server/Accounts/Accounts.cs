@@ -42,16 +42,18 @@ sealed class Accounts(World world)
         world.Database.Forget(player);
     }
 
-    /// <summary>Keeps a player out until a time in seconds since 1970; -1 is for good, 0 lets them in again.</summary>
-    public void Ban(string player, long until, string reason) =>
-        world.Database.Run("update accounts set banned_until = ?2, ban_reason = ?3 where id = ?1", player, until, reason);
+    public bool IsBanned(string player) => Ban(player) != null;
 
     public void CheckBan(long player)
     {
-        using var ban = world.Database.Read("select banned_until, ban_reason from accounts where id = ?1 and (banned_until = -1 or banned_until > ?2)", player, world.Now);
-        if (ban.Read())
-            throw new Refusal(ReplyCode.Banned, "the player is banned", new() { ["user_banned"] = ban.GetInt64(0), ["ban_reason"] = ban.GetString(1) });
+        if (Ban(Values.Text(player)) is { } ban)
+            throw new Refusal(ReplyCode.Banned, "the player is banned", new() { ["user_banned"] = End(ban), ["ban_reason"] = ban.Reason });
     }
+
+    HouseRules.Ban? Ban(string player) => world.House.Bans.GetValueOrDefault(player) is { } ban && (ban.Until == null || End(ban) > world.Now) ? ban : null;
+
+    /// <summary>In seconds since 1970; -1 is for good.</summary>
+    static long End(HouseRules.Ban ban) => ban.Until is { } until ? new DateTimeOffset(until.Kind == DateTimeKind.Unspecified ? DateTime.SpecifyKind(until, DateTimeKind.Utc) : until).ToUnixTimeSeconds() : -1;
 
     /// <summary>
     /// Trades the credentials of a sign-in for a session key. The first account of another platform that leads to a player decides who

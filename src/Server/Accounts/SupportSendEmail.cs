@@ -13,6 +13,7 @@ sealed class SupportSendEmail : Command
             Me["support_notes"].Delete(old);
         Row note = Me["support_notes"].Add();
         (note["time"], note["message"], note["version"], note["platform"]) = (Now, message, Dispatcher.Shown(Text("version")), Dispatcher.Shown(Text("platform")));
+        note["about"] = Dispatcher.Shown(Text("about"), Longest);
         World.Log($"Player {Me.Id} has written a note to the support desk.");
     }
 }

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Pays for a round, once. The game reports what happened; what it can't have won is not paid.</summary>
 sealed class BingoGameEnd : RoundCommand
 {
-    const int Cells = 25, PlayerLevel = 1, FullRound = 3;
+    const int PlayerLevel = 1, FullRound = 3;
 
     protected override void Run()
     {
@@ -12,12 +12,13 @@ sealed class BingoGameEnd : RoundCommand
             Refuse("the player is in another room");
         ExchangeNode node = Exchange(round.Exchange)[round.Room];
         IDesignRow rules = Of(node.Row, "bingo_room_rules");
-        if (Now - round.Begun is >= 0 and var took && took < Shortest(rules, round) && !IsDeveloper) // a clock may be set back, and developers have fast rounds
+        int took = Now - round.Begun;
+        if (took >= 0 && took < Shortest(rules, round) && !IsDeveloper) // a clock may be set back, and developers have fast rounds
             Refuse("no round is over so soon");
 
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
         List<int> bingos = round.Believed(cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos"))), rules.Int("max_bingos_per_card"));
-        int daubs = Math.Clamp(Int("daubs"), 0, Cells * round.Cards);
+        int daubs = Math.Clamp(Int("daubs"), 0, round.MostDaubs(IsDeveloper || took < 0 ? Round.Cells : Called(rules, took), Rules));
         RoundReport report = new(round, bingos, daubs);
         List<RoundEffect> features = [.. World.Features.Each<RoundEffect>(Call)];
         features.ForEach(feature => feature.Before(report));
@@ -53,4 +54,7 @@ sealed class BingoGameEnd : RoundCommand
 
     /// <summary>Seconds in which the balls of a single bingo can be called.</summary>
     static int Shortest(IDesignRow rules, Round round) => (int)(round.FewestBalls * Values.Double(rules.Value("ball_call_interval") ?? 0));
+
+    /// <summary>Balls that can have been called in so many seconds, the first one at once. Cards have no use for more.</summary>
+    static int Called(IDesignRow rules, int seconds) => 2 + (int)Math.Min(Round.Cells, seconds / Values.Double(rules.Value("ball_call_interval") ?? 0));
 }

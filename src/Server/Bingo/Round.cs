@@ -11,6 +11,12 @@ sealed class Round
 
     const int DoubleXp = 5, Bomb = 14, Car = 18;
 
+    /// <summary>Of a card.</summary>
+    public const int Cells = 25;
+
+    /// <summary>What a bomb daubs. No other tool daubs more.</summary>
+    const int CellsAround = 8;
+
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
     public const string PriceColumn = "game_reimbursement_ml", LastReturnColumn = "last_reimbursement";
 
@@ -86,6 +92,16 @@ sealed class Round
         })];
     }
 
+    /// <summary>Daubs that there can have been on all cards: for each ball, and those that power-ups and items bring. The best lucky shots daub everything.</summary>
+    public int MostDaubs(int balls, IRuleWorld design)
+    {
+        if (Shots > 0)
+            return Cells * Cards;
+        int ofItems = Items.Sum(item => item.Value * (design.Design("bingo_card_items", item.Key) is not { } row ? 0 : row.Value("item_type") is "Tool" ? CellsAround
+            : Values.IntOrZero((row.Value("data") as Map)?.GetValueOrDefault("free_daubs"))));
+        return Math.Min(Cells * Cards, balls * Cards + _row.Int("free_daubs") + ofItems);
+    }
+
     /// <param name="bingos">What each card may have from now on.</param>
     public void Shot(List<int> bingos)
     {
@@ -112,7 +128,12 @@ sealed class Round
         });
         if (powerup.Value("type") is "DoubleXP")
             _row["double_xp"] = 1;
-        if (powerup.Value("data") is not Map data || !data.TryGetValue("item", out object? given))
+        var data = powerup.Value("data") as Map;
+        if (powerup.Value("type") is "FreeDaub")
+            _row.Add("free_daubs", Cards * (Values.IntOrZero(data?.GetValueOrDefault("daubs")) + 1)); // diamonds daub one more
+        if (powerup.Value("type") is "WildDaub")
+            _row.Add("free_daubs", 1);
+        if (data == null || !data.TryGetValue("item", out object? given))
             return true;
         Dictionary<int, int> items = Items;
         foreach (int item in given is List<object?> several ? several.ConvertAll(Values.Int) : [Values.Int(given)])

@@ -48,6 +48,15 @@ sealed class ChatServer(World world) : IDisposable
     /// <summary>A message of the server itself, for whoever plays now.</summary>
     public void Tell(string player, string command, Map? about = null) => Send(To(player), "system", new(about ?? []) { ["cmd"] = command });
 
+    /// <summary>The same for all who are in a team.</summary>
+    public void TellTeams(string command)
+    {
+        List<ChatConnection> members;
+        lock (_gate)
+            members = _connections.FindAll(static connection => connection.Team.Length > 0);
+        Send(members, "system", new() { ["cmd"] = command });
+    }
+
     /// <summary>The player is in another team from now on, or in none, and hears what is said there.</summary>
     public void ChangeTeam(string player, string team)
     {
@@ -77,7 +86,7 @@ sealed class ChatServer(World world) : IDisposable
     {
         if (command == "auth")
             SignIn(from, message);
-        else if (from.Player.Length > 0)
+        else if (from.Player.Length > 0 && !world.Accounts.IsBanned(from.Player))
             switch (command)
             {
                 case not "chatDepart" when !from.MaySpeak(world.Options.Time): break; // who has come in may always go
@@ -94,6 +103,7 @@ sealed class ChatServer(World world) : IDisposable
         if (from.Player.Length > 0)
             return; // whoever wants to be somebody else connects anew
         string player = Values.Text(message.GetValueOrDefault("userId")), key = Values.Text(message.GetValueOrDefault("key"));
+        bool hasOldTables;
         lock (world.Gate)
         {
             GameObject user = new(world.Database, "user", player);
@@ -111,6 +121,7 @@ sealed class ChatServer(World world) : IDisposable
             from.Domain = Values.Text(message.GetValueOrDefault("host_name"));
             from.Show(user.Main);
             from.Team = user.Main.Text("alliance") is var team and not "0" ? team : "";
+            hasOldTables = world.RunningGames.HasOldTables(player);
             from.Language = user.Main.Text("lang") is { Length: > 0 } language ? language : "en";
         }
         foreach (ChatConnection old in To(player)) // a line that was cut is noticed late, and what is still in it was said once more by then
@@ -121,6 +132,8 @@ sealed class ChatServer(World world) : IDisposable
         lock (_gate)
             _connections.Add(from);
         Rooms.JoinAll(from);
+        if (hasOldTables)
+            Send([from], "system", new() { ["sc"] = "updateType" });
     }
 
     void Forget(ChatConnection connection)

@@ -17,7 +17,10 @@ sealed class Call(World world, long? player, Post post, Changes changes)
     /// <summary>What rules are evaluated in: the player's rows as they stand in this command.</summary>
     public RuleWorld Rules => field ??= new(this);
 
-    public GameObject Me => Get("user", Values.Text(player ?? throw new Refusal(ReplyCode.NoSession, "nobody is signed in")));
+    /// <summary>Null when nobody is signed in.</summary>
+    public string? Player { get; } = player is { } id ? Values.Text(id) : null;
+
+    public GameObject Me => Get("user", Player ?? throw new Refusal(ReplyCode.NoSession, "nobody is signed in"));
 
     public GameObject Get(string type, string id) =>
         _objects.TryGetValue((type, id), out GameObject? known) ? known : _objects[(type, id)] = new(World.Database, type, id);

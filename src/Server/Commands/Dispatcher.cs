@@ -42,7 +42,7 @@ sealed class Dispatcher(World world)
             lock (world.Gate)
                 reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload], post[Envelope.Auth], post.From));
             reply["code"] = ReplyCode.Success;
-            if (world.Maintenance)
+            if (world.House.Maintenance)
                 reply["maintenance"] = 1;
             string player = Values.Text(reply["userId"]);
             if (Values.Text(reply["auth"]) != post[Envelope.Auth])
@@ -60,7 +60,7 @@ sealed class Dispatcher(World world)
     {
         if (world.Options.Signature.Of(post.Fields) != post[Envelope.Signature])
             throw new Refusal(ReplyCode.WrongSignature, "the signature is wrong");
-        if (world.OldestClient is { } oldest && Version.TryParse(post[Envelope.Version], out Version? client) && client < oldest)
+        if (world.House.OldestGame is { } oldest && Version.TryParse(post[Envelope.Version], out Version? client) && client < oldest)
             throw new Refusal(ReplyCode.OldVersion, $"the game is older than {oldest}", new() { ["old_version"] = 1 });
     }
 

@@ -20,8 +20,8 @@ abstract class Work
     /// <summary>What the reply says beside the code and the changed rows.</summary>
     protected Map Reply => Call.Reply;
 
-    /// <summary>Whether the player's account has the tools of developers. Only the server's options say so.</summary>
-    protected bool IsDeveloper => Call.World.Options.IsDeveloper(Me.Id);
+    /// <summary>Whether the player's account has the tools of developers. Only those who run the server say so.</summary>
+    protected bool IsDeveloper => Call.World.IsDeveloper(Me.Id);
 
     /// <summary>Another player ("user") or a team ("alliance").</summary>
     protected GameObject Get(string type, string id) => Call.Get(type, id);

@@ -9,7 +9,7 @@ static class Referrals
     /// <summary>Friends of one player who count.</summary>
     const int Most = 20;
 
-    const string Brought = "referred_users", Rewards = "rewards", Link = "attribution";
+    const string Brought = "referred_users", Rewards = "rewards", Link = "attribution", Gone = "gone";
 
     /// <summary>The player has followed a link that may name a friend by their number.</summary>
     public static void Note(GameObject me, string friend)
@@ -28,10 +28,10 @@ static class Referrals
         Row? link = me[Link].Find("");
         string friend = link?.Text("friend") ?? "";
         link?.Remove("friend");
-        if (friend == me.Id || !call.World.Accounts.Exists(friend) || me["stats"].Find("games_played")?.Int("c") > 0 || call.Get("user", friend)[Brought] is not { Count: < Most } brought)
+        if (friend == me.Id || !call.World.Accounts.Exists(friend) || me["stats"].Find("games_played")?.Int("c") > 0 || call.Get("user", friend) is var other && other[Brought].Count + (other[Link].Find("")?.Int(Gone) ?? 0) >= Most)
             return;
         me.Personal["referred_by"] = int.Parse(friend);
-        Set(brought[me.Id], []);
+        Set(other[Brought][me.Id], []);
     }
 
     /// <summary>The friend gets something for how far the player has come.</summary>
@@ -51,12 +51,15 @@ static class Referrals
         return true;
     }
 
-    /// <summary>Those who have brought the player, and whom the player has brought, no longer know of it.</summary>
+    /// <summary>Those who have brought the player, and whom the player has brought, no longer know of it. It only counts: nobody makes room for another friend.</summary>
     public static void Forget(Call call)
     {
-        RowSet others = call.Get("user", call.Me.Personal.Text("referred_by"))[Brought];
-        if (others.Find(call.Me.Id) is { } me)
-            others.Delete(me);
+        GameObject other = call.Get("user", call.Me.Personal.Text("referred_by"));
+        if (other[Brought].Find(call.Me.Id) is { } me)
+        {
+            other[Brought].Delete(me);
+            other[Link][""].Add(Gone, 1);
+        }
         foreach (Row friend in call.Me[Brought])
             call.Get("user", friend.Key).Personal["referred_by"] = 0;
     }

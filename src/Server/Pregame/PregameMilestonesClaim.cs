@@ -5,12 +5,7 @@ sealed class PregameMilestonesClaim : MilestoneClaim
 {
     public const int Track = 15;
 
-    protected override void Run()
-    {
-        if (Me["payouts_milestones"][Track].Int("end_time") < Now)
-            Refuse("its time is over");
-        Claim(Track, Int("claimTarget"));
-    }
+    protected override void Run() => Claim(Track, Int("claimTarget"));
 
     private protected override VexmorMLNode PayoutOf(IDesignRow milestone, Row track)
     {
@@ -18,5 +13,10 @@ sealed class PregameMilestonesClaim : MilestoneClaim
         if (PregameMilestone.FastTimeLeft(Rules, milestone, Rules.Wrap(track)) > 0)
             payout.merge(PregameMilestone.FastPayout(Rules, milestone));
         return payout;
+    }
+
+    sealed class InTime : MilestoneCondition
+    {
+        public override bool Allows(int track) => track != Track || Me["payouts_milestones"][Track].Int("end_time") >= Now;
     }
 }

@@ -73,7 +73,7 @@ sealed class Race : TournamentKind
         if (mine.Int("active_tournament_id") != tournament.Id || mine.Int("active_tournament_game_started") != 1 || join.Int(League.Joined) > report.Round.Begun)
             return 0;
         DesignRow cup = Cup(tournament.Type, Design)!;
-        int balls = Math.Min((Json.ParseList(mine.Text("ball_ids")) ?? []).Count * report.Round.Cards, // a card has each number once
+        int balls = Math.Min(Math.Min(report.Daubs, (Json.ParseList(mine.Text("ball_ids")) ?? []).Count * report.Round.Cards), // a card has each number once, and it was daubed
             (Json.ParseList(Call.Post.Fields.GetValueOrDefault("card_results") ?? "") ?? []).OfType<Map>().Sum(static card => Math.Max(0, Values.IntOrZero(card.GetValueOrDefault("skelpin_bonus")))));
         double gain = report.Bingos.Sum() * Worth("payout_per_bingo") + balls * Worth("payout_bonus_cheese");
         long counted = Math.Clamp((long)gain, 0, Math.Max(0, cup.Int("max_score") - join.Long("score")));

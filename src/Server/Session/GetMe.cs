@@ -5,11 +5,10 @@ sealed class GetMe : Command
 {
     protected override void Run()
     {
-        if (World.Maintenance)
+        if (World.House.Maintenance)
             Reply["maintenance"] = 1;
-        int developer = IsDeveloper ? 1 : 0;
-        if (Me.Main.Int("dev") != developer)
-            Me.Main["dev"] = developer;
+        Switches.Set(Me.Main, IsDeveloper, World.House.Developers.GetValueOrDefault(Me.Id) ?? []);
+        TestGroups.Join(Me, World.House.Tests);
         Changes.Define();
         foreach (string rowSet in World.RowSets.Of("user"))
             Resync(Me[rowSet]);

@@ -16,5 +16,7 @@ sealed class TypesGetCachable : Command
                 Changes.Send(table);
         }
         Reply["hashes"] = hashes;
+        if (Call.Player is { } player)
+            World.RunningGames.Fetched(player);
     }
 }

@@ -103,7 +103,7 @@ sealed class Changes(World world, string player)
         if (row.RowSet is not { Name: "personal", Owner: { Type: "user" } owner })
             return data;
         foreach ((string column, object? value) in owner.Main.Columns)
-            if (column is "dev" or "verbose" || column.StartsWith("log_"))
+            if (Switches.IsOne(column))
                 data[column] = value;
         if (row.Long("chat_key_time") is > 0 and var time && world.Accounts.Session(owner.Id) is { } session)
             data["chat_key"] = world.Keys.Chat(owner.Id, session, time);

@@ -13,8 +13,7 @@ sealed class Database : IDisposable
     const int Wrong = 1, Busy = 5, ReadOnly = 8, Failing = 10, Corrupt = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
 
     const string Schema = """
-        create table if not exists accounts (id integer primary key, key blob not null, session blob, created integer not null,
-            banned_until integer not null default 0, ban_reason text);
+        create table if not exists accounts (id integer primary key, key blob not null, session blob, created integer not null);
         create unique index if not exists sessions on accounts (session);
         create table if not exists platform_accounts (id integer primary key, platform text not null, key blob not null, player integer);
         create unique index if not exists platform_players on platform_accounts (player, platform);

@@ -42,7 +42,7 @@ sealed class TeamCollection(Team team, Call call)
         row.Add("team_points_all_time", points);
         row.Add("reveals_booster", times);
         if (Residents.Find(call.World.Design, member) == null && team.Data["life"][""].Int("week") is > 0 and var week)
-            call.Get("user", member)["team_weeks"][week]["team"] = team.Id; // has a share in what the team wins
+            Share(call.Get("user", member)["team_weeks"][week], points);
 
         Row day = team.Data["teams_collection_items"][item.Id];
         long reveals = team.Data["reveals"][member].Add(item.Key, times);
@@ -51,5 +51,14 @@ sealed class TeamCollection(Team team, Call call)
         if (reveals > day.Int("leader_claims"))
             (day["leader_id"], day["leader_claims"]) = (int.Parse(member), reveals);
         return points;
+    }
+
+    /// <summary>Who changes their team has a share in what the one wins for which they have done most.</summary>
+    void Share(Row week, long points)
+    {
+        long mine = week.Add($"for_{team.Id}", points);
+        if (mine <= week.Long("most"))
+            return;
+        (week["team"], week["most"]) = (team.Id, mine);
     }
 }

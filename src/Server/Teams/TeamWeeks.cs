@@ -61,6 +61,7 @@ sealed class TeamWeeks : TeamRanking
         {
             Settle(week);
             done["settled"] = week.End;
+            Call.Afterwards.Add(() => World.Chat.TellTeams("tournamentSync"));
         }
         foreach (Row part in Me[Parts].Where(part => Calendar.Find(Design["calendar"], int.Parse(part.Key)) is not { } week || week.End < Now).ToList())
         {

@@ -100,7 +100,15 @@ static class League
 
     /// <summary>What is paid for on the way, to everybody and to those with a pass.</summary>
     static IEnumerable<int> Tracks(DesignRow type, int league, Call call) =>
-        call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == type.Id && row.Int("league_id") == league)?["content"] is Map content
-            ? new[] { "milestone", "pass_milestone" }.Select(key => Values.IntOrZero(content.GetValueOrDefault(key))).Where(static track => track > 0)
-            : [];
+        call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == type.Id && row.Int("league_id") == league) is { } row ? Tracks(row) : [];
+
+    static IEnumerable<int> Tracks(DesignRow league) =>
+        league["content"] is Map content ? new[] { "milestone", "pass_milestone" }.Select(key => Values.IntOrZero(content.GetValueOrDefault(key))).Where(static track => track > 0) : [];
+
+    /// <summary>Each league has tracks of its own. Players have those of the one in which they began the week, until it is settled.</summary>
+    sealed class OwnTracks : MilestoneCondition
+    {
+        public override bool Allows(int track) => !Design["tournament_leagues"].Any(league => Tracks(league).Contains(track)) ||
+            Me["tournament_joins"].Any(join => join.Int(Settled) == 0 && Tournament.Known(Design, join.Int("tournament_id")) is { } week && Tracks(week.Type, join.Int("league"), Call).Contains(track));
+    }
 }

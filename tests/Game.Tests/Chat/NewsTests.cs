@@ -15,4 +15,27 @@ public class NewsTests
 
         static string Names(IReadOnlyList<StelvaneContentCard> cards) => string.Concat(cards.Select(static card => card.id));
     }
+
+    /// <summary>On each day of a year there is something to read, and what comes back is new once more.</summary>
+    [Fact]
+    public void News_never_run_dry()
+    {
+        using var play = new Play();
+        NewsOfTheGame news = new();
+        int fresh = 0;
+        for (int day = 0; day < 365; day++, play.Time.Advance(TimeSpan.FromDays(1)))
+        {
+            List<Map> cards = [];
+            news.Refresh(text => cards = [.. ((List<object?>)Json.ParseMap(text)!["mContentCards"]!).Cast<Map>()]);
+            Assert.NotEmpty(cards);
+            Assert.All(cards, static card => Assert.InRange(ServerTime.Now, Values.Int(card["ca"]), Values.Int(card["ea"])));
+            foreach (Map card in cards.Where(static card => Values.Int(card["v"]) == 0).OrderBy(static card => Values.Int(card["ca"])))
+            {
+                fresh++;
+                news.Seen(card);
+            }
+            play.Ask(static done => _ = new ServerBase.Null(_ => done()));
+        }
+        Assert.InRange(fresh, 40, 80);
+    }
 }

@@ -94,8 +94,8 @@ public sealed class ReporterTests
     [Fact]
     public void Figures_of_a_test_are_told_when_they_change()
     {
-        using RoomPlayer player = Arrive(
-            ("new_player", Design.Row(416001, "personal", "", """{"bucket_joins": "[[4, 7]]", "economy_level": 1, "four_card_layout": 1}""")),
+        var design = Design.With(
+            ("new_player", Design.Row(416001, "personal", "", """{"economy_level": 1, "four_card_layout": 1}""")),
             ("bucket_test_buckets", "{\"name\": \"text\"}\n{\"id\": 7, \"name\": \"Blue\"}"),
             ("bucket_test_metrics", """
                 {"bucket_test": "int", "ml": "rule", "type": "text"}
@@ -103,6 +103,11 @@ public sealed class ReporterTests
                 {"id": 5, "bucket_test": 4, "ml": [{"type": "cell", "rowSet": "stats", "rowKey": "games_played", "column": "c", "operator": ">=", "target": 3}], "type": "Goal"}
                 {"id": 6, "bucket_test": 4, "ml": [{"type": "cell", "rowSet": "stats", "rowKey": "games_played", "column": "c", "operator": ">=", "target": 9}], "type": "Progress"}
                 """));
+        using RoomPlayer player = new(Give.Allow(options =>
+        {
+            File.WriteAllText(Path.Combine(Directory.CreateDirectory(options.DataFolder).FullName, "server.json"), """{"tests": {"4": [7]}}""");
+            return design(options);
+        }));
         Give.Cell(player.Play, "stats", "games_played", "c", 4);
         player.Run(35);
         Assert.Equal((1, 4), (Game.Me!.personal.getInt("bt_m0"), Game.Me.personal.getInt("bt_m1")));

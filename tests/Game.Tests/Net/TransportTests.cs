@@ -66,13 +66,12 @@ public class TransportTests
         string? told = null;
         ServerRequest.OnUserBanned += (reason, until) => told = $"{reason} {until}";
         ServerRequest.OnOldVersion += () => told = "old";
-        play.Server!.Ban(Game.Me!.id, -1, "Rude");
+        play.SetHouseRules($$"""{"bans": { "{{Game.Me!.id}}": {"reason": "Rude"} } }""");
         _ = new ServerBase.Null();
         play.Host.Until(() => told != null);
         Assert.Equal("Rude -1", told);
 
-        play.Server.Ban(Game.Me.id, 0, "");
-        play.Server.OldestClient = new(Config.Version + 1, 0);
+        play.SetHouseRules($$"""{"oldest_game": "{{Config.Version + 1}}.0"}""");
         _ = new ServerBase.Null();
         play.Host.Until(() => told == "old");
     }

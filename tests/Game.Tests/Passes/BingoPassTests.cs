@@ -78,6 +78,14 @@ public sealed class BingoPassTests : IDisposable
     }
 
     [Fact]
+    public void Points_count_for_the_pass_that_runs()
+    {
+        Have(BingoPass.BasicMilestones!.milestones[2].target);
+        foreach (int other in (int[])[2, 46])
+            Assert.Equal(ReplyCode.Refused, Claim(PayoutsMilestones.Get(other), int.MaxValue));
+    }
+
+    [Fact]
     public void The_last_reward_comes_again_for_more_points()
     {
         Buy(isBundle: true);

@@ -40,7 +40,7 @@ public sealed class DatabaseTests : IDisposable
             case "empty": damaged = []; break;
             case "page": damaged.AsSpan(4096 * 2, 200).Fill(0x55); break;
             case "row": damaged[damaged.AsSpan().IndexOf("{\"name\":\"Guest"u8)] = (byte)'?'; break;
-            case "column": damaged[damaged.AsSpan().IndexOf("banned_until"u8)] = (byte)'c'; break;
+            case "column": damaged[damaged.AsSpan().IndexOf("session blob"u8)] = (byte)'c'; break;
             default: damaged[3] ^= 1; break;
         }
         File.WriteAllBytes(Players, damaged);

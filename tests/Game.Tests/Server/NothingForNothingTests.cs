@@ -126,7 +126,7 @@ public sealed class NothingForNothingTests : IDisposable
         SortedSet<string> kept = [];
         string[] all = ["1", number, text, $"[{number}]", $$"""{"{{number}}": "{{text}}"}"""];
         var chance = new Random(1);
-        foreach (string command in Commands())
+        foreach (string command in Commands().Where(static command => command != "ErrorLog")) // its last few reports are kept as they are
             for (int i = 0; i < 40; i++)
                 Try(command, [], call =>
                 {

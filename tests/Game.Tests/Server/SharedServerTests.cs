@@ -116,6 +116,20 @@ public sealed class SharedServerTests : IDisposable
     }
 
     [Fact]
+    public void What_players_write_to_the_desk_and_what_goes_wrong_is_kept_whole_but_not_without_end()
+    {
+        string about = Json.Write(new Map { ["tags"] = new List<object?> { "vip_4" } }), details = new('x', Bounds.LongestError);
+        for (int i = 0; i < Bounds.MostNotes + 5; i++)
+        {
+            Assert.Equal(ReplyCode.Success, Code("SupportSendEmail", ("message", $"Help {i}"), ("about", about), ("version", "1.24"), ("platform", "")));
+            Assert.Equal(ReplyCode.Success, Code("ErrorLog", ("command", $"Oops {i}"), ("value", "1"), ("details", details + "more")));
+        }
+        GameObject me = new(world.Database, "user", $"{world.Accounts.Player(session)}");
+        Assert.Equal((Bounds.MostNotes, about), (me["support_notes"].Count, me["support_notes"].Last().Text("about")));
+        Assert.Equal((Bounds.MostErrors, details, "Oops 24"), (me["error_reports"].Count, me["error_reports"].Last().Text("details"), me["error_reports"].Last().Text("error")));
+    }
+
+    [Fact]
     public void A_reply_that_comes_again_shows_only_what_the_player_may_see_now()
     {
         Call call = Begin();

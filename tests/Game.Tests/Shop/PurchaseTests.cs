@@ -197,6 +197,35 @@ public sealed class PurchaseTests
         Assert.Equal((before + 50, 0), (Gems, Unused));
     }
 
+    /// <summary>It would come several times for one price otherwise, and each time as if it were the first.</summary>
+    [Fact]
+    public void Who_orders_the_same_again_before_paying_has_one_order()
+    {
+        using Play play = new();
+        HashSet<int> orders = [];
+        for (int i = 0; i < 5; i++)
+            play.Ask(done => _ = new ServerBase.IAPInitiate(13, new() { ["iap_exchange_key"] = "shop_items.3" }, reply =>
+            {
+                orders.Add(Values.Int(reply.parsed!["logId"]));
+                done();
+            }));
+        int order = Assert.Single(orders);
+        List<int> codes = [];
+        play.Ask(done => _ = new ServerBase.IAPAbort(13, order, _ => done())); // the store was asked before, and may still sell it
+        for (int i = 0; i < 2; i++)
+            play.Ask(done => _ = new Sold(13, order, reply =>
+            {
+                codes.Add(reply.code);
+                if (reply.wasSuccessful)
+                    _ = new ServerBase.IAPCredit(Values.Text(reply.parsed!["receipt"]), _ => done());
+                else
+                    done();
+            }));
+        Assert.Equal([ReplyCode.Success, ReplyCode.Refused], codes);
+    }
+
+    sealed class Sold(int product, int order, Action<ServerRequest> after) : ServerBase.ServerCommand("TrialStoreBuy", null, after, ("typeId", product), ("order", order), ("later", false));
+
     [Fact]
     public void What_is_paid_later_waits_in_the_lobby_after_the_next_start()
     {

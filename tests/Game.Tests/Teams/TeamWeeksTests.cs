@@ -80,4 +80,27 @@ public class TeamWeeksTests
         Assert.Equal(coins + promised, Game.Me.getRowSet("currencies").getOrCreate(Coins).getInt("amount"));
         Assert.DoesNotContain(play.Lines, static line => line.Contains("Exception"));
     }
+
+    static async Task SomebodyLooks()
+    {
+        using Wire wire = new(Config.Server!);
+        await wire.SignIn();
+        await wire.Send("TournamentsSync");
+    }
+
+    /// <summary>Whoever asks first settles the week for everybody, and the games of the others hear of it.</summary>
+    [Fact]
+    public void The_end_of_a_week_is_told_to_all_who_are_in_a_team()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        TeamStops.Join(play);
+        Wait(play, TournamentSync.SyncTournaments());
+        SocketManager.StartSingleton();
+        play.Await(static () => SocketManager.ChatRooms.Values.Any(static room => room.name.StartsWith("team/")));
+        play.Time.Advance(TimeSpan.FromDays(7));
+        play.Posts.Clear();
+        Task.Run(SomebodyLooks, TestContext.Current.CancellationToken);
+        play.Await(() => play.Posts.Count(static post => post == "TournamentsSync") == 2);
+    }
 }

@@ -44,7 +44,7 @@ public class TournamentTests
     {
         Give.Cell(play, "currencies", 1, "amount", 1000);
         Begin(play);
-        play.Host.Run(20);
+        play.Time.Advance(TimeSpan.FromSeconds(80));
         End(play, daubs);
     }
 
@@ -75,7 +75,7 @@ public class TournamentTests
         Assert.Equal(1, play.Posts.Count(static command => command == "TournamentsSync"));
         Assert.True(League.isRunning && !League.hasJoin);
         Begin(play);
-        play.Host.Run(20);
+        play.Time.Advance(TimeSpan.FromSeconds(80));
         Map reply = End(play, 15);
         Map info = (Map)reply["vellicorn_info"]!;
         Assert.Equal((0, 15), (Values.Int(reply["vellicorn_score_before"]), Mine(info, "score")));
@@ -85,6 +85,11 @@ public class TournamentTests
         Assert.True(Wait(play, League.joinTournament())); // once more is no harm
         Sync(play);
         Assert.Equal((15, 1), (League.join!.score, League.join.league));
+        Begin(play);
+        play.Time.Advance(TimeSpan.FromSeconds(16));
+        End(play, 25);
+        Sync(play);
+        Assert.InRange(League.join.score, 15 + 5, 15 + 7); // no more balls were called by then
 
         ServerRequest board = Wait(play, TournamentSync.FindCurrentTournamentWithId(344)!.tournamentInfo());
         Assert.InRange(Values.Int(((Map)((List<object?>)board.parsed!["leaders"]!)[0]!)["score"]), 1, 30 * 40); // a month, at most so many rounds a day
@@ -99,7 +104,7 @@ public class TournamentTests
         int week = League.id;
         play.Time.Advance(TimeSpan.FromSeconds(League.endTime - ServerTime.Now - 10));
         Begin(play);
-        play.Host.Run(20);
+        play.Time.Advance(TimeSpan.FromSeconds(80));
         Sync(play);
         Assert.Empty(Results); // the last round is still on
         End(play, 25);
@@ -165,6 +170,9 @@ public class TournamentTests
         play.Ask(done => _ = new ServerBase.PayoutsMilestonesClaim(340001, 50, null, reply => { codes.Add(reply.code); done(); }));
         Assert.NotEqual(ReplyCode.Success, codes[0]); // that one is for those who have a pass
         Assert.Equal(ReplyCode.Success, codes[1]);
+        for (int other = 340002; other <= 340006; other++)
+            play.Ask(done => _ = new ServerBase.PayoutsMilestonesClaim(other, 50, null, reply => { codes.Add(reply.code); done(); }));
+        Assert.All(codes[2..], static code => Assert.Equal(ReplyCode.Refused, code)); // those are of other leagues
         ToNextWeek(play);
         Round(play, 20);
         Assert.Equal(20, Game.Me!.getRowSet("currencies").getOrCreate(Tags).getInt("amount"));

@@ -19,7 +19,7 @@ public sealed class TurnedAwayTests : IDisposable
     [Fact]
     public void Maintenance_stops_the_start_with_a_notice_that_stays()
     {
-        play.Server!.Maintenance = true;
+        play.SetHouseRules("""{"maintenance": true}""");
         Scene.Load("Game");
         play.Host.Step();
         play.Host.Until(() => Open<ModalMessage>(CanvasManager.Layer.DoNotDestroy) != null);
@@ -34,7 +34,7 @@ public sealed class TurnedAwayTests : IDisposable
     public void A_game_that_is_too_old_goes_no_further()
     {
         Start();
-        play.Server!.OldestClient = new(99, 0);
+        play.SetHouseRules("""{"oldest_game": "99.0"}""");
         _ = new ServerBase.GetMe(null);
         play.Host.Until(() => Open<ModalOldVersion>(CanvasManager.Layer.DoNotDestroy) != null);
         play.Host.Press(Key.Escape);
@@ -45,7 +45,7 @@ public sealed class TurnedAwayTests : IDisposable
     [Fact]
     public void A_start_that_a_ban_has_stopped_goes_on_after_it()
     {
-        play.Server!.Ban(Game.Me!.id, ServerTime.get() + 5, "Rude words");
+        play.SetHouseRules($$"""{"bans": {"{{Game.Me!.id}}": {"reason": "Rude words", "until": "{{play.Time.GetUtcNow().AddSeconds(5):s}}"} } }""");
         Scene.Load("Game");
         play.Host.Step();
         play.Host.Until(() => Open<ModalUserBanned>(CanvasManager.Layer.DoNotDestroy) != null);

@@ -64,7 +64,7 @@ public sealed class WebSocketWrapper
 
     sealed class Connection(WebSocketWrapper owner)
     {
-        readonly ClientWebSocket _socket = new() { Options = { Proxy = SystemProxy.Instance } };
+        readonly ClientWebSocket _socket = new() { Options = { Proxy = SystemProxy.Instance, KeepAliveInterval = ChatLine.Asks, KeepAliveTimeout = ChatLine.Waits } };
         readonly CancellationTokenSource _ended = new();
         readonly SemaphoreSlim _sending = new(1);
 

@@ -6,6 +6,6 @@ sealed class IAPAbort : Command
     protected override void Run()
     {
         if (Order.Find(Int("logId"), Call) is { IsCredited: false } order)
-            order.Cancel();
+            order.Abort();
     }
 }

@@ -10,6 +10,8 @@ sealed class IAPInitiate : Command
         Map said = Json.ParseMap(Text("params")) ?? [];
         if (StoreOffer.Of(product, said, Call) is not { } offer || offer.Product != product.Id || !offer.IsOpen)
             throw new Refusal(ReplyCode.Refused, "it isn't sold to the player now, or not for this product");
+        if (offer is { IsClaimed: true, Waits: false } && Order.Paid(offer.Name, Call) != null)
+            Refuse("the player has paid for one that they haven't taken yet");
         Reply["logId"] = Order.Open(offer, said, Call).Number;
     }
 }

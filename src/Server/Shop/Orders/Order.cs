@@ -23,11 +23,13 @@ sealed class Order
 
     Row Credits => _call.Me["iaps"][Product];
 
+    /// <summary>As long as it isn't paid, who orders the same again has the same order: what is sold once, or cheaper the first time, could be paid several times otherwise.</summary>
     /// <param name="said">What the game said beside the offer's name, such as what the player has chosen.</param>
     public static Order Open(StoreOffer offer, Map said, Call call)
     {
         VexmorMLNode payout = offer.Payout(said);
-        Row row = call.Me[Orders].Add();
+        Row row = call.Me[Orders].FirstOrDefault(row => row.Text("offer") == offer.Name && !new Order(row, call).IsCredited) ?? call.Me[Orders].Add();
+        row.Add("asked", 1);
         (row["product"], row["offer"], row["level"]) = (offer.Product, offer.Name, payout.funcLevel);
         row["payout"] = Payer.Fixed(payout).Concat(Payer.Fixed(ShopPayout.VipPoints(call.Rules, call.Rules.Row("iaps", offer.Product)))).ToList();
         Order opened = new(row, call);
@@ -51,7 +53,14 @@ sealed class Order
 
     public List<object?> Give() => Offer?.Give(this) ?? Payer.Pay(Take(), _call);
 
-    public void Cancel() => _call.Me[Orders].Delete(_row);
+    /// <summary>The store has not sold it. It stays when the store was asked before, and may still be paid.</summary>
+    public void Abort()
+    {
+        if (_row.Add("asked", -1) <= 0)
+            Cancel();
+    }
+
+    void Cancel() => _call.Me[Orders].Delete(_row);
 
     /// <summary>The store has been paid. Until the order is given, the game can see that the product pays for something.</summary>
     public void Credit()

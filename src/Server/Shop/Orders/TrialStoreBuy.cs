@@ -2,14 +2,14 @@ namespace GameServer;
 
 /// <summary>
 /// The trial store sells: it takes no money, and signs a receipt. Its books lie in a set of their own, as if they were somebody
-/// else's. What is paid for later has a receipt from the next start on.
+/// else's. It sells each order once. What is paid for later has a receipt from the next start on.
 /// </summary>
 sealed class TrialStoreBuy : Command
 {
     protected override void Run()
     {
-        if (Order.Find(Int("order"), Call) == null)
-            Refuse("there is no such order");
+        if (Order.Find(Int("order"), Call) is not { IsCredited: false })
+            Refuse("there is no such order, or it was paid");
         foreach (Row old in Me["trial_store"].Where(sale => Order.Find(Values.Int(sale.Key), Call) == null).ToList())
             Me["trial_store"].Delete(old);
         Row sale = Me["trial_store"][Int("order")];
