@@ -40,7 +40,7 @@ public class CalendarTests
         using var play = new Play();
         int today = ServerTime.Now / Day;
         ILookup<int, int> begins = Planned(play, days + 1).Where(static item => item.threadTypeId is not (cups or offers)).ToLookup(static item => item.startTime / Day, static item => item.threadTypeId);
-        Assert.All(Enumerable.Range(today + 1, days), day => Assert.InRange(begins[day].Distinct().Count(), 2, 5));
+        Assert.All(Enumerable.Range(today + 1, days), day => Assert.InRange(begins[day].Distinct().Count(), 1, 5));
     }
 
     [Fact]

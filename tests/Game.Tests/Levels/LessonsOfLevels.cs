@@ -16,12 +16,7 @@ static class LessonsOfLevels
     static void DiamondDaubs(Play play) => Reach(play, 7);
 
     [Lesson("ftue_mirrendo")]
-    static void PrizeRoad(Play play)
-    {
-        play.Time.Advance(TimeSpan.FromDays(1)); // to a Tuesday, when one begins
-        play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-        Reach(play, 8);
-    }
+    static void PrizeRoad(Play play) => Reach(play, 8);
 
     /// <summary>The lobby tells of what that level has opened.</summary>
     static void Reach(Play play, int level)
