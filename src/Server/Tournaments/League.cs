@@ -43,15 +43,17 @@ static class League
 
     public static DesignRow Type(DesignTables design) => design["tournaments"].First(static type => type.Int("points_a_daub") > 0);
 
-    /// <summary>What the player has brought on a day of their last week; before they had one, what their first rounds promise.</summary>
+    /// <summary>What the player has brought on a day of their last week, or of their first one while it runs; before that, what their first rounds promise.</summary>
     public static int PaceOf(Call call)
     {
         DesignTables design = call.World.Design;
-        Tournament? last = call.Me["tournament_joins"].Select(join => Tournament.Known(design, join.Int("tournament_id"))).Where(one => one is { CountsPlay: true } && one.End < call.World.Now).MaxBy(static one => one!.End);
+        int now = call.World.Now;
+        Tournament? last = call.Me["tournament_joins"].Where(static join => join.Long("score") > 0).Select(join => Tournament.Known(design, join.Int("tournament_id")))
+            .Where(static one => one is { CountsPlay: true }).MaxBy(one => one!.End < now ? one.End : 0);
         if (last?.Join(call) is { } join)
-            return (int)(join.Long("score") / (last.End / Day - Math.Max(last.Start, join.Int(Joined)) / Day + 1));
+            return (int)(join.Long("score") / (Math.Min(last.End, now) / Day - Math.Max(last.Start, join.Int(Joined)) / Day + 1));
         DesignRow type = Type(design);
-        int points = Done("daubs") * type.Int("points_a_daub") + Done("bingos") * type.Int("points_a_bingo"), days = (call.World.Now - call.Me.Personal.Int("creation_time")) / Day + 1;
+        int points = Done("daubs") * type.Int("points_a_daub") + Done("bingos") * type.Int("points_a_bingo"), days = (now - call.Me.Personal.Int("creation_time")) / Day + 1;
         return points * UsualCards / Math.Max(1, Done("cards")) * Done("games_completed") / days;
 
         int Done(string what) => call.Me["stats"].Find(what)?.Int("c") ?? 0;
