@@ -71,7 +71,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
         _isStateDirty = false;
         onDetectState?.Invoke();
         if (_unlockLevelText != null && isIconLocked())
-            _unlockLevelText.Value = WaitsForAnotherDay ? new StringLocalized("Soon").value : new StringLocalized("Level {0}", getUnlockLevel()).value;
+            _unlockLevelText.Value = new StringLocalized("Level {0}", getUnlockLevel()).value;
         detectState();
     }
 
@@ -122,7 +122,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     public virtual void tapOpenModal() { }
 
     /// <summary>A tap while it is locked.</summary>
-    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(WaitsForAnotherDay ? "Opens in the next few days" : LockedText, getUnlockLevel()).value, Object, Orientation.East, LockedTextWidth);
+    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(LockedText, getUnlockLevel()).value, Object, Orientation.East, LockedTextWidth);
 
     protected virtual string LockedText => "Opens at level {0}";
 
@@ -133,11 +133,8 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
 
     public virtual bool isIconLocked() => featureUnlockRow.getInt("claims") < 1;
 
-    /// <summary>The player's level at which it opens, which stands first among what it needs.</summary>
-    public virtual int getUnlockLevel() => featureUnlockTypeRow?.getVXM("req_ml").tokens is [var level, ..] ? (int)level.targetHuman() : 0;
-
-    /// <summary>The player has the level, and has seen enough that is new for today.</summary>
-    bool WaitsForAnotherDay => featureUnlockTypeRow?.getVXM("req_ml").tokens is [var level, _, ..] && level.canAfford();
+    /// <summary>The player's level at which it opens.</summary>
+    public virtual int getUnlockLevel() => featureUnlockTypeRow is { } row ? (int)row.getVXM("req_ml").targetHuman() : 0;
 
     public virtual bool isIconTutorialAvailable() => getTutorialKey() is { Length: > 0 } key && (ZEMBTutorials.IsActive(key) || ZEMBTutorials.TutorialAvailable(key));
 

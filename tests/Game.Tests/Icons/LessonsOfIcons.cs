@@ -42,7 +42,6 @@ static class LessonsOfIcons
     static void Come(Play play, int level)
     {
         Give.Cell(play, "payouts_milestones", 1, "claims", level);
-        Give.Cell(play, "stats", "days", "c", level);
         Game.loadContext(Constants.Contexts.Lobby);
     }
 }

@@ -22,7 +22,6 @@ static class LessonsOfLevels
     static void Reach(Play play, int level)
     {
         Give.Cell(play, "payouts_milestones", 1, "claims", level);
-        Give.Cell(play, "stats", "days", "c", level);
         Game.loadContext(Constants.Contexts.Lobby);
     }
 }

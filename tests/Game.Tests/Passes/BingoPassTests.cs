@@ -154,7 +154,6 @@ public sealed class BingoPassTests : IDisposable
     public void The_first_pass_goes_before_the_others_for_a_week()
     {
         Give.Cell(play, "payouts_milestones", 1, "claims", 12);
-        Give.Cell(play, "stats", "days", "c", 6);
         Give.Cell(play, "feature_unlocks", 6, "claims", 0);
         play.Ask(done => Exchanges.Get(Constants.ExchangeIds.FeatureUnlocks).getNode(6)!.claim(null, _ => done()));
         Assert.Equal((First, true), (BingoPass.activePremiumPassId, BingoPass.bingoPassFtuePurchaseableOrActive));

@@ -159,7 +159,6 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal((1, true), (Claim(Track(false), reached), ModalShopItem.IsAvailable("modal_seasons_pass_single")));
         foreach (int episode in (ReadOnlySpan<int>)[1, 2, 3, 4])
             Give.Cell(play, "bingo_episodes", episode, "claims", 1);
-        Give.Cell(play, "stats", "days", "c", 4);
         play.Ask(static done => Exchanges.Get(Constants.ExchangeIds.FeatureUnlocks).getNode(Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass)!.claim(onAfterProcess: _ => done()));
         Assert.Equal((true, reached), (Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass), Track(true).milestones[2].target));
     }
