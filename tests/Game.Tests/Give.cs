@@ -11,7 +11,21 @@ sealed class Give : Command
         return options with { Features = [.. options.Features, typeof(Give).Assembly] };
     };
 
-    public static void Cell(Play play, string rowSet, object key, string column, int value) => play.Ask(done => _ = new Sent(rowSet, key, column, value, _ => done()));
+    /// <summary>Whoever has something already keeps what is left of it.</summary>
+    public static bool IsOver { get; set; }
+
+    public static bool HasGiven { get; set; }
+
+    public static void Cell(Play play, string rowSet, object key, string column, int value) => Ask(play, done => _ = new Sent(rowSet, key, column, value, _ => done()));
+
+    /// <summary>The same with a command of the test's own, or what the player would have done.</summary>
+    public static void Ask(Play play, Action<Action> start)
+    {
+        if (IsOver)
+            return;
+        HasGiven = true;
+        play.Ask(start);
+    }
 
     protected override void Run() => Me[Text("rowSet")][Text("key")][Text("column")] = Int("value");
 
