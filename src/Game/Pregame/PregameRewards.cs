@@ -8,6 +8,7 @@ public sealed class PregameRewards : PregamePart
 
     [Field] MonoTray2 _rewardsTray;
     [Field] SceneObject _rewardsLockedDim;
+    [Field] FirstClimbPregameArea _firstClimb;
 
     readonly List<VuzavoviPregameRewards1> _cachedRewardVuzavovis = [];
     VexmorRow? _skelpin;
@@ -34,7 +35,8 @@ public sealed class PregameRewards : PregamePart
         if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
             TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass)?.getVXM("req_ml").canAfford() == true)
             AddReward(pass);
-        _rewardsLockedDim.Active = _cachedRewardVuzavovis.Count == 0;
+        _rewardsTray.Object.Active = !_firstClimb.IsShown;
+        _rewardsLockedDim.Active = !_firstClimb.IsShown && _cachedRewardVuzavovis.Count == 0;
         WatchRace();
     }
 
