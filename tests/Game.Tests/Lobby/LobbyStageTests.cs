@@ -61,6 +61,20 @@ public sealed class LobbyStageTests
         Assert.True(Seen.Podium);
     }
 
+    /// <summary>The game of an event lets him speak there, for one.</summary>
+    [Fact]
+    public void Ridar_comes_back_to_the_podium_from_another_window()
+    {
+        using Play play = Start(Pieces(101, 101));
+        Enter(play);
+        SharedMascot ridar = SharedMascot.GetInstanceMini();
+        ModalShop.Make(shop => ridar.setData(new(shop.Object, CanvasManager.Layer.Modal)));
+        play.Host.Run(1);
+        Open<ModalShop>()!.close();
+        play.Host.Run(1);
+        Assert.True(ridar.Object.IsLive && ridar.Object.IsWithin(Lobby.Object));
+    }
+
     [Fact]
     public void An_episode_that_the_server_does_not_pay_stays_and_leaves_the_lobby_free()
     {
