@@ -5,7 +5,7 @@ public sealed partial class ModalLobby
 {
     const string NoPiecesYet = "Each bingo can win us a piece of that picture!";
 
-    const float MascotSize = 1.2f;
+    const float MascotSize = 1.2f, BeforeHello = 0.5f;
 
     /// <summary>Where he walks in to tell something, where he stands, and where he presents the rooms of events.</summary>
     [Field] SceneObject _mascotAnchor, _mascotAnchorMini, _mascotAnchorFTUE;
@@ -81,7 +81,7 @@ public sealed partial class ModalLobby
         if (text.Length == 0)
             return;
         if (_lastPlayedQuipKey.Length == 0)
-            RidarVoice.Say("hello");
+            new Sequence().Owner(this).AppendInterval(BeforeHello).Append(static () => RidarVoice.Say("hello"));
         _lastPlayedQuipKey = text;
         _isTalking = true;
         MiniMascot.playAnimation("talk");

@@ -32,6 +32,8 @@ sealed class Tour : IDisposable
     readonly Action<string, SKImage>? show;
     string? window;
 
+    readonly Silence silence;
+
     /// <param name="show">Is given each picture with its name. Without it none are drawn, which is much faster.</param>
     /// <param name="areTricky">Others have names with tags in them, which must stay what they are: letters.</param>
     public Tour(string language, int width, int height, Action<string, SKImage>? show = null, bool areTricky = false)
@@ -52,6 +54,7 @@ sealed class Tour : IDisposable
         if (language != "en")
             play.Ask(done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", language)!.id, done));
         GoToLobby();
+        silence = new SceneObject("silence", Scene.Root) { Survives = true }.Add<Silence>();
     }
 
     static ServerOptions Trick(ServerOptions options)
@@ -112,6 +115,8 @@ sealed class Tour : IDisposable
             Host.TakeErrors();
         }
         GoToLobby();
+        Faults.AddRange(silence.Windows.Select(static silent => $"{silent}: opens without a sound"));
+        silence.Windows.Clear();
     }
 
     static bool IsWindow(string key) => key.StartsWith("modal_", StringComparison.Ordinal);

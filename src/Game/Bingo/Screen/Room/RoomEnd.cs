@@ -138,7 +138,7 @@ public sealed class RoomEnd : RoomPart
         if (bingoGameInfo.bingoGameEndResult is { wasSuccessful: false })
         {
             _results?.close();
-            await ModalMessage.Make(new("Sorry, this round couldn't be counted, so it wins nothing."));
+            await ModalMessage.Refuse(new("Sorry, this round couldn't be counted, so it wins nothing."));
             complete();
         }
         else if (_results == null)
