@@ -76,6 +76,21 @@ public sealed class LobbyStageTests
     }
 
     [Fact]
+    public void Ridar_stays_in_a_window_when_he_walks_in_behind_it()
+    {
+        using Play play = Start(Pieces(101, 101));
+        Enter(play);
+        SharedMascot behind = SharedMascot.GetInstanceMini();
+        behind.animateOut(immediate: true);
+        ModalDailyLogin.Make();
+        behind.animateIn();
+        play.Host.Run(1);
+        Assert.Equal((0, 1), (Alpha(behind.Object), Alpha(Open<ModalDailyLogin>()!.Object)));
+
+        static float Alpha(SceneObject o) => o.GetBelow<OneMascot>()!.Object.Get<Group>()!.Alpha;
+    }
+
+    [Fact]
     public void An_episode_that_the_server_does_not_pay_stays_and_leaves_the_lobby_free()
     {
         int refused = 0;
