@@ -29,6 +29,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     readonly List<VuzavoviCardPackOpen> _cardVuzavovis = [];
     Action _onComplete = static () => { }, _slowDown = static () => { };
+    Sequence _entrance;
     TaskCompletionSource _opened = new(), _turned = new();
 
     /// <summary>The next pack that the player can open.</summary>
@@ -107,7 +108,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         const float HighUp = 400;
         _titleParent.Offset = new(0, HighUp);
         _tapToContinueArea.Active = true;
-        _ = new Sequence().Owner(this).AppendSound(_packLandSfx).Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
+        _entrance = new Sequence().Owner(this).AppendSound(_packLandSfx).Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
             .Insert(0, _titleParent.OffsetYTo(0, TitleTime).Ease(Ease.OutBack)).Append(_tapContinueText.ScaleTo(1, PromptTime).Ease(Ease.OutBack));
         TaskCompletionSource opened = _opened;
         Helpers.DelayedCallback(this, () => opened.TrySetResult(), Helpers.settingFloat(Constants.SettingsTypeRowIds.PackAutoOpenTime));
@@ -135,6 +136,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     {
         _tapToContinueArea.Active = false;
         _tapToContinueFastForward.Active = true;
+        _entrance.Kill(); // who taps early isn't asked to any more
         Sequence sequence = new Sequence().Owner(this).AppendSound(_packOpenSfx).Append(() => _cardPackAnimation.skeleton.Play("outro1"))
             .Insert(0, _tapContinueText.ScaleTo(0, PromptTime)).Insert(0, _titleParent.OffsetYTo(400, TitleTime).Ease(Ease.InCubic))
             .Insert(TearTime, () =>

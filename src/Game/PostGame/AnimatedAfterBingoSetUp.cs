@@ -15,8 +15,10 @@ public sealed class AnimatedAfterBingoSetUp : AnimatedAfterBingo
     [Field] Group _puzzleFrameCanvasGroup, _progressBarCanvasGroup, _inventoryCanvasGroup;
     [Field] Sound? _puzzleBoardSfx;
 
-    protected override void OnCreate()
+    /// <summary>Here and not when it is created: that waits while another window covers this one.</summary>
+    public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
+        base.init(modalPostGame, bingoGameInfo);
         _puzzleFrameTransform.Offset += _puzzleFrameOffPosition;
         _progressBarTransform.Offset += _progressBarOffPosition;
         _inventoryTransform.Offset += _inventoryOffPosition;
