@@ -17,6 +17,16 @@ public sealed partial class ModalLobby
 
     SharedMascot MiniMascot => field ??= SharedMascot.GetInstanceMini();
 
+    void placeMascot() => MiniMascot.setData(new(_mascotAnchorMini, CanvasManager.Layer.UI, MascotSize));
+
+    /// <summary>He comes to the podium, also when another window has had him meanwhile.</summary>
+    void bringMascot(Action? callback = null, bool playIntroSound = true)
+    {
+        if (!MiniMascot.Object.IsWithin(Object))
+            placeMascot();
+        MiniMascot.animateIn(callback, playIntroSound: playIntroSound);
+    }
+
     /// <summary>He comes and says something, as soon as no window lies over the lobby.</summary>
     public void checkEpisodeQuip()
     {
@@ -34,7 +44,7 @@ public sealed partial class ModalLobby
             playFirstPicture();
         }
         else
-            MiniMascot.animateIn(playRandomQuip);
+            bringMascot(playRandomQuip);
     }
 
     /// <summary>He wears what suits the place.</summary>
@@ -89,6 +99,6 @@ public sealed partial class ModalLobby
     {
         base.enableModal();
         if (_openModalsCount > 0 && !_eventsZoomed && Context.Get<ZEMBContext>() is { isContextUnloading: false })
-            MiniMascot.animateIn(playIntroSound: false);
+            bringMascot(playIntroSound: false);
     }
 }

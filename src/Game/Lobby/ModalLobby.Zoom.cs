@@ -99,7 +99,7 @@ public sealed partial class ModalLobby
                 Preferences.Set(ZoomPreference, zoomIn ? 1 : 0);
                 release();
                 if (!zoomIn && !_isCompleting)
-                    MiniMascot.animateIn();
+                    bringMascot();
                 else if (hasNewEventRooms && !ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key))
                     _eventRooms.unlockEvents(null); // who has come here alone needs nobody to lead them
             });

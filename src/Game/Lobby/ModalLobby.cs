@@ -55,7 +55,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
             Context.Get<ContextMusic>()?.pushContextOverride(music);
         Mascot.setData(new(_mascotAnchor, CanvasManager.Layer.UI));
         Mascot.animateOut(immediate: true);
-        MiniMascot.setData(new(_mascotAnchorMini, CanvasManager.Layer.UI, MascotSize));
+        placeMascot();
         MiniMascot.animateOut(immediate: true);
         createVuzavovi(null);
         makeZoom();

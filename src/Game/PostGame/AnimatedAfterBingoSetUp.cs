@@ -15,16 +15,10 @@ public sealed class AnimatedAfterBingoSetUp : AnimatedAfterBingo
     [Field] Group _puzzleFrameCanvasGroup, _progressBarCanvasGroup, _inventoryCanvasGroup;
     [Field] Sound? _puzzleBoardSfx;
 
-    bool _isReady;
-
-    protected override void OnCreate() => GetReady();
-
-    /// <summary>Once: while a game lies over the results, they come in before they are ever seen.</summary>
-    void GetReady()
+    /// <summary>Here and not when it is created: that waits while another window covers this one.</summary>
+    public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
-        if (_isReady)
-            return;
-        _isReady = true;
+        base.init(modalPostGame, bingoGameInfo);
         _puzzleFrameTransform.Offset += _puzzleFrameOffPosition;
         _progressBarTransform.Offset += _progressBarOffPosition;
         _inventoryTransform.Offset += _inventoryOffPosition;
@@ -36,7 +30,6 @@ public sealed class AnimatedAfterBingoSetUp : AnimatedAfterBingo
     /// <summary>The first results are there when the board comes to rest.</summary>
     protected override Task Show()
     {
-        GetReady();
         _ = new Sequence().Owner(this).Append(animateMascotOff()).Join(animateInPostGameElements());
         return Seen(new Sequence().Owner(this).AppendInterval(FirstLine));
     }

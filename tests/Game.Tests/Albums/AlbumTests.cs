@@ -146,14 +146,16 @@ public class AlbumTests
         for (int pack = 0; pack < 2; pack++)
         {
             MIRDisplayCardPackOpen? display = null;
-            play.Host.Until(() => (display = Scene.Root.GetBelow<MIRDisplayCardPackOpen>())?.Object.Find("open")!.Scale.X == 1);
+            bool isEarly = pack == 0;
+            play.Host.Until(() => (display = Scene.Root.GetBelow<MIRDisplayCardPackOpen>())?.Object.IsLive == true && (isEarly || display.Object.Find("open")!.Scale.X == 1));
             display!.tapToOpenCardPack();
             play.Host.Run(0.5f);
             List<VuzavoviCardPackOpen> cards = Scene.Root.GetAllBelow<VuzavoviCardPackOpen>();
             Assert.True(cards.Count == 5 && cards[0].Object.Scale.X > 0.3f);
-            if (pack == 0)
+            if (isEarly)
             {
                 play.Host.Run(1);
+                Assert.Equal(0, display.Object.Find("open")!.Scale.X);
                 cards[0].tapReveal();
                 display.tapAll();
                 display.tapQuickFlip();

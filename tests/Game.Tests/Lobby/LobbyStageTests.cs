@@ -61,6 +61,35 @@ public sealed class LobbyStageTests
         Assert.True(Seen.Podium);
     }
 
+    /// <summary>The game of an event lets him speak there, for one.</summary>
+    [Fact]
+    public void Ridar_comes_back_to_the_podium_from_another_window()
+    {
+        using Play play = Start(Pieces(101, 101));
+        Enter(play);
+        SharedMascot ridar = SharedMascot.GetInstanceMini();
+        ModalShop.Make(shop => ridar.setData(new(shop.Object, CanvasManager.Layer.Modal)));
+        play.Host.Run(1);
+        Open<ModalShop>()!.close();
+        play.Host.Run(1);
+        Assert.True(ridar.Object.IsLive && ridar.Object.IsWithin(Lobby.Object));
+    }
+
+    [Fact]
+    public void Ridar_stays_in_a_window_when_he_walks_in_behind_it()
+    {
+        using Play play = Start(Pieces(101, 101));
+        Enter(play);
+        SharedMascot behind = SharedMascot.GetInstanceMini();
+        behind.animateOut(immediate: true);
+        ModalDailyLogin.Make();
+        behind.animateIn();
+        play.Host.Run(1);
+        Assert.Equal((0, 1), (Alpha(behind.Object), Alpha(Open<ModalDailyLogin>()!.Object)));
+
+        static float Alpha(SceneObject o) => o.GetBelow<OneMascot>()!.Object.Get<Group>()!.Alpha;
+    }
+
     [Fact]
     public void An_episode_that_the_server_does_not_pay_stays_and_leaves_the_lobby_free()
     {

@@ -167,6 +167,21 @@ public sealed class PostGameTests
         Assert.Equal(1, MonoModal.OpenModals.OfType<ModalPregame1>().Single().cardCount);
     }
 
+    /// <summary>As behind the game of an event, which is played before them.</summary>
+    [Fact]
+    public void Results_that_begin_behind_another_window_come_to_their_places()
+    {
+        using Play play = Start();
+        MonoModal.OnModalOpen += static opened => _ = opened is ModalPostGame ? ModalShop.Make() : null;
+        ModalPostGame results = Round(play);
+        Assert.False(results.Object.IsLive);
+        play.Host.Run(0.1f);
+        MonoModal.CloseModalsOfType<ModalShop>();
+        play.Host.Run(2);
+        Rect screen = new(Screen.Size / -2, Screen.Size);
+        Assert.All(["board", "puzzle", "level"], part => Assert.True(screen.Contains(results.Object.Find($"main/{part}")!.WorldRect.Center), part));
+    }
+
     /// <summary>The server falls silent while the results are open. They go on, and what comes next waits for it.</summary>
     [Fact]
     public void Results_need_no_server()

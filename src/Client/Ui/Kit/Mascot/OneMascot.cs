@@ -7,18 +7,34 @@ public sealed class OneMascot : Component
 
     static OneMascot() => Statics.OnReset(_shown.Clear);
 
+    /// <summary>Layers come before time: he can walk in behind a window that shows him already.</summary>
+    int Order
+    {
+        get
+        {
+            for (SceneObject? at = Object; at != null; at = at.Parent)
+                if (at.Get<Group>() is { Order: { } order })
+                    return order;
+            return 0;
+        }
+    }
+
     protected override void OnEnable()
     {
-        _shown.LastOrDefault()?.Show(false);
         _shown.Add(this);
-        Show(true);
+        ShowFront();
     }
 
     protected override void OnDisable()
     {
         _shown.Remove(this);
-        _shown.LastOrDefault()?.Show(true);
+        ShowFront();
     }
 
-    void Show(bool on) => Object.GetOrAdd<Group>().Alpha = on ? 1 : 0;
+    static void ShowFront()
+    {
+        OneMascot? front = _shown.OrderBy(static one => one.Order).LastOrDefault();
+        foreach (OneMascot one in _shown)
+            one.Object.GetOrAdd<Group>().Alpha = one == front ? 1 : 0;
+    }
 }
