@@ -11,7 +11,16 @@ sealed class Give : Command
         return options with { Features = [.. options.Features, typeof(Give).Assembly] };
     };
 
-    public static void Cell(Play play, string rowSet, object key, string column, int value) => play.Ask(done => _ = new Sent(rowSet, key, column, value, _ => done()));
+    public static void Cell(Play play, string rowSet, object key, string column, int value)
+    {
+        ServerRequest? reply = null;
+        play.Ask(done => _ = new Sent(rowSet, key, column, value, answered =>
+        {
+            reply = answered;
+            done();
+        }));
+        Assert.True(reply!.wasSuccessful, "This server gives nothing: begin with new Play(Give.Allow()).");
+    }
 
     protected override void Run() => Me[Text("rowSet")][Text("key")][Text("column")] = Int("value");
 
