@@ -8,10 +8,12 @@ sealed class Books
     readonly List<string> faults = [];
     BingoGameInfo? round;
     BingoCards? cards;
-    int counted, won;
+    int counted;
     Dictionary<string, int>? left;
 
     public IReadOnlyList<string> Faults => faults;
+
+    public void Note(string fault) => faults.Add(fault);
 
     static int Counted => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
 
@@ -30,7 +32,7 @@ sealed class Books
 
     void End()
     {
-        won = cards!.bingoCards.Sum(static card => card.bingosClaimed);
+        int won = cards!.bingoCards.Sum(static card => card.bingosClaimed);
         if (Counted != counted + won)
             faults.Add($"{won} bingos were seen in room {round!.bingoRoomExchange.typeId}, and {Counted - counted} were paid");
         foreach (IGrouping<int, KeyValuePair<int, int>> kind in round!.bingoCardResults.SelectMany(static card => card.cardItems).GroupBy(static item => item.Key))

@@ -1,16 +1,19 @@
 namespace AppTests;
 
 /// <summary>
-/// Somebody's days with the game. They follow their whims, close the window or lose the program at any moment and come back, and are refused
-/// something now and then. On Mondays they are away.
+/// Somebody's days with the game. They follow their whims, close the window or lose the program at any moment and come back, and now and then
+/// something is refused or lost on the way. On Mondays they are away.
 /// </summary>
 sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
 {
-    /// <summary>Minutes in which a day's rounds can be played, whatever comes between.</summary>
-    const int Longest = 120;
+    /// <summary>Minutes that they have for it in a day. Who has coins for some rounds plays at least one.</summary>
+    const int Longest = 120, Enough = 500;
 
     /// <summary>Taps after which the program ends, on average: in windows, where something may be under way, and in a round.</summary>
     const int TapsBetween = 80, TapsInRound = 1500;
+
+    /// <summary>Of so many commands one is refused, on average, and one's reply is lost.</summary>
+    const int Luck = 50;
 
     readonly Computer computer = new() { Language = language, Time = new(new(2026, 1, 3, 18, 0, 0, TimeSpan.Zero)) };
     readonly Random chance = new(seed);
@@ -25,47 +28,52 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
     {
         for (day = 1; day <= days; day++)
         {
-            DateTimeOffset now = computer.Time.GetUtcNow();
-            if (now.DayOfWeek != DayOfWeek.Monday)
-                Play(rounds);
+            DateTimeOffset now = computer.Time.GetUtcNow(), end = now.AddMinutes(Longest);
+            int? before = null;
+            while (now.DayOfWeek != DayOfWeek.Monday && !(Diary.Rounds >= before + rounds) && computer.Time.GetUtcNow() < end)
+                Start(isUnlucky: true, gamer => before = Play(gamer, before, rounds, end));
+            if (Diary.Rounds == before && Books.Owned().GetValueOrDefault("currencies 1") > Enough)
+                books.Note($"on day {day} nobody came to a round");
             books.Sleep();
             computer.Time.Advance(now.AddDays(1) - computer.Time.GetUtcNow());
         }
-        using (Gamer calm = new(at: computer) { IsInHurry = true })
-            calm.PlayUntil(static () => Context.Get<LobbyMainQueue>() is { completed: true });
+        Start(isUnlucky: false, gamer => Visits.Check(gamer, books));
         books.CheckOrders(computer.ServerFolder);
     }
 
-    void Play(int rounds)
+    /// <summary>The program runs once, and ends as it likes.</summary>
+    void Start(bool isUnlucky, Action<Gamer> play)
     {
-        DateTimeOffset end = computer.Time.GetUtcNow().AddMinutes(Longest);
-        for (int? before = null; before == null || Diary.Rounds < before + rounds;)
+        Random luck = new(chance.Next());
+        bool IsBad(string command) => isUnlucky && BootStrap.Complete && luck.Next(Luck) == 0;
+        using Gamer gamer = new(IsBad, seed * 1000 + ++runs, IsBad, computer)
         {
-            bool isUnlucky = false;
-            Random luck = new(chance.Next());
-            using Gamer gamer = new(_ => isUnlucky && luck.Next(50) == 0, seed * 1000 + ++runs, _ => isUnlucky && luck.Next(50) == 0, computer)
-            {
-                Whims = new(chance.Next()), Eyes = eyes, IsInHurry = true, LikesEvents = chance.Next(2) == 0,
-            };
-            try
-            {
-                while (!(Diary.Rounds >= before + rounds) && chance.Next(Gamer.IsInRound ? TapsInRound : TapsBetween) > 0)
-                {
-                    gamer.Act();
-                    books.Look();
-                    if (isUnlucky = Game.Me != null && BootStrap.Complete)
-                        before ??= Diary.Rounds;
-                    if (computer.Time.GetUtcNow() > end)
-                        throw new TimeoutException($"Nobody comes to {rounds} rounds within {Longest} minutes.");
-                }
-                books.Leave();
-                if (chance.Next(2) == 0)
-                    gamer.Host.Close();
-            }
-            catch (Exception error) when (error is TimeoutException or InvalidOperationException)
-            {
-                throw new InvalidOperationException($"On day {day}, after {string.Join(", ", gamer.LastTaps)} in {Progress.Where}: {error.Message}", error);
-            }
+            Whims = isUnlucky ? new(chance.Next()) : null, Eyes = eyes, IsInHurry = true, LikesEvents = chance.Next(2) == 0,
+        };
+        try
+        {
+            play(gamer);
+            books.Leave();
+            if (chance.Next(2) == 0)
+                gamer.Host.Close();
         }
+        catch (Exception error) when (error is TimeoutException or InvalidOperationException or Xunit.Sdk.XunitException)
+        {
+            throw new InvalidOperationException($"On day {day}, after {string.Join(", ", gamer.LastTaps)} in {Progress.Where}: {error.Message}", error);
+        }
+    }
+
+    /// <summary>Until the day's rounds are played, or the program ends before that.</summary>
+    /// <param name="before">Rounds before this day; null when nobody has been in the lobby yet.</param>
+    int? Play(Gamer gamer, int? before, int rounds, DateTimeOffset end)
+    {
+        while (!(Diary.Rounds >= before + rounds) && computer.Time.GetUtcNow() < end && chance.Next(Gamer.IsInRound ? TapsInRound : TapsBetween) > 0)
+        {
+            gamer.Act();
+            books.Look();
+            if (Game.Me != null && BootStrap.Complete)
+                before ??= Diary.Rounds;
+        }
+        return before;
     }
 }

@@ -120,12 +120,15 @@ public sealed class DaysTests
             return all;
         }
 
-        /// <summary>Taps what has an icon in the lobby, and takes what is there.</summary>
+        /// <summary>Taps what has an icon in the lobby, and takes what is there. The icon has told of it.</summary>
         public void LookAround()
         {
             foreach (SharedFeatureIconBase icon in MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>().Where(static icon => !icon.isIconLocked()).ToArray())
             {
+                bool isDark = icon.alert is { IsLive: false };
                 icon.tapOpenModal();
+                play.Host.Run(1, 0.1f);
+                Assert.False(isDark && MonoModal.OpenModals[^1].Object.GetAllBelow<Control>().Exists(static button => button.IsUsable && button.Object.Name == "claim"), $"{icon.Object.Name} was dark, and there was something to claim.");
                 play.ToLobby(icon.Object.Name);
             }
         }

@@ -11,15 +11,29 @@ sealed class Give : Command
         return options with { Features = [.. options.Features, typeof(Give).Assembly] };
     };
 
+    /// <summary>Whoever has something already keeps what is left of it.</summary>
+    public static bool IsOver { get; set; }
+
+    public static bool HasGiven { get; set; }
+
     public static void Cell(Play play, string rowSet, object key, string column, int value)
     {
-        ServerRequest? reply = null;
-        play.Ask(done => _ = new Sent(rowSet, key, column, value, answered =>
+        bool isRefused = false;
+        Ask(play, done => _ = new Sent(rowSet, key, column, value, reply =>
         {
-            reply = answered;
+            isRefused = !reply.wasSuccessful;
             done();
         }));
-        Assert.True(reply!.wasSuccessful, "This server gives nothing: begin with new Play(Give.Allow()).");
+        Assert.False(isRefused, "This server gives nothing: begin with new Play(Give.Allow()).");
+    }
+
+    /// <summary>The same with a command of the test's own, or what the player would have done.</summary>
+    public static void Ask(Play play, Action<Action> start)
+    {
+        if (IsOver)
+            return;
+        HasGiven = true;
+        play.Ask(start);
     }
 
     protected override void Run() => Me[Text("rowSet")][Text("key")][Text("column")] = Int("value");

@@ -55,47 +55,38 @@ public sealed class SharedLevelUpChallengeIcon : MonoStateMachine
 
     sealed class StateActive : MonoState<SharedLevelUpChallengeIcon>
     {
+        VexmorRowSet _tracks = null!;
         VexmorRow _challenge = null!;
-        PayoutsMilestones? _milestone, _completionMilestone;
+        PayoutsMilestones _milestone = null!;
 
         public override void enter(Map? parameters = null)
         {
-            PayoutsMilestones? track = activeChallenge is { } challenge ? PayoutsMilestones.Get((_challenge = challenge).type!.id) : null;
-            track?.updatePayoutMilestoneProgress();
-            if (track?.nextUnclaimedMilestone == null)
+            _tracks = Game.Me!.getRowSet("payouts_milestones"); // the player's level stands there, too
+            _tracks.OnFrameAfterChange += Look;
+            if (activeChallenge is not { } challenge)
             {
                 _m.toState<StateInactive>();
                 return;
             }
-            (_milestone, _completionMilestone) = (track, LevelUpChallenges.Completed);
-            _milestone.onMilestoneTargetsChanged += TargetsChanged;
-            _completionMilestone.onMilestoneTargetsChanged += TargetsChanged;
-            _m._timeLeft.countTo(_challenge.getInt("end_time"), () => _m.toState<StateInactive>());
-            _completionMilestone.updatePayoutMilestoneProgress();
-            ShowAlert();
+            (_challenge, _milestone) = (challenge, PayoutsMilestones.Get(challenge.type!.id));
+            _m._timeLeft.countTo(challenge.getInt("end_time"), () => _m.toState<StateInactive>());
+            Look();
         }
 
         public override void exit()
         {
-            if (_milestone != null)
-                _milestone.onMilestoneTargetsChanged -= TargetsChanged;
-            if (_completionMilestone != null)
-                _completionMilestone.onMilestoneTargetsChanged -= TargetsChanged;
+            _tracks.OnFrameAfterChange -= Look;
             base.exit();
         }
 
-        void TargetsChanged()
+        void Look()
         {
-            if (_milestone!.nextUnclaimedMilestone == null)
+            _milestone.updateMilestoneTargets();
+            LevelUpChallenges.Completed.updateMilestoneTargets();
+            if (_milestone.nextUnclaimedMilestone == null)
                 _m.toState<StateInactive>();
             else
-                ShowAlert();
+                _m._alertIcon.Active = _challenge.getInt("seen") == 0 || _milestone.claimable || LevelUpChallenges.Completed.claimable;
         }
-
-        void ShowAlert() => Game.WaitOneFrame(() =>
-        {
-            if (!exited && Exists(_m))
-                _m._alertIcon.Active = _milestone!.claimable || _completionMilestone!.claimable;
-        });
     }
 }

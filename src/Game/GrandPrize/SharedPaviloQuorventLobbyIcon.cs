@@ -16,12 +16,13 @@ public sealed class SharedPaviloQuorventLobbyIcon : SharedFeatureIconBase
         toState(PaviloQuorvent.IsOpen ? typeof(StateActive) : typeof(StateOff));
     }
 
-    public override void tapOpenModal() => ModalPaviloQuorvent.Make(modal => modal.onClose += setStateDirty);
+    public override void tapOpenModal() => ModalPaviloQuorvent.Make();
 
     protected override void OnCreate()
     {
         base.OnCreate();
         Follow(Game.Me!.getRowSet(Constants.TypeTables.PaviloQuorvents));
+        Follow(Game.Me.getRowSet(Constants.TypeTables.PaviloQuorventConsumerItems));
         setStateDirty();
     }
 

@@ -24,6 +24,7 @@ public sealed class VuzavoviPaviloQuorventRoom : VuzavoviPaviloQuorventBase
     Vector2 _startSize;
     Vector3 _startPos;
     VexmorRow? _before;
+    bool _isInside;
 
     public IReadOnlyList<VuzavoviPaviloQuorventPrize> prizeVuzavovis => _prizeVuzavovis;
     public IReadOnlyDictionary<ExchangeNode, VuzavoviPaviloQuorventPrize> vuzavoviMap => _vuzavoviMap;
@@ -76,7 +77,7 @@ public sealed class VuzavoviPaviloQuorventRoom : VuzavoviPaviloQuorventBase
         _rootCanvasGroup.FadeTo(0, FadeTime).OnComplete(() => Object.Active = false);
     }
 
-    protected override void afterStateChange() => _progressAreaCanvasGroup.Alpha = isLocked ? 0 : 1;
+    protected override void afterStateChange() => _progressAreaCanvasGroup.Alpha = isLocked || _isInside ? 0 : 1;
 
     protected override void OnDestroy()
     {
@@ -101,6 +102,7 @@ public sealed class VuzavoviPaviloQuorventRoom : VuzavoviPaviloQuorventBase
 
     void Enter(bool inside)
     {
+        _isInside = inside;
         foreach (VuzavoviPaviloQuorventPrize prize in _prizeVuzavovis)
             prize.animateRoomSelected(inside);
         foreach (Group group in _hideWhenSelected)

@@ -45,7 +45,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
 
     bool _isStateDirty;
     VexmorMLNode? _awaited;
-    VexmorRowSet? _followed;
+    readonly List<VexmorRowSet> _followed = [];
     (Color Color, float Grey)? _disabledLook;
 
     /// <summary>It is about to choose its state anew.</summary>
@@ -93,7 +93,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     /// <summary>Lets it choose its state anew when something changes in that set of the player's rows.</summary>
     protected void Follow(VexmorRowSet rows)
     {
-        _followed = rows;
+        _followed.Add(rows);
         rows.OnFrameAfterChange += setStateDirty;
     }
 
@@ -123,8 +123,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     protected override void OnDestroy()
     {
         _awaited?.dispose();
-        if (_followed != null)
-            _followed.OnFrameAfterChange -= setStateDirty;
+        _followed.ForEach(rows => rows.OnFrameAfterChange -= setStateDirty);
         base.OnDestroy();
     }
 

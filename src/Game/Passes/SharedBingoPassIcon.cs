@@ -33,6 +33,7 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
     {
         base.OnCreate();
         Follow(Game.Me!.getRowSet("payouts_milestones"));
+        Follow(Game.Me.getRowSet("currencies")); // a step can be bought
         featureUnlockRow.onUpdate += Opened;
         setStateDirty();
         setUpProgressCached();

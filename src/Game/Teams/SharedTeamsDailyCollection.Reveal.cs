@@ -85,6 +85,7 @@ public sealed partial class SharedTeamsDailyCollection
             sequence.Append(() =>
             {
                 panel.Finish();
+                panel.syncTournaments();
                 panel.checkForWeeklyCollectionClaims();
             });
         }

@@ -211,7 +211,7 @@ sealed class Team
                 SetRank(next, rank.Id);
     }
 
-    bool IsResident(Row member) => Residents.Find(_call.World.Design, member.Key) != null;
+    public bool IsResident(Row member) => Residents.Find(_call.World.Design, member.Key) != null;
 
     /// <summary>Whether a member has been away for longer than that rule of their rank allows.</summary>
     public bool IsIdle(Row member, string rule) => Ranks[member.Int("rank")] is { } rank && IsIdle(member, rank, rule);

@@ -28,7 +28,7 @@ static class ChatStops
         SharedChatContainer.Instance.hideChat();
         play.Host.Run(1);
         play.Ask(static done => _ = new Server.TeamsCollectionRequestSymbol(3, 1, after: _ => done()));
-        play.Ask(static done => _ = new Asked(_ => done()));
+        Give.Ask(play, static done => _ = new Asked(_ => done()));
         SharedChatContainer.Instance.openChat(Constants.Chat.Rooms.Team);
         play.Host.Run(2);
         yield return "team";
@@ -82,7 +82,7 @@ static class ChatStops
         yield return "none";
         MonoModal.OpenModals[^1].Object.Destroy();
         for (int who = 1000030; who < 1000036; who++)
-            play.Ask(done => _ = new Server.BlockUser(who, after: _ => done()));
+            Give.Ask(play, done => _ = new Server.BlockUser(who, after: _ => done()));
         ModalBlockedUsers.Make();
         play.Host.Run(2);
         yield return "some";

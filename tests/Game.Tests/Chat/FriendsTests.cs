@@ -110,7 +110,14 @@ public class FriendsTests
         Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionAskFriend/button");
         Assert.Equal(FriendRecord.Friend, StateOf(Carla));
         SendClover(play, Carla);
-        int before = Inbox.NewGifts;
+        int before = Inbox.NewGifts, early = 0;
+        VexmorRow onItsWay = Game.Me!.getRowSet("messages").Single(static letter => letter.getInt("start_time") > ServerTime.Now);
+        play.Ask(done => _ = new ServerBase.MessagesOpenAttachment(onItsWay.getInt("id"), reply =>
+        {
+            early = reply.code;
+            done();
+        }));
+        Assert.Equal(ReplyCode.Refused, early);
         play.Time.Advance(TimeSpan.FromHours(1));
         play.Host.Run(0.5f);
         Assert.Equal((4, before + 1), (Clovers, Inbox.NewGifts));

@@ -8,9 +8,9 @@ static class InboxStops
     static IEnumerable<string> Tabs(Play play)
     {
         foreach (string friend in (string[])["1000003", "1000007", "1000012"])
-            play.Ask(done => _ = new ServerBase.FriendsListAsk(friend, _ => done()));
+            Give.Ask(play, done => _ = new ServerBase.FriendsListAsk(friend, _ => done()));
         TeamStops.Unlock(play);
-        play.Ask(static done => _ = new Asked(_ => done()));
+        Give.Ask(play, static done => _ = new Asked(_ => done()));
         ModalSocial.Make();
         play.Host.Run(2);
         yield return "gifts";

@@ -24,7 +24,7 @@ sealed class EventGamePlayer(Play play, int group, int seed = 1)
     {
         if (Group.vexmorRow.getInt("theme") == 0)
             Give.Cell(play, "event_bingo_groups", group, "theme", group); // as the calendar does
-        if (bingos > 0)
+        if (bingos > 0 && !Give.IsOver)
             EarnPlaysNow.Send(play, group, bingos);
         _ = ModalEventMinigameBase.Make(Helpers.EventTheme(Group.typeRow)!.getString("minigame_prefab"), Track, Group, EventPlays.Waiting(Group, Track), canUserClose: looks);
         play.Host.Run(0.1f);

@@ -35,6 +35,23 @@ public class RallyDiceTests
         Assert.NotEqual(ReplyCode.Success, Code(play, after => new Server.EventRoomsDuvessaPayout(numOfBingos: 3, after: after)));
     }
 
+    /// <summary>The game's window knows it, too, and never asks for more.</summary>
+    [Fact]
+    public void The_last_throw_has_its_price_and_there_is_none_after_it()
+    {
+        using Play play = new(Give.Allow());
+        VexmorRow gems = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.Gems);
+        Give.Cell(play, "currencies", Constants.Currencies.Gems, "amount", 100);
+        Give.Cell(play, "event_bingo_groups", Constants.EventBingoRoomGroups.Duvessa, "plays", 2);
+        int price = (int)Helpers.settingVXM("duvessa_bonus_roll_cost")!.target();
+        Assert.InRange(price, 1, 100);
+        foreach ((int code, int left) in new[] { (ReplyCode.Success, 100), (ReplyCode.Success, 100), (ReplyCode.Success, 100 - price), (ReplyCode.Refused, 100 - price) })
+        {
+            Give.Cell(play, "personal", "", RallyDice.Cars, 0); // five of them would end it
+            Assert.Equal((code, left), (Code(play, static after => new Server.EventRoomsDuvessaThrowDice(after: after)), gems.getInt("amount")));
+        }
+    }
+
     [Fact]
     public void Who_has_no_gem_for_the_last_throw_can_still_take_what_the_dice_show()
     {

@@ -176,6 +176,30 @@ public sealed class RaceTests : IDisposable
         Assert.Equal([true, true, false], Part("StateRaceProgress/milestones").Children.Select(static prize => prize.Find("claimed")!.Active));
     }
 
+    [Fact]
+    public void The_next_round_waits_for_the_race_at_each_quarter_of_the_way()
+    {
+        Task sync = TournamentSync.SyncTournaments();
+        play.Host.Until(() => sync.IsCompleted);
+        Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
+        Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[1, 2, 3]", after: reply)));
+        play.Time.Advance(TimeSpan.FromMinutes(3));
+        PregameStep step = Ridar.Features.Of<PregameStep>().First(static step => step.Name == "openSkelpin");
+        foreach ((int score, bool comes) in new[] { (70, true), (71, false), (120, true) })
+        {
+            Give.Cell(play, "tournament_joins", Skelpin.ActiveTournamentId, "score", score);
+            Give.Cell(play, "currencies", 57, "amount", score);
+            Assert.Equal(comes, step.IsNew);
+            if (!comes)
+                continue;
+            Task told = step.Come();
+            play.Host.Until(static () => MonoModal.OpenModals is [ModalSkelpin]);
+            play.Host.Run(4);
+            Window.closeNoAnimation();
+            play.Host.Until(() => told.IsCompleted);
+        }
+    }
+
     static int Tickets => Game.Me!.getRowSet("currencies").getOrCreate(62).getInt("amount");
 
     [Fact]

@@ -41,7 +41,11 @@ static class ShopStops
     }
 
     [Stop("modal_not_enough")]
-    static void NotEnough() => ModalNotEnough.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": 10100}]"""));
+    static void NotEnough(Play play)
+    {
+        Give.Cell(play, "currencies", 1, "amount", 9260);
+        ModalNotEnough.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": 10100}]"""));
+    }
 
     /// <summary>As they come up by themselves.</summary>
     [Stop("modal_bundle_sale_template")]

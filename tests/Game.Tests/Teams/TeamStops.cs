@@ -59,10 +59,14 @@ static class TeamStops
     [Stop("modal_team_news")]
     static void News(Play play)
     {
+        const string own = "Night Shift";
         Join(play);
-        play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done()));
-        Give.Cell(play, "currencies", 1, "amount", 5000);
-        play.Ask(static done => _ = new ServerBase.AlliancesCreate("Night Shift", 0, "Let's get the next booster today!", "", 3, 1, _ => done(), false));
+        if (Game.Me!.alliance!.name != own)
+        {
+            play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done()));
+            Give.Cell(play, "currencies", 1, "amount", 5000);
+            play.Ask(static done => _ = new ServerBase.AlliancesCreate(own, 0, "Let's get the next booster today!", "", 3, 1, _ => done(), false));
+        }
         ModalTeamNews.Make();
     }
 

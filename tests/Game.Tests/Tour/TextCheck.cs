@@ -26,7 +26,7 @@ sealed class TextCheck
     TextCheck(Func<SceneObject, bool>? passes) => this.passes = passes;
 
     /// <summary>One line for each fault in what is shown below an object.</summary>
-    /// <param name="passes">What comes and goes, over other texts and over the edge of the screen.</param>
+    /// <param name="passes">What comes and goes, growing, over other texts and over the edge of the screen.</param>
     public static IReadOnlyList<string> Of(SceneObject shown, Func<SceneObject, bool>? passes = null)
     {
         var check = new TextCheck(passes);
@@ -38,7 +38,7 @@ sealed class TextCheck
     void Add(Text text, SceneObject root)
     {
         SceneObject o = text.Object;
-        if (!o.IsLive || text.VisibleCharacters == 0 || text.Plain.IsWhiteSpace() || Alpha(text) < Faint)
+        if (!IsShown(text))
             return;
         Rect all = InWorld(o, text.Bounds), ink = all;
         bool scrolls = false;
@@ -55,9 +55,6 @@ sealed class TextCheck
         string what = $"\"{text.Plain.ToString().ReplaceLineEndings(" ")}\" at {o.Path[(root.Path.Length - root.Name.Length)..]}";
         if (text.Tags && text.Value.Contains(Tag))
             faults.Add($"a name's letters are read as tags: {what}");
-        float size = text.ShownSize * o.WorldScale.Y;
-        if (size < Smallest - 0.25f)
-            faults.Add($"below 14 px: {what}");
         if (text.IsCut && text.Tags)
             faults.Add($"cut: {what}");
         if (text.Bounds.Width > o.Size.X + Slack && o.Size.X > 0)
@@ -66,6 +63,9 @@ sealed class TextCheck
             faults.Add($"English: {what}");
         if (passes?.Invoke(o) == true)
             return;
+        float size = text.ShownSize * o.WorldScale.Y;
+        if (size < Smallest - 0.25f)
+            faults.Add($"below 14 px: {what}");
         if (!scrolls && (ink != all || Common(all, screen) != all))
             faults.Add($"partly out of sight: {what}");
 
@@ -77,6 +77,8 @@ sealed class TextCheck
                 faults.Add($"on top of each other: {said} and {what}");
         seen.Add((o, letters, ink, what));
     }
+
+    public static bool IsShown(Text text) => text.Object.IsLive && text.VisibleCharacters != 0 && !text.Plain.IsWhiteSpace() && Alpha(text) >= Faint && text.Object.WorldScale.Y > 0;
 
     /// <summary>It has another text in the player's language. Names, which have no tags, are left as they are.</summary>
     static bool Untranslated(string text) => Localizations2.LocalizationsMap?.TryGetValue(text, out string? translated) == true && translated != text;

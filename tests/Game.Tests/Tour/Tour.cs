@@ -28,6 +28,7 @@ sealed class Tour : IDisposable
         .ToDictionary(static stop => stop.Window, static stop => stop.method);
 
     readonly Play play;
+    readonly List<string> asked = [];
     readonly Action<string, SKImage>? show;
     string? window;
 
@@ -35,7 +36,7 @@ sealed class Tour : IDisposable
     /// <param name="areTricky">Others have names with tags in them, which must stay what they are: letters.</param>
     public Tour(string language, int width, int height, Action<string, SKImage>? show = null, bool areTricky = false)
     {
-        play = new(Give.Allow(options => areTricky ? Trick(Design.With(_player, Design.FourCards)(options)) : Design.With(_player, Design.FourCards)(options)));
+        play = new(Give.Allow(options => (areTricky ? Trick(Design.With(_player, Design.FourCards)(options)) : Design.With(_player, Design.FourCards)(options)) with { Refuses = Answer }));
         this.show = show;
         Screen.Resize(width, height);
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
@@ -65,7 +66,29 @@ sealed class Tour : IDisposable
 
     public List<string> Faults { get; } = [];
 
+    public Play Play => play;
     public HeadlessHost Host => play.Host;
+
+    /// <summary>The server does nothing that it is asked for.</summary>
+    public bool Refuses { get; set; }
+
+    /// <summary>The commands that the server was asked for since the last time.</summary>
+    public string[] TakeAsked()
+    {
+        lock (asked)
+        {
+            string[] taken = [.. asked];
+            asked.Clear();
+            return taken;
+        }
+    }
+
+    bool Answer(string command)
+    {
+        lock (asked)
+            asked.Add(command);
+        return Refuses;
+    }
 
     public void Dispose() => play.Dispose();
 
@@ -115,7 +138,7 @@ sealed class Tour : IDisposable
         }
     }
 
-    object? Open(string key)
+    public object? Open(string key)
     {
         if (_stops.TryGetValue(key, out MethodInfo? stop))
             return stop.Invoke(null, [.. stop.GetParameters().Select(parameter => parameter.ParameterType == typeof(Play) ? play : (object)key)]);
@@ -149,11 +172,11 @@ sealed class Tour : IDisposable
         parameter.ParameterType.IsEnum ? Enum.GetValues(parameter.ParameterType).GetValue(0) :
         Missing.Value;
 
-    void GoToLobby()
+    public void GoToLobby(bool isAnew = false)
     {
         foreach (MonoModal open in MonoModal.OpenModals.Where(static open => open is not ModalLobby).ToArray())
             open.Object.Destroy(); // closing might ask, or lead elsewhere
-        if (Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby))
+        if (isAnew || Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby))
             Game.loadContext(Constants.Contexts.Lobby);
         play.ToLobby(window ?? "the start");
     }

@@ -127,6 +127,22 @@ public class TournamentTests
         Assert.NotEqual(ReplyCode.Success, codes[1]);
     }
 
+    [Theory]
+    [InlineData(-1, 0)]
+    [InlineData(1, 1)]
+    public void Of_two_who_are_level_the_first_to_get_there_is_ahead(int later, int behind)
+    {
+        using Play play = InLeague();
+        Round(play);
+        Sync(play);
+        play.Time.Advance(TimeSpan.FromDays(2));
+        const int place = 5;
+        Map rival = (Map)((List<object?>)Info(play, League.id)["leaders"]!)[place - 1]!;
+        Give.Cell(play, "tournament_joins", League.id, "score", Values.Int(rival["score"]));
+        Give.Cell(play, "tournament_joins", League.id, "score_time", Values.Int(rival["score_time"]) + later);
+        Assert.Equal(place + behind, Mine(Info(play, League.id), "rank"));
+    }
+
     [Fact]
     public void Weeks_carry_players_to_where_their_pace_belongs()
     {

@@ -40,6 +40,9 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     /// <summary>Whether there is one. In some weeks the event has another game, which its bingos are kept for.</summary>
     public static bool isWaiting => OpenClimb is { } climb && (climb != EventRow || Helpers.EventTheme(climb.type!)?.columns.GetValueOrDefault("minigame_prefab") is PrefabKey);
 
+    /// <summary>Tells it from the next one.</summary>
+    public static string News => OpenClimb is { } climb ? $"{climb.rowSet.name} {climb.rowKey()}" : "";
+
     static VexmorMLNode GemRollCost => Helpers.settingVXM("vantorels_gem_roll_cost") ?? VexmorML.Make("[]");
 
     int FreeRollsLeft => _cachedRolls.Count - _rollsMade;

@@ -57,7 +57,14 @@ public sealed class SharedNameTag : MonoStateMachine
 
     void Renamed(VexmorRow row) => Changed();
 
-    void Changed() => initialize(_who!);
+    /// <summary>One that has never been in sight isn't told of its end.</summary>
+    void Changed()
+    {
+        if (Exists(this))
+            initialize(_who!);
+        else
+            Follow(null);
+    }
 
     protected override void OnDestroy()
     {

@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed class SharedBackstagePassAlert : MonoStateMachine
 {
     VexmorMLNode _reqML = null!;
+    int _day;
 
     protected override void OnCreate()
     {
@@ -14,7 +15,19 @@ public sealed class SharedBackstagePassAlert : MonoStateMachine
         updateAlertStatus(_reqML);
     }
 
-    void updateAlertStatus(VexmorML changed) => toState(BackstagePass.Daily.isClaimable() ? typeof(StateOn) : typeof(StateOff));
+    /// <summary>No row tells of a new day.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (_day != ServerTime.getDay())
+            updateAlertStatus(_reqML);
+    }
+
+    void updateAlertStatus(VexmorML changed)
+    {
+        _day = ServerTime.getDay();
+        toState(BackstagePass.Daily.isClaimable() ? typeof(StateOn) : typeof(StateOff));
+    }
 
     protected override void OnDestroy()
     {

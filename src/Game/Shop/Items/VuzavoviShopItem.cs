@@ -64,7 +64,7 @@ public partial class VuzavoviShopItem : MonoVuzavovi
         shopItemExchange = ExchangeNode.Get(shopItem) ?? throw new ArgumentException($"Nothing of '{shopItem.table.name}' can be claimed.");
         _saleShopItemType = shopItemExchange.exchange.exchangesId == ShopPayout.ShopItems ? (TypeRow?)ShopPayout.Sale(RuleWorld.Instance, shopItem.id) : null;
         ShowPrice(shopItemExchange.getCost());
-        _shopItemPayoutDisplay?.init(_saleShopItemType, shopItemExchange, hasFirstPurchaseBanner());
+        _shopItemPayoutDisplay?.init(_saleShopItemType, shopItemExchange);
         ShowPayout();
         if (shopItem.hasColumn("sprite"))
             setIcon(shopItem.getString("sprite"));
@@ -74,6 +74,13 @@ public partial class VuzavoviShopItem : MonoVuzavovi
         updateVIPDisplay();
         determinePayoutState();
         determineState();
+    }
+
+    /// <summary>Shows what is in it by now, such as more in a higher VIP tier.</summary>
+    public void updatePayout()
+    {
+        ShowPayout();
+        determinePayoutState();
     }
 
     /// <summary>Says what it is good for.</summary>

@@ -9,13 +9,14 @@ public sealed class ShopItemPayoutDisplay : MonoStateMachine
     TypeRow? _saleShopItem;
     ExchangeNode _shopItem = null!;
     TickingTimer? _saleTimer;
-    bool _hasTag;
+
+    /// <summary>The tile has another tag now; more than one would be too many.</summary>
+    public bool hasTag { get; set; }
 
     /// <param name="saleShopItem">The sale that the offer is in, if it is in one.</param>
-    /// <param name="hasTag">The tile has another tag already; more than one would be too many.</param>
-    public void init(TypeRow? saleShopItem, ExchangeNode shopItem, bool hasTag = false)
+    public void init(TypeRow? saleShopItem, ExchangeNode shopItem)
     {
-        (_saleShopItem, _shopItem, _hasTag) = (saleShopItem, shopItem, hasTag);
+        (_saleShopItem, _shopItem) = (saleShopItem, shopItem);
         _saleTagArea?.Active = false;
     }
 
@@ -29,7 +30,7 @@ public sealed class ShopItemPayoutDisplay : MonoStateMachine
     {
         string tag = _saleShopItem!.getString("sale_tag_text");
         _saleTagText?.Value = new StringLocalized(tag).value;
-        _saleTagArea?.Active = tag.Length > 0 && !_hasTag;
+        _saleTagArea?.Active = tag.Length > 0 && !hasTag;
         _saleTimer?.dispose();
         _saleTimer = new(1, saleTimerTick);
     }

@@ -101,6 +101,8 @@ public sealed partial class ModalShop : MonoModalAnimated, ILocalized
         _purchasePause = null;
         if (!success)
             return;
+        foreach (VuzavoviShopItem other in _shopItemVuzavovis.Where(static other => Exists(other)))
+            other.updatePayout();
         updateVIP();
         onItemPurchased?.Invoke();
     }

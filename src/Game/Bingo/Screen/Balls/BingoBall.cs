@@ -5,9 +5,6 @@ public sealed class BingoBall : Component
 {
     const int ColumnSize = 15;
 
-    /// <summary>On a smaller ball nobody could read the letter, and the number takes its place.</summary>
-    const float SmallestWithLetter = 100;
-
     const float BelowLetter = 0.66f, WithoutLetter = 0.86f;
 
     [Field] Image _ball;
@@ -40,10 +37,11 @@ public sealed class BingoBall : Component
 
     protected override void OnEnable() => Show();
 
-    protected override void OnResize()
+    /// <summary>Where the letter would be too small to be read, the number takes its place.</summary>
+    public void ShowLetter(bool shown)
     {
-        _letter.Object.Active = Object.Size.Y >= SmallestWithLetter;
-        _text.Object.AnchorMax = _text.Object.AnchorMax with { Y = _letter.Object.Active ? BelowLetter : WithoutLetter };
+        _letter.Object.Active = shown;
+        _text.Object.AnchorMax = _text.Object.AnchorMax with { Y = shown ? BelowLetter : WithoutLetter };
     }
 
     void Show()

@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>One of the called balls.</summary>
 public sealed class VuzavoviBingoBallCalled : MonoVuzavovi
 {
-    const float MoveTime = 0.5f;
+    const float MoveTime = 0.5f, SmallestWithLetter = 110;
 
     [Field] BingoBall _ball;
     [Field] Group _canvasGroup;
@@ -35,7 +35,7 @@ public sealed class VuzavoviBingoBallCalled : MonoVuzavovi
     public void animateToNewPosition(SceneObject place)
     {
         Object.OffsetTo(place.Offset, MoveTime).Speed(Speed);
-        Object.ScaleTo(ScaleAt(place), MoveTime).Ease(Object.Scale == default ? Ease.OutBack : Ease.OutQuad).Speed(Speed);
+        Object.ScaleTo(FitTo(place), MoveTime).Ease(Object.Scale == default ? Ease.OutBack : Ease.OutQuad).Speed(Speed);
     }
 
     public void animateOut() => _canvasGroup.FadeTo(0, MoveTime).Speed(Speed);
@@ -46,8 +46,13 @@ public sealed class VuzavoviBingoBallCalled : MonoVuzavovi
     internal void stay(SceneObject place)
     {
         Tweens.Kill(Object);
-        (Object.Offset, Object.Scale) = (place.Offset, ScaleAt(place));
+        (Object.Offset, Object.Scale) = (place.Offset, FitTo(place));
     }
 
-    Vector3 ScaleAt(SceneObject place) => new(place.Size.X / Object.Size.X);
+    /// <summary>How large it is there. A small one shows just its number.</summary>
+    Vector3 FitTo(SceneObject place)
+    {
+        _ball.ShowLetter(place.Size.X >= SmallestWithLetter);
+        return new(place.Size.X / Object.Size.X);
+    }
 }

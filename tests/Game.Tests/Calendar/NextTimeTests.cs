@@ -1,0 +1,77 @@
+using GameServer;
+
+namespace GameTests;
+
+/// <summary>Somebody who has collected all that there is, and takes whatever they are let through many days.</summary>
+public sealed class NextTimeTests
+{
+    /// <summary>Days to live, and between two visits. Everything in the calendar comes again within half of them.</summary>
+    const int Days = 100, Pause = 2;
+
+    /// <summary>They are achieved once for good.</summary>
+    const string Achievements = "profile_achievements";
+
+    [Fact]
+    public void What_the_calendar_lets_players_take_once_it_lets_them_take_the_next_time()
+    {
+        using Play play = new(Give.Allow());
+        HashSet<string> before = [];
+        while (Take(play).Count(before.Add) > 0)
+        {
+            // there is more behind what they may take but once
+        }
+        Scene.Add("lobby").Add<LiveOpsSync>();
+        play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Dictionary<string, int> last = [];
+        for (int day = 0; day < Days; day += Pause)
+        {
+            play.Host.Run(61, 0.3f); // the game looks at the clock once a minute
+            foreach (string taken in Take(play))
+                last[taken] = day;
+            play.Time.Advance(TimeSpan.FromDays(Pause));
+        }
+        Assert.InRange(last.Count, 100, 2000);
+        string[] gone = [.. last.Where(static one => one.Value < Days / 2 && !one.Key.StartsWith(Achievements, StringComparison.Ordinal)).Select(static one => $"{one.Key}, the last time on day {one.Value}")];
+        Assert.True(gone.Length == 0, string.Join('\n', gone));
+    }
+
+    /// <summary>Everything that the game says can be claimed, once.</summary>
+    static List<string> Take(Play play)
+    {
+        List<string> taken = [];
+        Give.Ask(play, static done => _ = new Fill(_ => done()));
+        foreach (TypeRow set in TypeSelect.Select("exchanges")!.rows.Where(static set => set.getInt("players_claim") == 1))
+            foreach (TypeRow row in TypeSelect.Select(set.getString("type_table"))!.rows)
+                if (Exchanges.Get(set.id).getNode(row.id) is { } node && node.isClaimable())
+                    Claim(reply => node.claim(null, new(reply)), $"{set.getString("type_table")} {row.id}");
+        foreach (TypeRow row in TypeSelect.Select("payouts_milestones")!.rows)
+        {
+            PayoutsMilestones track = PayoutsMilestones.Get(row.id);
+            track.updateMilestoneTargets();
+            if (track.claimable)
+                Claim(reply => track.claim(null, new(reply)), $"payouts_milestones {row.id}");
+        }
+        return taken;
+
+        void Claim(Func<Action<ServerRequest>, ServerBase.ServerCommand> claim, string what) => play.Ask(done => claim(reply =>
+        {
+            if (reply.wasSuccessful)
+                taken.Add(what);
+            done();
+        }));
+    }
+
+    sealed class Fill(Action<ServerRequest> after) : ServerBase.ServerCommand("HaveAll", null, after);
+
+    sealed class HaveAll : Command
+    {
+        protected override void Run()
+        {
+            const int level = 60, plenty = 100_000;
+            Me["payouts_milestones"][1]["claims"] = level;
+            foreach (string table in (ReadOnlySpan<string>)["currencies", "seasons_collectables", "event_hyper_collectables", "pavilo_quorvent_consumer_items", "teams_collection_symbols"])
+                foreach (DesignRow thing in Design[table])
+                    Me[table][thing.Id]["amount"] = plenty;
+        }
+    }
+}

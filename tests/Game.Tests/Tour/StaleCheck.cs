@@ -1,0 +1,229 @@
+using System.Text.RegularExpressions;
+
+namespace GameTests;
+
+/// <summary>
+/// Taps all that a window offers, when the server refuses it and when it does it, and finds what the window says then and wouldn't say if it
+/// were opened anew, the same for the lobby behind it, and what a button takes or gives otherwise than it says.
+/// </summary>
+sealed partial class StaleCheck(Tour tour)
+{
+    /// <summary>Until a window has come in, and until all has flown and been counted that a tap brings.</summary>
+    const float Intro = 3, Flights = 8;
+
+    /// <summary>Windows that may come before the one that was tapped is in front again.</summary>
+    const int MostBetween = 12;
+
+    readonly HashSet<string> tapped = [];
+    MonoModal? opened;
+    string[] saidAtFirst = [];
+
+    public List<string> Faults { get; } = [];
+    public int Comparisons { get; private set; }
+
+    int Refusals
+    {
+        get
+        {
+            lock (tour.Play.Lines)
+                return tour.Play.Lines.Count(static line => line.Contains("refused"));
+        }
+    }
+
+    static MonoModal? Front => MonoModal.OpenModals.LastOrDefault() is { } window and not ModalLobby ? window : null;
+
+    /// <summary>Nobody has touched what was opened last.</summary>
+    bool IsFresh => Exists(opened) && Front == opened && Said(opened).SequenceEqual(saidAtFirst);
+
+    public void Visit(string key)
+    {
+        for (int side = 0; Open(key, side) is { } window and not ModalBingo; side++)
+        {
+            string[] news = [.. Controls(window).Select(static control => control.Path).Where(path => tapped.Add(Digits().Replace(path, "")))];
+            if (news.Length == 0)
+                continue;
+            if (Give.HasGiven)
+                tour.GoToLobby(isAnew: true); // which knows nothing of it
+            Give.HasGiven = false;
+            bool hasChanged = false;
+            foreach (string path in news)
+                foreach (bool refuses in (bool[])[true, false])
+                    hasChanged |= Try(key, side, path, refuses) && !refuses;
+            Close();
+            if (hasChanged && !Give.HasGiven)
+                LookAtLobby(key);
+        }
+    }
+
+    /// <summary>What the clock changes is seen by who stays there, too.</summary>
+    public void StayInLobby(int hours)
+    {
+        const int pause = 3;
+        Close();
+        tour.GoToLobby(isAnew: true);
+        for (int hour = pause; hour <= hours; hour += pause)
+        {
+            tour.Host.Step(pause * 3600);
+            tour.Host.Run(61, 0.3f); // the game looks at the clock once a minute
+            LookAtLobby($"{hour} hours");
+        }
+    }
+
+    void LookAtLobby(string after)
+    {
+        tour.Host.Run(Intro, 0.1f);
+        string[] said = Said(MonoModal.OpenModals[0]);
+        tour.TakeAsked();
+        Compare($"the lobby after {after}", said, () =>
+        {
+            tour.GoToLobby(isAnew: true);
+            tour.Host.Run(Intro, 0.1f);
+            return tour.TakeAsked().All(Reads().IsMatch) ? MonoModal.OpenModals[0] : null; // otherwise more has changed on the way
+        });
+    }
+
+    /// <summary>Whether the server was asked to change something.</summary>
+    bool Try(string key, int side, string path, bool refuses)
+    {
+        if (!IsFresh)
+            Open(key, side, isAnew: true);
+        if (Find(path) == null)
+            Open(key, side);
+        if (Find(path) is not { } control || Front is not { } window || !Tap(control, refuses))
+            return false;
+        if (Front == window && (refuses || window is not (ModalEventMinigameBase or ModalGyrvane))) // a game shows what was just played
+            Compare($"{key} after {path} was {(refuses ? "refused" : "done")}", Said(window), () => Open(key, side, isAnew: true));
+        return true;
+    }
+
+    void Compare(string what, string[] said, Func<MonoModal?> open)
+    {
+        if (open() is not { } window)
+            return;
+        Comparisons++;
+        string[] anew = Said(window);
+        if (said.SequenceEqual(anew) || open() is not { } again)
+            return;
+        string[] stays = Said(again); // not by chance
+        string gone = string.Join(" | ", said.Except(anew).Except(stays)), come = string.Join(" | ", anew.Intersect(stays).Except(said));
+        if (gone.Length + come.Length > 0)
+            Faults.Add($"{what}: it says [{gone}], and opened anew [{come}]");
+    }
+
+    /// <summary>What can be tapped there.</summary>
+    public static IEnumerable<SceneObject> Controls(MonoModal window) =>
+        window.Object.GetAllBelow<Control>().Where(static control => control.IsUsable && control is not SharedTab && control.Object.Name != "close").Select(static control => control.Object);
+
+    static SceneObject? Find(string path) => Front is { } window ? Controls(window).FirstOrDefault(control => control.Path == path) : null;
+
+    /// <summary>All texts that stay as they are, and all buttons that are off.</summary>
+    static string[] Said(MonoModal window)
+    {
+        int root = window.Object.Path.Length;
+        return [.. window.Object.GetAllBelow<Text>().Where(static text => TextCheck.IsShown(text) && !Passes(text.Object)).Select(text => $"{text.Object.Path[root..]}: {Times().Replace(text.Value, "")}")
+            .Concat(window.Object.GetAllBelow<Control>().Where(static control => control.Object.IsLive && !control.IsUsable).Select(control => $"{control.Object.Path[root..]} is off"))
+            .Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>It comes and goes by itself.</summary>
+    static bool Passes(SceneObject text) => text.Get<Countdown>() != null || text.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || text.GetAbove<TooltipBase>() != null || text.GetAbove<SharedMascot>() != null || text.Path.Contains("/tile/first/");
+
+    /// <param name="isAnew">With what the player has now, and no more.</param>
+    MonoModal? Open(string key, int side, bool isAnew = false)
+    {
+        Close();
+        Give.IsOver = isAnew;
+        try
+        {
+            if (tour.Open(key) is IEnumerable<string> sides ? !sides.Skip(side).Any() : side > 0)
+                return null;
+            tour.Host.Run(Intro, 0.1f);
+        }
+        finally
+        {
+            Give.IsOver = false;
+        }
+        opened = Front;
+        saidAtFirst = opened == null ? [] : Said(opened);
+        return opened;
+    }
+
+    void Close()
+    {
+        if (SharedChatContainer.Instance.isChatVisible)
+        {
+            SharedChatContainer.Instance.hideChat();
+            tour.Host.Run(1);
+        }
+        tour.GoToLobby();
+    }
+
+    /// <summary>Whether the server was asked to change something. Whatever comes up is answered.</summary>
+    bool Tap(SceneObject control, bool refuses)
+    {
+        MonoModal window = Front!;
+        string path = control.Path;
+        Promise promise = new(control);
+        int refusals = Refusals;
+        tour.TakeAsked();
+        tour.Refuses = refuses;
+        try
+        {
+            tour.Host.Tap(control);
+            Run(1);
+            for (; Front is ModalInPlaceOf service; Run(1))
+                if (service.Object.GetAllBelow<Button>().Find(static button => button.Object.Name == "first") is { IsUsable: true } yes)
+                    tour.Host.Tap(yes.Object); // buys it, or has seen the advertisement
+        }
+        catch (InvalidOperationException error)
+        {
+            if (error.Message.Contains("cannot be tapped"))
+                return false;
+            if (!refuses)
+                Faults.Add($"{path}: {string.Join('\n', error.Message.Split('\n').Take(5))}");
+        }
+        finally
+        {
+            tour.Refuses = false;
+        }
+        string[] asked = tour.TakeAsked();
+        if (asked.All(Reads().IsMatch))
+            return false;
+        if (Refusals == refusals)
+            Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim"))).Select(fault => $"{path}: {fault}"));
+        for (int i = 0; i < MostBetween && Front is { } other && other != window; i++)
+        {
+            if (i % 4 < 3)
+                tour.Play.Agree(other);
+            else
+                tour.Host.Press(Key.Escape);
+            Run(1);
+        }
+        if (Front == window)
+            Run(Flights);
+        return true;
+    }
+
+    /// <summary>The game writes down what it was refused.</summary>
+    void Run(float seconds)
+    {
+        for (float left = seconds; left > 0; left -= 0.1f)
+            try
+            {
+                tour.Host.Step(0.1f);
+            }
+            catch (InvalidOperationException) when (tour.Refuses)
+            {
+            }
+    }
+
+    /// <summary>Commands that change nothing that players see.</summary>
+    [GeneratedRegex("(Sync|Info|View|Search|Seen|Viewed|EmptyRequest|ErrorLog|Initiate|Get|KrandelStart)$")]
+    private static partial Regex Reads();
+
+    [GeneratedRegex("[0-9]")]
+    private static partial Regex Digits();
+
+    [GeneratedRegex(" ?[0-9]+ ?([dhms]\\b|(day|hour|minute|second)s?)")]
+    private static partial Regex Times();
+}
