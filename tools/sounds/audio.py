@@ -41,9 +41,20 @@ def loudness(sound, window=0.3):
     return 10 * np.log10(max(1e-12, (sums[size:] - sums[:-size]).max() / size)) - 0.7
 
 
+def loudness_of_word(sound):
+    """In dB, of all syllables together, without the silence between them."""
+    size = int(0.05 * RATE)
+    power = (weighted(np.append(sound, np.zeros(-len(sound) % size))) ** 2).reshape(-1, size).mean(axis=1)
+    return 10 * np.log10(power[power > power.mean() / 10].mean()) - 0.7
+
+
 def level(sound, target, window=0.3, peak=0.89):
     """Equally loud to the ear; peaks that would clip are rounded off."""
-    sound = sound * 10 ** ((target - loudness(sound, window)) / 20)
+    return louder(sound, target - loudness(sound, window), peak)
+
+
+def louder(sound, by, peak=0.89):
+    sound = sound * 10 ** (by / 20)
     over = np.abs(sound) > peak * 0.7
     knee = peak * 0.7
     rounded = np.sign(sound) * (knee + (peak - knee) * np.tanh((np.abs(sound) - knee) / (peak - knee)))

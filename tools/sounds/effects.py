@@ -67,6 +67,12 @@ def thud(pitch=70, seconds=0.25):
     return np.sin(2 * np.pi * (pitch * t + pitch / 45 * (1 - np.exp(-40 * t)))) * np.exp(-16 * t)
 
 
+def tick():
+    """Too short to cover a word, and where a voice leaves room: it is heard while Ridar speaks."""
+    t = time(0.025)
+    return sum(np.sin(2 * np.pi * f * t) for f in (2350, 2900, 3550)) / 3 * np.exp(-380 * t) * np.minimum(1, t / 0.0006)
+
+
 def crack(low=900, high=7000, seconds=0.12, fall=45):
     return band.noise(seconds, low, high) * np.exp(-fall * time(seconds))
 
@@ -91,6 +97,11 @@ def roll(seconds, start=14, end=26, sound=None):
 def clapping(seconds, hands=90):
     ends = np.sort(rng.uniform(0, seconds, hands))
     return mix(*((crack(rng.uniform(700, 1200), rng.uniform(3000, 6000), 0.07, 70) * rng.uniform(0.2, 0.9) * np.sin(np.pi * min(0.95, at / seconds + 0.15)), at) for at in ends))
+
+
+def damped(sound, fall):
+    """Rings on for less long."""
+    return sound * np.exp(-fall * time((len(sound) + 0.5) / RATE))
 
 
 def fanfare(names, step=0.11, last=0.9):
@@ -126,9 +137,9 @@ EFFECTS = {
     "kit/tap": (-25.8, lambda: mix(sweep(900, 520, 0.05, 0.5) * 0.8, crack(2200, 8000, 0.02, 220) * 0.4)),
     "kit/back": (-22.6, lambda: mix(sweep(620, 330, 0.09, 0.6) * 0.8, crack(1800, 7000, 0.025, 180) * 0.4)),
     "kit/count": (-27.3, lambda: mix(band.marimba(key("A6"), 0.05, 0.4)[:2200] * np.exp(-60 * time(2200 / RATE + 1e-5)[:2200]), crack(3000, 9000, 0.015, 260) * 0.3)),
-    "kit/error": (LOUD, lambda: notes("marimba", "E4+Bb4 C4+F#4", 0.13, 0.25)),
+    "kit/error": (NORMAL, lambda: notes("marimba", "E4+Bb4 C4+F#4", 0.13, 0.25)),
     "kit/whoosh": (-20, lambda: swish(500, 2600, 0.45, 0.5)),
-    "kit/coin": (LOUD, lambda: mix(coins(1, 0.1), (notes("bell", "B6 E7", 0.06, 0.35) * 0.5, 0.02))),
+    "kit/coin": (NORMAL, lambda: damped(mix(coins(1, 0.1), (notes("bell", "B6 E7", 0.06, 0.35) * 0.5, 0.02)), 6)), # many of them at once
     "kit/win": (LOUD, lambda: mix(fanfare("G4 C5 E5 G5 C5+E5+G5+C6", 0.11, 1.5), (sparkle(16, 1.2) * 0.25, 0.45), (band.drum("crash") * 0.35, 0.44))),
     "kit/chime": (NORMAL, lambda: notes("bell", "G5 C6", 0.09)),
     "kit/tab": (QUIET, lambda: mix(notes("marimba", "A5") * 0.8, crack(2000, 9000, 0.03, 160) * 0.3)),
@@ -167,6 +178,7 @@ EFFECTS = {
     # the round
     "bingo/ball": (LOUD, lambda: mix(thud(130, 0.12) * 0.6, (notes("vibes", "G5 D6", 0.07, 0.6), 0.03), (swish(700, 2400, 0.2, 0.5) * 0.25, 0))),
     "bingo/daub": (-19, lambda: mix(thud(170, 0.1) * 0.7, crack(700, 4500, 0.05, 80) * 0.8, (notes("marimba", "G5") * 0.5, 0.01))),
+    "bingo/tick": (-37.5, tick), # of each daub, also while Ridar speaks
     "bingo/bingo": (LOUD, lambda: mix(fanfare("C5 E5 G5 C5+E5+G5+C6", 0.09, 1.5), (notes("bell", "C6 E6 G6 C7", 0.07, 0.7) * 0.4, 0.27), (clapping(1.6) * 0.25, 0.4), (band.drum("crash") * 0.35, 0.27))),
     "bingo/way-in": (NORMAL, lambda: mix(swish(250, 3200, 1.3, 0.85) * 0.7, roll(1.2, 9, 22, band.drum("tom")[:9000] * np.linspace(1, 0, 9000)) * 0.35, notes("vibes", "G4 C5 D5 E5 G5 C6 D6 E6", 0.15, 0.4) * 0.5,
                                          (notes("brass", "C5+E5+G5", 0.1, 0.7) * 0.6, 1.25), (band.drum("crash") * 0.5, 1.25), (sparkle(14, 1) * 0.3, 1.3))),
@@ -266,6 +278,7 @@ EFFECTS = {
     "challenges/start": (NORMAL, lambda: mix(*((notes("brass", "G4+C5", 0.1, 0.16) * 0.6, 0.3 * n) for n in range(2)), (notes("brass", "C5+E5+G5", 0.1, 0.7), 0.6), (swish(500, 3500, 0.6, 0.4) * 0.5, 0.6))),
     "achievements/earned": (NORMAL, lambda: mix(notes("vibes", "E5 B5 E6", 0.08, 0.5), (sparkle(6, 0.5) * 0.3, 0.16))),
     "chat/send": (QUIET, lambda: mix(sweep(500, 1300, 0.14, 0.7), swish(900, 3500, 0.18, 0.6) * 0.3)),
+    "teams/peg": (-29, lambda: mix(band.drum("block") * 0.5, notes("marimba", "E6", 0.05, 0.1) * 0.5)),
     "teams/chip": (QUIET, lambda: mix(band.drum("block"), notes("marimba", "B5") * 0.5)),
 }
 

@@ -26,7 +26,8 @@ PIECES = {
         tempo=96, root=60, swing=0.2,
         A=("C Am7 Dm7 G7 Em7 Am7 Dm7,G7 C", "3_2 5_2 1'_3 7 | 6_3 5 3_4 | 4_2 6_2 2'_3 1' | 7_3 6 5_4 | 7_2 2'_2 5'_3 4' | 3'_3 1' 6_4 | 4'_2 2'_2 7_2 5_2 | 1'_6 ._2"),
         B=("Fmaj7 Fm6 Em7 A7 Dm7 G7 C G7", "6_2 1'_2 3'_4 | 6b_2 1'_2 4'_4 | 5'_3 3' 7_4 | 1#'_2 3'_2 5'_4 | 4'_3 3' 2'_4 | 4'_2 2'_2 7_4 | 1'_3 3' 5'_4 | 5'_4 4' 2' 7 5"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat pad", "B:other chords bass beat pad", "A:lead second chords bass beat"),
+        C=("Am7 Em7 Fmaj7 C Dm7 E7 Am7 G7", "1'_2 3'_2 5'_3 3' | 2'_3 7 5_4 | 6_2 1'_2 4'_3 3' | 3'_3 1' 5_4 | 4'_2 2'_2 6_4 | 5#_2 7_2 2'_4 | 1'_3 3' 5'_4 | 4'_2 2'_2 7_2 5_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat pad", "C:lead second chords bass beat"),
         lead=("marimba", 0.5, -0.1), other=("whistle", 0.3, 0.15), chords=("pluck", "x...x.x...x.x...", 0.24), bass="R.......F.....L.",
         beat={"kick": "X.......X.x.....", "brush": "....X.......X...", "shaker": "x.x.X.x.x.x.X.x."}, light={"kick": "X.......x.......", "brush": "....x.......x..."}),
     "bounce": dict( # takes turns with "room"
@@ -34,7 +35,8 @@ PIECES = {
         A=("D Bm7 G A7 D Bm7 Em7,A7 D", "5 . 5 1'_2 3' 1'_2 | 6 . 6 1'_2 2' 1'_2 | 4 . 4 6_2 1' 6_2 | 5 . 7 2'_2 4' 2'_2 | "
            "5' . 3' 1'_2 3' 5'_2 | 6' . 3' 1'_2 3' 6'_2 | 4'_2 2' 4' 5'_2 4' 2' | 1'_4 ._4"),
         B=("G A F#m7 Bm7 Em7 A7 D A7", "4'_3 6' 4'_4 | 5'_3 2' 7_4 | 3'_3 5' 3'_4 | 1'_2 3'_2 6_4 | 2'_2 4'_2 6'_4 | 5'_2 4'_2 2'_4 | 1' 3' 5' 3'_2 1' 5_2 | 7_2 2'_2 4'_2 5'_2"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat pad", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Bm7 F#m7 G D Em7 Bm7 Em7 A7", "6 . 1' 3'_2 1' 6_2 | 5 . 7 3'_2 2' 7_2 | 4' . 1' 6_2 1' 4'_2 | 3' . 5' 3'_2 1' 5_2 | 2'_2 4'_2 6'_4 | 5'_2 3'_2 1'_4 | 2' 4' 6' 4'_2 2' 1'_2 | 7_2 2'_2 4'_2 5'_2"),
+        form=("A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad", "C:lead second chords bass beat bells"),
         lead=("reed", 0.3, -0.1), other=("marimba", 0.5, 0.15), chords=("piano", "..x...x...x...x.", 0.22), bass="R...F...R...F.L.",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "hat": "x.x.X.x.x.x.X.x.", "conga": "......x..x....x."}),
     "pregame": dict(
@@ -42,7 +44,8 @@ PIECES = {
         A=("F Dm7 Gm7 C7 Am7 Dm7 Bb C7", "5 3 5 6_2 5 3_2 | 1' 6 1' 2'_2 1' 6_2 | 2' 1' 6 4_2 6 2_2 | 5 7 2' 4'_3 ._2 | "
            "3' 2' 7 5_2 7 3'_2 | 1' 6 1' 3'_2 2' 1'_2 | 4' 3' 1' 6_2 1' 4_2 | 5_2 7_2 2'_2 4'_2"),
         B=("Bb C Am7 Dm7 Gm7 C7 F C7", "6_3 4 6_4 | 7_3 5 7_4 | 3'_3 7 5_4 | 1'_2 3'_2 6_4 | 2'_3 1' 6_4 | 7_2 2'_2 4'_4 | 3'_3 2' 1'_4 | ._4 5 6 7 2'"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat pad", "B:other chords bass light pad", "A:lead second chords bass beat pad bells"),
+        C=("Dm7 Am7 Bb F Gm7 Dm7 Gm7 C7", "1' 6 1' 3'_2 5' 3'_2 | 2' 7 5 3'_2 2' 7_2 | 1' 6 4 1'_2 4' 1'_2 | 3'_3 1' 5_4 | 4'_2 2' 4' 6'_2 4'_2 | 5'_2 3' 1' 6_4 | 2' 4' 2' 1'_2 6 4_2 | 5 7 2' 4'_3 ._2"),
+        form=("A:lead chords bass beat", "B:other chords bass light pad", "A:lead second chords bass beat pad", "C:lead second chords bass beat pad bells"),
         lead=("marimba", 0.5, -0.15), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R.....F...R.F.L.",
         beat={"kick": "X.......X..x....", "snare": "....x.......x...", "shaker": "X.x.X.x.X.x.X.x.", "block": "..........x..x.."},
         light={"kick": "X.......x.......", "shaker": "x.x.X.x.x.x.X.x."}),
@@ -50,7 +53,8 @@ PIECES = {
         tempo=100, root=67, swing=0.0,
         A=("Gmaj7 Em7 Am7 D7 Bm7 E7 Am7 D7", "3_3 5_3 7_2 | 6_3 5 3_4 | 4_3 6_3 1'_2 | 7_3 6 4_4 | 5_3 7_3 2'_2 | 3'_3 2' 1#'_4 | 1'_2 6 1' 4'_2 3'_2 | 2'_3 7 5_4"),
         B=("Cmaj7 Cm6 Bm7 Em7 Am7 D7 G6 D7", "6_2 1'_2 4'_4 | 6b_2 1'_2 4'_4 | 7_2 2'_2 5'_4 | 5'_2 3'_2 1'_4 | 4'_3 3' 2'_4 | 4'_3 2' 7_4 | 1'_6 5 6 | 7_2 2'_2 4'_4"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat pad", "B:other chords bass beat pad", "A:lead second chords bass beat pad"),
+        C=("Em7 Bm7 Cmaj7 G Am7 Em7 Am7 D7", "5_3 6_3 1'_2 | 7_3 5 3_4 | 6_3 1'_3 3'_2 | 3'_3 1' 5_4 | 4'_3 2'_3 6_2 | 5_3 6 1'_4 | 2'_2 1' 6 4_4 | 5_2 7_2 2'_4"),
+        form=("A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad", "C:lead second chords bass beat pad"),
         lead=("vibes", 0.52, 0.15), other=("reed", 0.3, -0.2), chords=("piano", "x.....x...x..x..", 0.2), bass="R.....F.F.....L.",
         beat={"kick": "X.....x.x.....x.", "block": "x..x..x...x..x..", "shaker": "x.X.x.X.x.X.x.X.", "brush": "....x.......x..."}),
     "map": dict(
@@ -58,7 +62,8 @@ PIECES = {
         A=("D G D A7 Bm G Em7,A7 D", "5 1' 2' 3'_3 2' 1' | 6_2 1'_2 4'_3 3' | 3'_2 1' 2' 3'_2 5'_2 | 2'_6 . 5 | "
            "3' 3' 2' 1' 6_2 1'_2 | 4' 4' 3' 2' 1'_2 6_2 | 2'_2 4' 2' 7_2 2' 7 | 1'_6 ._2"),
         B=("G A F#m7 Bm7 Em7 A7 D A7", "6'_3 5' 4'_4 | 5'_3 4' 2'_4 | 5'_3 3' 7_4 | 6_2 1'_2 3'_4 | 4'_3 3' 2'_2 4'_2 | 5'_2 4'_2 2'_2 7_2 | 1'_2 3'_2 5'_4 | 5'_6 ._2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("Bm F#m G D Em Bm Em7 A7", "6_2 1'_2 3'_3 1' | 5'_3 3' 7_4 | 4'_2 3' 4' 6'_4 | 5'_3 3' 1'_4 | 4'_3 2' 6_2 2'_2 | 3'_3 1' 6_4 | 2'_2 4' 2' 1'_2 6_2 | 7_2 2'_2 4'_4"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat pad bells"),
         lead=("whistle", 0.34, 0.1), other=("accordion", 0.4, -0.25), chords=("pluck", "x...X.x...x.X.x.", 0.2), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "shaker": "x.x.X.x.x.x.X.x.", "conga": "......x...x...x."},
         light={"kick": "X.......X.......", "shaker": "....x.......x..."}),
@@ -67,7 +72,8 @@ PIECES = {
         A=("Bb Gm Eb F7 Bb D7 Gm,C7 F7", "5 5 5 1'_3 3'_2 | 3'_2 1' 2' 1'_2 6_2 | 4' 4' 4' 6'_3 4'_2 | 5'_2 4' 3' 2'_4 | "
            "5 5 5 1'_3 3'_2 | 3'_2 2' 3' 5#'_4 | 6'_2 3'_2 2'_2 1'_2 | 7 1' 2' 4' 5'_4"),
         B=("Eb Edim Bb G7 Cm7 F7 Bb F7", "6'_3 5' 4'_4 | 6'_3 5' 4#'_4 | 5'_3 3' 1'_4 | 3'_3 1#' 6_4 | 2'_2 4'_2 6'_4 | 5'_2 4'_2 2'_4 | 1'_2 3'_2 5'_2 1''_2 | 7'_2 5'_2 4'_2 2'_2"),
-        form=("A:lead second chords bass beat", "A:lead second chords bass beat pad bells", "B:other second chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("Gm Dm Eb Bb Cm7 Gm C7 F7", "6 6 6 1'_3 3'_2 | 5' 5' 5' 7'_3 5'_2 | 4'_2 6' 4' 1'_4 | 5'_2 3' 5' 1''_4 | 6'_2 4' 2' 4'_4 | 5'_2 3' 1' 3'_4 | 4#'_2 2'_2 6_2 1'_2 | 7' 5' 4' 2' 5'_4"),
+        form=("A:lead second chords bass beat", "B:other second chords bass beat pad", "A:lead second chords bass beat pad bells", "C:lead second chords bass beat pad bells"),
         lead=("brass", 0.36, -0.1), other=("reed", 0.32, 0.2), chords=("piano", "..x...x...x...x.", 0.22), bass="R...F...R...F.L.",
         beat={"kick": "X...x...X...x...", "snare": "....X..x.x..X...", "hat": "x.x.x.x.x.x.x.x.", "open": "..............x."}),
     "last-bingos": dict(
@@ -75,7 +81,8 @@ PIECES = {
         A=("Am F G E7 Am F Dm E7", "1' 5 1' 3'_2 2' 1'_2 | 1' 6 1' 3'_2 2' 1'_2 | 2' 7 2' 4'_2 3' 2'_2 | 7# 5 7# 2'_2 1' 7#_2 | "
            "5' 5' 3' 1'_2 3' 5'_2 | 6' 6' 3' 1'_2 3' 6'_2 | 4' 4' 1' 6_2 1' 4'_2 | 5'_2 4' 2' 7#_4"),
         B=("F G Am Am F G E7 E7", "3'_4 1'_4 | 4'_4 2'_4 | 5'_8 | 5'_2 4' 3' 2' 1'_3 | 6'_4 3'_4 | 7'_4 4'_4 | 7#'_4 5'_4 | 5' . 5' . 5' . 7#'_2"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat pad", "B:other second chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("Dm Am E7 Am Dm G C E7", "4' 4' 6' 4'_2 1'_3 | 3' 3' 5' 3'_2 1'_3 | 2' 2' 4' 2'_2 7#_3 | 1'_2 3'_2 5'_4 | 6'_2 4'_2 1'_4 | 4'_2 2'_2 7_4 | 5'_2 3'_2 7_4 | 7#_2 2'_2 4'_2 5'_2"),
+        form=("A:lead chords bass beat", "B:other second chords bass beat pad", "A:lead second chords bass beat pad", "C:lead second chords bass beat pad bells"),
         lead=("piano", 0.44, -0.1), other=("brass", 0.3, 0.15), chords=("pluck", "X.x.x.X.x.x.X.x.", 0.2), bass="R.R.R.O.R.R.O.L.",
         beat={"kick": "X...X...X...X...", "clap": "....x.......x...", "hat": "x.X.x.X.x.X.x.X.", "tom": "..............xx"}),
     "event": dict(
@@ -83,14 +90,16 @@ PIECES = {
         A=("Cmaj7 A7 Dm7 G7 Cmaj7 A7 Dm7,G7 C6", "3' . 5 3'_2 2' 1'_2 | 1#' . 6 1#'_2 2' 3'_2 | 4' . 6 4'_2 3' 2'_2 | 7 . 5 7_2 2' 4'_2 | "
            "3' 5'_2 3' 5'_2 6'_2 | 5' 3'_2 1#' 3'_4 | 4' 2'_2 4' 5' 4' 2' 7 | 1'_4 ._4"),
         B=("F Fm6 C A7 Dm7 G7 C G7", "6'_3 4' 1'_4 | 6b'_3 4' 1'_4 | 5'_3 3' 1'_4 | 5'_2 3'_2 1#'_4 | 4'_2 6'_2 4'_4 | 5'_2 4'_2 2'_2 7_2 | 1'_2 3'_2 5'_4 | 5' . 5' . 4'_2 2'_2"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat pad", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("Am Em F C Dm7 Am D7 G7", "6 . 1' 3'_2 1' 6_2 | 7 . 3' 5'_2 3' 7_2 | 6' . 4' 1'_2 4' 6'_2 | 5' 3'_2 1' 3'_4 | 4' . 2' 6_2 2' 4'_2 | 3' . 1' 6_2 1' 3'_2 | 4#' 2'_2 4#' 6'_4 | 5' . 4' . 2' . 7 ."),
+        form=("A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad", "C:lead second chords bass beat pad bells"),
         lead=("brass", 0.32, 0.1), other=("whistle", 0.34, -0.1), chords=("piano", "x..xx.x...xx..x.", 0.2), bass="R.....F...O...L.",
         beat={"kick": "X.....x.X.....x.", "conga": "..x.x.Xx..x.x.XX", "block": "x..x..x...x.x...", "shaker": "X.x.X.x.X.x.X.x.", "clap": "....x.......x..."}),
     "season": dict(
         tempo=96, root=63, swing=0.0, beats=3,
         A=("Ebmaj7 Cm7 Abmaj7 Bb7 Gm7 Cm7 Fm7 Bb7", "5_2 1'_2 3'_2 | 3'_3 2' 1'_2 | 4'_3 3' 1'_2 | 2'_6 | 2'_2 5'_2 3'_2 | 3'_3 2' 1'_2 | 6_2 1'_2 4'_2 | 4'_3 3' 2'_2"),
         B=("Ab Abm6 Gm7 C7 Fm7 Bb7 Eb Bb7", "6'_4 4'_2 | 6b'_4 4'_2 | 5'_4 3'_2 | 5'_2 3'_2 1#'_2 | 4'_2 6'_2 4'_2 | 5'_4 2'_2 | 3'_6 | 2'_2 4'_2 7_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass light pad", "B:other chords bass light pad", "A:lead second chords bass light pad bells"),
+        C=("Cm7 Gm7 Ab Eb Fm7 Cm7 Fm7 Bb7", "1'_2 3'_2 5'_2 | 5'_3 3' 7_2 | 4'_3 3' 1'_2 | 5_4 1'_2 | 2'_2 4'_2 6'_2 | 5'_4 3'_2 | 4'_2 2'_2 1'_2 | 7_4 2'_2"),
+        form=("A:lead chords bass light", "B:other chords bass light pad", "A:lead second chords bass light pad", "C:lead second chords bass light pad bells"),
         lead=("piano", 0.5, -0.1), other=("reed", 0.3, 0.15), chords=("pluck", "....x...x...", 0.22), bass="R...........",
         light={"brush": "....x...x...", "shaker": "x...x.x.x.x."}),
     "minigame": dict(
@@ -98,7 +107,8 @@ PIECES = {
         A=("G E7 A7 D7 G E7 A7,D7 G", "5 3' 5 2' 3' 5 1'_2 | 6 3' 6 2' 3' 6 1#'_2 | 6 4#' 6 3' 4#' 6 1'_2 | 5 4' 5 2' 4' 5 7_2 | "
            "1' 3' 5' 3'_2 1' 5_2 | 1#' 3' 5' 3'_2 1#' 6_2 | 2' 4#' 6'_2 5' 4' 2' 7 | 1'_2 5 3 1_2 ._2"),
         B=("C C#dim G E7 A7 D7 G D7", "6'_2 5' 6' 4'_4 | 6'_2 5' 6' 4#'_4 | 5'_2 3' 5' 1'_4 | 3'_2 2' 3' 1#'_4 | 4#'_2 3' 4#' 6'_4 | 5'_2 4' 2' 7_4 | 1' 2' 3' 5' 3'_4 | 4'_2 2'_2 7_2 5_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Em Bm C G Am E7 Am D7", "6 3' 6 1'_2 3' 1'_2 | 7 3' 5' 3'_2 7 5_2 | 6 4' 6 1'_2 4' 1'_2 | 5 3' 5 1'_2 5 3_2 | 2' 4' 6' 4'_2 2' 6_2 | 1#' 3' 5' 3'_2 1#' 6_2 | 2'_2 4' 6' 4'_4 | 4'_2 2'_2 7_2 5_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("marimba", 0.5, -0.1), other=("reed", 0.3, 0.15), chords=("pluck", "....X.......X...", 0.3), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x.", "block": "......x.......x."},
         light={"kick": "x.......x.......", "brush": "....x.......x..."}),
@@ -107,84 +117,113 @@ PIECES = {
         A=("Dm C Dm Am Bb F Gm,A7 Dm", "1'_2 5 1' 2'_2 3'_2 | 2'_2 7 2' 7_2 5_2 | 1'_2 3' 4' 5'_4 | 2'_2 5' 2' 7_4 | "
            "6'_2 5' 4' 3'_2 1'_2 | 5'_2 4' 3' 7_2 5_2 | 4'_2 2' 1' 7#_2 2'_2 | 1'_6 ._2"),
         B=("F C Gm Dm Bb F Gm A7", "5'_3 4' 3'_4 | 2'_3 4' 2'_4 | 4'_3 3' 1'_4 | 3'_2 1'_2 5_4 | 6'_3 5' 4'_2 3'_2 | 5'_3 3' 7_4 | 4'_2 6'_2 4'_2 1'_2 | 5'_2 4'_2 2'_2 7#_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Gm Dm A7 Dm Bb C F A7", "4'_2 6' 4' 1'_4 | 3'_2 5' 3' 1'_4 | 2'_2 4' 2' 7#_4 | 1'_2 3'_2 5_4 | 6'_2 3'_2 1'_4 | 4'_2 2'_2 7_4 | 5'_2 3' 4' 5'_4 | 4'_2 2'_2 7#_2 5_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("reed", 0.34, -0.1), other=("whistle", 0.32, 0.15), chords=("pluck", "X...x.x.X...x.x.", 0.26), bass="R.......F.......",
         beat={"tom": "X.....x.X...x.x.", "clap": "....x.......x...", "shaker": "x.x.X.x.x.x.X.x."}, light={"tom": "X.......x......."}),
     "meadow": dict(
         tempo=84, root=65, swing=0.1,
         A=("Fmaj7 Dm7 Gm7 C7 Am7 Dm7 Bb,C7 F", "3'_4 1'_2 5_2 | 6_3 1' 3'_4 | 2'_3 1' 6_4 | 7_2 2'_2 4'_4 | 5'_4 3'_2 2'_2 | 1'_3 3' 6_4 | 4'_2 6_2 2'_2 7_2 | 1'_6 ._2"),
         B=("Bb C Am7 Dm7 Gm7 C7 Fmaj7 C7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_3 2' 1'_4 | 2'_2 4'_2 7_4 | 3'_3 5' 3'_4 | 4'_2 2'_2 7_2 5_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass light pad", "B:other chords bass light pad", "A:lead second chords bass light pad bells"),
+        C=("Dm7 Am7 Bb F Gm7 Dm7 Gm7 C7", "6_4 1'_2 3'_2 | 5'_3 3' 7_4 | 6_2 1'_2 4'_4 | 3'_4 1'_4 | 4'_3 2' 6_4 | 3'_3 1' 6_4 | 2'_4 4'_4 | 7_3 2' 5_4"),
+        form=("A:lead chords bass light", "B:other chords bass light pad", "A:lead second chords bass light pad", "C:lead second chords bass light pad bells"),
         lead=("vibes", 0.5, -0.1), other=("whistle", 0.28, 0.15), chords=("pluck", "x...x...x...x...", 0.2), bass="R.......F.......",
         light={"shaker": "x...x...x...x...", "block": "..........x....."}),
     "magic": dict(
         tempo=116, root=57, scale=MINOR, swing=0.28,
         A=("Am E7 Am Dm6 F E7 Am,F E7", "1' . 3' 1' 5'_2 3'_2 | 2' . 4' 2' 7#_2 5_2 | 1' . 3' 1' 5'_2 6'_2 | 4'_2 6' 4' 2'_4 | 6'_2 5' 3' 1'_4 | 5'_2 4' 2' 7#_4 | 1'_2 3' 1' 6_2 1'_2 | 7#_2 2'_2 5'_4"),
         B=("Dm G C F Dm E7 Am E7", "4'_3 6' 4'_4 | 2'_3 4' 2'_4 | 3'_3 5' 3'_4 | 1'_3 3' 6_4 | 4'_2 6'_2 4'_4 | 5'_2 4'_2 2'_2 7#_2 | 1'_2 3'_2 5'_4 | 7#'_2 5'_2 4'_2 2'_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat pad bells"),
+        C=("F C Dm Am F G E7 E7", "6' . 3' 1' 6'_2 3'_2 | 5' . 3' 7 5'_2 3'_2 | 4' . 1' 6 4'_2 6'_2 | 5'_2 3' 1' 5_4 | 6'_3 3' 1'_4 | 4'_3 2' 7_4 | 7#_2 2'_2 4'_4 | 5'_2 4'_2 2'_2 7#_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat pad bells"),
         lead=("accordion", 0.4, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.28), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
     "vault": dict(
         tempo=104, root=57, scale=MINOR, swing=0.3,
         A=("Am7 Am7 Dm7 Am7 F E7 Am7 E7", "1' . 3' . 5'_2 3'_2 | 1'_2 . 7 5_4 | 4' . 6' . 4'_2 1'_2 | 3'_2 . 1' 5_4 | 6'_2 5' 4' 3'_2 1'_2 | 2'_2 4' 2' 7#_4 | 1' . 3' . 5'_2 7'_2 | 5'_2 4'_2 2'_2 7#_2"),
         B=("Dm7 G7 C Am7 Dm7 E7 Am7 E7", "4'_3 6' 4'_4 | 7_3 2' 4'_4 | 3'_3 5' 3'_4 | 1'_2 3'_2 5_4 | 4'_2 1'_2 6_4 | 5'_2 4'_2 7#_4 | 1'_3 3' 5'_4 | 7#'_2 5'_2 2'_2 7#_2"),
-        form=("A:lead chords bass light", "A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat"),
+        C=("Dm7 Am7 E7 Am7 Dm7 G7 F E7", "4'_3 1' 6_4 | 5'_3 3' 1'_4 | 2'_2 . 7# 5_4 | 1'_2 . 3' 5'_4 | 6'_2 4'_2 1'_4 | 7_2 2'_2 4'_4 | 3'_3 1' 6_4 | 7#_2 . 2' 4'_2 2'_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead chords bass beat", "C:lead second chords bass beat"),
         lead=("vibes", 0.5, -0.1), other=("reed", 0.32, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R...T...F...T.L.",
         beat={"kick": "X.......X.....x.", "brush": "....X..x....X..x", "hat": "x...x.x.x...x.x.", "block": "..............x."}, light={"kick": "x.......x.......", "brush": "....x.......x..."}),
     "fair": dict(
         tempo=132, root=65, swing=0.0, beats=3,
         A=("F C7 F Dm7 Gm7 C7 F C7", "5 . 1'_2 3'_2 | 2' . 7_2 5_2 | 5 . 1'_2 5'_2 | 4'_3 3' 1'_2 | 2'_2 4'_2 6'_2 | 5'_2 4' 2' 7_2 | 1'_2 3'_2 5'_2 | 4'_2 2'_2 7_2"),
         B=("Bb Bdim F D7 Gm7 C7 F C7", "6'_4 4'_2 | 6'_4 4#'_2 | 5'_4 3'_2 | 3'_2 1#'_2 6_2 | 4'_2 6'_2 4'_2 | 5'_2 2'_2 7_2 | 1'_2 5'_2 3'_2 | 5'_2 4'_2 2'_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass light", "B:other chords bass light pad", "A:lead second chords bass light bells"),
+        C=("Dm A7 Dm F Bb F G7 C7", "6_2 1'_2 3'_2 | 7_3 6 5#_2 | 6_2 3'_2 1'_2 | 5'_4 3'_2 | 4'_2 6'_2 4'_2 | 3'_3 4' 5'_2 | 4#'_2 2'_2 6_2 | 7_2 2'_2 4'_2"),
+        form=("A:lead chords bass light", "B:other chords bass light pad", "A:lead second chords bass light", "C:lead second chords bass light bells"),
         lead=("accordion", 0.42, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "....X...X...", 0.28), bass="R...........",
         light={"kick": "X...........", "brush": "....x...x...", "block": "........x.x."}),
     "bowling": dict(
         tempo=144, root=64, swing=0.3,
         A=("E E7 A E B7 A7 E B7", "1' 1' 3' 5'_2 3' 1'_2 | 7b . 7b 1'_2 5 3_2 | 6 6 1' 4'_2 3' 1'_2 | 5 . 3 1_2 ._3 | 7 7 2' 4'_2 2' 7_2 | 6 6 1' 3b'_2 1' 6_2 | 5 1' 3' 5'_2 3' 1'_2 | 7_2 2'_2 4'_2 5'_2"),
         B=("A A7 E E7 A A7 B7 B7", "4'_2 4' 6'_3 4'_2 | 3b'_2 3b' 1'_4 . | 3'_2 3' 5'_3 3'_2 | 1'_2 7b 5_4 . | 4'_2 4' 6'_3 4'_2 | 6'_2 5' 3b'_4 1' | 2'_2 4'_2 7'_4 | 5' . 4' . 2' . 7 ."),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("A B7 E C#m A B7 E B7", "6' 4' 1' 4'_2 6'_3 | 5' 4' 2' 4'_2 7_3 | 3' 5' 3' 1'_2 5_3 | 6_2 1' 3'_2 1'_3 | 4'_2 6'_2 4' 3b' 1'_2 | 2'_2 4'_2 5' 4' 2'_2 | 3'_2 1'_2 5 3 1'_2 | 7 . 2' . 4' . 5' ."),
+        form=("A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("piano", 0.46, -0.1), other=("brass", 0.32, 0.15), chords=("reed", "..x...x...x...x.", 0.2), bass="R...T...F...T.L.",
         beat={"kick": "X.......X.......", "snare": "....X.......X..x", "hat": "x..xX..xx..xX..x", "clap": "............x..."}),
     "market": dict(
         tempo=112, root=67, swing=0.0,
         A=("G C G D7 G Em Am7,D7 G", "3' 2' 1' 5_2 1' 3'_2 | 4'_2 3' 2' 1'_2 6_2 | 5 1' 3' 5'_3 3'_2 | 2' 3' 2' 7_2 5_3 | 3' 2' 1' 5_2 1' 3'_2 | 6' 5' 3' 1'_3 3'_2 | 4'_2 2' 6 7_2 2'_2 | 1'_6 ._2"),
         B=("Em Am D7 G C Cm6 G D7", "3'_2 5' 3' 1'_4 | 4'_2 6' 4' 2'_4 | 4'_2 2' 4' 7_4 | 5'_2 3' 1' 5_4 | 6'_3 4' 1'_4 | 6b'_3 4' 1'_4 | 5'_2 3'_2 1'_4 | 2' 4' 2' 7 5_4"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("C G Am Em C G A7 D7", "4'_2 6' 4' 1'_4 | 3'_2 5' 3' 1'_4 | 2'_2 4' 2' 6_4 | 1'_2 3' 1' 6_4 | 6'_3 4' 1'_4 | 5'_3 3' 1'_4 | 4#'_2 2'_2 6_4 | 7 2' 4' 5' 4'_2 2'_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("whistle", 0.34, -0.1), other=("accordion", 0.4, 0.15), chords=("pluck", "X.x.x.X.x.x.X.x.", 0.24), bass="R.......F.......",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "conga": "..x...xx..x...x.", "shaker": "x.x.X.x.x.x.X.x."}, light={"kick": "x.......x.......", "shaker": "....x.......x..."}),
     "rally": dict(
         tempo=156, root=57, swing=0.0,
         A=("A A G D A A G,E A", "1' 1' 1' 3'_2 5' 3'_2 | 1'_2 5_2 6 1'_3 | 7b 7b 7b 2'_2 4' 2'_2 | 4'_2 1'_2 6_4 | 1' 1' 1' 3'_2 5' 3'_2 | 6'_2 5' 3' 1'_4 | 7b_2 2'_2 7_2 5_2 | 1'_4 ._4"),
         B=("D A E A D A B7 E7", "4'_3 6' 4'_4 | 3'_3 5' 3'_4 | 2'_3 5' 7_4 | 1'_2 3'_2 5'_4 | 6'_3 4' 1'_4 | 5'_3 3' 1'_4 | 2'_2 4#'_2 6'_4 | 5' . 5' . 4'_2 2'_2"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("F#m D A E F#m D Bm7 E7", "6' . 3' 1'_2 3' 6'_2 | 4' . 6' 4'_2 1' 4'_2 | 5' . 3' 1'_2 3' 5'_2 | 2'_2 5' 2' 7_4 | 3'_3 6' 3'_4 | 4'_3 6' 4'_4 | 2' 4' 6' 4'_2 2' 1'_2 | 7_2 2'_2 4'_2 5'_2"),
+        form=("A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("brass", 0.32, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "X.xxX.xxX.xxX.xx", 0.2), bass="R.R.R.O.R.R.F.L.",
         beat={"kick": "X...X...X...X...", "snare": "....X.......X..x", "hat": "x.X.x.X.x.X.x.X.", "tom": "..............xx"}),
+    "race": dict(
+        tempo=148, root=60, swing=0.0,
+        A=("C C F C C Am Dm,G7 C", "5 5 1' 3'_2 1' 5_2 | 5 5 1' 3'_2 5'_3 | 4' 4' 1' 6_2 1' 4'_2 | 3'_2 1'_2 5_4 | 5 5 1' 3'_2 1' 5_2 | 6 6 1' 3'_2 6'_3 | 4'_2 2'_2 7_2 2'_2 | 1'_4 ._4"),
+        B=("F G Em Am F G C G7", "6'_2 4' 1'_2 4'_3 | 5'_2 2' 7_2 2'_3 | 5'_2 3' 7_2 3'_3 | 3'_2 1' 6_2 1'_3 | 4'_4 6'_4 | 5'_4 7'_4 | 1''_2 5'_2 3'_4 | 2'_2 4'_2 5'_4"),
+        C=("Am Em F C Dm Am D7 G7", "3'_3 1' 6_4 | 7_3 3' 5'_4 | 4'_3 1' 6_4 | 5_2 1'_2 3'_4 | 4' 2' 6 2'_2 4'_3 | 3' 1' 6 1'_2 3'_3 | 4#'_2 2'_2 6_4 | 7_2 2'_2 4'_2 5'_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat pad"),
+        lead=("reed", 0.32, -0.1), other=("whistle", 0.34, 0.15), chords=("pluck", "X.xxX.xxX.xxX.xx", 0.2), bass="R...F...R...F.L.",
+        beat={"kick": "X...X...X...X...", "snare": "....x..x....x..x", "block": "x.xxx.xxx.xxx.xx"}, light={"kick": "X.......X.......", "block": "x.xxx.xxx.xxx.xx"}),
+    "pegs": dict(
+        tempo=104, root=58, swing=0.2,
+        A=("Bb Gm7 Cm7 F7 Dm7 Gm7 Cm7,F7 Bb", "1'' 5' 3' 1'_2 3' 5'_2 | 6' 5' 3' 1'_2 . 3'_2 | 6' 4' 2' 1'_2 2' 4'_2 | 5' 4' 2' 7_3 ._2 | "
+           "7' 5' 3' 2'_2 3' 5'_2 | 6' 5' 3' 1'_2 . 3'_2 | 4'_2 2' 1' 7 2' 4'_2 | 3'_2 1'_2 5_2 ._2"),
+        B=("Eb F Dm7 Gm7 Cm7 F7 Bb F7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_2 2' 4' 6'_4 | 5'_2 4'_2 2'_4 | 3'_2 5'_2 1''_4 | 7'_2 5'_2 4'_2 2'_2"),
+        C=("Gm7 Dm7 Eb Bb Cm7 Gm7 C7 F7", "1''_2 5'_2 3'_4 | 7'_2 5'_2 2'_4 | 6'_2 4'_2 1'_4 | 5'_2 3'_2 1'_4 | 4' 2' 1' 6_2 1' 4'_2 | 3' 1' 6 5_2 6 3'_2 | 4#'_2 2'_2 6_4 | 7_2 2'_2 4'_2 5'_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat pad"),
+        lead=("marimba", 0.5, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R.......F.....L.",
+        beat={"kick": "X.......X.......", "brush": "....X.......X...", "shaker": "x.x.X.x.x.x.X.x.", "block": "..........x..x.."}, light={"kick": "X.......x.......", "shaker": "x.x.X.x.x.x.X.x."}),
     "winter": dict(
         tempo=118, root=60, swing=0.0,
         A=("C Am F G C Am Dm,G7 C", "5_2 3' 2' 1'_2 5_2 | 6_2 1' 2' 3'_2 1'_2 | 4'_2 3' 4' 6'_2 4'_2 | 5'_2 4' 2' 7_4 | 3'_2 4' 5' 5'_2 3'_2 | 3'_2 1' 3' 6_4 | 4'_2 2'_2 7_2 2'_2 | 1'_6 ._2"),
         B=("F G Em Am F Fm C G7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_2 6'_2 4'_4 | 6b'_3 4' 1'_4 | 5'_2 3'_2 1'_4 | 2'_2 4'_2 7_4"),
-        form=("A:lead chords bass light bells", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Am Em F C Dm Am D7 G7", "6_2 1' 3' 6'_2 3'_2 | 5'_2 3' 7 5_2 7_2 | 4'_2 6' 4' 1'_4 | 3'_2 5' 3' 1'_4 | 2'_2 4' 6' 4'_2 2'_2 | 3'_2 1'_2 6_4 | 4#'_2 2'_2 6_4 | 7_2 2'_2 5'_4"),
+        form=("A:lead chords bass light bells", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("vibes", 0.5, -0.1), other=("whistle", 0.3, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.26), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "brush": "....x.......x...", "shaker": "X.x.X.x.X.x.X.x."}, light={"shaker": "X.x.X.x.X.x.X.x."}),
     "spring": dict(
         tempo=112, root=67, swing=0.14,
         A=("G D Em C G D C,D7 G", "5 1' 3'_2 5'_2 3'_2 | 2'_2 4' 2' 7_4 | 3'_2 5' 3' 1'_2 3'_2 | 4'_2 6' 4' 1'_4 | 3' 5' 3' 1'_3 5_2 | 2' 4' 2' 7_3 5_2 | 4'_2 1'_2 2'_2 7_2 | 1'_6 ._2"),
         B=("Em Bm C G Am Em Am7 D7", "3'_3 1' 6_4 | 5'_3 3' 7_4 | 4'_3 6' 1'_4 | 3'_2 5'_2 1'_4 | 4'_3 2' 6_4 | 3'_3 1' 6_4 | 4'_2 6'_2 2'_4 | 2'_2 4'_2 7_2 5_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Em D C G Am Em A7 D7", "3'_2 1' 6_3 1'_2 | 2'_2 7 5_3 7_2 | 1'_2 6 4_3 6_2 | 5_2 1'_2 3'_4 | 4'_3 2' 6_4 | 3'_3 1' 6_4 | 4#'_2 6'_2 2'_4 | 4'_2 2'_2 7_2 5_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("whistle", 0.34, -0.1), other=("marimba", 0.5, 0.15), chords=("pluck", "x...x.x.x...x.x.", 0.24), bass="R.......F.....L.",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "shaker": "x.x.X.x.x.x.X.x."}, light={"shaker": "x...x...x...x...", "block": "..........x....."}),
     "summer": dict(
         tempo=126, root=62, swing=0.0,
         A=("D G A7 D Bm G A7 D", "1' . 3' 5'_2 3' 1'_2 | 4' . 6' 4'_2 1' 4'_2 | 2' . 4' 5'_2 4' 2'_2 | 3'_2 1' 5_3 ._2 | 3' . 1' 6_2 1' 3'_2 | 4' . 6' 4'_2 1' 6_2 | 5' . 4' 2'_2 7 2'_2 | 1'_4 ._4"),
         B=("G A F#m Bm Em A7 D A7", "6'_3 4' 1'_4 | 5'_3 2' 7_4 | 5'_3 3' 7_4 | 3'_2 1'_2 6_4 | 4'_3 2' 6_4 | 5'_3 4' 2'_4 | 1'_2 3'_2 5'_4 | 4'_2 2'_2 7_2 5_2"),
-        form=("A:lead chords bass beat", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("Bm G D A7 Bm G E7 A7", "6 . 3' 1'_2 6 1'_2 | 4' . 6' 4'_2 1' 4'_2 | 3' . 5' 3'_2 1' 5_2 | 7_2 2'_2 4'_4 | 6'_2 3' 1' 6_4 | 4'_2 6' 4' 1'_4 | 4#'_2 2'_2 1'_2 6_2 | 7 . 2' . 4'_2 5'_2"),
+        form=("A:lead chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("marimba", 0.5, -0.1), other=("brass", 0.3, 0.15), chords=("pluck", "x..x..x.x..x..x.", 0.24), bass="R..R..F.R..R..L.",
         beat={"kick": "X.......X.......", "clap": "....x.......x...", "conga": "x..x..x...x.xx..", "shaker": "x.X.x.X.x.X.x.X."}),
     "pumpkins": dict(
         tempo=110, root=57, scale=MINOR, swing=0.3,
         A=("Am F Dm E7 Am F Dm,E7 Am", "1' . 5 . 1'_2 3'_2 | 3'_2 1' 3' 6_4 | 4' . 1' . 4'_2 6'_2 | 5'_2 4' 2' 7#_4 | 5' . 3' . 1'_2 5_2 | 6_2 1' 3' 6'_4 | 4'_2 1'_2 7#_2 2'_2 | 1'_6 ._2"),
         B=("Dm Am E7 Am F C Dm E7", "6'_3 4' 1'_4 | 5'_3 3' 1'_4 | 2'_3 5' 7#_4 | 1'_2 3'_2 5'_4 | 6'_3 3' 1'_4 | 5'_3 3' 7_4 | 4'_2 6'_2 1'_4 | 7#'_2 5'_2 2'_2 5_2"),
-        form=("A:lead chords bass light", "A:lead second chords bass beat", "B:other chords bass beat pad", "A:lead second chords bass beat bells"),
+        C=("F E7 Am Dm F G E7 E7", "6' . 3' . 1'_2 3'_2 | 5' . 2' . 7#_2 2'_2 | 1' . 3' . 5'_2 3'_2 | 4'_2 6' 4' 1'_4 | 6'_3 3' 1'_4 | 4'_3 2' 7_4 | 7#_2 2'_2 4'_4 | 5'_2 2'_2 7#_2 5_2"),
+        form=("A:lead chords bass light", "B:other chords bass beat pad", "A:lead second chords bass beat", "C:lead second chords bass beat bells"),
         lead=("reed", 0.34, -0.1), other=("vibes", 0.5, 0.15), chords=("pizzicato", "..x...x...x...x.", 0.28), bass="R...T...F...T.L.",
         beat={"kick": "X.......X.......", "brush": "....X..x....X..x", "block": "x.....x...x....."}, light={"kick": "x.......x.......", "block": "......x.......x."}),
 }
@@ -311,7 +350,7 @@ class Score:
 def clashes(name):
     """Notes on a strong beat that rub against their chord."""
     score = Score(name)
-    for part in "AB":
+    for part in "ABC":
         chords = list(score.bars(part))
         for at, length, key in score.tune(part):
             tones = next(c[3] for c in reversed(chords) if c[0] <= at)

@@ -24,6 +24,8 @@ LEADS_ON, ENDS, SOARS = (0.8, 0.97, 1.12), (1.0, 1.1, 0.88), (1.0, 1.0, 1.22)
 # The English voice is duller than the other, and has to be heard above the effects as well.
 CLARITY = {"en": 2.4, "de": 0.35}
 
+LOUDNESS = -20.5
+
 # A faint crackle comes before many words: that is no speech yet.
 FLOOR = -36
 
@@ -73,7 +75,8 @@ def make(job):
         word, fox = Path(folder, "word.wav"), Path(folder, "fox.wav")
         speak(language, text, word)
         subprocess.run(["praat", "--run", Path(__file__).with_name("fox.praat"), word, fox, "1.16", "315", "1.5", *map(str, tone)], check=True)
-        audio.write(f"voices/voices_new_{language}/{name}", audio.level(audio.trim(shape(audio.trim(audio.read(fox), FLOOR, before=0.03), CLARITY[language]), FLOOR, before=0.01), -19, 0.2, peak=0.7), quality=3)
+        word = audio.trim(shape(audio.trim(audio.read(fox), FLOOR, before=0.03), CLARITY[language]), FLOOR, before=0.01)
+        audio.write(f"voices/voices_new_{language}/{name}", audio.louder(word, LOUDNESS - audio.loudness_of_word(word), peak=0.7), quality=3)
 
 
 def main():

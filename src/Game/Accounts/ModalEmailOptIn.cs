@@ -22,7 +22,7 @@ public sealed class ModalEmailOptIn : MonoModal
     {
         if (!Helpers.isEmailValid(_emailField.Value.Trim()))
         {
-            _ = ModalMessage.Make(new("modal_email_malformed_email_error"));
+            _ = ModalMessage.Refuse(new("modal_email_malformed_email_error"));
             return;
         }
         Action release = interactabilityPause();

@@ -58,7 +58,7 @@ public sealed class ModalPrivacySettings : MonoModal
         release();
         if (!reply.wasSuccessful)
         {
-            _ = ModalMessage.Make(_analyticsOptOutError);
+            _ = ModalMessage.Refuse(_analyticsOptOutError);
             return;
         }
         CloseAll();

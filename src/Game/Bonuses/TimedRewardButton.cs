@@ -45,7 +45,7 @@ public sealed class TimedRewardButton : Component
             if (request.wasSuccessful)
                 Helpers.AnimatePayout(Helpers.ServerRequestPayout(request), _picture);
             else
-                ModalMessage.Make(new("Not quite ready yet. Try again in a moment!"));
+                ModalMessage.Refuse(new("Not quite ready yet. Try again in a moment!"));
             Show();
         });
     }

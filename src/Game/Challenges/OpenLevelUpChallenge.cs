@@ -10,8 +10,8 @@ sealed class OpenLevelUpChallenge : PregameStep
 
     public override async Task Run()
     {
-        await LevelUpChallenges.PayEnded();
-        if ((ModalLevelUpChallenge.PendingNewChallenge ?? LevelUpChallenges.Running.FirstOrDefault(LevelUpChallenges.IsClaimable)) is { } challenge)
-            await ModalLevelUpChallenge.Make(challenge);
+        await LevelUpChallenges.PayReached();
+        if (ModalLevelUpChallenge.PendingNewChallenge is { } begun)
+            await ModalLevelUpChallenge.Make(begun);
     }
 }

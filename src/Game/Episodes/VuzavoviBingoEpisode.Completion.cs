@@ -137,7 +137,7 @@ public sealed partial class VuzavoviBingoEpisode
                 return;
         }
         else
-            await ModalMessage.Make(new("Not quite ready yet. Try again in a moment!"));
+            await ModalMessage.Refuse(new("Not quite ready yet. Try again in a moment!"));
         _ = _godRays.FadeTo(0, 0.25f);
         determineState();
         onComplete?.Invoke();

@@ -76,7 +76,7 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
         Refresh();
         Select(Next(prize.room!));
         if (!isTaken)
-            _ = ModalMessage.Make(new("That didn't work. Please try again."));
+            _ = ModalMessage.Refuse(new("That didn't work. Please try again."));
         if (!prize.room!.exchangeNode.claimed)
             return;
         tapBack();

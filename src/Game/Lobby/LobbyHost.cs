@@ -5,7 +5,7 @@ public sealed class LobbyHost : LobbyPart
 {
     const string NoPiecesYet = "Each bingo can win us a piece of that picture!";
 
-    const float MascotSize = 1.2f;
+    const float MascotSize = 1.2f, BeforeHello = 0.5f;
 
     [Field] SceneObject _mascotAnchorMini;
 
@@ -83,7 +83,7 @@ public sealed class LobbyHost : LobbyPart
         if (text.Length == 0)
             return;
         if (_lastPlayedQuipKey.Length == 0)
-            RidarVoice.Say("hello");
+            new Sequence().Owner(this).AppendInterval(BeforeHello).Append(static () => RidarVoice.Say("hello"));
         _lastPlayedQuipKey = text;
         _isTalking = true;
         MiniMascot.playAnimation("talk");

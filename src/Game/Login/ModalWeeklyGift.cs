@@ -56,13 +56,14 @@ public sealed class ModalWeeklyGift : MonoModal
 
     async void Open()
     {
+        SoundPlayer.PlaySound("rewards/gift");
         await _gift.play("open");
         _ = rootCanvasGroup.FadeTo(0, FadeTime);
         await ModalItemsReceived.Make(_paid!, _resume);
         close();
     }
 
-    void GiveUp() => ModalMessage.Make(new("The gift won't open. Try again later!"), message => message.onClose += close);
+    void GiveUp() => ModalMessage.Refuse(new("The gift won't open. Try again later!"), message => message.onClose += close);
 
     protected override void OnDestroy()
     {

@@ -25,7 +25,7 @@ public sealed partial class VuzavoviPlayerMissions
         if (!reply.wasSuccessful)
         {
             if (checkCost)
-                _ = ModalMessage.Make(new("No other missions today. New ones come tomorrow!"));
+                _ = ModalMessage.Refuse(new("No other missions today. New ones come tomorrow!"));
             return;
         }
         VexmorRow next = Game.Me!.getRowSet(PlayerMissions.DailyMissionsTableName).getOrCreate(Values.Int(reply.parsed!["new_mission_id"]));

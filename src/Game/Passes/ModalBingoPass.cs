@@ -28,6 +28,7 @@ public sealed class ModalBingoPass : MonoModalAnimated
     {
         base.make();
         _road.onTapLocked += tapActivate;
+        _road.OffersPass = static () => BingoPassPremiumRewardsPromo.IsDue;
         _road.onArrived += Confirm;
         _road.onCollectComplete += () => onCollectComplete?.Invoke();
         toState<StateLoading>();

@@ -1,6 +1,7 @@
 namespace Ridar;
 
-// What happens when the window has come in: one thing after the other, and the player can tap as soon as the important ones are over.
+// What happens when the window has come in: one window after the other, and the player can tap as soon as the important ones are over.
+// What is only shown comes last, beside the choice.
 public sealed partial class ModalPregame1
 {
     /// <summary>
@@ -9,9 +10,9 @@ public sealed partial class ModalPregame1
     /// </summary>
     static readonly string[] _order =
     [
-        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "playCurrencyUpdateHop", "playCurrencyUpdateScaleOut",
-        "openQueueEventEducation", "openSkelpin", "teach", "openProgressStreaks", "openMirrendo", UnpauseStep, "openBingoStreaks", "openQueueDuzAdade", "openLevelUpChallenge",
-        "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers", "openKrandelEducation",
+        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "openQueueEventEducation", "teach", "openProgressStreaks", "openMirrendo",
+        UnpauseStep, "openSkelpin", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers",
+        "openKrandelEducation", "playCurrencyUpdateHop", "openQueueDuzAdade", "playCurrencyUpdateScaleOut",
     ];
 
     const string UnpauseStep = "unpausePostGameInteraction";

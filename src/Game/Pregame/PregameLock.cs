@@ -7,7 +7,7 @@ static class PregameLock
 
     /// <summary>For players who want to go there all the same.</summary>
     public static Task Tell(string what, StringLocalized why, Action<ModalMessage>? initialization = null) =>
-        ModalMessage.Make(new("{0}\n{1}", new StringLocalized(what), why), initialization);
+        ModalMessage.Refuse(new("{0}\n{1}", new StringLocalized(what), why), initialization);
 
     public static StringLocalized Reason(VexmorML requirement) =>
         Helpers.GetFeatureUnlockLevel(requirement) is > 0 and var level ? new("Opens at level {0}", level) :

@@ -48,7 +48,7 @@ public sealed class PregamePlay : PregamePart
         updateCost();
         if (cost.target() != shown)
         {
-            ModalMessage.Make(new("The price of this room has changed. Take another look!"));
+            ModalMessage.Refuse(new("The price of this room has changed. Take another look!"));
             return;
         }
         if (cost.canAfford())

@@ -50,7 +50,7 @@ public sealed class ModalSetField : MonoModalAnimated
         string text = Input.Value.Trim();
         if (Refusal(text) is { } refusal)
         {
-            ModalMessage.Make(refusal);
+            ModalMessage.Refuse(refusal);
             return;
         }
         _saveAction(_editType == EditType.Integer ? Values.Text(int.Parse(text)) : text);

@@ -40,7 +40,7 @@ public class ModalSetName : MonoModalAnimated
         }
         toState(reply.code switch { TooShort => typeof(StateInvalidLengthFew), TooLong => typeof(StateInvalidLengthMany), NotAllowed => typeof(StateInvalid), _ => typeof(StateValid) });
         if (state is StateValid)
-            _ = ModalMessage.Make(new("That didn't work. Please try again."));
+            _ = ModalMessage.Refuse(new("That didn't work. Please try again."));
     }
 
     protected virtual ServerBase.ServerCommand Save(string name) => new ServerBase.SetName(name, ChosenByPlayer);

@@ -13,7 +13,7 @@ public static class BonusCodeHelpers
                 ModalItemsReceived.Make(Helpers.ServerRequestPayout(request, "payout"), modal => modal.onClose += () => callback?.Invoke(request));
                 return;
             }
-            ModalMessage.Make(new(request.code switch
+            ModalMessage.Refuse(new(request.code switch
             {
                 -3 or -4 => "bonus_code_error_expired",
                 -5 => "bonus_code_error_already_claimed",

@@ -57,7 +57,7 @@ public sealed class ModalGiftboxOpen : MonoModal
         _opened = true;
         interactabilityPause(0);
         new Sequence().Owner(this)
-            .Append(_giftboxAnim.play("open")).Join(_textCanvas.FadeTo(0, _textFadeDuration))
+            .AppendSound("rewards/gift").Append(_giftboxAnim.play("open")).Join(_textCanvas.FadeTo(0, _textFadeDuration))
             .Append(() => ModalItemsReceived.Make(_payout, _pause))
             .AppendInterval(StaysOpen)
             .Append(close);

@@ -134,9 +134,9 @@ public sealed partial class SharedTeamInfo
         }
         int shortest = Helpers.settingInt("alliance_name_min"), longest = Helpers.settingInt("alliance_name_max");
         if (_tempName.Length < shortest || _tempName.Length > longest)
-            ModalMessage.Make(new("alliance_create_name_length_error", shortest, longest));
+            ModalMessage.Refuse(new("alliance_create_name_length_error", shortest, longest));
         else if (!MayCreate)
-            ModalMessage.Make(new("alliance_create_cooldown_error", CreationTimeLeft));
+            ModalMessage.Refuse(new("alliance_create_cooldown_error", CreationTimeLeft));
         else
         {
             _createButton.Interactable = false;

@@ -60,7 +60,7 @@ public static class ZEMBTeams
         if (reply.wasSuccessful)
             SocketManager.P2PSendMessage(Values.Text(reply.parsed!.GetValueOrDefault("receiver_id")), "MSG_SYNC");
         else if (reply.code == InvitedAlready)
-            ModalMessage.Make(new("message_team_invite_already_sent"));
+            ModalMessage.Refuse(new("message_team_invite_already_sent"));
     });
 
     /// <summary>Gives -1 when none is known.</summary>
@@ -83,5 +83,5 @@ public static class ZEMBTeams
             Helpers.SetContent(badge, row.getJsonDictionary("content")!["icon"]);
     }
 
-    internal static void Say(string text) => ModalMessage.Make(new(text), static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
+    internal static void Say(string text) => ModalMessage.Refuse(new(text), static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
 }

@@ -52,6 +52,22 @@ public class SoundTests
     }
 
     [Fact]
+    public void Music_ends_where_its_file_says_so_that_a_loop_doesn_t_stumble()
+    {
+        using var host = new HeadlessHost();
+        foreach (string name in (string[])["last-bingos", "rally"])
+        {
+            Sound music = Assets.Get<Sound>($"music/{name}");
+            using ISamples samples = music.Open();
+            float[] piece = new float[8192];
+            long heard = 0;
+            for (int read; (read = samples.Read(piece)) > 0;)
+                heard += read;
+            Assert.Equal(music.Length, heard / (double)(music.Channels * music.Rate), 0.0001);
+        }
+    }
+
+    [Fact]
     public void An_end_may_start_the_next_track()
     {
         using var host = new HeadlessHost();

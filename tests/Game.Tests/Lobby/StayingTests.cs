@@ -3,24 +3,10 @@ namespace GameTests;
 /// <summary>Who has had the lobby open all the time sees what somebody sees who comes there now.</summary>
 public sealed class StayingTests
 {
-    /// <summary>Somebody who has seen all that is shown once, and has come far enough for most features.</summary>
     static Play Begin()
     {
-        Play play = Start();
+        Play play = Regular.Come();
         Arrive(play);
-        return play;
-    }
-
-    static Play Start(params string[] more)
-    {
-        Play play = new(Give.Allow(Design.With(("new_player", string.Join('\n', [.. more, Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""), Design.Row(903, "currencies", "2", """{"amount": 1300}""")])))));
-        foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
-            Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
-        Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
-        Give.Cell(play, "personal", "", "seen_first_picture", 1);
-        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", 1); // what leads there is in sight
-        Scene.Load("Game");
-        play.Host.Until(static () => BootStrap.Complete);
         return play;
     }
 
@@ -60,8 +46,8 @@ public sealed class StayingTests
     [Fact]
     public void What_was_closed_does_not_come_again()
     {
-        using Play play = Start(Design.Row(910, "currencies", "21", """{"amount": 250}"""), Design.Row(911, "currencies", "54", """{"amount": 1}"""),
-            Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""));
+        using Play play = Regular.Come(null, ("new_player", string.Join('\n', Design.Row(910, "currencies", "21", """{"amount": 250}"""), Design.Row(911, "currencies", "54", """{"amount": 1}"""),
+            Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""))));
         List<string> opened = [];
         MonoModal.OnModalOpen += window => opened.Add(window.GetType().Name);
         for (int visit = 0; visit < 4; visit++)

@@ -32,6 +32,8 @@ sealed class Tour : IDisposable
     readonly Action<string, SKImage>? show;
     string? window;
 
+    readonly Silence silence;
+
     /// <param name="show">Is given each picture with its name. Without it none are drawn, which is much faster.</param>
     /// <param name="areTricky">Others have names with tags in them, which must stay what they are: letters.</param>
     public Tour(string language, int width, int height, Action<string, SKImage>? show = null, bool areTricky = false)
@@ -52,6 +54,7 @@ sealed class Tour : IDisposable
         if (language != "en")
             play.Ask(done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", language)!.id, done));
         GoToLobby();
+        silence = new SceneObject("silence", Scene.Root) { Survives = true }.Add<Silence>();
     }
 
     static ServerOptions Trick(ServerOptions options)
@@ -112,6 +115,8 @@ sealed class Tour : IDisposable
             Host.TakeErrors();
         }
         GoToLobby();
+        Faults.AddRange(silence.Windows.Select(static silent => $"{silent}: opens without a sound"));
+        silence.Windows.Clear();
     }
 
     static bool IsWindow(string key) => key.StartsWith("modal_", StringComparison.Ordinal);
@@ -154,7 +159,7 @@ sealed class Tour : IDisposable
         MethodInfo[] ways = [.. window.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(static method => method.Name == "Make")];
         // One class may have several windows; a way that takes no key opens the only one.
         if (ways.Select(way => (Way: way, Values: way.GetParameters().Select(parameter => Sample(parameter, key)).ToArray()))
-            .Where(static one => !one.Values.Contains(Missing.Value)).MaxBy(one => one.Values.Contains(key)) is { Way: { } found } open)
+            .Where(static one => !one.Values.Contains(Missing.Value)).OrderByDescending(one => one.Values.Contains(key)).FirstOrDefault() is { Way: { } found } open)
         {
             found.Invoke(null, open.Values);
             return;
@@ -176,7 +181,8 @@ sealed class Tour : IDisposable
     {
         foreach (MonoModal open in MonoModal.OpenModals.Where(static open => open is not ModalLobby).ToArray())
             open.Object.Destroy(); // closing might ask, or lead elsewhere
-        if (isAnew || Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby))
+        if (isAnew || Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby) ||
+            Context.Get<LobbyMainQueue>() is { completed: false }) // one of the windows was its
             Game.loadContext(Constants.Contexts.Lobby);
         play.ToLobby(window ?? "the start");
     }

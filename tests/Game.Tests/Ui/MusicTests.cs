@@ -43,13 +43,58 @@ public class MusicTests
         _host.Run(0.2f);
         Player.play(_lobby);
         _host.Run(1);
-        Assert.Equal((_lobby[0].clip, 0.6f, true), (Source.Sound, Loudness, Source.IsPlaying));
+        Assert.Equal((_lobby[1].clip, 0.6f, true), (Source.Sound, Loudness, Source.IsPlaying)); // another piece of it
         Player.stopMusic();
         _host.Run(1);
         Assert.Equal(0, Loudness);
         Player.play(_lobby);
         _host.Run(1);
         Assert.Equal(0.6f, Loudness);
+    }
+
+    [Fact]
+    public void A_piece_fades_in_and_fades_where_another_follows()
+    {
+        Player.play(_lobby);
+        _host.Step();
+        Assert.True(Loudness < 0.1f);
+        _host.Run(1);
+        Assert.Equal(0.6f, Loudness);
+        Source.Position = _lobby[0].clip!.Length - 0.6f;
+        _host.Run(0.5f);
+        Assert.Equal((_lobby[0].clip, true), (Source.Sound, Loudness < 0.2f));
+        _host.Run(1);
+        Assert.Equal((_lobby[1].clip, 0.6f), (Source.Sound, Loudness));
+    }
+
+    [Fact]
+    public void A_change_as_a_piece_ends_begins_the_next_once()
+    {
+        Player.play(_lobby);
+        _host.Run(1);
+        Source.Position = _lobby[0].clip!.Length - 0.2f;
+        Player.play(_room);
+        _host.Run(0.45f);
+        Assert.False(Source.IsPlaying);
+        _host.Run(1);
+        Assert.Equal((_room[0].clip, 0.6f), (Source.Sound, Loudness));
+    }
+
+    [Fact]
+    public void The_lobby_begins_with_another_piece_each_time()
+    {
+        List<Sound?> heard = [];
+        for (int i = 0; i < 3; i++)
+        {
+            Player.play(_lobby);
+            _host.Run(1);
+            heard.Add(Source.Sound);
+            Player.play(_lobby); // it goes on, whichever of them it is
+            Assert.Same(heard[^1], Source.Sound);
+            Player.play(_room);
+            _host.Run(1);
+        }
+        Assert.Equal([_lobby[0].clip, _lobby[1].clip, _lobby[0].clip], heard);
     }
 
     [Fact]

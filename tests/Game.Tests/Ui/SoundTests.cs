@@ -85,7 +85,7 @@ public class SoundTests
         var music = SoundGroup.Of("Music");
         RidarVoice.Say("B", "7-1");
         _host.Run(0.3f);
-        Assert.Equal(0.3f, music.Volume);
+        Assert.Equal(0.24f, music.Volume);
         Assert.Contains(Sources, static source => source is { IsPlaying: true, Group.Name: "Voices" });
         _host.Run(2);
         Assert.Equal(0.7f, music.Volume);

@@ -30,11 +30,19 @@ public sealed class ModalMessage : MonoModalAnimated
             modal.initButtonText(buttonText);
         }, prefabKey);
 
+    /// <summary>Says why the player can't have what they wanted, which is heard as well.</summary>
+    public static Task Refuse(StringLocalized why, Action<ModalMessage>? initialization = null) =>
+        Make(why, modal =>
+        {
+            modal._introSFX = Assets.Get<Sound>("kit/error");
+            initialization?.Invoke(modal);
+        });
+
     /// <summary>Whether the server has refused what the player wanted. They read so, and can go on.</summary>
     public static bool TellsRefusal(ServerRequest reply)
     {
         if (!reply.wasSuccessful && reply.code != ReplyCode.NoSession) // that one has a window of its own
-            _ = Make(new("That didn't work. Please try again."));
+            _ = Refuse(new("That didn't work. Please try again."));
         return !reply.wasSuccessful;
     }
 

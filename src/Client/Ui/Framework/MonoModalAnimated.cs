@@ -26,7 +26,7 @@ public class MonoModalAnimated : MonoModal
     [Field] protected AnimationEase _outroEase = AnimationEase.EaseIn1;
 
     /// <summary>In place of the sound that all windows have.</summary>
-    [Field] Sound? _introSFX;
+    [Field] protected Sound? _introSFX;
 
     /// <summary>Seconds after which the lights start.</summary>
     [Field] float _lightInsertPosition = 1;

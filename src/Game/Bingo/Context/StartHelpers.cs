@@ -53,7 +53,7 @@ public static class StartHelpers
                 {
                     _starting = false;
                     refused?.Invoke();
-                    ModalMessage.Make(new("That didn't work. Please try again."));
+                    ModalMessage.Refuse(new("That didn't work. Please try again."));
                 });
                 return;
             }

@@ -72,7 +72,7 @@ public sealed class ModalFarmClaim : MonoModal
             return;
         if (!request.wasSuccessful)
         {
-            ModalMessage.Make(new("Nothing is ripe yet. Check back in a moment!"));
+            ModalMessage.Refuse(new("Nothing is ripe yet. Check back in a moment!"));
             close();
             return;
         }

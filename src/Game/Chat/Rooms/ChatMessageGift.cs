@@ -34,7 +34,7 @@ public sealed class ChatMessageGift : MonoStateMachine
         if (Amount > 0)
             ModalConfirm.Make(new("teams_chat_symbol_gift_confirm", SymbolName, Text.Literal(NameOf(_who)), Helpers.Number(Amount)), Send, null, static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
         else
-            ModalMessage.Make(new("teams_chat_symbol_gift_no_symbols", SymbolName), static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
+            ModalMessage.Refuse(new("teams_chat_symbol_gift_no_symbols", SymbolName), static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
     }
 
     public void tapOpenGift()

@@ -42,7 +42,7 @@ public sealed class ModalEventPuzzleComplete : MonoModal
         ServerRequest reply = await puzzle.claim();
         if (!reply.wasSuccessful)
         {
-            await ModalMessage.Make(new("Not quite ready yet. Try again in a moment!"));
+            await ModalMessage.Refuse(new("Not quite ready yet. Try again in a moment!"));
             return;
         }
         AnalyticsManager.LogEvent("event_puzzle_complete", new()

@@ -29,7 +29,7 @@ public sealed class VuzavoviCustomizationDisplayCustomAvatar : VuzavoviCustomiza
         if (PhotoImporter.GetImageFromGallery(Chosen, new StringLocalized("Choose a picture").value) != PhotoImporter.Permission.Granted)
         {
             Chosen(null);
-            ModalMessage.Make(new("Pictures can't be opened here."));
+            ModalMessage.Refuse(new("Pictures can't be opened here."));
         }
     }
 
@@ -44,7 +44,7 @@ public sealed class VuzavoviCustomizationDisplayCustomAvatar : VuzavoviCustomiza
         toState<StateLoading>();
         bool isSent = await PhotoImporter.LoadImageAtPath(path, Constants.Avatars.AvatarSize) is { } picture && (await new ServerBase.AvatarUpload(picture)).wasSuccessful;
         if (!isSent)
-            await ModalMessage.Make(new("This picture can't be used. Try another one."));
+            await ModalMessage.Refuse(new("This picture can't be used. Try another one."));
         if (!Exists(this))
             Release();
         else if (isSent)

@@ -105,7 +105,7 @@ public sealed partial class ShopItem
         if (reply != null)
             return Helpers.ServerRequestPayout(reply, "payout");
         if (whyNot.Length > 0 && !Helpers.settingBool("disable_shop_item_failure_message", false))
-            await ModalMessage.Make(new(whyNot));
+            await ModalMessage.Refuse(new(whyNot));
         return null;
     }
 

@@ -9,6 +9,9 @@ public static partial class ABAnimation
     /// <summary>What comes out of something larger, a chest or a panel, is not as large as that.</summary>
     const float LargestFlying = 200;
 
+    /// <summary>In semitones, of notes that go together while they ring on.</summary>
+    static readonly int[] _scale = [-5, -3, 0, 2, 4, 7];
+
     /// <summary>Sends several things off, one after the other. Each is gone when it has arrived, unless somebody else takes it then.</summary>
     /// <param name="interval">Between one and the next.</param>
     /// <param name="toScale">How large they get meanwhile.</param>
@@ -114,14 +117,14 @@ public static partial class ABAnimation
     public static void IdleFloat(SceneObject obj) =>
         obj.ShakePosition(new(15, 15, 0), 4, vibrations: 1).Ease(AnimationEase.EaseOut).Loops(-1);
 
-    /// <summary>For things that are gone when they land, each with a ring a little higher than the last.</summary>
+    /// <summary>For things that are gone when they land, each with a ring one step higher than the last.</summary>
     public static Action<SceneObject> Ringing()
     {
         int landed = 0;
         return thing =>
         {
             thing.Destroy();
-            SoundPlayer.PlaySound("kit/coin", 0.7f, 1 + Math.Min(landed++, 12) * 0.04f);
+            SoundPlayer.PlaySound("kit/coin", 0.35f, MathF.Pow(2, _scale[Math.Min(landed++, _scale.Length - 1)] / 12f));
         };
     }
 

@@ -4,7 +4,8 @@ namespace Ridar;
 
 /// <summary>
 /// Pieces of music that follow one another. A piece is a list by itself: "music/room". Others are written in a file beside the
-/// pieces: {"tracks": [{"clip": "music/lobby"}, {"clip": "music/stroll", "volume": 0.8}], "shuffle": true}.
+/// pieces: {"tracks": [{"clip": "music/lobby"}, {"clip": "music/stroll", "volume": 0.8}], "shuffle": true}. With "turns" it begins
+/// with another piece each time.
 /// </summary>
 public sealed class MusicPlayListDefinition : IAsset<MusicPlayListDefinition>
 {
@@ -42,8 +43,21 @@ public sealed class MusicPlayListDefinition : IAsset<MusicPlayListDefinition>
 
     public IReadOnlyList<MusicTrack> tracks { get; private init; } = [];
     public bool shuffle { get; private init; }
+
+    /// <summary>Begins with the piece after the one that was heard last.</summary>
+    public bool turns { get; private init; }
+
     public int trackCount => tracks.Count;
     public MusicTrack this[int index] => tracks[index];
+
+    /// <summary>Where that piece stands, if the list may begin with it, and -1 otherwise.</summary>
+    public int BeginsWith(Sound? playing)
+    {
+        for (int i = 0; i < (turns ? trackCount : Math.Min(1, trackCount)); i++)
+            if (tracks[i].clip == playing)
+                return i;
+        return -1;
+    }
 
     public static string Folder => Sound.Folder;
     public static string[] Endings { get; } = [".json", .. Sound.Endings];
@@ -56,7 +70,7 @@ public sealed class MusicPlayListDefinition : IAsset<MusicPlayListDefinition>
         using var reader = new StreamReader(file, Encoding.UTF8);
         if (Json.ParseMap(reader.ReadToEnd()) is not { } list || list.GetValueOrDefault("tracks") is not List<object?> tracks)
             throw new AssetException(name, "this is no list of music: {\"tracks\": [{\"clip\": \"music/lobby\"}]}");
-        return new() { tracks = [.. tracks.OfType<Map>().Select(Read)], shuffle = list.GetValueOrDefault("shuffle") is true };
+        return new() { tracks = [.. tracks.OfType<Map>().Select(Read)], shuffle = list.GetValueOrDefault("shuffle") is true, turns = list.GetValueOrDefault("turns") is true };
     }
 
     static MusicTrack Read(Map track) => new()

@@ -16,11 +16,14 @@ public sealed class MusicPlayer : Lasting<MusicPlayer>
 
     /// <summary>How much of its own volume a piece has.</summary>
     float _level = 1;
-    bool _adPause, _musicStopped;
+    bool _adPause, _musicStopped, _isEnding;
     Sequence _volumeChange;
 
     /// <summary>The last change to another list, while the old one fades; 0 when there is none.</summary>
     int _change, _changes;
+
+    /// <summary>What was last heard of each list.</summary>
+    readonly Dictionary<MusicPlayListDefinition, int> _heard = [];
 
     public static MusicPlayer Singleton => SingletonExists ? Instance! : throw new InvalidOperationException("No MusicPlayer Exists!");
 
@@ -98,12 +101,24 @@ public sealed class MusicPlayer : Lasting<MusicPlayer>
     {
         _audioSource = Object.GetOrAdd<SoundSource>();
         _audioSource.Group = mixerGroup;
-        _audioSource.Ended += playNextTrack;
-        _musicOn.Enter();
+        _audioSource.Ended += () =>
+        {
+            if (_change == 0) // or else the other list begins in a moment
+                playNextTrack();
+        };
         Game.OnAfterSceneReload += handleContextUpdate;
     }
 
     protected override void OnDestroy() => Game.OnAfterSceneReload -= handleContextUpdate;
+
+    /// <summary>A piece that others follow fades at its end: it was made to run on into its own start.</summary>
+    protected override void Update()
+    {
+        if (_isEnding || !isPlaying || _audioSource.Loops || Track is not { } track || _audioSource.Sound!.Length - _audioSource.Position > track.fadeOutTime * track.pitchPercent)
+            return;
+        _isEnding = true;
+        transitionMusicOff();
+    }
 
     void handleContextUpdate() => adPause = false;
 
@@ -111,8 +126,9 @@ public sealed class MusicPlayer : Lasting<MusicPlayer>
     public void play(MusicPlayListDefinition? playList)
     {
         bool wasLeaving = _musicStopped || _change != 0;
-        bool goesOn = playList is { trackCount: > 0 } && playList[0].clip == _audioSource.Sound;
-        (currentPlaylist, _currentTrack, _change) = (playList, 0, 0);
+        int playing = playList?.BeginsWith(_audioSource.Sound) ?? -1;
+        bool goesOn = playing >= 0;
+        (currentPlaylist, _currentTrack, _change) = (playList, Math.Max(0, playing), 0);
         if (goesOn && !wasLeaving)
             return;
         _musicStopped = false;
@@ -155,7 +171,6 @@ public sealed class MusicPlayer : Lasting<MusicPlayer>
             return;
         }
         Begin();
-        _musicOn.Enter(Track?.fadeInTime ?? 0);
     }
 
     void transitionMusicOff()
@@ -166,7 +181,7 @@ public sealed class MusicPlayer : Lasting<MusicPlayer>
 
     void Begin()
     {
-        _currentTrack = -1;
+        _currentTrack = currentPlaylist is { turns: true } list ? _heard.GetValueOrDefault(list, -1) : -1;
         playNextTrack();
     }
 
@@ -207,6 +222,12 @@ public sealed class MusicPlayer : Lasting<MusicPlayer>
         _audioSource.Loops = currentPlaylist!.trackCount == 1 || track.loop && !currentPlaylist.shuffle; // so that no gap is heard
         _audioSource.Volume = track.volume * _level;
         _audioSource.Play();
+        _heard[currentPlaylist] = _currentTrack;
+        _isEnding = false;
+        if (_musicStopped)
+            return;
+        _musicOff.Enter();
+        _musicOn.Enter(track.fadeInTime);
     }
 
     public Sequence adjustMusicVolume(float volume, float adjustDuration = 0)

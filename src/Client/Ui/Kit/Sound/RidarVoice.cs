@@ -3,7 +3,8 @@ namespace Ridar;
 /// <summary>Ridar speaks, one line after the other, while all else is quieter.</summary>
 public static class RidarVoice
 {
-    const float Fade = 0.05f;
+    /// <summary>He begins a moment after the rest has become quiet: a letter is soon over.</summary>
+    const float Fade = 0.05f, Breath = 0.1f;
 
     /// <summary>Who can't keep up leaves out what would be long past when it is said.</summary>
     const int MostWaiting = 4;
@@ -27,9 +28,13 @@ public static class RidarVoice
         if (_speaks)
             return;
         _speaks = true;
-        if (!VoicePlayer.Mute)
-            VoicePlayer.DuckAudio(Fade);
-        SayNext();
+        if (VoicePlayer.Mute)
+        {
+            SayNext();
+            return;
+        }
+        VoicePlayer.DuckAudio(Fade);
+        Game.DelayedCallback(SayNext, Fade + Breath);
     }
 
     static void SayNext()

@@ -10,6 +10,9 @@ public sealed partial class AnimatedBingoCardCell
     [Field] float _daubAnimationSpeed = 1;
     [Field] Sound? _goodDaub, _badDaub, _chestDaub, _extraBallDaub;
 
+    /// <summary>Of every daub by hand. It stays as loud while somebody speaks, which is when people daub.</summary>
+    [Field] Sound? _tick;
+
     readonly List<Sequence> _badDaubSequences = [];
     AnimatedBingoDaub? _animatedDaub;
 
@@ -19,6 +22,8 @@ public sealed partial class AnimatedBingoCardCell
     public Sequence handleDaub(Daub daub, bool skipItemOut)
     {
         isDaubShown = true;
+        if (daub.daubType is not Ridar.Daub.DaubType.FreeDaub)
+            SoundPlayer.PlayPrioritySoundClip(_tick);
         Sequence sequence = Exists(backGroundSkeleton) ? TurnTile() : animateDaubber(daub);
         return skipItemOut ? sequence : sequence.Insert(ItemDelay, animateItemOut());
     }

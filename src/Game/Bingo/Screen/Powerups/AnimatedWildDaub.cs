@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>While players may daub any one cell: the room dims around the cards, and their time runs out behind them.</summary>
 public sealed class AnimatedWildDaub : Component
 {
-    const float FlashIn = 0.2f, FadeTime = 0.6f, TitleTime = 0.8f, ShakeTime = 0.4f, ClockTime = 5;
+    const float FlashIn = 0.2f, FadeTime = 0.6f, TitleTime = 0.8f, ShakeTime = 0.4f, ClockTime = 5, Tick = 0.5f;
 
     [Field] SceneObject _wildDaubTitle;
     [Field] Group _whiteBackground, _backgroundGroup;
@@ -15,7 +15,7 @@ public sealed class AnimatedWildDaub : Component
     [Field] List<Group> _fadeOutGroups = [];
     [Field] float _fadeGroupAmount = 0.15f;
 
-    Sequence _start;
+    Sequence _start, _ticking;
 
     float TitleStart => (Object.Size.X + _wildDaubTitle.Size.X) / 2;
 
@@ -74,6 +74,7 @@ public sealed class AnimatedWildDaub : Component
     {
         _clock.Speed = ClockTime / duration;
         _clock.Play("countdown");
+        _ticking = new Sequence().Owner(this).AppendSound("kit/tick").AppendInterval(Tick).Loops((int)(duration / Tick));
     }).Append(_wildDaubBackground.ScaleYTo(0, duration).Ease(Ease.Linear));
 
     Sequence fadeCanvasGroups(float amount)
@@ -96,6 +97,7 @@ public sealed class AnimatedWildDaub : Component
     public void animateWildDaubEnd()
     {
         _start.Complete();
+        _ticking.Kill();
         _clock.Speed = 1;
         _clock.Play("end");
         new Sequence().Owner(this).Append(_backgroundGroup.FadeTo(0, FadeTime)).Join(fadeCanvasGroups(1)).Append(() =>

@@ -119,7 +119,12 @@ public sealed class RoomEnd : RoomPart
         Powerups.powerupSelector.stopCooldownAnimations();
         _noMoreBingos.Object.Active = true;
         _noMoreBingos.resetAnimationVariables();
-        new Sequence().Owner(this).AppendInterval(IsMainFtue ? FirstPause : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, complete));
+        Hurry hurry = Hurry.Through(_noMoreBingos);
+        new Sequence().Owner(this).AppendInterval(IsMainFtue ? FirstPause : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, () =>
+        {
+            hurry.Dispose();
+            complete();
+        }));
     }
 
     /// <summary>What the round pays is counted when the player sees it.</summary>
@@ -138,7 +143,7 @@ public sealed class RoomEnd : RoomPart
         if (bingoGameInfo.bingoGameEndResult is { wasSuccessful: false })
         {
             _results?.close();
-            await ModalMessage.Make(new("Sorry, this round couldn't be counted, so it wins nothing."));
+            await ModalMessage.Refuse(new("Sorry, this round couldn't be counted, so it wins nothing."));
             complete();
         }
         else if (_results == null)
