@@ -11,7 +11,7 @@ public sealed class ModalHat : MonoModal
     public override void make()
     {
         base.make();
-        _name.Value = TypeSelect.Select("hats", _hat)!.getString("name");
+        _name.Value = new StringLocalized(TypeSelect.Select("hats", _hat)!.getString("name")).value;
     }
 
     public async void tapWear()
