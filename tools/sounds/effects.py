@@ -232,7 +232,6 @@ EFFECTS = {
     "bonuses/pig-coin": (NORMAL, lambda: mix(coins(1, 0.1), (band.drum("conga") * 0.6, 0.09), (sweep(260, 190, 0.12) * 0.3, 0.1))),
     "bonuses/pig-break": (LOUD, lambda: mix(crack(1500, 12000, 0.35, 16), *((crack(2500, 12000, 0.08, 50) * 0.6, 0.06 * n) for n in range(1, 6)), (coins(30, 1.4) * 0.7, 0.08))),
     "shop/purchase": (LOUD, lambda: mix(crack(1500, 7000, 0.05, 90), (notes("bell", "E6+B6", 0.1, 0.8), 0.1), (coins(10, 0.5) * 0.4, 0.15))),
-    "shop/sold-out": (NORMAL, lambda: mix(thud(90, 0.2), crack(500, 3000, 0.1, 50), (notes("marimba", "E5 C5", 0.1) * 0.5, 0.08))),
     "shop/offer": (NORMAL, lambda: mix(notes("vibes", "G5 D6 B5 G6", 0.08, 0.4), sparkle(8, 0.6) * 0.3)),
     "minigames/wheel-tick": (QUIET, lambda: mix(crack(1200, 6500, 0.035, 130), band.drum("block")[:1800] * np.linspace(1, 0, 1800) * 0.6)),
     "minigames/wheel-spin": (NORMAL, lambda: mix(swish(300, 1800, 0.6, 0.7), roll(0.6, 10, 34, crack(1200, 6500, 0.03, 150)) * 0.5)),

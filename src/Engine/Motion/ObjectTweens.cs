@@ -88,10 +88,6 @@ public static class ObjectTweens
 
         /// <summary>For effects that are made, seen and forgotten.</summary>
         public void DestroyAfter(float seconds) => new Sequence().AppendInterval(seconds).Append(o.Destroy).Owner(o);
-
-        /// <summary>Follows another object on the screen like on a spring, see <see cref="Tween.Follow"/>.</summary>
-        public Tween Follow(SceneObject other, float seconds, float bounce = 0) =>
-            Tween.Follow(o, static o => o.WorldPosition, static (o, v) => o.WorldPosition = v, () => other.WorldPosition, seconds, bounce).Owner(other);
     }
 
     static Sway Place(Vector3 by) => new(by, default, default);

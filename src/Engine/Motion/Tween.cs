@@ -38,14 +38,6 @@ public readonly struct Tween : ITween, IEquatable<Tween>
     public static Tween To<TTarget, T>(TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T end, float seconds) where T : struct =>
         Tweens.Start(ValueTween<TTarget, T>.Make(target, get, set, end, seconds, null));
 
-    /// <summary>
-    /// Draws a value to a goal that may move, like a spring, until it is killed or its target is gone.
-    /// </summary>
-    /// <param name="seconds">How long it takes to come over.</param>
-    /// <param name="bounce">From 0, which only arrives, to 1, which hardly stops swinging.</param>
-    public static Tween Follow<TTarget, T>(TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, Func<T> goal, float seconds, float bounce = 0)
-        where TTarget : class where T : struct => Tweens.Start(new SpringTween<TTarget, T>(target, get, set, goal, seconds, bounce));
-
     internal static Tween Along<TTarget, T>(TTarget target, Func<TTarget, T> get, Action<TTarget, T> set, T end, float seconds, Route<T> route) where T : struct =>
         Tweens.Start(ValueTween<TTarget, T>.Make(target, get, set, end, seconds, route));
 

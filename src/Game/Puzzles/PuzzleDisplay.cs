@@ -15,7 +15,6 @@ public sealed partial class PuzzleDisplay : Component
     [Field] SceneObject _parent;
     [Field] MonoTray2 _labels;
     [Field] TextLocalized? _progress;
-    [Field] SharedPuzzlePrestigeProgress? _prestige;
 
     /// <summary>Players may put a joker where a piece is missing.</summary>
     [Field] public bool allowWildSpending { get; set; }
@@ -47,10 +46,6 @@ public sealed partial class PuzzleDisplay : Component
             Log.Error($"Puzzle Exchange Node {node.typeId} on table {node.typeTableName} does not have a key `puzzle` required to contain a reference to that node's puzzle data.");
         _shader.puzzle = puzzleData = PuzzleData.Of(node);
         (_shader.drawLines, _shader.alphaInsteadOfGreyscale, _shader.puzzleComplete) = (true, false, IsOver);
-        bool isEpisode = node.typeTableName == "bingo_episodes";
-        _prestige?.Object.Active = !isEpisode && earned == null;
-        if (!isEpisode && node.parent is { } group)
-            _prestige?.initialize(group);
         if (IsOver)
             _shader.enableAllPieces();
         else

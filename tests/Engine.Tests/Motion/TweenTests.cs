@@ -306,26 +306,6 @@ public class TweenTests
     }
 
     [Fact]
-    public void Follows_a_moving_goal_alike_at_every_frame_rate()
-    {
-        float[] ends = [0, 0];
-        for (int i = 0; i < 2; i++)
-        {
-            using var host = new HeadlessHost();
-            SceneObject hand = Scene.Add("hand"), coin = Scene.Add("coin");
-            hand.Position = new(100, 0, 0);
-            coin.Follow(hand, 1, bounce: 0.6f);
-            host.Run(0.6f, i == 0 ? 0.3f : 0.02f);
-            ends[i] = coin.Position.X;
-            hand.Position = new(-50, 0, 0);
-            host.Run(3, 0.1f);
-            Assert.Equal(-50, coin.Position.X, 0.5f);
-        }
-        Assert.Equal(ends[0], ends[1], 0.1f);
-        Assert.True(ends[0] > 100); // past it, and on the way back
-    }
-
-    [Fact]
     public void Thousands_at_work_make_no_garbage()
     {
         using var host = new HeadlessHost();

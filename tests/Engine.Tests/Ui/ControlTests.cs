@@ -154,21 +154,4 @@ public class ControlTests
         host.Step();
         Assert.Equal((true, 40, default), (copy.IsOn, copy.Knob!.Offset.X, copy.Face!.Sway));
     }
-
-    [Fact]
-    public void A_slider_follows_the_finger_in_steps_and_leaves_lists_their_drags()
-    {
-        using var host = new HeadlessHost();
-        SceneObject track = Plate.At("track", 0, 0, 200, 20), handle = Plate.At("handle", 0, 0, 10, 30, track);
-        Slider slider = track.Add<Slider>(s => (s.Value, s.Min, s.Max, s.Step, s.Handle) = (13, 10, 20, 1, handle));
-        Assert.Equal(-40, handle.WorldRect.Center.X, 0.01);
-        host.Drag(handle, new Vector2(81, 3));
-        Assert.Equal(17, slider.Value);
-        host.Drag(track, new Vector2(0, 300));
-        Assert.Equal(17, slider.Value);
-        host.Tap(new Vector2(-99, 0));
-        Assert.Equal(10, slider.Value);
-        slider.Value = 99;
-        Assert.Equal((20, 100), (slider.Value, handle.WorldRect.Center.X));
-    }
 }

@@ -101,7 +101,7 @@ public sealed class ItemTests : IDisposable
         var wild = (BingoPowerups.PowerupWildDaub)Use(5);
         int expired = 0, called = player.Caller.numBallsCalled;
         wild.onTimeExpired += () => expired++;
-        play.Host.Run(4.5f, 0.3f);
+        play.Host.Run(9.5f, 0.3f); // beginners have twice the time
         Assert.Equal((true, 0, called), (wild.used, expired, player.Caller.numBallsCalled));
         play.Host.Run(5, 0.3f);
         Assert.Equal(1, expired);

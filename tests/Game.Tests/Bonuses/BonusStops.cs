@@ -25,7 +25,6 @@ static class BonusStops
     }
 
     [Stop("modal_pinata_reward")]
-    [Stop("modal_pinata_reward_mirrendo")]
     static void Pinata(Play play, string key)
     {
         Give.Cell(play, "pinatas", TypeSelect.Select("pinatas")!.rows.First(static row => !row.getBool("is_daily_pinata")).id, "amount", 1);

@@ -8,8 +8,10 @@ public sealed class NextTimeTests
     /// <summary>Days to live, and between two visits. Everything in the calendar comes again within half of them.</summary>
     const int Days = 100, Pause = 2;
 
-    /// <summary>They are achieved once for good.</summary>
     const string Achievements = "profile_achievements";
+
+    /// <summary>Tables of what is given once for good, or at the beginning.</summary>
+    static readonly string[] _once = ["feature_unlocks", Achievements, "race_to_pavilo", "shop_chain_items", "pinatas", "payouts_milestones"];
 
     [Fact]
     public void What_the_calendar_lets_players_take_once_it_lets_them_take_the_next_time()
@@ -22,7 +24,7 @@ public sealed class NextTimeTests
         }
         Scene.Add("lobby").Add<LiveOpsSync>();
         play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-        Dictionary<string, int> last = [];
+        Dictionary<string, int> last = before.Where(static one => !IsOnce(one)).ToDictionary(static one => one, static _ => 0);
         for (int day = 0; day < Days; day += Pause)
         {
             play.Host.Run(61, 0.3f); // the game looks at the clock once a minute
@@ -34,6 +36,8 @@ public sealed class NextTimeTests
         string[] gone = [.. last.Where(static one => one.Value < Days / 2 && !one.Key.StartsWith(Achievements, StringComparison.Ordinal)).Select(static one => $"{one.Key}, the last time on day {one.Value}")];
         Assert.True(gone.Length == 0, string.Join('\n', gone));
     }
+
+    static bool IsOnce(string thing) => _once.Contains(thing.Split(' ')[0]);
 
     /// <summary>Everything that the game says can be claimed, once.</summary>
     static List<string> Take(Play play)

@@ -18,12 +18,14 @@ public sealed class ReferralTests : IDisposable
         play.Dispose();
     }
 
-    /// <summary>Starts the game with a link that names somebody.</summary>
-    static void Start(Play play, string friend)
+    /// <summary>Starts the game with a link.</summary>
+    static void Start(Play play, string link)
     {
-        Device.Link = $"https://ridar.example/play?shareable=1&ref={friend}";
+        Device.Link = link;
         Followers.Enter(play);
     }
+
+    static string Link(string friend) => $"https://ridar.example/play?shareable=1&ref={friend}";
 
     static void Reach(Play play, int reward) => play.Ask(done => _ = new ServerBase.ReferralsRewardReached(reward, _ => done()));
 
@@ -43,10 +45,18 @@ public sealed class ReferralTests : IDisposable
     {
         string him = ben.Get(static _ => Game.Me!.id);
         int before = Game.Me!.getRowSet("currencies").getOrCreate(Gems).getInt("amount");
-        ben.Do(static (ben, me) =>
+        play.MakeLayers();
+        ReferralLink link = Template.Create("links/ReferralLink", CanvasManager.GetLayer(CanvasManager.Layer.Modal)).Get<ReferralLink>()!;
+        play.Host.Run(1);
+        play.Host.Tap(link.Object.Find("copy")!);
+        Assert.True(link.Object.Find("copied")!.Active);
+        string copied = link.Object.Find("link")!.Get<Text>()!.Value;
+        link.Object.Destroy();
+        ben.Do(static (ben, given) =>
         {
+            (string me, string link) = given;
             Give.Cell(ben, "tutorials", Constants.Tutorial.MainFtue.Key, "seen", 1);
-            Start(ben, me);
+            Start(ben, link);
             Assert.Equal(me, Game.Me!.personal.getString("referred_by"));
             Reach(ben, Early); // not yet
             Give.Cell(ben, "payouts_milestones", 1, "claims", 6);
@@ -54,7 +64,7 @@ public sealed class ReferralTests : IDisposable
             ben.Host.Run(1);
             Reach(ben, Early); // once more
             Assert.Equal("[424601]", Game.Me.personal.getString("referral_goals"));
-        }, Game.Me.id);
+        }, (Game.Me.id, copied));
 
         Give.Cell(play, "tutorials", Constants.Tutorial.MainFtue.Key, "seen", 1);
         Followers.Enter(play);
@@ -71,7 +81,7 @@ public sealed class ReferralTests : IDisposable
     [InlineData("")]
     public void Nobody_else_has_brought_anybody(string friend)
     {
-        Start(play, friend == "me" ? Game.Me!.id : friend);
+        Start(play, Link(friend == "me" ? Game.Me!.id : friend));
         Assert.Equal((1, 0), (Game.Me!.personal.getInt("attribution"), Game.Me.personal.getInt("referred_by")));
     }
 
@@ -79,7 +89,7 @@ public sealed class ReferralTests : IDisposable
     public void Who_has_played_before_was_not_brought()
     {
         Give.Cell(play, "stats", "games_played", "c", 1);
-        Start(play, ben.Get(static _ => Game.Me!.id));
+        Start(play, Link(ben.Get(static _ => Game.Me!.id)));
         Assert.Equal((1, 0), (Game.Me!.personal.getInt("attribution"), Game.Me.personal.getInt("referred_by")));
     }
 }

@@ -18,7 +18,19 @@ static class EventGameStops
     static void Locks(Play play) => Open(play, Constants.EventBingoRoomGroups.Oskerin);
 
     [Stop("modal_event_minigame_brimlet")]
-    static void Letters(Play play) => Open(play, Constants.EventBingoRoomGroups.Brimlet);
+    static IEnumerable<string> Letters(Play play)
+    {
+        Open(play, Constants.EventBingoRoomGroups.Brimlet);
+        play.Host.Run(2);
+        yield return "plain";
+        MonoModal.OpenModals[^1].Object.Destroy();
+        Give.Cell(play, "holiday_themes", 1, "active", 1);
+        Give.Cell(play, "holiday_themes", 1, "end_time", ServerTime.Now + 100000);
+        Open(play, Constants.EventBingoRoomGroups.Brimlet);
+        play.Host.Run(2);
+        yield return "winter";
+        Give.Cell(play, "holiday_themes", 1, "end_time", 0);
+    }
 
     [Stop("modal_event_minigame_fennow")]
     static void Flowers(Play play) => Open(play, Constants.EventBingoRoomGroups.Fennowtap);

@@ -5,7 +5,11 @@ static class PregameStops
     static ExchangeNode Episode => Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).First(static episode => !episode.claimed);
 
     [Stop("modal_pregame_episodes")]
-    static void Cards(Play play) => Open(play, Episode);
+    static void Cards(Play play)
+    {
+        Give.Cell(play, "currencies", Constants.Currencies.DaubHighlighter, "amount", ServerTime.Now + 7200);
+        Open(play, Episode);
+    }
 
     [Stop("modal_pregame_events")]
     static void Event(Play play)

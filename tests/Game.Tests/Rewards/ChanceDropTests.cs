@@ -78,4 +78,22 @@ public class ChanceDropTests
         play.Host.Step();
         Assert.Equal((2, 1, false), (refused, MonoModal.OpenModals.Count, play.Posts.Contains("ChanceDropsPull")));
     }
+
+    [Fact]
+    public void The_gem_wheel_stands_in_the_shop_and_pays_for_every_spin()
+    {
+        const int luckyShots = 5;
+        using var play = new Play();
+        play.MakeLayers();
+        ModalShop.Make(static shop => shop.initStartTab(luckyShots, 0));
+        play.Host.Run(2);
+        play.Host.Tap(MonoModal.OpenModals[^1].Object.GetBelow<ModalMaker>()!.Object.Find("open")!);
+        play.Host.Run(1);
+        var wheel = (ModalChanceWheel)MonoModal.OpenModals[^1];
+        play.Host.Tap(wheel.Object.Find("panel/paper/spin")!);
+        play.Take();
+        play.Host.Run(1);
+        Assert.True(wheel.isInteractable);
+        Assert.Equal(MonoModal.OpenModals[^1], wheel);
+    }
 }

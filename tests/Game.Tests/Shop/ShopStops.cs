@@ -7,6 +7,9 @@ static class ShopStops
     [Stop("modal_shop")]
     static IEnumerable<string> Tabs(Play play)
     {
+        Give.Cell(play, "currencies", Currencies.DaubHighlighter, "amount", ServerTime.Now + 7200);
+        Give.Cell(play, "event_bingo_groups", EventBingoRoomGroups.Corvadi, "end_time", ServerTime.Now + 100000);
+        Give.Cell(play, "event_bingo_groups", EventBingoRoomGroups.Corvadi, "theme", 9);
         foreach (TypeRow tab in TypeSelect.Select("modal_shop_tabs")!.rows)
         {
             ModalShop.Make(shop => shop.initStartTab(tab.id, 0));

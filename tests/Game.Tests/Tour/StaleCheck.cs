@@ -116,17 +116,29 @@ sealed partial class StaleCheck(Tour tour)
 
     static SceneObject? Find(string path) => Front is { } window ? Controls(window).FirstOrDefault(control => control.Path == path) : null;
 
-    /// <summary>All texts that stay as they are, and all buttons that are off.</summary>
+    /// <summary>All texts, what is on or off, and the states that things are in.</summary>
     static string[] Said(MonoModal window)
     {
-        int root = window.Object.Path.Length;
-        return [.. window.Object.GetAllBelow<Text>().Where(static text => TextCheck.IsShown(text) && !Passes(text.Object)).Select(text => $"{text.Object.Path[root..]}: {Times().Replace(text.Value, "")}")
-            .Concat(window.Object.GetAllBelow<Control>().Where(static control => control.Object.IsLive && !control.IsUsable).Select(control => $"{control.Object.Path[root..]} is off"))
-            .Order(StringComparer.Ordinal)];
+        List<string> said = [];
+        foreach (Component part in window.Object.GetAllBelow<Component>())
+            if (part.Object != window.Object && part.Object.IsLive && !Passes(part.Object) && Sign(part) is { } sign)
+                said.Add($"{part.Object.Path[window.Object.Path.Length..]}{sign}");
+        said.Sort(StringComparer.Ordinal);
+        return [.. said];
     }
 
+    static string? Sign(Component part) => part switch
+    {
+        Text text => TextCheck.IsShown(text) ? $": {Times().Replace(text.Value, "")}" : null,
+        Control { IsUsable: false } => " is off",
+        Toggle { IsOn: true } => " is on",
+        MonoStateMachine machine => $" is in {machine.state?.GetType().Name}",
+        _ => null,
+    };
+
     /// <summary>It comes and goes by itself.</summary>
-    static bool Passes(SceneObject text) => text.Get<Countdown>() != null || text.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || text.GetAbove<TooltipBase>() != null || text.GetAbove<SharedMascot>() != null || text.Path.Contains("/tile/first/");
+    static bool Passes(SceneObject o) => o.Get<Countdown>() != null || o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null || o.GetAbove<SharedChatButton>() != null ||
+        o.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || o.Path.Contains("/tile/first/");
 
     /// <param name="isAnew">With what the player has now, and no more.</param>
     MonoModal? Open(string key, int side, bool isAnew = false)

@@ -180,8 +180,9 @@ sealed class Tour : IDisposable
 
     public void GoToLobby(bool isAnew = false)
     {
-        foreach (MonoModal open in MonoModal.OpenModals.Where(static open => open is not ModalLobby).ToArray())
-            open.Object.Destroy(); // closing might ask, or lead elsewhere
+        if (Context.Get<LobbyMainQueue>() is not { completed: false }) // which waits for what it has opened
+            foreach (MonoModal open in MonoModal.OpenModals.Where(static open => open is not ModalLobby).ToArray())
+                open.Object.Destroy(); // closing might ask, or lead elsewhere
         if (isAnew || Game.CurrentContext != Constants.Contexts.Lobby || MonoModal.OpenModals.All(static open => open is not ModalLobby))
             Game.loadContext(Constants.Contexts.Lobby);
         play.ToLobby(window ?? "the start");

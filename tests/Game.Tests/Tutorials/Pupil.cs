@@ -155,7 +155,13 @@ sealed class Pupil : IDisposable
     bool TapNext()
     {
         if (Lit is { } lit)
-            return Tap(lit.Object);
+        {
+            VuzavoviPregameCardCount1? cards = Scene.Root.GetAllBelow<VuzavoviPregameCardCount1>().Find(choice => choice.tutorialTransform.WorldRect.Contains(lit.Object.WorldRect.Center));
+            bool isTapped = Tap(lit.Object);
+            if (isTapped && cards != null && MonoModal.OpenModals.LastOrDefault() is ModalPregame1 choice)
+                Assert.True(choice.cardCount == cards.CardNum, $"{cards.CardNum} cards were lit, and {choice.cardCount} are chosen. {Sight}");
+            return isTapped;
+        }
         if (hurries && MonoModal.OpenModals is not [ModalLobby { isInteractable: true }] && Scene.Root.GetAllBelow<BlurbObject>().Find(static bubble => bubble.fade.Alpha == 1) is { } bubble)
         {
             words++;

@@ -22,7 +22,7 @@ public sealed class ModalPinataReward : ModalPinata
 
     /// <summary>Opens it, when the player has one.</summary>
     public static Task Make(Action<ModalPinataReward>? initialization = null) =>
-        Owned?.type is { } type ? Make(initialization, type.hasColumn("is_mirrendo_pinata") && type.getBool("is_mirrendo_pinata") ? "modal_pinata_reward_mirrendo" : "modal_pinata_reward") : Task.CompletedTask;
+        Owned == null ? Task.CompletedTask : Make(initialization, "modal_pinata_reward");
 
     public static Task Make(Action<ModalPinataReward>? initialization, string prefabKey) => Make<ModalPinataReward>(initialization, prefabKey);
 

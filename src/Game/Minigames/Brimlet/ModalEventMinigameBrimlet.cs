@@ -26,6 +26,19 @@ public sealed class ModalEventMinigameBrimlet : ModalEventMinigameLayout
     /// <summary>All letters are alike.</summary>
     protected override bool IsStar(VexmorML paid) => false;
 
+    /// <summary>Some holidays have a stand of their own.</summary>
+    public override void make()
+    {
+        if (HolidayThemes.Look("letter_stand") is { } own)
+        {
+            SceneObject plain = _stand.Object;
+            _stand = Template.Create(own, plain.Parent!).Get<AbstractBrimletStand>()!;
+            _stand.Object.SiblingIndex = plain.SiblingIndex;
+            plain.Destroy();
+        }
+        base.make();
+    }
+
     protected override void ShowRound()
     {
         base.ShowRound();

@@ -174,7 +174,7 @@ public sealed partial class AnimatedBingoCard
         {
             EndAvailable();
             if (_bingoAnimation != null)
-                Celebration.play(bingos[^1], bingos[^1].puzzlePieces, bingoGameInfo, () => animatePuzzlePieceUnlock(bingoCard.bingosClaimed));
+                Celebration.play(bingos[^1], bingos[^1].puzzlePieces, bingoGameInfo, () => _episodeItemVuzavovi?.setIconDisplayState());
             for (int i = Math.Max(0, bingoCard.bingosClaimed - bingos.Count); i < Math.Min(bingoCard.bingosClaimed, _stars.Count); i++)
                 LightStar(_stars[i]);
             if (complete && state is not StateLocked)

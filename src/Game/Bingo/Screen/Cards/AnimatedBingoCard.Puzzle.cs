@@ -76,14 +76,6 @@ public sealed partial class AnimatedBingoCard
 
     public void playCentreBurst() => _centreBurst?.Restart();
 
-    /// <summary>A bingo has won the pieces.</summary>
-    Sequence animatePuzzlePieceUnlock(int bingoCount)
-    {
-        if (_episodeItemVuzavovi == null || bingoCount > bingoCard.puzzleItems.Count)
-            return new();
-        return new Sequence().Owner(this).AppendInterval(0.25f).Append(_episodeItemVuzavovi.setIconDisplayState);
-    }
-
     /// <summary>After the last ball, pieces that a card has not won yet call for the player.</summary>
     public void playLuckyShotPostgamePuzzleAnim()
     {

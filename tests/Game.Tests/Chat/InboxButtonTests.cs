@@ -1,0 +1,23 @@
+namespace GameTests;
+
+public sealed class InboxButtonTests
+{
+    const string Sender = "1000003";
+
+    [Theory]
+    [InlineData("messages", """{"id": 1, "folder": 5, "sender": "1000003", "attachment": "[{}]"}""")]
+    [InlineData("messages", """{"id": 1, "folder": 1, "sender": "1000003", "body": "Hello!"}""")]
+    [InlineData("friends", """{"state": "Asked"}""")]
+    public void Each_thing_that_waits_in_the_inbox_is_told_of_on_its_button(string rowSet, string row)
+    {
+        using Play play = new();
+        play.MakeLayers();
+        Game.Me!.personal["news_seen"] = int.MaxValue;
+        SceneObject dot = Template.Create("chat/SharedMessageInboxIcon", CanvasManager.GetLayer(CanvasManager.Layer.Modal)).Find("dot")!;
+        play.Host.Run(1);
+        Assert.False(dot.IsLive);
+        Game.Me.getRowSet(rowSet).create(Json.ParseMap(row)!, Sender);
+        play.Host.Run(1);
+        Assert.True(dot.IsLive);
+    }
+}
