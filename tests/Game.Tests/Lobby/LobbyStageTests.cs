@@ -75,19 +75,23 @@ public sealed class LobbyStageTests
         Assert.True(ridar.Object.IsLive && ridar.Object.IsWithin(Lobby.Object));
     }
 
+    /// <summary>He is in the lobby, in a window over it, and in a question over that.</summary>
     [Fact]
-    public void Ridar_stays_in_a_window_when_he_walks_in_behind_it()
+    public void Only_the_foremost_Ridar_is_seen_whoever_came_last()
     {
         using Play play = Start(Pieces(101, 101));
         Enter(play);
-        SharedMascot behind = SharedMascot.GetInstanceMini();
-        behind.animateOut(immediate: true);
+        SharedMascot lobby = SharedMascot.GetInstanceMini();
+        lobby.animateOut(immediate: true);
         ModalDailyLogin.Make();
-        behind.animateIn();
+        lobby.animateIn();
         play.Host.Run(1);
-        Assert.Equal((0, 1), (Alpha(behind.Object), Alpha(Open<ModalDailyLogin>()!.Object)));
+        Assert.Equal((false, true), (IsSeen(lobby.Object), IsSeen(Open<ModalDailyLogin>()!.Object)));
+        ModalConfirm.Make(new("Leave the round?"), null);
+        play.Host.Run(1);
+        Assert.Equal((false, false, true), (IsSeen(lobby.Object), IsSeen(Open<ModalDailyLogin>()!.Object), IsSeen(Open<ModalConfirm>()!.Object)));
 
-        static float Alpha(SceneObject o) => o.GetBelow<OneMascot>()!.Object.Get<Group>()!.Alpha;
+        static bool IsSeen(SceneObject o) => o.GetBelow<OneMascot>()!.Object.Get<Group>() is not { Alpha: 0 };
     }
 
     [Fact]

@@ -3,11 +3,13 @@ namespace Ridar;
 /// <summary>There is only one Ridar: while he stands in front, nobody sees him in what lies behind.</summary>
 public sealed class OneMascot : Component
 {
-    static readonly List<OneMascot> _shown = [];
+    /// <summary>In the order in which they came.</summary>
+    static readonly List<OneMascot> _all = [];
 
-    static OneMascot() => Statics.OnReset(_shown.Clear);
+    bool _isSeen = true;
 
-    /// <summary>Layers come before time: he can walk in behind a window that shows him already.</summary>
+    static OneMascot() => Statics.OnReset(_all.Clear);
+
     int Order
     {
         get
@@ -19,22 +21,29 @@ public sealed class OneMascot : Component
         }
     }
 
-    protected override void OnEnable()
+    /// <summary>Layers come before time: he can walk in behind a window that shows him already.</summary>
+    bool IsInFront
     {
-        _shown.Add(this);
-        ShowFront();
+        get
+        {
+            int order = Order, place = _all.IndexOf(this);
+            for (int i = 0; i < _all.Count; i++)
+                if (i != place && (_all[i].Order, i).CompareTo((order, place)) > 0)
+                    return false;
+            return true;
+        }
     }
 
-    protected override void OnDisable()
-    {
-        _shown.Remove(this);
-        ShowFront();
-    }
+    protected override void OnEnable() => _all.Add(this);
 
-    static void ShowFront()
+    protected override void OnDisable() => _all.Remove(this);
+
+    /// <summary>Windows take their layer after they are made, and he is taken from one to another.</summary>
+    protected override void Update()
     {
-        OneMascot? front = _shown.OrderBy(static one => one.Order).LastOrDefault();
-        foreach (OneMascot one in _shown)
-            one.Object.GetOrAdd<Group>().Alpha = one == front ? 1 : 0;
+        if (IsInFront == _isSeen)
+            return;
+        _isSeen = !_isSeen;
+        Object.GetOrAdd<Group>().Alpha = _isSeen ? 1 : 0;
     }
 }
