@@ -8,7 +8,9 @@ public sealed class PregameRewards : PregamePart
 
     [Field] MonoTray2 _rewardsTray;
     [Field] SceneObject _rewardsLockedDim;
-    [Field] FirstClimbPregameArea _firstClimb;
+
+    /// <summary>What may take the place of the rewards.</summary>
+    [Field] SceneObject _insteadOfRewards;
 
     readonly List<VuzavoviPregameRewards1> _cachedRewardVuzavovis = [];
     VexmorRow? _skelpin;
@@ -35,8 +37,8 @@ public sealed class PregameRewards : PregamePart
         if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
             TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass)?.getVXM("req_ml").canAfford() == true)
             AddReward(pass);
-        _rewardsTray.Object.Active = !_firstClimb.IsShown;
-        _rewardsLockedDim.Active = !_firstClimb.IsShown && _cachedRewardVuzavovis.Count == 0;
+        _rewardsTray.Object.Active = !_insteadOfRewards.Active;
+        _rewardsLockedDim.Active = !_insteadOfRewards.Active && _cachedRewardVuzavovis.Count == 0;
         WatchRace();
     }
 

@@ -6,8 +6,6 @@ public sealed class FirstClimbPregameArea : Component
     [Field] SceneObject _content;
     [Field] VuzavoviMLToken _jackpot;
 
-    public bool IsShown => _content.Active;
-
     protected override void OnCreate()
     {
         _content.Active = Game.Me != null && Mountain.FirstClimb(RuleWorld.Instance, inRound: false) is not null;
