@@ -75,6 +75,19 @@ public sealed class LobbyStageTests
         Assert.True(ridar.Object.IsLive && ridar.Object.IsWithin(Lobby.Object));
     }
 
+    /// <summary>Something else was explained since the last round, so nobody leads there yet.</summary>
+    [Fact]
+    public void Rooms_of_events_that_have_opened_are_open_before_their_lesson()
+    {
+        using Play play = Start(Pieces(101, 101));
+        Enter(play);
+        Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms)["claims"] = 1;
+        ZEMBTutorials.Taught();
+        play.Host.Tap(Lobby.Object.Find("content/events")!);
+        play.Host.Run(1);
+        Assert.All(Lobby.Object.GetAllBelow<VuzavoviEventRoom>(), static room => Assert.DoesNotContain("Locked", room.state!.GetType().Name));
+    }
+
     /// <summary>He is in the lobby, in a window over it, and in a question over that.</summary>
     [Fact]
     public void Only_the_foremost_Ridar_is_seen_whoever_came_last()

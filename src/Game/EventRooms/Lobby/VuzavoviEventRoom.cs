@@ -148,8 +148,14 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
         });
     }
 
+    /// <summary>Open rooms stay locked for the lesson that opens them before the player's eyes, but not for a whole round.</summary>
+    static bool IsLocked => Feature.getInt("seen_unlock") == 0 &&
+        (Feature.getInt("claims") == 0 || !ZEMBTutorials.HasTaught || ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key));
+
     public void toggleHelpers(bool show, float duration)
     {
+        if (show && state is StateLocked && !IsLocked)
+            detectState();
         _helperLeft.OffsetXTo(show ? -HelperWay : 0, duration).Ease(Ease.InOutCubic);
         _helperRight.OffsetXTo(show ? HelperWay : 0, duration).Ease(Ease.InOutCubic);
     }
@@ -166,7 +172,7 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
 
     public void detectState(bool forceUnlock = false)
     {
-        if (!forceUnlock && Feature.getInt("seen_unlock") == 0)
+        if (!forceUnlock && IsLocked)
             toState<StateLocked>();
         else if (EventDoors.AreOpen(RuleWorld.Instance, Group, pRow))
             toState<StateOpenToAll>();
@@ -174,7 +180,12 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
             toState<StateOpenToPass>();
     }
 
-    public void tapPlay() => ModalPregame1.Make(_eventExchangeNode);
+    public void tapPlay()
+    {
+        if (Feature.getInt("seen_unlock") == 0)
+            _ = new Server.EventRoomsLobbyUnlockSeen(); // who plays there need not be led there
+        ModalPregame1.Make(_eventExchangeNode);
+    }
 
     /// <summary>Where the rooms are open, they are seen behind it.</summary>
     public void tapPuzzle()
