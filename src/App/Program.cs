@@ -1,20 +1,57 @@
 using App;
+using Common;
 using Engine;
 using GameServer;
 using Ridar;
 
 if (args is ["preview", .. var what])
     return Preview.Run(what);
-string? address = Arguments.Value(args, "--server");
+CommandLine words = new(args, "ZEMB: Ridar! in a window: dotnet run --project src/App -- [OPTION VALUE]...",
+    ("--server ADDRESS", "plays on that server instead of the game's own, such as http://127.0.0.1:8420/"),
+    ("--link LINK", "leads into the game, such as zemb-ridar://openModal/modal_shop"),
+    ("--date DAY", "lets the game's own server begin on another day, such as 2027-03-01"),
+    ("--developers NUMBERS", "gives those players the tools of developers, such as 1001,1002"),
+    ("--screenshot FILE.png", "saves what the window shows, and quits"),
+    ("--after SECONDS", "plays that long before the picture; 1 if nothing is said"));
+if (words.ExitCode is { } code)
+    return code;
+string? address = words["--server"];
 Uri? remote = null;
 if (address != null && !(Uri.TryCreate(address, UriKind.Absolute, out remote) && remote.Scheme is "http" or "https"))
 {
     Console.Error.WriteLine($"--server takes an address such as http://127.0.0.1:8420/, not '{address}'.");
     return 2;
 }
-try
+while (true)
+    try
+    {
+        return Play();
+    }
+    catch (FormatException wrong)
+    {
+        Console.Error.WriteLine(wrong.Message);
+        return 2;
+    }
+    catch (NoDisplayException none)
+    {
+        Console.Error.WriteLine(none.Message);
+        return 1;
+    }
+    catch (AlreadyOpenException open)
+    {
+        Console.Error.WriteLine(open.Message);
+        return 0;
+    }
+    catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine(error.Message);
+        if (!WindowHost.Ask("ZEMB: Ridar! can't start", error.Message, "Try again", "Quit"))
+            return 1;
+    }
+
+int Play()
 {
-    TimeProvider time = ShiftedTime.From(Arguments.Value(args, "--date"));
+    TimeProvider time = ShiftedTime.From(words["--date"]);
     LocalServer? local = null;
     using var window = new WindowHost("ZEMB: Ridar!", folder: "zemb-ridar", meanwhile: () =>
     {
@@ -22,11 +59,11 @@ try
         {
             DataFolder = Path.Combine(UserFolder.Path, "server"),
             Time = time,
-            IsDeveloper = ServerOptions.Accounts(Arguments.Value(args, "--developers")),
+            IsDeveloper = ServerOptions.Accounts(words["--developers"]),
         }) : null;
         AllFeatures.Know();
         _ = HeadStart.Take();
-    }, link: Arguments.Value(args, "--link") ?? "");
+    }, link: words["--link"] ?? "");
     using LocalServer? server = local;
     AllFeatures.Begin();
     BootStrap.OnLobby += static () => HeadStart.Remember();
@@ -35,28 +72,7 @@ try
     Config.Server = server?.Address ?? remote;
     Config.Visits = remote?.Authority ?? "";
     Scene.Load("Game");
-    Screenshot.Ask(args, window);
+    Screenshot.Ask(words, window);
     window.Run();
     return 0;
-}
-catch (FormatException wrong)
-{
-    Console.Error.WriteLine(wrong.Message);
-    return 2;
-}
-catch (NoDisplayException none)
-{
-    Console.Error.WriteLine(none.Message);
-    return 1;
-}
-catch (AlreadyOpenException open)
-{
-    Console.Error.WriteLine(open.Message);
-    return 0;
-}
-catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-{
-    Console.Error.WriteLine(error.Message);
-    WindowHost.Tell("ZEMB: Ridar! can't start", error.Message);
-    return 1;
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Globalization;
+using Common;
 using Engine;
 
 namespace App;
@@ -14,11 +15,11 @@ sealed class Screenshot : Component
     required public string File { get; init; }
     required public float After { get; init; }
 
-    public static void Ask(string[] args, WindowHost window)
+    public static void Ask(CommandLine words, WindowHost window)
     {
-        if (Arguments.Value(args, "--screenshot") is not { } file)
+        if (words["--screenshot"] is not { } file)
             return;
-        float after = float.Parse(Arguments.Value(args, "--after") ?? "1", CultureInfo.InvariantCulture);
+        float after = float.Parse(words["--after"] ?? "1", CultureInfo.InvariantCulture);
         var o = Scene.Add("Screenshot");
         o.Survives = true;
         o.Add(new Screenshot { Window = window, File = file, After = after });

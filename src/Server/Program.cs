@@ -2,30 +2,38 @@ using System.Net;
 using System.Runtime.InteropServices;
 using GameServer;
 
-// Runs the server alone, for several players: --data FOLDER --port NUMBER and so on, or the same as RIDAR_DATA, RIDAR_PORT.
-string? Setting(string name) =>
-    args.SkipWhile(word => word != $"--{name}").Skip(1).FirstOrDefault() ?? Environment.GetEnvironmentVariable($"RIDAR_{name.ToUpperInvariant()}");
+CommandLine words = new(args, "The game server alone, for several players: dotnet run --project src/Server -- [OPTION VALUE]...\nEach option can also be a variable of the environment, such as RIDAR_PORT.",
+    ("--port NUMBER", "where it listens; 8420 if nothing is said"),
+    ("--host ADDRESS", "the network that it listens to, such as 0.0.0.0 for all; only this machine if nothing is said"),
+    ("--address ADDRESS", "how players reach it from outside, where that is another address"),
+    ("--data FOLDER", "where the players' data lies"),
+    ("--design FOLDER", "other design tables than its own"),
+    ("--date DAY", "begins on another day, such as 2027-03-01"),
+    ("--developers NUMBERS", "gives those players the tools of developers, such as 1001,1002"));
+if (words.ExitCode is { } code)
+    return code;
 
-TimeProvider time;
+string? Setting(string name) => words[$"--{name}"] ?? Environment.GetEnvironmentVariable($"RIDAR_{name.ToUpperInvariant()}");
+
+ServerOptions options;
 try
 {
-    time = ShiftedTime.From(Setting("date"));
+    options = new()
+    {
+        DataFolder = Setting("data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "zemb-ridar-server"),
+        Log = Console.WriteLine,
+        Port = Setting("port") is not { } text ? 8420 : ushort.TryParse(text, out ushort port) ? port : throw new FormatException($"--port takes a number up to {ushort.MaxValue}, not '{text}'."),
+        Host = Setting("host") is not { } network ? IPAddress.Loopback : IPAddress.TryParse(network, out IPAddress? host) ? host : throw new FormatException($"--host takes an address such as 0.0.0.0, not '{network}'."),
+        PublicAddress = Setting("address") is { } outside ? new(outside) : null,
+        IsDeveloper = ServerOptions.Accounts(Setting("developers")),
+        Time = ShiftedTime.From(Setting("date")),
+    };
 }
 catch (FormatException wrong)
 {
     Console.Error.WriteLine(wrong.Message);
     return 2;
 }
-ServerOptions options = new()
-{
-    DataFolder = Setting("data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "zemb-ridar-server"),
-    Log = Console.WriteLine,
-    Port = int.TryParse(Setting("port"), out int port) ? port : 8420,
-    Host = Setting("host") is { } host ? IPAddress.Parse(host) : IPAddress.Loopback,
-    PublicAddress = Setting("address") is { } address ? new(address) : null,
-    IsDeveloper = ServerOptions.Accounts(Setting("developers")),
-    Time = time,
-};
 if (Setting("design") is { } design)
     options = options with { DesignFolder = design };
 

@@ -33,8 +33,11 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
             using SKImage picture = host.Picture();
             show($"{++pictures:000}-{name}", picture);
         }
-        if (found.Count > 0)
-            foreach (string fault in found.Intersect(TextCheck.Of(window.Object, Passes)))
+        string[] still = [.. found.Intersect(TextCheck.Of(window.Object, Passes))];
+        if (still.Length > 0)
+            host.Run(Blink, 0.1f); // a banner may have come in at the first look and be leaving at the second
+        if (Exists(window))
+            foreach (string fault in still.Intersect(TextCheck.Of(window.Object, Passes)))
                 faults.TryAdd(Numbers().Replace(Words().Replace(fault, ""), ""), $"{name}: {fault}");
     }
 

@@ -13,6 +13,7 @@ static class Arrival
     {
         [typeof(ModalPinataParty)] = Break,
         [typeof(ModalPinataReward)] = Break,
+        [typeof(ModalRating)] = static (_, window) => ((ModalRating)window).tapEnjoying(),
     };
 
     public static void GoToLobby(this Play play, string from = "the beginning")

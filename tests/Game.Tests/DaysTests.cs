@@ -224,13 +224,16 @@ public sealed class DaysTests
             }
         }
 
-        /// <summary>Gems buy balls for lucky shots, as long as some gems are left.</summary>
+        /// <summary>Gems buy balls for lucky shots, as long as some gems are left, and many coins a pack of cards.</summary>
         public void Shop()
         {
-            const int cosmicBalls = 71, reserve = 30;
-            VexmorMLNode price = TypeSelect.Select("shop_items", cosmicBalls)!.getVXM("cost_ml");
-            if (Amount(Gems) >= price.target() + reserve)
-                Assert.True(Ask(reply => Exchanges.Get(ShopPayout.ShopItems).getNode(cosmicBalls)!.claim(onAfterProcess: new(reply))).wasSuccessful);
+            const int cosmicBalls = 71, reserve = 30, goldenPack = 300051, manyRounds = 40;
+            if (Amount(Gems) >= TypeSelect.Select("shop_items", cosmicBalls)!.getVXM("cost_ml").target() + reserve)
+                Buy(cosmicBalls);
+            if (RoundsLeft > manyRounds && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Collections))
+                Buy(goldenPack);
+
+            void Buy(int item) => Assert.True(Ask(reply => Exchanges.Get(ShopPayout.ShopItems).getNode(item)!.claim(onAfterProcess: new(reply))).wasSuccessful);
         }
 
         /// <summary>A lucky shot when half of the cards are still without a bingo, with the best ball that there is.</summary>

@@ -16,7 +16,16 @@ sealed class Give : Command
 
     public static bool HasGiven { get; set; }
 
-    public static void Cell(Play play, string rowSet, object key, string column, int value) => Ask(play, done => _ = new Sent(rowSet, key, column, value, _ => done()));
+    public static void Cell(Play play, string rowSet, object key, string column, int value)
+    {
+        bool isRefused = false;
+        Ask(play, done => _ = new Sent(rowSet, key, column, value, reply =>
+        {
+            isRefused = !reply.wasSuccessful;
+            done();
+        }));
+        Assert.False(isRefused, "This server gives nothing: begin with new Play(Give.Allow()).");
+    }
 
     /// <summary>The same with a command of the test's own, or what the player would have done.</summary>
     public static void Ask(Play play, Action<Action> start)

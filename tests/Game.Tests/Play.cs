@@ -75,10 +75,13 @@ public sealed class Play : IDisposable
     }
 
     /// <summary>Takes the rewards that are shown, and goes on through the VIP tiers that a purchase may bring.</summary>
-    public void Take()
+    public void Take() => Take(others: 0);
+
+    /// <param name="others">Windows of the kind that were open before.</param>
+    public void Take(int others)
     {
-        Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
-        ModalItemsReceived received = MonoModal.OpenModals.OfType<ModalItemsReceived>().Single();
+        Host.Until(() => MonoModal.OpenModals.OfType<ModalItemsReceived>().Count() > others);
+        ModalItemsReceived received = MonoModal.OpenModals.OfType<ModalItemsReceived>().Last();
         received.tapClaim();
         Host.Until(() =>
         {

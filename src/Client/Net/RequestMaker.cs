@@ -1,3 +1,4 @@
+using System.Net;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -14,6 +15,9 @@ static partial class RequestMaker
 
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(15);
     static readonly HttpClient _http = new(SystemProxy.Handler()) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
+
+    /// <summary>The last request failed because the server's disk is full, which for most players is their own.</summary>
+    public static bool FoundNoRoom { get; private set; }
 
     /// <summary>
     /// Posts the fields, with files as a multipart form. Calls <paramref name="done"/> with the reply's text and members, or
@@ -52,9 +56,11 @@ static partial class RequestMaker
         catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UriFormatException or InvalidOperationException)
         {
             Helpers.Log($"{url}: {error.Message}");
+            FoundNoRoom = error is HttpRequestException { StatusCode: HttpStatusCode.InsufficientStorage };
             failed();
             return;
         }
+        FoundNoRoom = false;
         done(body, reply);
     }
 

@@ -37,9 +37,15 @@ public sealed partial class ServerRequest
     /// <summary>Requests and batches whose first send has started and whose reply has not been handled.</summary>
     public static int ActiveRequests { get; private set; }
 
-    public static void ActiveRequestsIncrement() => OnActiveRequestCountChanged?.Invoke(++ActiveRequests);
+    public static void ActiveRequestsIncrement() => Count(1);
 
-    public static void ActiveRequestsDescrement() => OnActiveRequestCountChanged?.Invoke(--ActiveRequests);
+    public static void ActiveRequestsDescrement() => Count(-1);
+
+    static void Count(int more)
+    {
+        ActiveRequests += more;
+        OnActiveRequestCountChanged?.Invoke(ActiveRequests);
+    }
 
     internal static bool IsAnyQueued => Queue.Count > 0;
 

@@ -18,6 +18,12 @@ public abstract class Step : IInTurn
     public virtual bool IsDue => true;
 
     /// <summary>
+    /// It can wait for another time when the player has enough to look at: news, offers and questions can. What has opened, what was won
+    /// and the rules of what comes next can't.
+    /// </summary>
+    public virtual bool CanWait => false;
+
+    /// <summary>
     /// Tells apart what it shows, where players may close that and leave the thing undone: they aren't shown the same again before the
     /// game's next start. Null where it comes whenever it is due.
     /// </summary>
@@ -25,9 +31,6 @@ public abstract class Step : IInTurn
 
     /// <summary>It is due, and players haven't closed the same already.</summary>
     public bool IsNew => IsDue && (News is not { } news || _seen.GetValueOrDefault(Name) != news);
-
-    /// <summary>While it is due, lessons wait for the next time.</summary>
-    public virtual bool GoesBeforeLessons => false;
 
     /// <summary>Ends when the next step may begin.</summary>
     public abstract Task Run();
@@ -39,14 +42,6 @@ public abstract class Step : IInTurn
         await Run();
         if (news != null && News == news)
             _seen[Name] = news;
-    }
-
-    /// <summary>Lets one of them come once more, out of its turn, as soon as nothing lies over the screen that it belongs to.</summary>
-    public static async void Again<T>(string name, MonoModal screen) where T : Step
-    {
-        await screen.inFront();
-        if (Context.Get<ZEMBContext>() is { isContextUnloading: false } && Features.Of<T>().First(step => step.Name == name) is { IsDue: true } step)
-            await step.Run();
     }
 
     /// <summary>All steps of a kind as the list has them, the others behind those that they follow.</summary>

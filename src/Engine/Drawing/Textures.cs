@@ -15,6 +15,9 @@ static class Textures
     /// <summary>Large pictures take long to draw, and so are kept longer: a background outlasts a round.</summary>
     const int BytesPerFrame = 512;
 
+    /// <summary>A lobby is looked at again after a round.</summary>
+    const int Forgotten = 5 * 60 * 60;
+
     static readonly Dictionary<Key, Texture> _known = [];
     static readonly List<Sheet> _sheets = [];
     static readonly List<Texture> _loose = [];
@@ -176,6 +179,15 @@ static class Textures
         _loose.Clear();
     }
 
+    /// <summary>What no screen has shown for so many frames, some minutes, can be drawn anew.</summary>
+    public static void DropForgotten()
+    {
+        foreach (Sheet sheet in _sheets)
+            if (sheet.UsedIn < Clock.Frame - Forgotten)
+                Drop(sheet);
+        Tidy();
+    }
+
     static void DropUnseen()
     {
         foreach (Sheet sheet in _sheets.OrderBy(static sheet => sheet.UsedIn + sheet.Bytes / BytesPerFrame))
@@ -184,9 +196,19 @@ static class Textures
                 break;
             if (sheet.UsedIn >= Clock.Frame - 1)
                 continue;
-            _bytes -= sheet.Bytes;
-            sheet.Dispose();
+            Drop(sheet);
         }
+        Tidy();
+    }
+
+    static void Drop(Sheet sheet)
+    {
+        _bytes -= sheet.Bytes;
+        sheet.Dispose();
+    }
+
+    static void Tidy()
+    {
         _sheets.RemoveAll(static sheet => sheet.IsDropped);
         foreach ((Key key, Texture texture) in _known)
             if (texture.Sheet.IsDropped)

@@ -38,6 +38,8 @@ public static class Device
         IsPaused = IsQuitting = KeepsAwake = false;
         HasFocus = true;
         FrameRate = 60;
+        FullScreenChanged = null;
+        HasWindow = IsFullScreen = IsHeardUnseen = false;
         Language = "en";
         Link = "";
     });
@@ -56,6 +58,28 @@ public static class Device
     /// movement looks smoother; it never goes below on purpose.
     /// </summary>
     public static int FrameRate { get; set; } = 60;
+
+    /// <summary>Whether there is a window whose size the player can choose.</summary>
+    public static bool HasWindow { get; internal set; }
+
+    /// <summary>Whether the window fills the display. The player can change that by a key, too.</summary>
+    public static bool IsFullScreen
+    {
+        get;
+        set
+        {
+            if (value == field)
+                return;
+            field = value;
+            if (FullScreenChanged is { } changed)
+                Guard.Run(() => changed(value));
+        }
+    }
+
+    public static event Action<bool>? FullScreenChanged;
+
+    /// <summary>Whether the game is heard although the window is out of sight: something goes on there that the player would miss.</summary>
+    public static bool IsHeardUnseen { get; set; }
 
     /// <summary>Whether the display stays on although nobody touches anything.</summary>
     public static bool KeepsAwake { get; set; }

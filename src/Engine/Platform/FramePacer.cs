@@ -16,7 +16,8 @@ sealed class FramePacer
 
     long _began = Stopwatch.GetTimestamp(), _chosen, _faster;
     double _planned = 1 / 60.0, _patience = 2;
-    int _frames, _late;
+    int _frames, _late, _awake = 1;
+    bool _isCalm;
 
     /// <summary>Refreshes of the display for each frame.</summary>
     public int Refreshes { get; private set; } = 1;
@@ -40,15 +41,24 @@ sealed class FramePacer
     }
 
     /// <summary>Sleeps for what is left of the frame where showing it did not wait for the display. True when the pace changed.</summary>
-    public bool Rest(float refreshRate, int frameRate)
+    /// <param name="isCalm">Nobody does anything, and a processor has better to do than to draw more frames than the game is content with.</param>
+    public bool Rest(float refreshRate, int frameRate, bool isCalm)
     {
         _planned = Refreshes / refreshRate;
         double left = _planned - Stopwatch.GetElapsedTime(_began).TotalSeconds;
         if (left * refreshRate > 0.25)
             SDL3.SDL_DelayNS((ulong)(left * 1e9));
-        if (Stopwatch.GetElapsedTime(_chosen).TotalSeconds < 1)
-            return false;
         int before = Refreshes, least = RefreshesFor(Enough, refreshRate), most = Math.Max(least, RefreshesFor(frameRate, refreshRate));
+        if (isCalm != _isCalm)
+        {
+            _isCalm = isCalm;
+            (_awake, Refreshes) = isCalm ? (Refreshes, most) : (_awake, _awake);
+            _chosen = Stopwatch.GetTimestamp();
+            _frames = _late = 0;
+            return Refreshes != before;
+        }
+        if (isCalm || Stopwatch.GetElapsedTime(_chosen).TotalSeconds < 1)
+            return false;
         Refreshes = Math.Clamp(Choose(), least, most);
         _chosen = Stopwatch.GetTimestamp();
         _frames = _late = 0;

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -7,7 +8,10 @@ namespace Engine;
 /// <summary>Frames drawn by the graphics card.</summary>
 sealed unsafe class OpenGlSurface : WindowSurface
 {
-    const uint Rgba8 = 0x8058;
+    const uint Rgba8 = 0x8058, NameOfRenderer = 0x1F01;
+
+    /// <summary>Those who stand in for a missing card.</summary>
+    static readonly string[] _processors = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Basic Render", "GDI Generic", "Software"];
 
     /// <summary>For what the drawing library keeps for itself, such as shapes of letters. The game's pictures are counted elsewhere.</summary>
     const long MostCached = 12 << 20;
@@ -26,7 +30,12 @@ sealed unsafe class OpenGlSurface : WindowSurface
         this._skia = skia;
         skia.SetResourceCacheLimit(MostCached);
         Renderer.Context = skia;
+        var ask = (delegate* unmanaged[Stdcall]<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        string renderer = ask == null ? "" : Marshal.PtrToStringUTF8((nint)ask(NameOfRenderer)) ?? "";
+        HasCard = !Array.Exists(_processors, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
+
+    public override bool HasCard { get; }
 
     /// <summary>Null where OpenGL is missing or too old.</summary>
     public static OpenGlSurface? Open(SDL_Window* window)

@@ -15,6 +15,7 @@ static partial class SystemMemory
     /// <summary>Takes some hundredths of a second.</summary>
     public static void Return()
     {
+        Textures.DropForgotten();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Ask(static () => malloc_trim(0));
     }

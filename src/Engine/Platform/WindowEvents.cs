@@ -42,6 +42,15 @@ sealed unsafe class WindowEvents(SDL_Window* window)
                 case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_SHOWN or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED or SDL_EventType.SDL_EVENT_DID_ENTER_FOREGROUND:
                     Device.SetPaused(false);
                     break;
+                case SDL_EventType.SDL_EVENT_WINDOW_MOVED:
+                    WindowPlace.Remember(window);
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN:
+                    Device.IsFullScreen = true;
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN:
+                    Device.IsFullScreen = false;
+                    break;
                 case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                     Device.SetFocus(true);
                     break;
@@ -113,10 +122,10 @@ sealed unsafe class WindowEvents(SDL_Window* window)
         if (key is Key.F11 || key is Key.Enter && press.mod.HasFlag(SDL_Keymod.SDL_KMOD_LALT))
         {
             if (!again)
-                SDL_SetWindowFullscreen(window, !SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN));
+                Device.IsFullScreen = !Device.IsFullScreen;
             return;
         }
-        if (key is Key.None || again && key is Key.Escape or Key.Enter or Key.BackQuote) // a key held down must not close one window after another
+        if (key is Key.None || again && key is Key.Escape or Key.Enter or Key.Space or Key.BackQuote) // a key held down must not close one window after another
             return;
         const SDL_Keymod control = SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI;
         Input.Press(key, (press.mod & control) != 0, (press.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
@@ -142,6 +151,7 @@ sealed unsafe class WindowEvents(SDL_Window* window)
         SDL_Keycode.SDLK_C => Key.C,
         SDL_Keycode.SDLK_V => Key.V,
         SDL_Keycode.SDLK_X => Key.X,
+        SDL_Keycode.SDLK_Y => Key.Y,
         SDL_Keycode.SDLK_Z => Key.Z,
         SDL_Keycode.SDLK_GRAVE => Key.BackQuote,
         >= SDL_Keycode.SDLK_F1 and <= SDL_Keycode.SDLK_F12 => Key.F1 + (int)(key - SDL_Keycode.SDLK_F1),

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using System.Text;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -13,18 +14,21 @@ namespace Engine;
 /// </summary>
 public sealed unsafe class WindowHost : IInputHost, IDisposable
 {
-    const float Narrowest = 4 / 3f, Widest = 21 / 9f;
+    internal const float Narrowest = 4 / 3f, Widest = 21 / 9f;
 
     /// <summary>Milliseconds from one frame to the next while nobody sees them.</summary>
     const int Unseen = 100;
 
+    /// <summary>Seconds without a touch after which the player only looks on.</summary>
+    const double Calm = 2;
+
+    /// <summary>Seconds after which nobody minds a frame that takes longer.</summary>
+    const double Away = 20;
+
     /// <summary>Seconds that no frame counts more than where others are quick.</summary>
     const float Hitch = 1 / 30f;
 
-    const int UsualWidth = 1280, UsualHeight = 720;
     static readonly TimeSpan _lastWords = TimeSpan.FromSeconds(1);
-
-    const SDL_WindowFlags Remembered = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
 
     readonly OnlyWindow _only;
     readonly SDL_Window* _window;
@@ -34,7 +38,8 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     readonly PosixSignalRegistration[] _signals;
     readonly Action _draw;
     float _refreshRate;
-    bool _keepsAwake;
+    readonly MouseCursor _cursor;
+    bool _keepsAwake, _fillsScreen, _isTidy;
 
     /// <summary>
     /// Opens the window; throws <see cref="NoDisplayException"/> where there is no display, and
@@ -49,6 +54,8 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8); // the click that brings the window to the front counts
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8); // where the processor draws, the window would be made anew, with its title bar off the screen
         SDL_SetAppMetadata(title, "", folder);
         if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("XDG_RUNTIME_DIR") == null)
             SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8); // Wayland cannot work then, and would say so on the console
@@ -64,14 +71,14 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException("There is no display to open a window on.");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
-        _window = Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        _window = WindowPlace.Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         WindowSurface? fast = _window == null ? null : OpenGlSurface.Open(_window);
         if (fast == null)
         {
             Log.Info("OpenGL is missing here, so the processor draws.");
             if (_window != null)
                 SDL_DestroyWindow(_window);
-            _window = Open(title, 0);
+            _window = WindowPlace.Open(title, 0);
             if (_window == null)
                 throw new NoDisplayException($"The window could not be opened: {SDL_GetError()}.");
         }
@@ -80,6 +87,9 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         _draw = () => Renderer.Draw(_surface.Begin().Canvas);
         _refreshRate = RefreshRate();
         _events = new(_window);
+        _cursor = new();
+        Device.HasWindow = true;
+        _fillsScreen = Device.IsFullScreen;
         _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
         Input.Host = this;
         Device.Shown += static address => SDL_OpenURL(address.AbsoluteUri);
@@ -90,8 +100,22 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         other.GetAwaiter().GetResult();
     }
 
-    /// <summary>Tells the player something in a small window of the system, when the game has none of its own.</summary>
-    public static void Tell(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    /// <summary>Asks the player in a small window of the system, when the game has none of its own. False also where nobody can be asked.</summary>
+    public static bool Ask(string title, string message, string yes, string no)
+    {
+        byte[][] texts = [.. new[] { title, message, yes, no }.Select(static text => Encoding.UTF8.GetBytes(text + '\0'))];
+        fixed (byte* top = texts[0], body = texts[1], first = texts[2], second = texts[3])
+        {
+            SDL_MessageBoxButtonData* buttons = stackalloc SDL_MessageBoxButtonData[]
+            {
+                new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, buttonID = 0, text = second },
+                new() { flags = SDL_MessageBoxButtonFlags.SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, buttonID = 1, text = first },
+            };
+            SDL_MessageBoxData question = new() { flags = SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title = top, message = body, numbuttons = 2, buttons = buttons };
+            int answer = 0;
+            return SDL_ShowMessageBox(&question, &answer) && answer == 1;
+        }
+    }
 
     /// <summary>Shows a square picture wherever the system lists the game, as soon as it is drawn.</summary>
     public void SetIcon(string picture) => Task.Run(() =>
@@ -201,20 +225,29 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         if (_events.Handle())
         {
             Fit();
-            Remember();
+            WindowPlace.Remember(_window);
             _refreshRate = RefreshRate();
         }
         Loop.Frame(seconds, Device.IsPaused ? null : _draw);
         if (!Device.IsPaused)
             _surface.Show();
+        if (Clock.Real - Input.HeardTime < Away)
+            _isTidy = false;
+        else if (!_isTidy)
+        {
+            _isTidy = true;
+            SystemMemory.Return();
+        }
         KeepAwake();
+        FillScreen();
+        _cursor.Show();
         if (_only.Called() is { } followed)
         {
             ComeToFront();
             if (followed.Length > 0)
                 Device.TellLink(followed);
         }
-        if (_pacer.Rest(_refreshRate, Device.FrameRate))
+        if (_pacer.Rest(_refreshRate, Device.FrameRate, isCalm: !_surface.HasCard && Clock.Real - Input.HeardTime > Calm))
             _surface.HoldFor(_pacer.Refreshes);
     }
 
@@ -238,34 +271,11 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         foreach (PosixSignalRegistration signal in _signals)
             signal.Dispose();
         SoundDevice.Close();
+        _cursor.Dispose();
         _surface.Dispose();
         SDL_DestroyWindow(_window);
         SDL_Quit();
         _only.Dispose();
-    }
-
-    static SDL_Window* Open(string title, SDL_WindowFlags drawing)
-    {
-        (int width, int height) = Size();
-        var state = (SDL_WindowFlags)Preferences.Get("window.state", 0ul) & Remembered;
-        SDL_Window* window = SDL_CreateWindow(title, width, height,
-            drawing | state | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-        if (window != null)
-            SDL_SetWindowAspectRatio(window, Narrowest, Widest);
-        return window;
-    }
-
-    /// <summary>The last one, or as large to the eye on every display; and never larger than the display, which may be another one today.</summary>
-    static (int Width, int Height) Size()
-    {
-        SDL_DisplayID display = SDL_GetPrimaryDisplay();
-        float scale = MathF.Max(1, SDL_GetDisplayContentScale(display));
-        SDL_Rect room;
-        bool known = SDL_GetDisplayUsableBounds(display, &room);
-        if (known)
-            scale = MathF.Min(scale, MathF.Min(room.w / (float)UsualWidth, room.h / (float)UsualHeight));
-        int width = Preferences.Get("window.width", (int)(UsualWidth * scale)), height = Preferences.Get("window.height", (int)(UsualHeight * scale));
-        return known ? (Math.Min(width, room.w), Math.Min(height, room.h)) : (width, height);
     }
 
     float RefreshRate()
@@ -286,23 +296,20 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Screen.Resize(w, h);
     }
 
-    void Remember()
-    {
-        SDL_WindowFlags state = SDL_GetWindowFlags(_window) & Remembered;
-        Preferences.Set("window.state", (ulong)state);
-        if (state != 0)
-            return;
-        int width, height;
-        SDL_GetWindowSize(_window, &width, &height);
-        Preferences.Set("window.width", width);
-        Preferences.Set("window.height", height);
-    }
-
     void ComeToFront()
     {
         if ((SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
             SDL_RestoreWindow(_window);
         SDL_RaiseWindow(_window);
+    }
+
+    void FillScreen()
+    {
+        if (_fillsScreen == Device.IsFullScreen)
+            return;
+        _fillsScreen = Device.IsFullScreen;
+        if (!SDL_SetWindowFullscreen(_window, _fillsScreen))
+            Device.IsFullScreen = _fillsScreen = !_fillsScreen;
     }
 
     void KeepAwake()

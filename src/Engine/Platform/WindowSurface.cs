@@ -17,6 +17,9 @@ abstract class WindowSurface : IDisposable
     /// <summary>Puts the finished frame into the window.</summary>
     public abstract void Show();
 
+    /// <summary>Whether a graphics card draws, and not the processor in its place.</summary>
+    public virtual bool HasCard => false;
+
     /// <summary>Shows each frame for that many refreshes of the display, where the system can.</summary>
     public virtual void HoldFor(int refreshes) { }
 

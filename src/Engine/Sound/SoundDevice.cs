@@ -29,7 +29,7 @@ static class SoundDevice
         SDL_FlushEvent(SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED); // those that it just tried
     }
 
-    /// <summary>Makes no noise while nobody sees the game either; all sounds go on in time.</summary>
+    /// <summary>Makes no noise; all sounds go on in time.</summary>
     public static void Hush(bool hush)
     {
         if (hush == _hushed || !IsOpen)

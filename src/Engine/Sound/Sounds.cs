@@ -34,7 +34,7 @@ static class Sounds
     /// <summary>Called every frame.</summary>
     public static void Run()
     {
-        SoundDevice.Hush(Device.IsPaused);
+        SoundDevice.Hush(Device.IsPaused && !Device.IsHeardUnseen);
         int count = _playing.Count; // an end may start the next sound
         for (int i = 0; i < count; i++)
             _playing[i].Run();

@@ -11,8 +11,9 @@ namespace Engine;
 /// </summary>
 public sealed class Call : IParsable<Call>
 {
+    const BindingFlags Callable = BindingFlags.Instance | BindingFlags.Public;
+
     static readonly ConcurrentDictionary<(Type, string), Action<Component>?> _known = new();
-    static readonly ConcurrentDictionary<Type, HashSet<string>> _methods = new();
 
     readonly string _method;
 
@@ -39,12 +40,14 @@ public sealed class Call : IParsable<Call>
         return call != null;
     }
 
-    internal static bool Has(Type type, string method) => Methods(type).Contains(method);
+    /// <summary>Asks for the one method: a type that has listed all of them keeps the list for good.</summary>
+    internal static bool Has(Type type, string method) => type.GetMethod(method, Callable, []) is { } found && MayCall(found);
 
-    /// <summary>What templates may call: public methods without arguments that the class or its own bases declare.</summary>
-    internal static IReadOnlySet<string> Methods(Type type) => _methods.GetOrAdd(type, static type => [.. type.GetMethods(BindingFlags.Instance | BindingFlags.Public)
-        .Where(static m => m is { IsSpecialName: false, IsGenericMethod: false } && m.DeclaringType!.IsSubclassOf(typeof(Component)) && m.GetParameters().Length == 0)
-        .Select(static m => m.Name)]);
+    /// <summary>The names of all that templates may call, for who has mistaken one.</summary>
+    internal static IEnumerable<string> Methods(Type type) => type.GetMethods(Callable).Where(static method => method.GetParameters().Length == 0 && MayCall(method)).Select(static method => method.Name);
+
+    /// <summary>What the class or its own bases declare.</summary>
+    static bool MayCall(MethodInfo method) => method is { IsSpecialName: false, IsGenericMethod: false } && method.DeclaringType!.IsSubclassOf(typeof(Component));
 
     static Action<Component>? Find(Type type, string method) => _known.GetOrAdd((type, method), static key =>
     {

@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>What templates can set on a class, found once.</summary>
 sealed class Fields
 {
+    const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
     static readonly ConcurrentDictionary<Type, Fields> _known = new();
 
     readonly Dictionary<string, Field> _byName = [];
@@ -22,7 +24,7 @@ sealed class Fields
         var nullability = new NullabilityInfoContext();
         // Those of base classes first; a class may override a property.
         foreach (Type at in Line(type))
-            foreach (MemberInfo member in at.GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (MemberInfo member in (IEnumerable<MemberInfo>)[.. at.GetProperties(Own), .. at.GetFields(Own)])
                 if (!member.IsDefined(typeof(FieldAttribute), false))
                     continue;
                 else if (member is FieldInfo && _byName.ContainsKey(member.Name))

@@ -75,6 +75,16 @@ public sealed partial class Text : Graphic, ILayoutSize
     /// <summary>A string for use within one with tags, such as a player's name: what looks like a tag in it is shown as it stands.</summary>
     public static string Literal(string value) => value.Replace("<", "<noparse><</noparse>");
 
+    /// <summary>Whether there is a letter or picture for all that stands in a text: players write in every script.</summary>
+    public static bool CanShow(string value)
+    {
+        Face face = Face.Of(FontWeight.Regular, italic: false);
+        for (int at = 0, length; at < value.Length; at += length)
+            if (Emoji.At(value.AsSpan(at), out length) == null && !char.IsWhiteSpace(value[at]) && !face.For(value[at]).Font.ContainsGlyph(value[at]))
+                return false;
+        return true;
+    }
+
     public Extent LayoutWidth
     {
         get

@@ -57,6 +57,9 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
         }
     }
 
+    /// <summary>Takes taps all over the window: a ground, not a thing to be tapped.</summary>
+    internal bool FillsScreen => Object.WorldRect is var place && place.Width >= Screen.Size.X && place.Height >= Screen.Size.Y;
+
     /// <summary>Shown as the chosen one: the open tab, the text field that is written in.</summary>
     protected bool IsSelected
     {

@@ -13,6 +13,9 @@ public static class Input
 
     readonly record struct Happening(Kind Kind, int Pointer, PointerPhase Phase, Vector2 Pixels, Vector2 Amount, KeyPress Key, string Text);
 
+    /// <summary>A pointer that no window has.</summary>
+    const int NoFinger = 100;
+
     static readonly List<Pointer> _pointers = [], _known = [];
     static List<Happening> _queue = [], _taken = [];
     static SceneObject? _focus;
@@ -24,6 +27,7 @@ public static class Input
         _queue.Clear();
         _focus = null;
         ReleasedTime = double.NegativeInfinity;
+        HeardTime = 0;
         Host = null;
         Back = null;
         KeyPressed = null;
@@ -68,6 +72,14 @@ public static class Input
     public static void Pointer(int pointer, PointerPhase phase, Vector2 pixels) =>
         _queue.Add(new(Kind.Pointer, pointer, phase, pixels, default, default, ""));
 
+    /// <summary>Taps something in the next frame, as a finger on its middle would.</summary>
+    public static void Tap(SceneObject o)
+    {
+        Vector2 middle = Screen.ToPixels(o.WorldRect.Center);
+        Pointer(NoFinger, PointerPhase.Down, middle);
+        Pointer(NoFinger, PointerPhase.Up, middle);
+    }
+
     /// <summary>A turn of the wheel over that place, in steps; y is positive away from the player.</summary>
     public static void Wheel(Vector2 pixels, Vector2 amount) =>
         _queue.Add(new(Kind.Wheel, 0, default, pixels, amount, default, ""));
@@ -77,6 +89,9 @@ public static class Input
 
     public static void Write(string text) =>
         _queue.Add(new(Kind.Text, 0, default, default, default, default, text));
+
+    /// <summary>When the player last did anything, on the unscaled clock.</summary>
+    internal static double HeardTime { get; private set; }
 
     /// <summary>When a pointer was last let go of, on the unscaled clock.</summary>
     internal static double ReleasedTime { get; set; } = double.NegativeInfinity;
@@ -91,6 +106,8 @@ public static class Input
         }
 
         (_queue, _taken) = (_taken, _queue); // what handlers cause comes in the next frame
+        if (_taken.Count > 0)
+            HeardTime = Clock.Real;
         foreach (Happening what in _taken)
             try { Handle(what); }
             catch (Exception error) { Log.Error(error, "Input"); }
@@ -136,7 +153,7 @@ public static class Input
                     break;
                 if (what.Key.Key is Key.Escape)
                     Back?.Invoke();
-                else
+                else if (what.Key.Key is not Key.Tab || !FocusRing.GoOn(back: what.Key.Shift))
                     KeyPressed?.Invoke(what.Key);
                 break;
             case Kind.Text:

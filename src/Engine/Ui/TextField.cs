@@ -52,7 +52,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         {
             if (value == _writing.Value)
                 return;
-            _writing.Set(value);
+            _writing.Begin(value);
             Show();
             if (IsRunning)
                 Changed?.Invoke(value);
@@ -88,11 +88,10 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             return;
         bool again = Clock.Real - _clickedAt < DoubleClick;
         Input.Focus = Object;
-        int at = CharacterAt(pointer.Position);
         if (again)
-            _writing.Select(_writing.WordBefore(Math.Min(at + 1, _writing.Count)), _writing.WordAfter(at));
+            _writing.SelectWord(CharacterAt(pointer.Position, isUnder: true));
         else
-            _writing.Move(at);
+            _writing.Move(CharacterAt(pointer.Position));
         ShowCaret();
         _clickedAt = Clock.Real;
     }
@@ -147,9 +146,6 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             case Key.Enter:
                 Submitted?.Invoke(Value);
                 break;
-            case Key.Tab:
-                GoToNext(key.Shift ? -1 : 1);
-                break;
             case Key.Left when _writing.First < _writing.End && !key.Shift:
                 MoveTo(_writing.First);
                 break;
@@ -190,6 +186,11 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             case Key.V when key.Control:
                 Insert(Clipboard);
                 break;
+            case Key.Z or Key.Y when key.Control:
+                Edit(key.Key == Key.Y || key.Shift ? _writing.Redo : _writing.Undo);
+                break;
+            case Key.Tab:
+                return false;
             default:
                 return key.Key is < Key.F1 or > Key.F12; // letters arrive as text
         }
@@ -243,17 +244,18 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         }
     }
 
-    void Insert(string text) => Edit(text, _writing.Caret);
+    void Insert(string text)
+    {
+        if (text.Length > 0)
+            Edit(() => _writing.Insert(Writable(text), MaxLength));
+    }
 
-    void Delete(int to) => Edit("", to);
+    void Delete(int to) => Edit(() => _writing.Delete(to));
 
-    void Edit(string text, int to)
+    void Edit(Action change)
     {
         string before = Value;
-        if (text.Length > 0)
-            _writing.Insert(Writable(text), MaxLength);
-        else
-            _writing.Delete(to);
+        change();
         if (Value == before)
             return;
         Show();
@@ -310,8 +312,8 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         Text.Object.PlaceInside(-_shift, size);
     }
 
-    /// <summary>The place between two characters that is nearest to a point of the world.</summary>
-    int CharacterAt(Vector2 point)
+    /// <summary>The place between two characters that is nearest to a point of the world, or else the character under it.</summary>
+    int CharacterAt(Vector2 point, bool isUnder = false)
     {
         Vector2 at = Text.Object.ToLocal(point);
         int line = 0;
@@ -319,7 +321,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             line++;
         TextPart part = Text.Line(line);
         for (int i = part.First; i < LastIn(part); i++)
-            if (at.X < Text.RectOf(i).Center.X)
+            if (at.X < (isUnder ? Text.RectOf(i).Right : Text.RectOf(i).Center.X))
                 return i;
         return LastIn(part);
     }
@@ -334,19 +336,4 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
 
     /// <summary>The last place for the caret in a line: before the break that ends it.</summary>
     static int LastIn(TextPart line) => line.End - 1;
-
-    void GoToNext(int way)
-    {
-        List<TextField> all = Scene.Root.GetAllBelow<TextField>();
-        int here = all.IndexOf(this);
-        for (int i = 1; i < all.Count; i++)
-        {
-            TextField next = all[(here + i * way + i * all.Count) % all.Count];
-            if (!next.IsUsable || HitTest.At(next.Object.WorldRect.Center)?.IsWithin(next.Object) != true)
-                continue;
-            next.Focus();
-            next.SelectAll();
-            return;
-        }
-    }
 }

@@ -8,7 +8,11 @@ namespace Engine;
 /// </summary>
 sealed class Writing
 {
+    readonly Stack<(string Value, int Caret)> _past = new(), _undone = new();
     int[] _starts = [];
+
+    /// <summary>Where the last letter was typed: the next one there belongs to the same step back.</summary>
+    int _typedTo = -1;
 
     public string Value { get; private set; } = "";
 
@@ -24,7 +28,16 @@ sealed class Writing
     public int End => Math.Max(Caret, Anchor);
     public string Selected => Value[StartOf(First)..StartOf(End)];
 
-    public void Set(string value)
+    /// <summary>Another text, from which no way leads back to the one before.</summary>
+    public void Begin(string value)
+    {
+        _past.Clear();
+        _undone.Clear();
+        _typedTo = -1;
+        Set(value);
+    }
+
+    void Set(string value)
     {
         Value = value;
         _starts = StringInfo.ParseCombiningCharacters(value);
@@ -50,10 +63,40 @@ sealed class Writing
         int start = StartOf(First), end = StartOf(End);
         if (maxLength > 0)
             text = Cut(text, maxLength - (Value.Length - (end - start)));
-        string rest = Value[end..];
-        Set(Value[..start] + text + rest);
+        string rest = Value[end..], value = Value[..start] + text + rest;
+        if (value == Value)
+            return;
+        bool isLetter = text.Length == 1 && !char.IsWhiteSpace(text[0]);
+        if (!isLetter || start != end || Caret != _typedTo)
+            _past.Push((Value, End));
+        _undone.Clear();
+        Set(value);
         // Counted from the end, since a sign can merge with the one before it.
         Move(Array.BinarySearch(_starts, Value.Length - rest.Length) is >= 0 and var at ? at : Count);
+        _typedTo = isLetter ? Caret : -1;
+    }
+
+    public void Undo() => Go(_past, _undone);
+
+    public void Redo() => Go(_undone, _past);
+
+    void Go(Stack<(string Value, int Caret)> to, Stack<(string Value, int Caret)> from)
+    {
+        if (!to.TryPop(out (string Value, int Caret) moment))
+            return;
+        from.Push((Value, Caret));
+        _typedTo = -1;
+        Set(moment.Value);
+        Move(moment.Caret);
+    }
+
+    /// <summary>The word that a character belongs to, or else just that character.</summary>
+    public void SelectWord(int character)
+    {
+        int first = Math.Clamp(character, 0, Math.Max(0, Count - 1)), end = Math.Min(first + 1, Count);
+        if (first < end && IsInWord(first))
+            (first, end) = (WordBefore(end), WordAfter(first));
+        Select(first, end);
     }
 
     /// <summary>Deletes what is selected, or else from the caret to that place.</summary>
@@ -82,7 +125,7 @@ sealed class Writing
         return at;
     }
 
-    bool IsInWord(int character) => char.IsLetterOrDigit(Value, _starts[character]);
+    bool IsInWord(int character) => char.IsLetterOrDigit(Value, _starts[character]) || Value[_starts[character]] is '\'' or '’';
 
     int StartOf(int character) => character < Count ? _starts[character] : Value.Length;
 

@@ -12,12 +12,12 @@ public sealed class ModalSettings : MonoModalAnimated, ILocalized
     const string LikeUsPage = "facebook_page_url";
 
     [Field] Button _languagesButton, _likeUsButton;
-    [Field] ToggleStateButton _sfxToggle, _musicToggle, _voiceToggle, _notifsToggle, _vibeToggle, _4CardToggle;
+    [Field] ToggleStateButton _sfxToggle, _musicToggle, _voiceToggle, _notifsToggle, _vibeToggle, _4CardToggle, _fullScreenToggle;
     [Field] TextLocalized _userIdText, _versionText;
     [Field] StringLocalized _notifDisableMessage;
 
-    /// <summary>Lines that some machines have no use for: older telephones decide about messages by themselves, and nothing in a desktop shakes.</summary>
-    [Field] SceneObject _notifsArea, _vibeArea;
+    /// <summary>Lines that some machines have no use for: older telephones decide about messages by themselves and have no windows, and nothing in a desktop shakes.</summary>
+    [Field] SceneObject _notifsArea, _vibeArea, _fullScreenArea;
     [Field] SceneObject? _devToolsArea;
 
     public static Task Make(Action<ModalSettings>? initialization = null, string prefabKey = "modal_settings") => Make<ModalSettings>(initialization, prefabKey);
@@ -32,6 +32,7 @@ public sealed class ModalSettings : MonoModalAnimated, ILocalized
         _likeUsButton.Object.Active = Helpers.settingString(LikeUsPage) is { Length: > 0 };
         _devToolsArea?.Active = Game.Me.isDev();
         _notifsArea.Active = Helpers.PlatformSupportsPushPrompt;
+        _fullScreenArea.Active = Device.HasWindow;
         _vibeArea.Active = Config.HardwarePlatform is PublishingEngine.HardwarePlatform.iOS or PublishingEngine.HardwarePlatform.Android;
 
         Follow(_sfxToggle, !SoundPlayer.Mute, toggleSound);
@@ -39,6 +40,8 @@ public sealed class ModalSettings : MonoModalAnimated, ILocalized
         Follow(_voiceToggle, !VoicePlayer.Mute, toggleVoice);
         Follow(_notifsToggle, notificationToggleState, toggleNotifs);
         Follow(_vibeToggle, Helpers.VibrateEnabled, toggleVibe);
+        Follow(_fullScreenToggle, Device.IsFullScreen, toggleFullScreen);
+        Device.FullScreenChanged += ShowFullScreen;
         Follow(_4CardToggle, Game.Me.personal.getBool("four_card_layout"), toggle4card);
 
         static void Follow(ToggleStateButton toggle, bool now, ToggleStateButton.ToggleStateChangeDelegate changed)
@@ -47,6 +50,15 @@ public sealed class ModalSettings : MonoModalAnimated, ILocalized
             toggle.onToggleStateChanged += changed;
         }
     }
+
+    protected override void OnDestroy()
+    {
+        Device.FullScreenChanged -= ShowFullScreen;
+        base.OnDestroy();
+    }
+
+    /// <summary>There is a key for it, too.</summary>
+    void ShowFullScreen(bool fills) => _fullScreenToggle.toggleStateSilent(fills);
 
     public void updateLanguage()
     {
@@ -66,6 +78,8 @@ public sealed class ModalSettings : MonoModalAnimated, ILocalized
         if (enabled)
             Haptics.Vibrate(SampleVibration);
     }
+
+    static void toggleFullScreen(bool enabled, ToggleStateButton toggle) => Log("FullScreenToggle", Device.IsFullScreen = enabled);
 
     async void toggle4card(bool enabled, ToggleStateButton toggle)
     {

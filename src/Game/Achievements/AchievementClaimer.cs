@@ -61,9 +61,15 @@ public sealed partial class AchievementClaimer : Component
             Watch(achievement, _zeroGroup, static () => { });
     }
 
-    public void onBecameAffordable() => onClaimableCountChange?.Invoke(++_readyCount);
+    public void onBecameAffordable() => Count(1);
 
-    public void onBecomeUnaffordable() => onClaimableCountChange?.Invoke(--_readyCount);
+    public void onBecomeUnaffordable() => Count(-1);
+
+    void Count(int more)
+    {
+        _readyCount += more;
+        onClaimableCountChange?.Invoke(_readyCount);
+    }
 
     /// <param name="then">It was claimed, and is watched no more.</param>
     void Watch(TypeRow achievement, List<AchievementPender> penders, Action then)

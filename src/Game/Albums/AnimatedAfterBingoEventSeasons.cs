@@ -1,9 +1,9 @@
 namespace Ridar;
 
-/// <summary>How far the points of a round have brought the season's pass.</summary>
+/// <summary>The points of a round have brought the season's pass to another level.</summary>
 public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
 {
-    const float FillTime = 0.6f, PopTime = 0.35f;
+    const float FillTime = 0.4f, PopTime = 0.3f;
 
     /// <summary>Where a round brings more levels than that, each comes faster.</summary>
     const float FewLevels = 3;
@@ -21,21 +21,25 @@ public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
 
     static double Points(BingoGameInfo round) => VexmorML.Make(round.bingoGameEndResult?.parsed?.GetValueOrDefault("seasons_pass_points_payout") ?? "[]").tokens.Sum(static token => token.target());
 
-    public override bool IsDue(BingoGameInfo round) => Points(round) > 0 && Track is { milestones.Count: > 0 };
+    public override bool IsDue(BingoGameInfo round) => Points(round) > 0 && Track is { milestones.Count: > 0 } track && Level(track) > Before;
+
+    static int Before => Math.Max(1, BingoGameInfo.playerBalancesBeforeGameEnd!.Of<SeasonPassBalances>().seasonsMilestoneNumber);
+
+    static int Level(PayoutsMilestones track)
+    {
+        track.updateMilestoneTargets();
+        return track.nextApproachingMilestone?.number ?? track.milestones.Count;
+    }
 
     protected override async Task Show()
     {
-        SeasonPassBalances before = _modalPostGame.playerBalance.Of<SeasonPassBalances>();
         PayoutsMilestones track = Track!;
-        track.updateMilestoneTargets();
-        int level = Math.Max(1, before.seasonsMilestoneNumber);
-        PayoutsMilestones.PayoutsMilestone? next = track.nextApproachingMilestone;
+        int level = Before, last = Level(track);
         Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
         _pointsText.Value = $"+{Helpers.Number(Points(_bingoGameInfo))}";
         _upcomingLevel.Value = Values.Text(level);
-        _progressFill.fillAmount = before.seasonPassProgressPercent;
+        _progressFill.fillAmount = _modalPostGame.playerBalance.Of<SeasonPassBalances>().seasonPassProgressPercent;
         Sequence sequence = new Sequence().Owner(this);
-        int last = next?.number ?? track.milestones.Count;
         float pace = MathF.Min(1, FewLevels / Math.Max(1, last - level));
         for (; level < last; level++)
         {
@@ -47,6 +51,6 @@ public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
                 _updateEffect.Restart();
             }).Append(_rankParent.PunchScale(new(0.4f), PopTime * pace));
         }
-        await Seen(sequence.AppendSound(_progressBarSfx).Append(_progressFill.DOFillAmount(next?.progressPercent ?? 1, FillTime)));
+        await Seen(sequence.AppendSound(_progressBarSfx).Append(_progressFill.DOFillAmount(track.nextApproachingMilestone?.progressPercent ?? 1, FillTime)));
     }
 }

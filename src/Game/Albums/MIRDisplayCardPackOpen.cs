@@ -28,8 +28,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     [Field] float _collectionToastOffScreenOffset = -320;
 
     readonly List<VuzavoviCardPackOpen> _cardVuzavovis = [];
+    Sequence _comesIn;
     Action _onComplete = static () => { }, _slowDown = static () => { };
-    Sequence _entrance;
     TaskCompletionSource _opened = new(), _turned = new();
 
     /// <summary>The next pack that the player can open.</summary>
@@ -108,7 +108,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         const float HighUp = 400;
         _titleParent.Offset = new(0, HighUp);
         _tapToContinueArea.Active = true;
-        _entrance = new Sequence().Owner(this).AppendSound(_packLandSfx).Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
+        _comesIn = new Sequence().Owner(this).AppendSound(_packLandSfx).Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
             .Insert(0, _titleParent.OffsetYTo(0, TitleTime).Ease(Ease.OutBack)).Append(_tapContinueText.ScaleTo(1, PromptTime).Ease(Ease.OutBack));
         TaskCompletionSource opened = _opened;
         Helpers.DelayedCallback(this, () => opened.TrySetResult(), Helpers.settingFloat(Constants.SettingsTypeRowIds.PackAutoOpenTime));
@@ -134,9 +134,9 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     /// <summary>The pack tears, and its cards fan out.</summary>
     async Task TearOpen()
     {
+        _comesIn.Complete(); // whoever knows packs taps before that
         _tapToContinueArea.Active = false;
         _tapToContinueFastForward.Active = true;
-        _entrance.Kill(); // who taps early isn't asked to any more
         Sequence sequence = new Sequence().Owner(this).AppendSound(_packOpenSfx).Append(() => _cardPackAnimation.skeleton.Play("outro1"))
             .Insert(0, _tapContinueText.ScaleTo(0, PromptTime)).Insert(0, _titleParent.OffsetYTo(400, TitleTime).Ease(Ease.InCubic))
             .Insert(TearTime, () =>

@@ -24,13 +24,7 @@ public sealed partial class AppointmentSync : Component
     void onTick()
     {
         foreach (Appointment appointment in _appointments.ToArray())
-            appointment.onTick();
-    }
-
-    void onBeforeDelete(Appointment appointment)
-    {
-        _appointments.Remove(appointment);
-        appointment.dispose();
+            appointment.tick();
     }
 
     protected override void OnDestroy()

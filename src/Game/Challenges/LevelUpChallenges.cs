@@ -27,14 +27,29 @@ public static class LevelUpChallenges
     {
         if (Running.Contains(challenge) && challenge.getInt("seen") == 0)
             await new Server.LevelUpChallengeSeen(challenge.type!.id);
-        await PayReached(All);
+        await PayReached();
     }
 
+    /// <summary>Pays what was reached in any race.</summary>
+    public static Task PayReached() => PayReached(All);
+
+    /// <summary>All in one window, with what completed races pay.</summary>
     static async Task PayReached(IEnumerable<VexmorRow> challenges)
     {
+        VexmorMLNode paid = VexmorML.Make("[]");
         foreach (VexmorRow challenge in challenges.Where(IsClaimable).ToArray())
-            await Pay(PayoutsMilestones.Get(challenge.type!.id).claim(), new("Reached in time!"));
-        await PayCompleted();
+            await Take(PayoutsMilestones.Get(challenge.type!.id));
+        Completed.updateMilestoneTargets();
+        if (Completed.claimable)
+            await Take(Completed);
+        if (paid.tokens.Count > 0)
+            await ModalItemsReceived.Make(paid, static modal => modal.setTitleText(new("Reached in time!")));
+
+        async Task Take(PayoutsMilestones track)
+        {
+            if (await track.claim() is { wasSuccessful: true } reply)
+                paid.merge(Helpers.ServerRequestPayout(reply));
+        }
     }
 
     /// <summary>Pays for completed races. Ends when the player has seen it.</summary>

@@ -5,10 +5,13 @@ sealed class OpenLevelUpChallenge : PregameStep
 {
     public override string Name => "openLevelUpChallenge";
 
+    /// <summary>What was reached is paid at once.</summary>
+    public override bool CanWait => !LevelUpChallenges.Running.Any(LevelUpChallenges.IsClaimable);
+
     public override async Task Run()
     {
-        await LevelUpChallenges.PayEnded();
-        if ((ModalLevelUpChallenge.PendingNewChallenge ?? LevelUpChallenges.Running.FirstOrDefault(LevelUpChallenges.IsClaimable)) is { } challenge)
-            await ModalLevelUpChallenge.Make(challenge);
+        await LevelUpChallenges.PayReached();
+        if (ModalLevelUpChallenge.PendingNewChallenge is { } begun)
+            await ModalLevelUpChallenge.Make(begun);
     }
 }

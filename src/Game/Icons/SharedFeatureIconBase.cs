@@ -4,7 +4,8 @@ namespace Ridar;
 
 /// <summary>
 /// The icon of a feature that opens at some level, in the column beside the lobby and the choice of cards. A row of the table
-/// "feature_unlocks" says when, and what is told then. Features derive theirs from this class, with a state for each of its looks:
+/// "feature_unlocks" says when, and what is told then. Features derive theirs from this class, with a state for each of its looks, and
+/// place the template "icons/FeatureIcon":
 /// <code>
 /// public sealed class SharedMissionsIcon : SharedFeatureIconBase
 /// {
@@ -55,6 +56,17 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
 
     /// <summary>How the player is told of it: "tooltip" or "dialog".</summary>
     public virtual string reminderType => Text("unlock_reminder_type");
+
+    /// <summary>What the template "icons/FeatureIcon" brings, under whatever name its locked look has.</summary>
+    public override void FillDefaults()
+    {
+        base.FillDefaults();
+        button ??= Object.Get<Button>();
+        _layoutElement ??= Object.Get<LayoutElement>();
+        SceneObject? locked = Object.Children.FirstOrDefault(static child => child.Name.EndsWith("Locked", StringComparison.Ordinal));
+        _unlockLevelText ??= locked?.Find("level/text")?.Get<Text>();
+        _unlockAnimation ??= locked?.Find("lock")?.Get<AnimationSequenceSkeleton>();
+    }
 
     protected override void OnCreate()
     {

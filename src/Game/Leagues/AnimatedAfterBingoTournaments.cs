@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The tags that a round has brought fly to the player's place in the league, and that climbs past others. Before, an advertisement can double them.</summary>
+/// <summary>The tags of a round have brought the player past others in the league: they fly to the player's place, and that climbs. Meanwhile an advertisement can double them.</summary>
 public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
 {
     const int OfferTime = 301;
@@ -17,14 +17,13 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     TournamentInfoData _tournamentInfo = null!;
     int _tournamentScoreBeforeChange;
 
-    public override string After => "AnimatedAfterBingoChests";
-
     static TournamentBalances? Balances => BingoGameInfo.playerBalancesBeforeGameEnd?.Of<TournamentBalances>();
 
     int _tournamentScoreChange => _tournamentInfo.me!.score - _tournamentScoreBeforeChange;
 
-    public override bool IsDue(BingoGameInfo round) => Balances is { tournamentInfo: not null } balances && balances.tournamentScoreAfterChange > balances.tournamentScoreBeforeChange &&
-        TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType) != null;
+    /// <summary>A place was won. Other tags are counted by the league's icon.</summary>
+    public override bool IsDue(BingoGameInfo round) => Balances is { tournamentInfo: { } info } balances && TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType) != null &&
+        TournamentInfoData.Make(info) is { me: not null } now && Rank(now, balances.tournamentScoreAfterChange) < Rank(now, balances.tournamentScoreBeforeChange);
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
@@ -41,30 +40,22 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     }
 
     /// <summary>One more than others who have more.</summary>
-    public int calculateRankForScore(int score) => 1 + _tournamentInfo.leaders.Count(entry => !entry.isMe && entry.score > score);
+    public int calculateRankForScore(int score) => Rank(_tournamentInfo, score);
 
-    /// <summary>Who wants to go on doesn't want to watch.</summary>
-    public override bool TakeHurry() => _adController.Refuse();
+    static int Rank(TournamentInfoData tournament, int score) => 1 + tournament.leaders.Count(entry => !entry.isMe && entry.score > score);
 
-    protected override async Task Show()
+    protected override Task Show()
     {
         _leaderboard.scrollToMe();
-        AdPlacement? placement = AdPlayer.GetPlacement(Constants.AdPlacements.DoubleTagPostGame);
-        bool watches = placement?.isAvailable() == true && await _adController.Ask(Helpers.settingFloat(OfferTime)); // shorter for who runs everything faster
-        if (!Exists(this))
-            return;
-        Action unhurried = TweenSpeed.Set(1);
-        try
-        {
-            if (watches)
-                await Double(placement!);
-            if (Exists(this))
-                await Climb();
-        }
-        finally
-        {
-            unhurried();
-        }
+        Offer();
+        return Climb();
+    }
+
+    /// <summary>Nobody waits for the answer.</summary>
+    async void Offer()
+    {
+        if (AdPlayer.GetPlacement(Constants.AdPlacements.DoubleTagPostGame) is { } placement && placement.isAvailable() && await _adController.Ask(Helpers.settingFloat(OfferTime)) && Exists(this))
+            _modalPostGame.GoOn(this, () => Double(placement));
     }
 
     async Task Double(AdPlacement placement)
@@ -83,6 +74,7 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
         _tournamentInfo.updateLeaderScore(_tournamentInfo.me!.objectId, _tournamentScoreBeforeChange + reply.parsed!.GetValueForKey("totalEarnedTags", 0));
         _tagBurstPfx?.Restart();
         await Seen(new Sequence().Owner(this).AppendSound(_rewardedAfterAdSfx).Append(_rewardTextTween.setValue(_tournamentScoreChange, ReadTime)).Join(_earnedItemsIcon.Object.PunchScale(new(0.3f), ReadTime)).AppendInterval(ReadTime));
+        await Climb();
     }
 
     async Task Climb()
@@ -95,13 +87,7 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
         });
         if (!Exists(this))
             return;
-        bool rises = calculateRankForScore(_tournamentInfo.me!.score) < calculateRankForScore(_tournamentScoreBeforeChange);
         _leaderboard.follow(_tournamentInfo);
-        if (!rises)
-        {
-            await Seen(new Sequence().Owner(this).AppendInterval(ReadTime));
-            return;
-        }
         _leaderboard.scrollToMe(VuzavoviVellicorn.MoveTime);
         await Seen(new Sequence().Owner(this).AppendSound(_tallyUpSfx).AppendInterval(VuzavoviVellicorn.MoveTime).Append(mine.rankUpTextAnimation()));
     }

@@ -28,15 +28,6 @@ public sealed class AnimatedAfterBingoTournamentsAdController : Component
 
     public void tapSkipAd() => End(false);
 
-    /// <summary>False when nothing is offered now.</summary>
-    public bool Refuse()
-    {
-        if (_answer is not { Task.IsCompleted: false })
-            return false;
-        End(false);
-        return true;
-    }
-
     void End(bool watches)
     {
         _fillSequence.Kill();

@@ -137,8 +137,7 @@ public sealed class ModalVellicorn : MonoModalAnimated
                     _m._leaderboard.scrollToMe();
             });
             _refresh = new(Refresh, () => Follow(running));
-            if (ZEMBTutorials.IsActive(Constants.Tutorial.VellicornTournament.Key))
-                ZEMBTutorials.TutorialEnd(Constants.Tutorial.VellicornTournament.Key);
+            ZEMBTutorials.TutorialKnown(Constants.Tutorial.VellicornTournament.Key);
             if (!_m._rollCallsEnabled)
                 return;
             Action release = _m.interactabilityPause();

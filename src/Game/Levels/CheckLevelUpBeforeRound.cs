@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The same before the next round. New levels may open something here, which is shown then.</summary>
+/// <summary>The same before the next round. New levels may open something here.</summary>
 sealed class CheckLevelUpBeforeRound : PregameStep
 {
     public override string Name => "checkLevelUp";

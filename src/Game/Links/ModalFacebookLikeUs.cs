@@ -50,6 +50,7 @@ public sealed class ModalFacebookLikeUs : MonoModalAnimated
     sealed class CheckFacebookLikeUsModal : LobbyStep
     {
         public override string Name => "checkFacebookLikeUsModal";
+        public override bool CanWait => true;
         public override bool IsDue => ShouldShowModal;
 
         public override Task Run() => Make();

@@ -16,9 +16,6 @@ sealed class GoToEpisode : IPlaceToGo
             return;
         }
         ExchangeNode episode = current ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
-        if (MonoModal.OpenModals.OfType<ModalPregame1>().Any(open => open.bingoRoomParent == episode))
-            return;
-        MonoModal.CloseModalsOfType<ModalPregame1>();
         if (MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault() is { } lobby)
             lobby.openRooms(episode);
         else

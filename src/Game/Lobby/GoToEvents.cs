@@ -18,7 +18,7 @@ sealed class GoToEvents : IPlaceToGo
         }
         if (MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault() is not { } lobby)
         {
-            ModalLobby.beginAtEvents();
+            LobbyView.beginAtEvents();
             Helpers.loadLobbyContext(Helpers.GetCurrentLogoScreen());
             return;
         }

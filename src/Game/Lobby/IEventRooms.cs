@@ -9,6 +9,9 @@ public interface IEventRooms
     /// <summary>Whether players can go there now.</summary>
     bool isOpen { get; }
 
+    /// <summary>They have opened, and the player hasn't seen it.</summary>
+    bool isNew { get; }
+
     void initialize();
 
     /// <summary>Brings or takes away what is seen of them only from near.</summary>

@@ -14,29 +14,18 @@ public sealed class LobbyMainQueue : ContextQueue
         "launchParams",
     ];
 
-    /// <summary>What waits there for the player.</summary>
+    /// <summary>What waits there for the player. What Ridar has to teach comes when all that was won is theirs.</summary>
     static readonly string[] _waiting =
     [
         "checkForGameReimbursement", "claimCompletedSeasonSets", "checkForPrestige", "checkEpisodeComplete", "checkLevelUp", "checkVIPTierUp", "checkNewFeatureAvailable",
-        "checkRaceToPavilo", "checkEventsUnlocked", "checkGoldenPassRollover", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
+        "checkRaceToPavilo", "checkGoldenPassRollover", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
         "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers", "checkTindrelBasketsAvailable",
         "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch", "checkFTUEBingoStreakEnd",
-        "checkRateUsModal", "checkFacebookLikeUsModal", "checkPiggyBank", "keshBucksConversion", "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd",
-        "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
+        "checkRateUsModal", "checkFacebookLikeUsModal", "checkPiggyBank", "keshBucksConversion", "leadToNewFeature", "checkEventsUnlocked",
+        "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd", "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
     ];
 
-    /// <summary>
-    /// These can wait for another visit: when the player sees the lobby for the first time and looks around, when many windows have
-    /// opened on this one, and when developers are in a hurry.
-    /// </summary>
-    static readonly string[] _canWait =
-    [
-        "checkForDailyLoginReward", "checkGyrvane", "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers",
-        "checkTindrelBasketsAvailable", "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch",
-        "checkRateUsModal", "checkFacebookLikeUsModal", "eventLaunchScreens", "checkEventShopLaunch",
-    ];
-
-    /// <summary>Windows, rewards included, after which what can wait does so.</summary>
+    /// <summary>So many are enough for one visit, rewards included.</summary>
     const int ManyWindows = 3;
 
     /// <summary>Seconds that a step is waited for while nothing of it can be seen and nobody is asked for anything.</summary>
@@ -99,7 +88,7 @@ public sealed class LobbyMainQueue : ContextQueue
         for (int i = 0; i < steps.Count; i++)
         {
             LobbyStep step = steps[i];
-            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && _canWait.Contains(step.Name))))
+            if (i < made || (isTaught ? step.Name == ActiveTutorial && !isWelcomed : step.Name != ActiveTutorial && !(hurries && step.CanWait)))
                 Add(step);
         }
     }
@@ -114,12 +103,10 @@ public sealed class LobbyMainQueue : ContextQueue
         {
             Log.Error(error, $"The step '{step.Name}', in advance");
         }
-        addStep(new(step.Name, () => WillCome(step) ? Run(step) : Task.CompletedTask));
+        addStep(new(step.Name, () => step.IsNew && !(step.CanWait && IsBusyVisit) ? Run(step) : Task.CompletedTask));
     }
 
-    /// <summary>It has something for the player, and on this visit.</summary>
-    internal bool WillCome(LobbyStep step) => step.IsNew && !(_canWait.Contains(step.Name) && IsBusyVisit);
-
+    /// <summary>Enough windows have opened, or the player sees the lobby for the first time and looks around. What can wait does so.</summary>
     bool IsBusyVisit => windowsSeen >= ManyWindows || Context.Get<LobbyState>()?.modal is { isNew: true };
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>

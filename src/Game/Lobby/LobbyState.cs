@@ -17,17 +17,17 @@ public sealed class LobbyState : ContextState
     /// <summary>Celebrates the episode that is complete; calls back once, when the next one stands there.</summary>
     public void playEpisodeCompleteAnimation(Action onComplete)
     {
-        if (modal is not { } lobby)
+        if (modal?.Get<LobbyEpisodeEnd>() is not { } end)
         {
             onComplete();
             return;
         }
-        lobby.onEpisodeCompleteAnimationComplete += Done;
-        lobby.playEpisodeCompleteAnimation();
+        end.onEpisodeCompleteAnimationComplete += Done;
+        end.playEpisodeCompleteAnimation();
 
         void Done()
         {
-            lobby.onEpisodeCompleteAnimationComplete -= Done;
+            end.onEpisodeCompleteAnimationComplete -= Done;
             onComplete();
         }
     }

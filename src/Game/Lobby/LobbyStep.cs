@@ -18,21 +18,6 @@ public abstract class LobbyStep : Step
     /// <summary>What else waits has to wait until the next visit.</summary>
     protected static void EndQueue() => Queue.clear();
 
-    /// <summary>
-    /// Leads the player to a feature that has just opened. True when there is one: nothing else of the queue comes after it. When something
-    /// goes before lessons, the next choice of cards does it.
-    /// </summary>
-    protected static Task<bool> LeadToNewFeature()
-    {
-        var told = new TaskCompletionSource<bool>();
-        if (Features.Of<LobbyStep>().Any(static step => step.GoesBeforeLessons && Queue.WillCome(step)) || Lobby.modal is not { iconUnlockTutorialController: var icons } lobby || !icons.checkForAvailableFeatureIconTutorial(() => told.TrySetResult(true)))
-            return Task.FromResult(false);
-        EndQueue();
-        if (!icons.begin(lobby))
-            told.TrySetResult(true);
-        return told.Task;
-    }
-
     /// <summary>Shows what a claim has paid, until the player has seen it.</summary>
     protected static Task Show(ServerRequest request, StringLocalized title) => request.wasSuccessful
         ? ModalItemsReceived.Make(Helpers.ServerRequestPayout(request), modal => modal.setTitleText(title))

@@ -4,9 +4,10 @@ namespace Ridar;
 
 /// <summary>
 /// The lobby: the place where the player is, with its podium in the light, the picture whose pieces they look for, and Ridar, who has
-/// something to say. Around it stands what else there is to do. Its parts that features have fill themselves, see <see cref="LobbySlot"/>.
+/// something to say. Around it stands what else there is to do. What happens here is a <see cref="LobbyPart"/> each; the places that features
+/// have fill themselves, see <see cref="LobbySlot"/>.
 /// </summary>
-public sealed partial class ModalLobby : MonoModal, IPregameStage
+public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, IShowsCardSettings
 {
     const float DropHeight = 1000, DropTime = 1, TooltipTime = 3;
 
@@ -39,7 +40,22 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
     public VuzavoviBingoEpisode? activeVuzavovi { get; private set; }
     public FeatureIconTutorialController iconUnlockTutorialController => _iconUnlockTutorialController;
 
-    static SharedMascot Mascot => SharedMascot.GetInstance();
+    /// <summary>No window lies over it.</summary>
+    public bool liesOpen => OpenModals.Count == _openModalsCount;
+
+    /// <summary>An episode is on its way out.</summary>
+    public bool isCompleting => EpisodeEnd.isCompleting;
+
+    /// <summary>The player hasn't looked around here yet.</summary>
+    public bool isNew => Lessons.isNew;
+
+    public bool hasNewEventRooms => View.eventRooms?.isNew == true;
+
+    LobbyView View => Get<LobbyView>()!;
+    LobbyHost Host => Get<LobbyHost>()!;
+    LobbyPieces Pieces => Get<LobbyPieces>()!;
+    LobbyLessons Lessons => Get<LobbyLessons>()!;
+    LobbyEpisodeEnd EpisodeEnd => Get<LobbyEpisodeEnd>()!;
 
     public static Task Make(Action<ModalLobby>? initialization = null, string prefabKey = "modal_lobby") =>
         Make<ModalLobby>(initialization, prefabKey);
@@ -53,12 +69,10 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         _episodeShadow.Scale = default;
         if ((Theme?.Music ?? _defaultLobbyMusic) is { } music)
             Context.Get<ContextMusic>()?.pushContextOverride(music);
-        Mascot.setData(new(_mascotAnchor, CanvasManager.Layer.UI));
-        Mascot.animateOut(immediate: true);
-        placeMascot();
-        MiniMascot.animateOut(immediate: true);
+        Lessons.begin();
+        Host.begin();
         createVuzavovi(null);
-        makeZoom();
+        View.begin();
         if (ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
             ModalMainFTUEIntro.Make();
         OnModalClose += handleWindowClosed;
@@ -74,6 +88,29 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
     public void playFourCardSettingsToolTip() => TooltipFactory.CreateTooltipText(new StringLocalized("tooltip_4_card_layout_settings").value, _settingsButtonTransform,
         TooltipBase.Orientation.SouthWest, duration: TooltipTime);
 
+    public void zoomInEvents(bool zoomIn, bool skip = false) => View.zoomInEvents(zoomIn, skip);
+
+    public void checkEpisodeQuip() => Host.checkEpisodeQuip();
+
+    public void playEpisodeCompleteAnimation() => EpisodeEnd.playEpisodeCompleteAnimation();
+
+    public void playEventUnlockAnimation(Action? callback) => Lessons.playEventUnlockAnimation(callback);
+
+    public void tryPlayWildPuzzlePieceTutorial() => Lessons.tryPlayWildPuzzlePieceTutorial();
+
+    public void playWildPuzzlePieceTutorial() => Lessons.playWildPuzzlePieceTutorial();
+
+    /// <summary>The lights go on.</summary>
+    public Sequence spotLightEnter(Action? complete)
+    {
+        _spotLights.Object.Active = true;
+        return new Sequence().Owner(this)
+            .AppendSound(_spotLightsDown)
+            .Append(_spotLights.play("enter"))
+            .Append(() => _spotLights.skeleton.Play("idle", loop: true))
+            .Append(complete);
+    }
+
     /// <summary>The lights go out while another screen comes.</summary>
     public Sequence spotLightExit(Action? complete = null) => new Sequence().Owner(this)
         .InsertSound(0, _spotLightsUp)
@@ -87,7 +124,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
     {
         if (IsClosed)
             return;
-        showNewPieces();
+        Pieces.showNewPieces();
         if (!ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
             tryPlayWildPuzzlePieceTutorial();
     }
@@ -95,7 +132,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
     /// <summary>The lobby lies open again. The lights go on, and what was found meanwhile comes.</summary>
     void handleWindowClosed(MonoModal window)
     {
-        if (IsClosed || _isCompleting || OpenModals.Count != _openModalsCount)
+        if (IsClosed || isCompleting || !liesOpen)
             return;
         if (window is ModalPregame1)
         {
@@ -103,12 +140,12 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
             _spotLights.skeleton.Queue("idle", loop: true);
         }
         if (Context.Get<ContextQueue>() is not { completed: false })
-            showNewPieces();
+            Pieces.showNewPieces();
     }
 
     /// <summary>Puts the player's episode onto the podium. One that follows another falls from above.</summary>
     /// <param name="landed">The podium stands.</param>
-    void createVuzavovi(Action? landed)
+    public void createVuzavovi(Action? landed)
     {
         bool falls = _vuzavovi != null;
         _vuzavovi?.Object.Destroy();
@@ -150,7 +187,7 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         _lobbyLife.Object.Active = Assets.Has<Rig>(place);
         if (_lobbyLife.Object.Active)
             (_lobbyLife.Rig, _lobbyLife.Animation) = (Assets.Get<Rig>(place), "idle");
-        Dress(place[(place.LastIndexOf('/') + 1)..]);
+        Host.dress(place[(place.LastIndexOf('/') + 1)..]);
     }
 
     void handleVuzavoviSelected(VuzavoviBingoEpisode item)
@@ -169,17 +206,30 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
     {
         LobbyMainQueue.setPopPreGame(false, null); // who goes there by themselves need not be brought there the next time
         Action release = interactabilityPause(0);
-        await ModalPregame1.Make(episode, initialization: pregame => pregame.modalLobby = this);
+        await ModalPregame1.Make(episode);
         release();
     }
 
     /// <summary>From the rooms of events to the podium. There is nothing behind that but the first screen.</summary>
     protected override void processInput()
     {
-        if (_eventsZoomed)
-            zoomInEvents(false);
+        if (View.isAtEvents)
+            View.zoomInEvents(false);
         else
             Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
+    }
+
+    public override void disableModal()
+    {
+        base.disableModal();
+        Host.leave();
+    }
+
+    public override void enableModal()
+    {
+        base.enableModal();
+        if (_openModalsCount > 0)
+            Host.comeBack();
     }
 
     protected override void OnDestroy()
@@ -189,8 +239,6 @@ public sealed partial class ModalLobby : MonoModal, IPregameStage
         if (Context.Get<ContextQueue>() is { } queue)
             queue.onQueueComplete -= handleQueueComplete;
         SharedTapigator.ClearInstance();
-        if (Exists(MiniMascot))
-            Dress("");
         base.OnDestroy();
     }
 }

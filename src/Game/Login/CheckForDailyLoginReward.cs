@@ -1,13 +1,10 @@
 namespace Ridar;
 
-/// <summary>The first visit of a day brings the next reward of the calendar.</summary>
+/// <summary>The first visit of a day brings the next reward of the calendar. It is for this day only.</summary>
 sealed class CheckForDailyLoginReward : LobbyStep
 {
     public override string Name => "checkForDailyLoginReward";
     public override bool IsDue => PayoutsTimed.Get(Constants.PayoutsTimed.DailyLoginReward).claimable && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.DailyReward);
-
-    /// <summary>It is for this day only.</summary>
-    public override bool GoesBeforeLessons => true;
 
     public override Task Run() => ModalDailyLogin.Make();
 }

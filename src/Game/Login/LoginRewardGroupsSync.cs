@@ -31,8 +31,8 @@ public sealed partial class LoginRewardGroupsSync : Component
                 return;
     }
 
-    bool IsDue(LoginRewardGroup group) => !_passedSteps.Contains(group.id) && group.timeLeft < 1 && group.pRow.getInt("next_reward_id") >= 0 &&
-        group.pRow.getInt("pass_step") != 1 && group.tRow.getVXM("req_ml").canAfford();
+    bool IsDue(LoginRewardGroup group) => !_passedSteps.Contains(group.id) && group.timeLeft < 1 && group.row.getInt("next_reward_id") >= 0 &&
+        group.row.getInt("pass_step") != 1 && group.tRow.getVXM("req_ml").canAfford();
 
     /// <summary>The player takes it in a window.</summary>
     async Task Present(LoginRewardGroup group)
@@ -58,7 +58,7 @@ public sealed partial class LoginRewardGroupsSync : Component
         string name = group.tRow.getString("prefab");
         if (name.Length == 0)
             return false;
-        bool opened = await LoginWindows.Open(name, group.pRow, paid);
+        bool opened = await LoginWindows.Open(name, group.row, paid);
         if (!opened)
             Log.Error($"The reward '{group.tRow.getString("name")}' can't be shown: there is no window '{name}' for it.");
         return opened;

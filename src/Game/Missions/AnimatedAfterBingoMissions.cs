@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The missions that the round has brought on: their bars fill, and those that it has finished say so.</summary>
+/// <summary>The missions that the round has finished: their bars fill up, and they say so.</summary>
 public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
 {
     const int MaxMissionShow = 4;
@@ -9,37 +9,32 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
     [Field] PlayerMissionsDisplay _missionsDisplay;
     [Field] Template _dayMissionVuzavovi, _weekMissionVuzavovi, _ftueMissionVuzavovi;
     [Field] Sound? _missionsSlideInSfx, _missionsProgressFillSfx;
-    [Field] float _animateInInterval = 0.5f;
+    [Field] float _animateInInterval = 0.2f;
 
     readonly List<VuzavoviPlayerMissions> _missionVuzavovis = [];
-    List<VexmorRow> _updatedMissions = [];
-    IReadOnlyDictionary<VexmorRow, float> _before = null!;
 
     public override string After => "AnimatedAfterBingoChests";
 
     static bool IsFirstTime => Helpers.settingBool("ftue_missions") && !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Missions);
 
-    public override bool IsDue(BingoGameInfo round) => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Missions) ||
-        Helpers.settingBool("ftue_missions") && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions);
+    static IReadOnlyDictionary<VexmorRow, float> Before => BingoGameInfo.playerBalancesBeforeGameEnd!.Of<MissionBalances>().missionProgress;
+
+    /// <summary>What was not there before the round is none of its.</summary>
+    static IEnumerable<VexmorRow> Finished => Game.Me!.getRowSet(PlayerMissions.DailyMissionsTableName).Concat(Game.Me.getRowSet(PlayerMissions.WeeklyMissionsTableName))
+        .Concat(IsFirstTime ? Game.Me.getRowSet(PlayerMissions.FTUEMissionsTableName) : [])
+        .Where(static mission => mission.getInt("active") == 1 && !PlayerMissions.IsPassLocked(mission) && mission.type?.getVXM("req_ml") is { } goal && goal.canAfford() &&
+            Before.TryGetValue(mission, out float before) && before < goal.targetHuman());
+
+    public override bool IsDue(BingoGameInfo round) => (Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Missions) ||
+        Helpers.settingBool("ftue_missions") && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions)) && Finished.Any();
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
         base.init(modalPostGame, bingoGameInfo);
-        _before = modalPostGame.playerBalance.Of<MissionBalances>().missionProgress;
-        IEnumerable<VexmorRow> missions = Game.Me!.getRowSet(PlayerMissions.DailyMissionsTableName).Concat(Game.Me.getRowSet(PlayerMissions.WeeklyMissionsTableName));
-        if (IsFirstTime)
-            missions = missions.Concat(Game.Me.getRowSet(PlayerMissions.FTUEMissionsTableName));
-        _updatedMissions = [.. missions.Where(mission => mission.getInt("active") == 1 && !PlayerMissions.IsPassLocked(mission) && Gain(mission) > 0).OrderByDescending(Gain).Take(MaxMissionShow)];
-        _missionsDisplay.fillMissionsCustom(_updatedMissions, Add, Make);
-        Object.Active = _updatedMissions.Count > 0;
+        _missionsDisplay.fillMissionsCustom([.. Finished.Take(MaxMissionShow)], Add, Make);
     }
 
-    protected override Task Show() => _updatedMissions.Count == 0 ? Task.CompletedTask : Seen(Play());
-
-    /// <summary>As a share of what the mission asks for. What was not there before the round has none.</summary>
-    float Gain(VexmorRow mission) => mission.type?.getVXM("req_ml") is { } goal && _before.TryGetValue(mission, out float before)
-        ? (float)((Math.Min(goal.progressHuman(), goal.targetHuman()) - before) / Math.Max(1, goal.targetHuman()))
-        : 0;
+    protected override Task Show() => Seen(Play());
 
     VuzavoviPlayerMissions? Make(VexmorRow mission) => (mission.type!.table.name switch
     {
@@ -52,7 +47,7 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
     {
         _missionVuzavovis.Add(item);
         item.setMission(mission);
-        item.setProgressCustom(_before[mission]);
+        item.setProgressCustom(Before[mission]);
         item.doFade(0);
     }
 
@@ -69,8 +64,7 @@ public sealed class AnimatedAfterBingoMissions : AnimatedAfterBingo
         foreach (VuzavoviPlayerMissions item in _missionVuzavovis)
         {
             fills.Join(item.animateProgressNew());
-            if (item.missionTypeRow.getVXM("req_ml").canAfford())
-                ends.Join(item.playComplete());
+            ends.Join(item.playComplete());
         }
         return sequence.Append(fills).Append(ends);
     }

@@ -12,6 +12,6 @@ sealed class CheckEventRewards : LobbyStep
     public override async Task Run()
     {
         TypeRow ladder = Waiting!.type!;
-        await Show(await new ServerBase.RewardMilestonesClaim([ladder.id], 0), new($"{ladder.getString("name")} prizes"));
+        await Show(await new ServerBase.RewardMilestonesClaim([ladder.id], 0), new("{0} prizes", new StringLocalized(ladder.getString("name"))));
     }
 }

@@ -33,6 +33,11 @@ public sealed partial class VuzavoviPlayerMissions
     {
         if (!PlayerMissions.IsPassLocked(missionRow))
             return;
+        if (!BingoPass.CanBeOffered)
+        {
+            TooltipFactory.CreateTooltipText(new StringLocalized("Comes with the bingo pass").value, Object);
+            return;
+        }
         await BingoPass.Offer();
         if (Exists(this))
             AfterPassClose?.Invoke();

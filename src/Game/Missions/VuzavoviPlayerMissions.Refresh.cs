@@ -7,7 +7,7 @@ public sealed partial class VuzavoviPlayerMissions
     const float TurnTime = 0.25f;
 
     [Field] MLDisplay? _refreshCostDisplay;
-    [Field] Text? _cooldownText;
+    [Field] Countdown? _cooldownText;
 
     public void tapRefresh()
     {
@@ -38,28 +38,12 @@ public sealed partial class VuzavoviPlayerMissions
     /// <summary>A claimed daily mission, until the next one comes.</summary>
     sealed class StateClaimed : ParentState
     {
-        int _end, _shown = -1;
-        bool _wasAsked;
-
         public override void enter(Map? parameters = null)
         {
-            _end = _m.missionRow.getInt("last_claim_time") + Helpers.settingInt(WaitSetting);
+            int due = _m.missionRow.getInt("last_claim_time") + Helpers.settingInt(WaitSetting) + 1;
+            _m._cooldownText?.countTo(due, () => _m.Refresh(checkCost: false));
             if (_m.missionTypeRow.hasColumn("refresh_ml"))
                 _m._refreshCostDisplay?.fillDisplay(_m.missionTypeRow.getVXM("refresh_ml"));
-        }
-
-        public override void frameUpdate()
-        {
-            int left = _end - ServerTime.Now;
-            if (left < 0 && !_wasAsked && !_m._isBusy)
-            {
-                _wasAsked = true;
-                _m.Refresh(checkCost: false);
-            }
-            if (left == _shown || left < 0)
-                return;
-            _shown = left;
-            _m._cooldownText?.Value = new StringLocalized("Next one in {0}", Helpers.TimeToHuman(left)).value;
         }
     }
 }

@@ -28,6 +28,7 @@ public sealed class ModalBingoPass : MonoModalAnimated
     {
         base.make();
         _road.onTapLocked += tapActivate;
+        _road.OffersPass = static () => BingoPassPremiumRewardsPromo.IsDue;
         _road.onArrived += Confirm;
         _road.onCollectComplete += () => onCollectComplete?.Invoke();
         toState<StateLoading>();
@@ -89,9 +90,10 @@ public sealed class ModalBingoPass : MonoModalAnimated
             Game.WaitOneFrame(modal._road.ScrollToReached);
             const string tutorial = Constants.Tutorial.BingoPass.Key;
             Action release = modal.interactabilityPause();
-            if (ZEMBTutorials.IsActive(tutorial))
+            bool isLed = ZEMBTutorials.IsActive(tutorial);
+            ZEMBTutorials.TutorialKnown(tutorial);
+            if (isLed)
             {
-                ZEMBTutorials.TutorialEnd(tutorial);
                 await new Sequence().Owner(modal).AppendInterval(FirstLook);
                 if (!modal.IsClosed && modal.activateButton.Active)
                     await ModalShopItem.MakeBingoPassShop();

@@ -32,6 +32,9 @@ public sealed class PassRoad : Component
     Tween _walk;
     bool _isClaiming, _follows;
 
+    /// <summary>Whether what is sold with the pass is praised beside what the player gets.</summary>
+    public Func<bool>? OffersPass { private get; set; }
+
     /// <summary>The player has tried to take rewards.</summary>
     public event Action? onCollectComplete;
 
@@ -147,7 +150,7 @@ public sealed class PassRoad : Component
             await new Sequence().Owner(this).AppendInterval(TurnTime);
             VexmorMLNode highlights = VexmorML.Make("[]");
             if (Helpers.filterHighlightPayouts(Helpers.ServerRequestPayout(reply), highlights))
-                await ModalItemsReceived.Make(highlights, static modal => modal.setRetainWithNoTokens(true));
+                await ModalItemsReceived.Make(highlights, static modal => modal.setRetainWithNoTokens(true), prefabKey: OffersPass?.Invoke() == true ? BingoPassPremiumRewardsPromo.Window : ModalItemsReceived.DefaultPrefab);
             if (!Exists(this))
                 return;
         }

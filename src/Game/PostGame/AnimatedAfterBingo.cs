@@ -25,9 +25,6 @@ public abstract class AnimatedAfterBingo : Component, IInTurn
     /// <summary>Whether players in a hurry may leave it out.</summary>
     public virtual bool CanSkip => true;
 
-    /// <summary>The player taps beside it. True when it had waited for an answer, which this is.</summary>
-    public virtual bool TakeHurry() => false;
-
     /// <summary>All steps of a round get ready before the first one is shown.</summary>
     public virtual void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo) => (_modalPostGame, _bingoGameInfo) = (modalPostGame, bingoGameInfo);
 
@@ -46,7 +43,7 @@ public abstract class AnimatedAfterBingo : Component, IInTurn
         doNext();
     }
 
-    /// <summary>Ends when the next step may begin; at once when there is nothing to show.</summary>
+    /// <summary>Ends when all was shown; at once when there is nothing to show. Other lines come in meanwhile.</summary>
     protected abstract Task Show();
 
     /// <summary>Ends with the sequence. When the player skips what is left, nothing comes after it.</summary>

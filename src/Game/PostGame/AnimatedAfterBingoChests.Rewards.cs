@@ -4,13 +4,13 @@ public sealed partial class AnimatedAfterBingoChests
 {
     const string Coins = "currencies:1", PowerUps = "power_ups";
     const int MostIcons = 10;
-    const float FlightTime = 0.6f, FlightInterval = 0.1f, FlightOffset = 20, BarTime = 0.5f;
+    const float FlightTime = 0.5f, FlightInterval = 0.1f, FlightOffset = 20, BarTime = 0.5f;
 
     [Field] Group _puzzlesCanvas;
     [Field] MonoTray2 _puzzlesTray;
     [Field] PolishingTextTween _puzzlesText;
     [Field] Sound? _chestRewardTween;
-    [Field] float _radiusBurst = 25, _currenciesUpdatedInterval = 0.3f;
+    [Field] float _radiusBurst = 25, _currenciesUpdatedInterval = 0.1f;
 
     VexmorMLNode _elsewhere = null!;
     int _totalTokensGained, _totalPowerupsGained;
@@ -61,7 +61,8 @@ public sealed partial class AnimatedAfterBingoChests
     {
         InventoryBar bar = InventoryBar.GetInstance();
         InventoryBarUpdateRequest counters = bar.initialize(_elsewhere);
-        await Seen(new Sequence().Owner(this).Append(bar.animateOnScreen(BarTime)));
+        if (_elsewhere.tokens.Count > 0)
+            await Seen(new Sequence().Owner(this).Append(bar.animateOnScreen(BarTime)));
         SoundPlayer.PlaySoundClip(_chestRewardTween);
         foreach (VuzavoviMLToken item in _mlTokensPopped)
             _ = new Sequence().Owner(this).Append(item.atob(duration: FlightTime, maxIcons: MostIcons, radius: _radiusBurst, offset: FlightOffset, interval: FlightInterval));

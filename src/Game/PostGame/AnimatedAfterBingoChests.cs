@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Ridar;
 
 /// <summary>
@@ -156,7 +158,7 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
         SceneObject o = item.Object;
         if (_mlTokensPopped.Find(other => Kind(other.token).Equals(Kind(item.token))) is { } first)
         {
-            _ = new Sequence().Owner(this).Append(o.FlyTo(first.Object.WorldPosition, MoveTime)).Join(o.ScaleTo(MergedScale, MoveTime)).Append(() =>
+            _ = new Sequence().Owner(this).Append(MoveOnto(o, first.Object)).Join(o.ScaleTo(MergedScale, MoveTime)).Append(() =>
             {
                 o.Active = false;
                 first.addToAmount(item.amount);
@@ -165,8 +167,15 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
             return;
         }
         if (_mlTokensPopped.Count < _chestItemAnchors.Object.Children.Count)
-            _ = new Sequence().Owner(this).Append(o.FlyTo(_chestItemAnchors.Object.Children[_mlTokensPopped.Count].WorldPosition, MoveTime)).Join(o.ScaleTo(LandedScale, MoveTime));
+            _ = new Sequence().Owner(this).Append(MoveOnto(o, _chestItemAnchors.Object.Children[_mlTokensPopped.Count])).Join(o.ScaleTo(LandedScale, MoveTime));
         _mlTokensPopped.Add(item);
+    }
+
+    /// <summary>Within the line, which may move itself meanwhile.</summary>
+    static Tween MoveOnto(SceneObject item, SceneObject place)
+    {
+        Vector3 there = place.WorldPosition;
+        return item.MoveTo(new(item.Parent!.ToLocal(new(there.X, there.Y)), item.Position.Z), MoveTime);
     }
 
     protected override void OnDestroy()

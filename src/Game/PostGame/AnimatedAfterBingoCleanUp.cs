@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The last step, also for players who skip others: what the round has brought goes to what the player has.</summary>
 public sealed class AnimatedAfterBingoCleanUp : AnimatedAfterBingo
 {
-    const float CountTime = 0.5f, Rest = 1.2f, TitleTime = 0.35f;
+    const float CountTime = 0.5f, Rest = 0.7f, TitleTime = 0.35f;
     const int MostIcons = 8;
 
     /// <summary>How it went, in a word, in place of the board's headline.</summary>

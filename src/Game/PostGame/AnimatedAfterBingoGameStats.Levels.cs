@@ -7,7 +7,7 @@ public sealed partial class AnimatedAfterBingoGameStats
 
     /// <summary>What flies to the level.</summary>
     [Field] Image _xpImage;
-    [Field] Sound? _iconBurstSfx, _iconTweenSfx, _levelUpBarFillSfx;
+    [Field] Sound? _iconBurstSfx, _iconTweenSfx;
 
     PayoutsMilestones _levels = null!;
 
@@ -27,12 +27,12 @@ public sealed partial class AnimatedAfterBingoGameStats
             _currentLevel++; // it was celebrated, but not paid yet
     }
 
-    async Task FillLevels()
+    /// <summary>In the corner, while other lines come in.</summary>
+    async void FillLevels()
     {
-        SoundPlayer.PlaySoundClip(_levelUpBarFillSfx);
         await Await.Callback(landed => animateCurrencies(_xpImage, _xpImage, LevelIcon, Math.Min(_xpWithBooster, MostXpIcons), _iconBurstSfx, _iconTweenSfx, OnFirstAction: landed));
         Pop();
-        RaiseLevels(); // in the corner, while the next step is shown
+        RaiseLevels();
     }
 
     async void RaiseLevels()

@@ -44,7 +44,7 @@ public sealed partial class AnimatedAfterBingoGameStats : AnimatedAfterBingo
             await Double(_doublerXpIcon.Object, _xpWithDoubleXP);
         if (_xpWithBooster != _xpWithDoubleXP)
             await Double(_doublerBoostIcon.Object, _xpWithBooster);
-        await FillLevels();
+        FillLevels();
     }
 
     Task Double(SceneObject doubler, int xp) => Seen(new Sequence().Owner(this).AppendSound(_doublerHitSfx).Append(doubler.ScaleTo(1, PopTime).Ease(Ease.OutBack))

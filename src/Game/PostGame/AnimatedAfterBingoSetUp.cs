@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>The first step: what results fly to comes in from the edges, and Ridar leaves.</summary>
 public sealed class AnimatedAfterBingoSetUp : AnimatedAfterBingo
 {
-    const float ComeInTime = 0.5f;
+    const float ComeInTime = 0.5f, FirstLine = 0.35f;
 
     [Field] AnimationEase _postgameElementsTweenEase = AnimationEase.EaseOutElasticSoft;
     [Field] SceneObject _puzzleFrameTransform, _progressBarTransform, _inventoryTransform;
@@ -25,7 +25,14 @@ public sealed class AnimatedAfterBingoSetUp : AnimatedAfterBingo
         _puzzleFrameCanvasGroup.Alpha = _progressBarCanvasGroup.Alpha = _inventoryCanvasGroup.Alpha = 0;
     }
 
-    protected override Task Show() => Seen(new Sequence().Owner(this).Append(animateMascotOff()).Join(animateInPostGameElements()));
+    public override bool CanSkip => false;
+
+    /// <summary>The first results are there when the board comes to rest.</summary>
+    protected override Task Show()
+    {
+        _ = new Sequence().Owner(this).Append(animateMascotOff()).Join(animateInPostGameElements());
+        return Seen(new Sequence().Owner(this).AppendInterval(FirstLine));
+    }
 
     Tween animateMascotOff() => SharedMascot.GetInstance().animateOut();
 

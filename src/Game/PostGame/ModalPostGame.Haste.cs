@@ -8,13 +8,13 @@ namespace Ridar;
 /// </summary>
 public sealed partial class ModalPostGame
 {
-    const float LeaveTime = 0.2f;
+    const float LeaveTime = 0.2f, Rush = 10;
 
     [Field] SceneObject _buttonFastForward;
     [Field] Text _alertText;
 
     bool _fastForwardEnabled, _skipped;
-    Action? _slowDown;
+    Action? _slowDown, _endRush;
     Sequence _alertSequence;
 
     public bool fastForwardEnabled => _fastForwardEnabled;
@@ -46,10 +46,10 @@ public sealed partial class ModalPostGame
     /// <summary>Anywhere but on the button.</summary>
     public void tapHurry()
     {
-        if (_next == null || _skipped || IsMainFtue || _turn.Step?.TakeHurry() == true)
+        if (_isOver || _running.Count == 0 || _skipped || IsMainFtue)
             return;
         if (_slowDown != null)
-            Skip(_turn, _next);
+            Skip();
         else
         {
             setFastForwardTimeScale(true);
@@ -59,15 +59,23 @@ public sealed partial class ModalPostGame
 
     protected override void processInput() => tapHurry();
 
-    async void Skip(Turn turn, Action next)
+    /// <summary>What is on the board comes to its end at once, and what isn't there yet doesn't come.</summary>
+    void Skip()
     {
         _skipped = true;
         Turn[] kept = [.. _queue.Where(static one => !one.CanSkip)];
         _queue.Clear();
         foreach (Turn one in kept)
             _queue.Enqueue(one);
-        if (!turn.CanSkip)
-            return;
+        if (_running.TrueForAll(IsOnBoard))
+            _endRush = TweenSpeed.Set(Rush);
+        else if (_running is [{ CanSkip: true } alone])
+            Leave(alone);
+    }
+
+    async void Leave(Turn turn)
+    {
+        _running.Remove(turn);
         if (turn.Step is { } step)
         {
             await step.Object.GetOrAdd<Group>().FadeTo(0, LeaveTime);
@@ -75,7 +83,13 @@ public sealed partial class ModalPostGame
         }
         else
             _ = Mascot.animateOut();
-        next();
+        doNext();
+    }
+
+    void EndRush()
+    {
+        _endRush?.Invoke();
+        _endRush = null;
     }
 
     void Say(StringLocalized text)
@@ -88,6 +102,7 @@ public sealed partial class ModalPostGame
 
     void setFastForwardTimeScale(bool on)
     {
+        EndRush();
         _slowDown?.Invoke();
         _slowDown = on ? TweenSpeed.Set(MathF.Max(1, Helpers.settingFloat(SettingsTypeRowIds.FasfForwardValue))) : null;
     }

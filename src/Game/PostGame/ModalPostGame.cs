@@ -3,14 +3,13 @@ using static Ridar.Constants.Tutorial;
 namespace Ridar;
 
 /// <summary>
-/// Shows over the room what a round has brought, one kind of result after the other. Each is an <see cref="AnimatedAfterBingo"/> in the
-/// folder of its feature; here stands who comes when, and what all of them use: counters, the level, the puzzle. Nothing shown here
-/// changes what the player has.
+/// Shows over the room what a round has brought. Each kind of result is an <see cref="AnimatedAfterBingo"/> in the folder of its feature;
+/// here stands who comes when, and what all of them use: counters, the level, the puzzle. Nothing shown here changes what the player has.
 /// </summary>
 public sealed partial class ModalPostGame : MonoModal, IResultsScreen
 {
     const float LowestBoard = 480, AroundBoard = 200, LineRest = 16;
-    const float BackgroundTime = 0.5f, CurtainTime = 1, LineTime = 0.3f;
+    const float BackgroundTime = 0.5f, CurtainTime = 1, LineTime = 0.3f, NextLine = 0.3f;
 
     [Field] Group _mainContentCanvas, _background;
     [Field] SharedPlayerLevel _playerLevel;
@@ -27,20 +26,23 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     [Field] MusicPlayListDefinition? _postGameMusic;
 
     readonly Queue<Turn> _queue = [];
+
+    /// <summary>What goes on now: lines of the board, or something that wants to be alone.</summary>
+    readonly List<Turn> _running = [];
     BingoGameInfo _bingoGameInfo = null!;
     PlayerCachedBalances _playerBalance = null!;
     ModalBingo _modalBingo = null!;
     Action? _callback;
-    Turn _turn;
-
-    /// <summary>Ends it.</summary>
-    Action? _next;
+    Sequence _nextLine;
+    bool _isOver;
 
     /// <summary>What is shown in its turn: a step, or something that the window itself has to say.</summary>
     readonly record struct Turn(Action<Action> Play, AnimatedAfterBingo? Step = null)
     {
         public bool CanSkip => Step is not { CanSkip: false };
     }
+
+    bool IsOnBoard(Turn turn) => turn.Step?.Object.Parent == _steps.Content;
 
     public ModalBingo modalBingo => _modalBingo;
     public PlayerCachedBalances playerBalance => _playerBalance;
@@ -54,8 +56,11 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
 
     /// <summary>What doubles coins comes where it can double those of the chests too, unless a setting says that it doesn't.</summary>
     static string[] Order => Helpers.settingBool("streak_doubler_include_items", true)
-        ? ["AnimatedAfterBingoSetUp", "AnimatedAfterBingoGameStats", "AnimatedAfterBingoPlacement", "AnimatedAfterBingoChests", "AnimatedAfterBingoStreaks", "AnimatedAfterBingoCleanUp"]
-        : ["AnimatedAfterBingoSetUp", "AnimatedAfterBingoGameStats", "AnimatedAfterBingoPlacement", "AnimatedAfterBingoStreaks", "AnimatedAfterBingoChests", "AnimatedAfterBingoCleanUp"];
+        ? ["AnimatedAfterBingoSetUp", "AnimatedAfterBingoGameStats", "AnimatedAfterBingoPlacement", "AnimatedAfterBingoChests", "AnimatedAfterBingoStreaks", .. Last]
+        : ["AnimatedAfterBingoSetUp", "AnimatedAfterBingoGameStats", "AnimatedAfterBingoPlacement", "AnimatedAfterBingoStreaks", "AnimatedAfterBingoChests", .. Last];
+
+    /// <summary>What needs room or an answer comes when all small lines are there.</summary>
+    static string[] Last => ["AnimatedAfterBingoTournaments", "AnimatedAfterBingoCardPacks", "AnimatedAfterBingoCleanUp"];
 
     /// <summary>Opens it unseen, over a room that waits for its round to be counted.</summary>
     public static Task Make(ModalBingo modalBingo, Action? callback, Action<ModalPostGame>? initialization = null, string prefabKey = "modal_post_game") =>
@@ -131,31 +136,68 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     void MakeRoom(SceneObject line)
     {
         Layout.Now();
-        float frame = _board.Size.Y - _steps.Content.Parent!.Size.Y, most = Object.Size.Y - AroundBoard;
-        float needed = frame + _steps.Content.WorldRect.Top - line.WorldRect.Bottom + LineRest;
-        if (needed > most)
+        float needed = HeightFor(_steps.Content, line);
+        if (needed > Highest)
         {
-            _board.Size = new(_board.Size.X, most);
+            _board.Size = new(_board.Size.X, Highest);
             _ = _steps.ScrollTo(line, ScrollPlace.End, LineTime);
         }
         else if (needed > _board.Size.Y)
             _ = Tween.To(_board, static board => board.Size.Y, static (board, height) => board.Size = new(board.Size.X, height), needed, LineTime).Ease(Ease.OutBack);
     }
 
+    float Highest => Object.Size.Y - AroundBoard;
+
+    /// <summary>How high the board is that shows all from the top of the one to the foot of the other.</summary>
+    float HeightFor(SceneObject first, SceneObject last) => _board.Size.Y - _steps.Content.Parent!.Size.Y + first.WorldRect.Top - last.WorldRect.Bottom + LineRest;
+
+    /// <summary>Lines come in side by side as long as all that move can be seen. Everything else waits for them, and is alone.</summary>
     public void doNext()
     {
         if (Helpers.settingBool("skip_post_game_on_feature_unlock") && (ZEMBTutorials.IsActive(BoostMega.Key) || ZEMBTutorials.IsActive(BoostSuper.Key)))
             _queue.Clear();
-        if (_queue.TryDequeue(out _turn))
-            _turn.Play(_next = Release.Once(doNext));
+        if (_running.Count > 0 && !(_queue.TryPeek(out Turn next) && FitsBeside(next)))
+            return;
+        EndRush();
+        if (_queue.TryDequeue(out Turn turn))
+            Begin(turn, turn.Play);
         else
             completeQueue();
     }
 
+    bool FitsBeside(Turn next) => IsOnBoard(next) && _running.TrueForAll(IsOnBoard) && HeightFor(_running[0].Step!.Object, next.Step!.Object) <= Highest;
+
+    void Begin(Turn turn, Action<Action> play)
+    {
+        _running.Add(turn);
+        _nextLine.Kill();
+        if (IsOnBoard(turn))
+            _nextLine = new Sequence().Owner(this).AppendInterval(NextLine).Append(doNext);
+        play(() =>
+        {
+            if (_running.Remove(turn))
+                doNext();
+        });
+    }
+
+    /// <summary>The player wants something more of a line; the results stay for it. False when they are over.</summary>
+    public bool GoOn(AnimatedAfterBingo line, Func<Task> more)
+    {
+        if (_isOver)
+            return false;
+        Begin(new(static _ => { }, line), async done =>
+        {
+            await more();
+            done();
+        });
+        return true;
+    }
+
     void completeQueue()
     {
+        _isOver = true;
+        _nextLine.Kill();
         setFastForwardTimeScale(false);
-        _next = null;
         _callback?.Invoke();
         Helpers.DelayedCallback(this, close, CurtainTime); // the room isn't seen again before it is left
     }

@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class VuzavoviWexlinConversion : MonoVuzavovi
 {
-    const float BurstTime = 0.5f, BurstInterval = 0.1f, FlashTime = 0.5f, ScaleTime = 0.25f, Rise = 123, Spent = 0.45f;
+    const float BurstTime = 0.5f, BurstInterval = 0.1f, FlashTime = 0.5f, ScaleTime = 0.25f, FillTime = 0.5f, Rise = 123, Spent = 0.45f;
     const int MostIcons = 15;
 
     [Field] Image _tokenIcon, _progressBar, _currencyImage, _glowImage;
@@ -57,26 +57,24 @@ public sealed class VuzavoviWexlinConversion : MonoVuzavovi
             _tokenEarnedGroup.Alpha = 0;
             ShowEarned(currencyEarned);
             setProgress(progressBefore);
-        }).AppendInterval(0.5f);
-        if (tokensEarned > 0)
+        }).AppendSound(_barFillSfx);
+        if (tokensEarned == 0)
+            sequence.Append(_progressBar.FillTo(progressNow, FillTime).Ease(Ease.OutSine));
+        else
         {
             SceneObject label = _tokenEarnedTransform;
-            sequence.AppendSound(_barFillSfx).Append(_progressBar.FillTo(1, 1).Ease(Ease.Linear)).AppendSound(_rewardEarnedSfx).Append(() =>
+            sequence.Append(_progressBar.FillTo(1, FillTime).Ease(Ease.Linear)).AppendSound(_rewardEarnedSfx).Append(() =>
                 {
+                    setProgress(0);
                     _tokenEarnedGroup.Alpha = 1;
                     _textTokensEarned?.Value = $"+{Helpers.Number(tokensEarned)}";
                     _tokenImage?.DOFlashWhite(FlashTime);
                     _tokenGainedParticleEffect?.Restart();
                     gained?.Invoke();
                 })
-                .Append(label.OffsetYTo(Rise, 1)).Join(new Sequence().AppendInterval(0.5f).Append(_tokenEarnedGroup.FadeTo(0, ScaleTime)))
-                .Append(() =>
-                {
-                    setProgress(0);
-                    label.Offset = default;
-                });
+                .Append(label.OffsetYTo(Rise, 1)).Join(new Sequence().AppendInterval(0.5f).Append(_tokenEarnedGroup.FadeTo(0, ScaleTime))).Join(_progressBar.FillTo(progressNow, FillTime).Ease(Ease.OutSine))
+                .Append(() => label.Offset = default);
         }
-        sequence.AppendSound(_barFillSfx).Append(_progressBar.FillTo(progressNow, 0.75f).Ease(Ease.OutSine)).AppendInterval(0.5f);
         return scaleOut ? sequence.Append(animateScaleOut()) : sequence;
     }
 

@@ -1,20 +1,18 @@
 namespace Ridar;
 
-// What happens when the window has come in: one thing after the other, and the player can tap as soon as the important ones are over.
+// What happens when the window has come in: one window after the other, and the player can tap as soon as the important ones are over.
+// What is only shown comes last, beside the choice.
 public sealed partial class ModalPregame1
 {
-    /// <summary>Who comes when. Each of them is a <see cref="PregameStep"/> in the folder of its feature.</summary>
+    /// <summary>
+    /// Who comes when. Each of them is a <see cref="PregameStep"/> in the folder of its feature. Of those that can wait one is enough before a
+    /// round, and none comes when the player has just learned something.
+    /// </summary>
     static readonly string[] _order =
     [
-        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "playCurrencyUpdateHop", "playCurrencyUpdateScaleOut",
-        "openProgressStreaks", "openMirrendo", UnpauseStep, "openQueueEventEducation", "openSkelpin", "openBingoStreaks", "openQueueDuzAdade", "openLevelUpChallenge",
-        "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers", "openKrandelEducation",
-    ];
-
-    /// <summary>These never wait. Of the others one is enough before a round.</summary>
-    static readonly string[] _always =
-    [
-        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "playCurrencyUpdateHop", "playCurrencyUpdateScaleOut", UnpauseStep, "openQueueDuzAdade",
+        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "openQueueEventEducation", "teach", "openProgressStreaks", "openMirrendo",
+        UnpauseStep, "openSkelpin", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers",
+        "openKrandelEducation", "playCurrencyUpdateHop", "openQueueDuzAdade", "playCurrencyUpdateScaleOut",
     ];
 
     const string UnpauseStep = "unpausePostGameInteraction";
@@ -31,36 +29,37 @@ public sealed partial class ModalPregame1
     public async void playQueue()
     {
         int queue = ++_queue;
-        Lessons.playPregameTutorials();
-        if (ZEMBTutorials.ActiveTutorial != null)
-            gains.closeIcons();
-        else
+        if (ZEMBTutorials.ActiveTutorial != null || ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SecondGame.Key))
         {
-            bool hasNews = ZEMBTutorials.HasTaught;
-            foreach (PregameStep step in Step.InOrder<PregameStep>(_order))
+            // The player has come here in its middle, or is led to the second round: all else is for the third.
+            Lessons.playPregameTutorials();
+            gains.closeIcons();
+            unpausePostGameInteraction();
+            return;
+        }
+        bool hasNews = false;
+        foreach (PregameStep step in Step.InOrder<PregameStep>(_order))
+        {
+            if (IsClosed || queue != _queue)
+                return;
+            try
             {
-                bool isNews = !_always.Contains(step.Name);
-                try
-                {
-                    if (!(isNews && hasNews) && step.IsNew)
-                    {
-                        int before = _windowsSeen;
-                        await step.Come();
-                        hasNews |= isNews && _windowsSeen > before;
-                    }
-                }
-                catch (Exception error)
-                {
-                    Log.Error(error, $"The step '{step.Name}'");
-                }
-                if (IsClosed || queue != _queue)
-                    return;
+                bool isNews = step.CanWait;
+                if (isNews && (hasNews || ZEMBTutorials.HasTaught) || !step.IsNew)
+                    continue;
+                int before = _windowsSeen;
+                await step.Come();
+                hasNews |= isNews && _windowsSeen > before;
+            }
+            catch (Exception error)
+            {
+                Log.Error(error, $"The step '{step.Name}'");
             }
         }
         unpausePostGameInteraction();
     }
 
-    /// <summary>A tutorial takes over; what is left of the queue waits for another time.</summary>
+    /// <summary>What is left of the queue waits for another time.</summary>
     public void clearQueue()
     {
         _queue++;

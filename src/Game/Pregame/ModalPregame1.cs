@@ -41,7 +41,7 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     internal PregameRewards Rewards => Get<PregameRewards>()!;
     internal PregameEvent? Event => Get<PregameEvent>();
     PregamePuzzle Puzzle => Get<PregamePuzzle>()!;
-    PregameLessons Lessons => Get<PregameLessons>()!;
+    internal PregameLessons Lessons => Get<PregameLessons>()!;
 
     public ExchangeNode bingoRoom => Rooms.bingoRoom;
 
@@ -52,11 +52,12 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     public void showNewRank() => Puzzle.showNewRank();
 
-    /// <summary>Whether something has opened that its icon has to tell of.</summary>
-    public bool hasFeatureToShow => Lessons.hasFeatureToShow;
-
-    /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
-    public void postUnlockFlow() => Lessons.postUnlockFlow();
+    /// <summary>After a new level or feature: what has opened is there at once.</summary>
+    public void postUnlockFlow()
+    {
+        Rooms.updateLocks();
+        Rewards.setupBingoRoomRewards();
+    }
 
     public void playWildPuzzlePieceTutorial() => Lessons.playWildPuzzlePieceTutorial();
 
@@ -66,13 +67,23 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     internal bool IsEvent => bingoRoomParent.typeTableName == "event_bingo_groups";
 
+    /// <summary>
+    /// Opens the rooms of an episode or event, from wherever the player is: in the place of others that are open. Those that are there
+    /// already stay as they are.
+    /// </summary>
     /// <param name="bingoRoomsParent">An episode or event; or one of its rooms, which is chosen then.</param>
     public static Task Make(ExchangeNode bingoRoomsParent, bool skipPregameOpenAnimations = false, Action<ModalPregame1>? initialization = null, string? templateKey = null)
     {
         ExchangeNode parent = Helpers.GetBingoRoomExchangeNode(bingoRoomsParent)!;
+        foreach (ModalPregame1 open in OpenModals.OfType<ModalPregame1>().ToArray())
+            if (open.bingoRoomParent == parent)
+                return Task.CompletedTask;
+            else
+                open.closeNoAnimation();
         return Make<ModalPregame1>(modal =>
         {
             modal._skipPregameOpenAnimations = skipPregameOpenAnimations;
+            modal.modalLobby = OpenModals.OfType<IPregameStage>().FirstOrDefault();
             modal._wantedRoom = parent == bingoRoomsParent ? null : bingoRoomsParent;
             modal.initialize(parent);
             initialization?.Invoke(modal);

@@ -1,11 +1,11 @@
 namespace Ridar;
 
-/// <summary>Opens the features that the player's level allows, and tells of one that is open already.</summary>
+/// <summary>Opens the features that the player's level allows.</summary>
 sealed class OpenFeatureUnlocks : PregameStep
 {
     public override string Name => "openQueueFeatureUnlocks";
 
-    public override bool IsDue => FeatureUnlocks.Next != null || Pregame.hasFeatureToShow;
+    public override bool IsDue => FeatureUnlocks.Next != null;
 
     public override async Task Run()
     {

@@ -2,20 +2,20 @@ using System.Numerics;
 
 namespace Ridar;
 
-/// <summary>The icons of features beside the choice of cards. After a round they show what it brought them, while the rest stands back.</summary>
+/// <summary>The icons of features beside the choice of cards. After a round they show what it brought them. Nobody waits for them.</summary>
 public sealed class PregameGains : PregamePart
 {
-    const float SettleTime = 0.1f, HopInterval = 0.25f, HopsEnd = 0.5f, DimTime = 0.25f, RoomForIcons = 170;
+    const float SettleTime = 0.1f, HopInterval = 0.15f, AllHop = 0.8f, HopsEnd = 0.5f, RoomForIcons = 170;
 
     [Field] SharedLobbyIconsTray _iconsTray;
     [Field] public FeatureIconTutorialController iconTutorialController { get; private set; }
-    [Field] Group _currencyDim;
 
     /// <summary>Makes room for the icons.</summary>
     [Field] SceneObject _area;
 
     IPostBingoContextData? _loadData;
     Hurry? _hurry;
+    Task _hops = Task.CompletedTask;
 
     public bool showsGains => _loadData?.playerBalance != null;
 
@@ -29,7 +29,6 @@ public sealed class PregameGains : PregamePart
         _area.SizeDelta = new Vector2(-2 * RoomForIcons, 0);
         if (!showsGains || !Gainers.Any())
             return;
-        _currencyDim.Alpha = 1;
         _iconsTray.scaleUpIconTray(0);
     }
 
@@ -54,8 +53,9 @@ public sealed class PregameGains : PregamePart
                 now = left;
             left = [.. left.Except(now)];
             Sequence hops = new Sequence().Owner(this);
+            float interval = MathF.Min(HopInterval, AllHop / now.Count);
             for (int i = 0; i < now.Count; i++)
-                _ = hops.Insert(i * HopInterval, now[i].animateProgressSetUp());
+                _ = hops.Insert(i * interval, now[i].animateProgressSetUp());
             await hops.AppendInterval(HopsEnd);
         }
     }
@@ -73,7 +73,6 @@ public sealed class PregameGains : PregamePart
         _hurry?.Dispose();
         _loadData?.clearCachedPlayerBalance();
         _iconsTray.scaleDownIconTray(null);
-        _currencyDim.FadeTo(0, DimTime);
     }
 
     sealed class ShowGains : PregameStep
@@ -81,7 +80,11 @@ public sealed class PregameGains : PregamePart
         public override string Name => "playCurrencyUpdateHop";
         public override bool IsDue => Pregame.gains.showsGains && Pregame.gains.Gainers.Any();
 
-        public override async Task Run() => await Pregame.gains.playCurrencyUpdateHop();
+        public override Task Run()
+        {
+            Pregame.gains._hops = Pregame.gains.playCurrencyUpdateHop();
+            return Task.CompletedTask;
+        }
     }
 
     sealed class HideGains : PregameStep
@@ -89,6 +92,10 @@ public sealed class PregameGains : PregamePart
         public override string Name => "playCurrencyUpdateScaleOut";
         public override bool IsDue => Pregame.gains.showsGains;
 
-        public override async Task Run() => await Pregame.gains.playCurrencyUpdateScaleOut();
+        public override async Task Run()
+        {
+            await Pregame.gains._hops;
+            await Pregame.gains.playCurrencyUpdateScaleOut();
+        }
     }
 }

@@ -28,6 +28,29 @@ public sealed class PregameLessons : PregamePart
 
     static SharedMascot Mascot => SharedMascot.GetInstance();
 
+    /// <summary>Shows one new thing. Ends when the player is through with it.</summary>
+    internal async Task Teach()
+    {
+        playPregameTutorials();
+        if (ZEMBTutorials.ActiveTutorial == null)
+            return;
+        Pregame.gains.closeIcons();
+        Pregame.unpausePostGameInteraction();
+        while (Exists(this) && ZEMBTutorials.ActiveTutorial != null)
+            await Await.Callback(Game.WaitOneFrame);
+        if (Exists(this))
+            await Pregame.inFront();
+        if (Exists(this) && !Pregame.isInteractable)
+            Pregame.clearQueue(); // a round begins
+    }
+
+    sealed class TeachStep : PregameStep
+    {
+        public override string Name => "teach";
+
+        public override Task Run() => Pregame.Lessons.Teach();
+    }
+
     /// <summary>Begins the first that is due; there is one at a time.</summary>
     public void playPregameTutorials()
     {
@@ -36,7 +59,7 @@ public sealed class PregameLessons : PregamePart
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.SecondGame.Key);
             MascotIn(playSecondGameDialog);
         }
-        else if (ZEMBTutorials.ActiveTutorial == null && MustWait)
+        else if (ZEMBTutorials.ActiveTutorial == null && ZEMBTutorials.HasTaught)
             return;
         else if (IsDue(Constants.Tutorial.FourCardUnlock.Key))
         {
@@ -65,6 +88,8 @@ public sealed class PregameLessons : PregamePart
             ShowMilestones();
         else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PregameMilestones.Key))
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ => ShowMilestones()));
+        else if (Pregame.gains.iconTutorialController is var icons && icons.checkForAvailableFeatureIconTutorial(null))
+            icons.begin(Pregame);
         else if (!Pregame.IsEvent && Features.Of<IFirstEventGame>().Any(static game => game.IsReady) && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FTUEVantorelsPreGame.Key))
         {
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.FTUEVantorelsPreGame.Key);
@@ -73,8 +98,6 @@ public sealed class PregameLessons : PregamePart
         if (ZEMBTutorials.ActiveTutorial is { } active)
             Helpers.Log($"Active Tutorial: {active.key}");
     }
-
-    static bool MustWait => ZEMBTutorials.HasTaught || Features.Of<PregameStep>().Any(static step => step.GoesBeforeLessons && step.IsDue);
 
     /// <summary>The lobby may have sent the player here to go on with it.</summary>
     static bool IsDue(string key) => ZEMBTutorials.IsActive(key) || ZEMBTutorials.TutorialAvailable(key);
@@ -156,23 +179,6 @@ public sealed class PregameLessons : PregamePart
     }, disableSkip: MustHear(Constants.Tutorial.FTUEVantorelsPreGame.ID));
 
     public void playFourCardSettingsToolTip() => Hint("You can change that in the settings, in the lobby.", _buttonSettingsTransform, Orientation.SouthWest);
-
-    public bool hasFeatureToShow => Pregame.gains.iconTutorialController.checkForAvailableFeatureIconTutorial(null);
-
-    /// <summary>After a new level or feature: what has opened is there at once, and may have to be shown first.</summary>
-    public void postUnlockFlow()
-    {
-        Pregame.Rooms.updateLocks();
-        Pregame.Rewards.setupBingoRoomRewards();
-        if (!MustWait && hasFeatureToShow)
-            Pregame.gains.iconTutorialController.begin(Pregame);
-        else
-            playPregameTutorials();
-        if (ZEMBTutorials.ActiveTutorial == null)
-            return;
-        Pregame.clearQueue();
-        Pregame.gains.closeIcons();
-    }
 
     /// <summary>Nobody else goes on with what was left in the middle, and it would hold up all others.</summary>
     public static void cleanUpTutorials()

@@ -9,6 +9,9 @@ public sealed class PregameRewards : PregamePart
     [Field] MonoTray2 _rewardsTray;
     [Field] SceneObject _rewardsLockedDim;
 
+    /// <summary>What may take the place of the rewards.</summary>
+    [Field] SceneObject _insteadOfRewards;
+
     readonly List<VuzavoviPregameRewards1> _cachedRewardVuzavovis = [];
     VexmorRow? _skelpin;
     TickingTimer? _skelpinTimer;
@@ -34,7 +37,8 @@ public sealed class PregameRewards : PregamePart
         if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
             TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass)?.getVXM("req_ml").canAfford() == true)
             AddReward(pass);
-        _rewardsLockedDim.Active = _cachedRewardVuzavovis.Count == 0;
+        _rewardsTray.Object.Active = !_insteadOfRewards.Active;
+        _rewardsLockedDim.Active = !_insteadOfRewards.Active && _cachedRewardVuzavovis.Count == 0;
         WatchRace();
     }
 

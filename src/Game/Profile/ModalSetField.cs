@@ -84,7 +84,7 @@ public sealed class ModalSetField : MonoModalAnimated
                 (true, false) => new("A few more letters, please."),
                 _ => new("Please use no more than {0} characters.", _characterLimit),
             };
-        return ProfanityFilters.hasProfanity(text, RuleWorld.Instance) ? new("alliance_create_name_filter") : null;
+        return !Text.CanShow(text) || ProfanityFilters.hasProfanity(text, RuleWorld.Instance) ? new("alliance_create_name_filter") : null;
     }
 
     StringLocalized Between(string key) => new(key, _characterMin, _characterLimit);

@@ -61,7 +61,7 @@ public class ModalSetName : MonoModalAnimated
         ShowCount(name);
         int length = Helpers.getTextLength(name.TrimEnd());
         toState(length < _characterCountMin ? typeof(StateInvalidLengthFew) : _characterCountMax > 0 && length > _characterCountMax ? typeof(StateInvalidLengthMany) :
-            ProfanityFilters.hasProfanity(name, RuleWorld.Instance) ? typeof(StateInvalid) : typeof(StateValid));
+            !Text.CanShow(name) || ProfanityFilters.hasProfanity(name, RuleWorld.Instance) ? typeof(StateInvalid) : typeof(StateValid));
     }
 
     void ShowCount(string name) => _characterLimitText.Value = _characterCountMax > 0 ? $"{Helpers.getTextLength(name)}/{_characterCountMax}" : "";

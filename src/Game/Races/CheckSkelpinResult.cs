@@ -6,6 +6,10 @@ sealed class CheckSkelpinResult : LobbyStep
     Task _synced = Task.CompletedTask;
 
     public override string Name => "checkSkelpinResult";
+
+    /// <summary>How it has ended is told at once.</summary>
+    public override bool CanWait => Skelpin.SkelpinRow?.getInt("active_tournament_end") > ServerTime.Now;
+
     public override bool IsDue => !_synced.IsCompleted || Skelpin.canShowSkelpinProgress;
 
     /// <summary>How far the racer has got is told once anyway; the end waits in the race's window until the player goes on.</summary>

@@ -8,6 +8,7 @@ sealed class OpenSkelpin : PregameStep
     public override string Name => "openSkelpin";
     public override string After => "unpausePostGameInteraction";
     public override bool IsDue => Skelpin.ActiveTournamentId > 0;
+    public override bool CanWait => true;
 
     /// <summary>Once for each quarter of the way: who plays on and on isn't held up after every round.</summary>
     public override string? News => $"{Skelpin.ActiveTournamentId} {(Skelpin.IsOver ? Parts : Skelpin.Score * Parts / Skelpin.Cup?.getInt("max_score"))}";

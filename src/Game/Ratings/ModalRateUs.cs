@@ -57,6 +57,7 @@ public sealed class ModalRateUs : MonoModalAnimated
     sealed class CheckRateUs : LobbyStep
     {
         public override string Name => "checkRateUsModal";
+        public override bool CanWait => true;
         public override bool IsDue => Context.Get<LobbyMainQueue>() is { windowsSeen: 0 } && ShouldShowModal();
 
         public override Task Run() => Make();

@@ -47,7 +47,7 @@ public partial class ModalItemsReceived
         MascotLeaves();
         if (_fadeOnClaim != null)
             _sequence.Insert(0, _fadeOnClaim.FadeTo(0, FadeTime));
-        if (blocker != null && fadeBlocker && _cardPackVuzavovis.Count == 0)
+        if (blocker != null && fadeBlocker && _displays.Count == 0)
             _sequence.Insert(0, blocker.fadeBlocker(BarTime));
         foreach (Particles sparkles in _hoveringSparkles)
             sparkles.Stop();

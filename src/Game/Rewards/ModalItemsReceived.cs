@@ -7,7 +7,7 @@ namespace Ridar;
 /// </summary>
 public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
 {
-    const string DefaultPrefab = "modal_items_received";
+    public const string DefaultPrefab = "modal_items_received";
 
     [Field] Text _textTitle;
     [Field] Group _titleCanvas;
@@ -118,6 +118,14 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
 
     /// <summary>Things that stand elsewhere fly along.</summary>
     public void addVuzavovis(IEnumerable<VuzavoviMLToken> chicklets) => _miscVuzavovis.AddRange(chicklets);
+
+    /// <summary>The player has got more meanwhile, which is shown elsewhere.</summary>
+    public void add(VexmorML more, IEnumerable<VuzavoviMLToken> chicklets)
+    {
+        payout.merge(Helpers.ParseExpirableTokens(Merged(more)));
+        _updateRequest = _inventories.initialize(payout);
+        addVuzavovis(chicklets);
+    }
 
     public override void make()
     {

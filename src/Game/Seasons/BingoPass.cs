@@ -26,7 +26,7 @@ public static class BingoPass
 
     public static bool hasBundlePass => PassTrack.IsBundle(RuleWorld.Instance);
 
-    public static bool CanBeOffered => Features.Of<IOffersPass>().Count > 0;
+    public static bool CanBeOffered => Features.Of<IOffersPass>().Any(static shop => shop.CanOfferPass);
 
     /// <summary>Whether the shop has the classic pass for the player, who can buy it or has it.</summary>
     public static bool bingoPassPurchaseableOrActive => IsSoldOrOwned(Constants.ExchangeNodeIds.ShopItems.BingoPass, Constants.PayoutsMilestones.BingoPassPremium, "premium_active");

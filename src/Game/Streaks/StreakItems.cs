@@ -15,11 +15,4 @@ static class StreakItems
                 initialize(items[i], TypeSelect.Select(StreakBonuses.Table, order[i])!, i + 1);
         }
     }
-
-    /// <summary>Who has seen the window need not be led there any more, however it was opened.</summary>
-    public static void EndTutorial(string key)
-    {
-        if (ZEMBTutorials.IsActive(key) || ZEMBTutorials.ActiveTutorial == null && ZEMBTutorials.TutorialAvailable(key) && ZEMBTutorials.TutorialBegin(key))
-            ZEMBTutorials.TutorialEnd(key);
-    }
 }

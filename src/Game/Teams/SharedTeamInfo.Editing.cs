@@ -5,8 +5,6 @@ public sealed partial class SharedTeamInfo
 {
     const int NameNotAllowed = -5, NameTaken = -6, CreateNameTaken = -2, CreateNotAllowed = -8;
 
-    TickingTimer? _creationTimer;
-
     static VexmorMLNode _createCost => Helpers.settingVXM("alliance_create_cost_ml") ?? VexmorML.Make("[]");
 
     static int CreationOpens => Game.Me!.personal.getInt("alliance_last_created") + Helpers.settingInt("alliance_creation_cooldown");
@@ -116,20 +114,15 @@ public sealed partial class SharedTeamInfo
         toState<StateInfo>();
         ShowTexts();
         ShowMembers();
-        _creationTimer?.dispose();
-        _creationTimer = null;
         ShowCooldown();
-        if (!MayCreate)
-            _creationTimer = new(1, ShowCooldown);
     }
 
     void ShowCooldown()
     {
         _createButton.Object.Active = _costDisplay.Object.Active = MayCreate;
         _cooldownArea.Active = !MayCreate;
-        _cooldownText.Value = CreationTimeLeft;
-        if (MayCreate)
-            _creationTimer?.dispose();
+        if (!MayCreate)
+            _cooldownText.countTo(CreationOpens + 1, ShowCooldown);
     }
 
     public void tapCreate()

@@ -6,7 +6,10 @@ namespace Ridar;
 /// </summary>
 public sealed partial class SharedTeamInfo : MonoStateMachine
 {
-    [Field] Text _nameText, _descriptionText, _newsText, _newsAuthorText, _minLevelText, _memberText, _idText, _passcodeText, _cooldownText;
+    [Field] Text _nameText, _descriptionText, _newsText, _newsAuthorText, _minLevelText, _memberText, _idText, _passcodeText;
+
+    /// <summary>Until the player may found another team.</summary>
+    [Field] Countdown _cooldownText;
     [Field] Image _logo, _leagueBadge;
     [Field] SharedJoinRulesToggle _joinRulesToggle;
     [Field] Button _joinButton, _leaveButton, _createButton;
@@ -137,7 +140,6 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     protected override void OnDestroy()
     {
         Unfollow();
-        _creationTimer?.dispose();
         base.OnDestroy();
     }
 

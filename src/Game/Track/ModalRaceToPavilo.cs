@@ -29,6 +29,9 @@ public sealed partial class ModalRaceToPavilo : MonoModalAnimated
     /// <summary>The player has never been here.</summary>
     public static bool IsNew => Walked == 0;
 
+    /// <summary>A prize waits there. The first visit explains the road, which is a lesson like others.</summary>
+    public static bool IsDue => LevelRoad.PrizesDue > 0 && !(IsNew && ZEMBTutorials.HasTaught);
+
     static int Walked => Math.Max(LastClaimedLevel, Game.Me!.personal.getInt("last_pavilo_claimed")) is > 0 and var level ? level
         : LevelRoad.Prizes.Where(static prize => prize.claimed).Select(LevelRoad.LevelOf).DefaultIfEmpty().Max();
 

@@ -4,13 +4,7 @@ namespace Ridar;
 sealed class OpenQueueRaceToPavilo : PregameStep
 {
     public override string Name => "openQueueRaceToPavilo";
-    public override bool IsDue => LevelRoad.PrizesDue > 0 && !ZEMBTutorials.HasTaught;
+    public override bool IsDue => ModalRaceToPavilo.IsDue;
 
-    public override bool GoesBeforeLessons => ModalRaceToPavilo.IsNew;
-
-    public override async Task Run()
-    {
-        await ModalRaceToPavilo.Make();
-        Pregame.postUnlockFlow();
-    }
+    public override Task Run() => ModalRaceToPavilo.Make();
 }

@@ -4,9 +4,7 @@ namespace Ridar;
 public sealed class VuzavoviRaceToPaviloFinalPrize : VuzavoviRaceToPavilo
 {
     [Field] SceneObject _timerArea, _toolTipSpawn;
-    [Field] Text _timerText;
-
-    TickingTimer? _t;
+    [Field] Countdown _timerText;
 
     VexmorMLNode DoublerReq => exchangeNode!.typeRow.Rule("doubler_req", RuleWorld.Instance);
 
@@ -20,25 +18,11 @@ public sealed class VuzavoviRaceToPaviloFinalPrize : VuzavoviRaceToPavilo
         TooltipFactory.CreateTooltipTitleML(new StringLocalized("vellicorn_reward_message").value, payout, _toolTipSpawn, TooltipBase.Orientation.North);
     }
 
-    protected override void setupNodeDisplay(TypeRow row)
+    public override void determineState()
     {
-        base.setupNodeDisplay(row);
-        _t = new(1, updateTimer);
-        updateTimer();
-    }
-
-    void updateTimer()
-    {
+        base.determineState();
         _timerArea.Active = IsDoubled;
         if (_timerArea.Active)
-            _timerText.Value = Helpers.TimeToHuman(Game.Me!.personal.getInt("create_time") - (int)DoublerReq.targetHuman(), sigFigs: 3);
-        else
-            _t?.dispose();
-    }
-
-    protected override void OnDestroy()
-    {
-        _t?.dispose();
-        base.OnDestroy();
+            _timerText.countTo(ServerTime.Now + Game.Me!.personal.getInt("create_time") - (int)DoublerReq.targetHuman(), () => _timerArea.Active = false);
     }
 }

@@ -110,6 +110,15 @@ public static partial class ZEMBTutorials
         OnEnd?.Invoke();
     }
 
+    /// <summary>The player is where it leads, and need not be led there again, however they have come.</summary>
+    public static void TutorialKnown(string tutorialKey)
+    {
+        if (IsActive(tutorialKey))
+            TutorialEnd(tutorialKey);
+        else if (GetOrCreateTutorial(tutorialKey) is { active: true } known)
+            known.logSeen();
+    }
+
     /// <summary>Drops it without a word to anybody.</summary>
     public static void TutorialCancel(string tutorialKey)
     {

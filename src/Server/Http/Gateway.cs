@@ -1,6 +1,7 @@
 using System.Text;
 using Microsoft.AspNetCore.Http;
 using Microsoft.AspNetCore.Http.Features;
+using Microsoft.Data.Sqlite;
 
 namespace GameServer;
 
@@ -32,6 +33,11 @@ sealed class Gateway(World world)
                 { } path when path.StartsWith("/content/") => _downloads.Send(context, path["/content/".Length..]),
                 _ => Missing(context),
             });
+        }
+        catch (SqliteException error) when (Database.HasNoRoom(error))
+        {
+            world.Log($"Nothing can be saved: {error.Message}");
+            context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;
         }
         catch (Exception error) when (error is not OperationCanceledException and not BadHttpRequestException)
         {

@@ -17,10 +17,10 @@ sealed class Race : TournamentKind
     /// <summary>The setting that says how many seconds before its start a grand final can be joined.</summary>
     const int JoinFinalBefore = 224;
 
-    const int Vellicorn = 1;
+    /// <summary>Racers sit down when the player does, and play as many rounds in twenty minutes as others do on a day.</summary>
+    const int Hurry = 30;
 
-    /// <summary>When the race begins for who has joined it.</summary>
-    const string Started = "joined_time";
+    const int Day = 86400;
 
     public static Row Of(GameObject player) => player["skelpin"][1];
 
@@ -45,7 +45,7 @@ sealed class Race : TournamentKind
         return !IsDriving(Me) && tournament.Start + cup.Int("tournament_start_buffer") <= Now && start < tournament.End && (cup.Int("premium_cup") == 0 || start - Now <= Design["settings"][JoinFinalBefore]?.Int("value"));
     }
 
-    public override int Start(Tournament tournament) => tournament.Join(Call)?.Int(Started) ?? NextStart(tournament, Cup(tournament.Type, Design)!);
+    public override int Start(Tournament tournament) => tournament.Join(Call)?.Int(League.Joined) ?? NextStart(tournament, Cup(tournament.Type, Design)!);
 
     int NextStart(Tournament tournament, DesignRow cup)
     {
@@ -57,7 +57,7 @@ sealed class Race : TournamentKind
     {
         DesignRow cup = Cup(tournament.Type, Design)!;
         int start = NextStart(tournament, cup);
-        join[Started] = start;
+        join[League.Joined] = start;
         tournament.SetCounted(Me, 0);
         if (cup.Int("premium_cup") == 1)
             Me["payouts_milestones"][FinalTrack]["last_claim_target"] = 0;
@@ -70,7 +70,7 @@ sealed class Race : TournamentKind
     public override long Gain(Tournament tournament, Row join, RoundReport report)
     {
         Row mine = Of(Me);
-        if (mine.Int("active_tournament_id") != tournament.Id || mine.Int("active_tournament_game_started") != 1 || join.Int(Started) > report.Round.Begun)
+        if (mine.Int("active_tournament_id") != tournament.Id || mine.Int("active_tournament_game_started") != 1 || join.Int(League.Joined) > report.Round.Begun)
             return 0;
         DesignRow cup = Cup(tournament.Type, Design)!;
         int balls = Math.Min(Math.Min(report.Daubs, (Json.ParseList(mine.Text("ball_ids")) ?? []).Count * report.Round.Cards), // a card has each number once, and it was daubed
@@ -83,32 +83,33 @@ sealed class Race : TournamentKind
         double Worth(string column) => Rule(cup[column]).target();
     }
 
-    /// <summary>Residents who play about as much as the player. They queue one by one, start with them, and stop at the finish.</summary>
+    /// <summary>They queue one by one, start with the player, and stop at the finish.</summary>
     public override IEnumerable<(DesignRow Resident, long Score, int Time)> Others(Tournament tournament)
     {
-        DesignRow cup = Cup(tournament.Type, Design)!;
+        DesignRow cup = Cup(tournament.Type, Design)!, league = League.Type(Design);
         int start = Start(tournament), until = Math.Min(Now, tournament.End), finish = cup.Int("max_score"), room = tournament.Type.Int("room_size");
-        double worth = tournament.Type.Number("score_a_round");
-        DesignRow[] all = [.. Design["residents"]];
-        if (Design["tournaments"][Vellicorn] is { } league)
-            all = League.Players(all, league, League.Of(Me, league), Design);
-        new Random(tournament.Id % 100_000 * 31 + cup.Id).Shuffle(all);
         int queue = room - 1 - Math.Clamp((start - until) * (room - 1) / cup.Int("starts_every"), 0, room - 1);
-        return all.Take(queue).Select(resident =>
+        Rivals rivals = new(tournament, Call);
+        return rivals.Room(league, League.Of(Me, league)).Take(queue).Select(one =>
         {
-            long score = Score(resident, until);
+            long score = Score(one, until);
             int early = start, late = until; // since when they have it
             while (early < late)
             {
                 int middle = early + (late - early) / 2;
-                if (Score(resident, middle) >= score)
+                if (Score(one, middle) >= score)
                     late = middle;
                 else
                     early = middle + 1;
             }
-            return (resident, score, late);
+            return (one.Resident, score, late);
         });
 
-        long Score(DesignRow resident, int time) => Math.Min(finish, (long)(Residents.Rounds(resident, start, time) * resident.Number("skill") * worth));
+        long Score((DesignRow Resident, double RoundsADay) one, int time)
+        {
+            int begin = one.Resident.Int("first_hour") * 3600, since = Math.Max(0, time - start);
+            double rounds = rivals.Rounds(one.Resident, one.RoundsADay, begin, begin + since / Day * Day + Math.Min(Day, since % Day * Hurry));
+            return Math.Min(finish, (long)(rounds * tournament.ScoreARound));
+        }
     }
 }

@@ -61,6 +61,8 @@ sealed class Database : IDisposable
         try
         {
             Directory.CreateDirectory(folder);
+            if (File.Exists(_file))
+                File.Open(_file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose(); // one that may only be read is whole, and no reason to take the copy
             bool cutOff = File.Exists(_file + "-wal");
             _connection = Connect();
             if (new FileInfo(_file) is not { Exists: true, Length: > 0 } && File.Exists(Copied) || !Open()) // a power cut may leave it empty
@@ -189,12 +191,16 @@ sealed class Database : IDisposable
         }
     }
 
+    /// <summary>The disk takes nothing more. What was asked for is not done, and can be when there is room again.</summary>
+    public static bool HasNoRoom(SqliteException error) => error.SqliteErrorCode is Full or Failing;
+
     static string Reason(Exception error) => (error as SqliteException)?.SqliteErrorCode switch
     {
         Busy => "another program is using it",
         Full => "the disk is full",
         Failing => "the disk is full, or does not work",
         ReadOnly or CantOpen => "the folder can't be written to",
+        _ when error is UnauthorizedAccessException => "what lies there can't be written to",
         _ => error.Message.TrimEnd('.'),
     };
 

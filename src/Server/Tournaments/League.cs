@@ -6,7 +6,14 @@ static class League
     /// <summary>Seconds for which a round that was begun before the end is waited for.</summary>
     const int LongestRound = 1800;
 
+    /// <summary>In how many cards most players soon play, who have begun with one.</summary>
+    const int UsualCards = 3;
+
+    const int Day = 86400;
     const string Settled = "settled";
+
+    /// <summary>Of who has joined a tournament: when, what they used to bring the league on a day before that, and their best room then.</summary>
+    public const string Joined = "joined_time", Pace = "pace", Room = "best_room";
 
     /// <summary>From 1 on.</summary>
     public static int Of(GameObject? who, DesignRow type) => Math.Max(1, who?.Main.Int(Column(type)) ?? 1);
@@ -21,6 +28,9 @@ static class League
 
     static string Column(DesignRow type) => $"tournament_{type.Id}_league";
 
+    /// <summary>How many rounds a day a resident plays, counted as those of a good player.</summary>
+    public static double Habit(DesignRow resident) => resident.Int("rounds_a_day") * resident.Number("skill");
+
     /// <summary>Those of the residents who play as much as is usual in that league. Neighbouring leagues share some.</summary>
     public static DesignRow[] Players(DesignRow[] residents, DesignRow type, int league, DesignTables design)
     {
@@ -28,7 +38,25 @@ static class League
         if (leagues < 2)
             return residents;
         int first = (residents.Length - several) * (Math.Clamp(league, 1, leagues) - 1) / (leagues - 1);
-        return [.. residents.OrderBy(static one => one.Int("rounds_a_day") * one.Number("skill")).Skip(first).Take(several)];
+        return [.. residents.OrderBy(Habit).Skip(first).Take(several)];
+    }
+
+    public static DesignRow Type(DesignTables design) => design["tournaments"].First(static type => type.Int("points_a_daub") > 0);
+
+    /// <summary>What the player has brought on a day of their last week, or of their first one while it runs; before that, what their first rounds promise.</summary>
+    public static int PaceOf(Call call)
+    {
+        DesignTables design = call.World.Design;
+        int now = call.World.Now;
+        Tournament? last = call.Me["tournament_joins"].Where(static join => join.Long("score") > 0).Select(join => Tournament.Known(design, join.Int("tournament_id")))
+            .Where(static one => one is { CountsPlay: true }).MaxBy(one => one!.End < now ? one.End : 0);
+        if (last?.Join(call) is { } join)
+            return (int)(join.Long("score") / (Math.Min(last.End, now) / Day - Math.Max(last.Start, join.Int(Joined)) / Day + 1));
+        DesignRow type = Type(design);
+        int points = Done("daubs") * type.Int("points_a_daub") + Done("bingos") * type.Int("points_a_bingo"), days = (now - call.Me.Personal.Int("creation_time")) / Day + 1;
+        return points * UsualCards / Math.Max(1, Done("cards")) * Done("games_completed") / days;
+
+        int Done(string what) => call.Me["stats"].Find(what)?.Int("c") ?? 0;
     }
 
     /// <summary>A new week: what the last one brought is settled, and everybody begins at 0.</summary>

@@ -82,18 +82,6 @@ sealed class Standings
         };
     }
 
-    /// <summary>The residents who play in that league this time: always the same ones, who get on by their habits.</summary>
-    IEnumerable<Entry> Others()
-    {
-        if (TournamentKind.Of(_tournament, _call) is { } kind)
-            return kind.Others(_tournament).Select(static one => new Entry(Residents.Id(one.Resident), one.Resident.Text("name"), one.Resident.Text("avatar"), one.Score, one.Time, false));
-        DesignTables design = _call.World.Design;
-        int until = Math.Min(_call.World.Now, _tournament.End), from = _tournament.Start > 1 ? _tournament.Start : _call.Me.Personal.Int("creation_time") - 30 * 86400;
-        double worth = _tournament.Type.Number("score_a_round");
-        DesignRow[] all = League.Players([.. design["residents"]], _tournament.Type, _league, design);
-        new Random(_tournament.Id % 100_000 * 31 + _league).Shuffle(all);
-        return all.Take(_tournament.Type.Int("room_size") - 1).Select(resident => new Entry(Residents.Id(resident), resident.Text("name"), resident.Text("avatar"), Score(resident), until, false));
-
-        long Score(DesignRow resident) => (long)(Residents.Rounds(resident, from, until) * resident.Number("skill") * worth);
-    }
+    IEnumerable<Entry> Others() => (TournamentKind.Of(_tournament, _call)?.Others(_tournament) ?? new Rivals(_tournament, _call).In(_league))
+        .Select(static one => new Entry(Residents.Id(one.Resident), one.Resident.Text("name"), one.Resident.Text("avatar"), one.Score, one.Time, false));
 }

@@ -1,7 +1,8 @@
 namespace GameServer;
 
 /// <summary>One time that a tournament is held: when the calendar has it, or always, for the boards of all time.</summary>
-sealed record Tournament(int Id, DesignRow Type, int Start, int End)
+/// <param name="ScoreARound">What a good player gets in it.</param>
+sealed record Tournament(int Id, DesignRow Type, int Start, int End, double ScoreARound)
 {
     public bool IsForTeams => Type.Text("object") == "alliance";
 
@@ -21,9 +22,13 @@ sealed record Tournament(int Id, DesignRow Type, int Start, int End)
 
     static bool IsOne(Occasion occasion) => occasion.Data.ContainsKey("tournament");
 
-    static Tournament Of(Occasion occasion, DesignTables design) => new(occasion.Id, design["tournaments"][occasion.Int("tournament")]!, occasion.Start, occasion.End);
+    static Tournament Of(Occasion occasion, DesignTables design)
+    {
+        DesignRow type = design["tournaments"][occasion.Int("tournament")]!;
+        return new(occasion.Id, type, occasion.Start, occasion.End, occasion.Int("score_a_round") is > 0 and var own ? own : type.Number("score_a_round"));
+    }
 
-    static Tournament Standing(DesignRow type) => new(type.Int("standing_id"), type, 1, int.MaxValue);
+    static Tournament Standing(DesignRow type) => new(type.Int("standing_id"), type, 1, int.MaxValue, type.Number("score_a_round"));
 
     /// <summary>Who takes part: the player, or their team; null for who has none.</summary>
     public GameObject? Participant(Call call) =>
@@ -42,6 +47,7 @@ sealed record Tournament(int Id, DesignRow Type, int Start, int End)
             League.Begin(this, call);
         Row join = who["tournament_joins"][Id];
         (join["tournament_id"], join["object_id"], join["score"], join["room"], join["league"]) = (Id, who.Id, 0, 1, League.Of(who, Type));
+        (join[League.Joined], join[League.Pace], join[League.Room]) = (call.World.Now, League.PaceOf(call), call.Me.Personal["economy_level"]);
         TournamentKind.Of(this, call)?.Enter(this, join);
         call.Me["tournament_counts"][Id]["seen"] = Counted(call.Me);
         return join;

@@ -96,6 +96,15 @@ public class TextTests
         host.TakeErrors(); // there is no such picture here
     }
 
+    [Theory]
+    [InlineData("Zoë & Игорь", true)]
+    [InlineData("名前", false)]
+    public void What_has_no_letters_here_is_known(string text, bool can)
+    {
+        using var host = new HeadlessHost();
+        Assert.Equal(can, Text.CanShow(text));
+    }
+
     [Fact]
     public void Tags_may_cross_each_other()
     {

@@ -190,6 +190,26 @@ public class InputTests
     }
 
     [Fact]
+    public void Tab_goes_from_one_control_to_the_next_and_space_taps_it()
+    {
+        using var host = new HeadlessHost();
+        List<string> clicked = [];
+        foreach ((string name, float x, float y) in (ReadOnlySpan<(string, float, float)>)[("lower", 0, -200), ("right", 200, 100), ("left", -200, 100), ("covered", 0, 300)])
+            Plate.At(name, x, y).Add<Button>().Clicked += () => clicked.Add(name);
+        Plate.At("cover", 0, 300, 200, 200);
+        host.Run(1);
+        host.Press(Key.Space);
+        Assert.Empty(clicked);
+        foreach (bool back in (ReadOnlySpan<bool>)[false, false, false, false, true])
+        {
+            host.Press(Key.Tab, shift: back);
+            host.Press(Key.Space);
+            host.Run(0.5f);
+        }
+        Assert.Equal(["left", "right", "lower", "left", "lower"], clicked);
+    }
+
+    [Fact]
     public void Escape_is_the_back_key()
     {
         using var host = new HeadlessHost();

@@ -52,6 +52,10 @@ public class TextFieldTests
     [InlineData("+Left +Left a", "hela|")]
     [InlineData("+Left +Left Left Backspace", "he|lo")]
     [InlineData("+Home ^X", "|")]
+    [InlineData("a b Space c ^Z", "helloab |")]
+    [InlineData("a b ^Z ^Z ^Z", "hello|")]
+    [InlineData("a Backspace Backspace ^Z ^Z ^+Z", "hello|")]
+    [InlineData("^A ^X ^Z ^Z ^Y", "|")]
     [InlineData("^A ^C Right ^V", "hellohello|")]
     [InlineData("👨‍👩‍👧 é Left Backspace", "hello|é")]
     public void Keys_edit(string keys, string expected)
@@ -114,6 +118,21 @@ public class TextFieldTests
         host.Press(Key.Backspace);
         host.Write("👍");
         Assert.Equal("one t", field.Value);
+    }
+
+    [Fact]
+    public void A_double_click_takes_one_word()
+    {
+        using HeadlessHost host = Start(out _);
+        TextField field = Make();
+        field.Value = "one two";
+        host.Run(1);
+        Rect letter = field.Text.RectOf(2);
+        Vector2 end = field.Text.Object.ToWorld(new(letter.Right - 1, letter.Center.Y));
+        host.Tap(end);
+        host.Tap(end);
+        host.Write("1");
+        Assert.Equal("1 two", field.Value);
     }
 
     [Fact]

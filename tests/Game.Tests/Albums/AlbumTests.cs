@@ -211,16 +211,14 @@ public class AlbumTests
         foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
             Give.Cell(play, cards, card.id, "amount", 1);
         Give.Cell(play, packs, 2, "amount", 1);
-        Game.loadContext(Constants.Contexts.Lobby);
-        play.ToLobby("another visit");
+        for (int visit = 0; visit < 5 && Mine(packs, 2).getInt("amount") > 0; visit++) // one visit doesn't tell everything that is new
+        {
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.ToLobby($"visit {visit + 2}");
+            Assert.True(Seasons.SeasonsPRow.getInt("seen_start") == 1 || Mine(packs, 2).getInt("amount") == 1, "cards came before the news of their season");
+        }
         ExchangeNode set = Exchanges.Get(Seasons.IsNewStyleSeason ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0];
         Assert.Equal((true, 0), (set.claimed, Mine(packs, 2).getInt("amount")));
         Assert.True(Copies(cards) > 9);
-        for (int visit = 0; visit < 4 && Seasons.SeasonsPRow.getInt("seen_start") == 0; visit++) // one visit doesn't tell everything that is new
-        {
-            Game.loadContext(Constants.Contexts.Lobby);
-            play.ToLobby("one more visit");
-        }
-        Assert.Equal(1, Seasons.SeasonsPRow.getInt("seen_start"));
     }
 }

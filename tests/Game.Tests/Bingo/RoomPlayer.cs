@@ -78,7 +78,7 @@ sealed class RoomPlayer : IDisposable
         Round.onStateChanged += (state, _) => reached |= state is TState;
         for (float end = _now + longest; !reached && Round.state is not TState;)
         {
-            Assert.True(_now < end, $"the round hangs in {Round.state?.GetType().Name}");
+            Assert.True(_now < end, $"the round hangs in {Round.state?.GetType().Name} with {string.Join(", ", MonoModal.OpenModals)}");
             Run(0.1f);
             Act();
         }

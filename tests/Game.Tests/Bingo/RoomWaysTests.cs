@@ -235,7 +235,7 @@ public sealed class RoomWaysTests
             card.bingoCard.onBingosClaimed += _ => won ??= card;
         for (int i = 0; i < 600 && won == null; i++)
             player.PlayFor(0.1f);
-        won!.tapRequestBingo();
+        won!.claim.tapRequestBingo();
         Assert.True(won.state is AnimatedBingoCard.StateReady || won.complete);
     }
 

@@ -34,6 +34,16 @@ public class CalendarTests
     }
 
     [Fact]
+    public void Each_day_has_something_that_yesterday_had_not_and_no_day_has_it_all()
+    {
+        const int cups = 5, offers = 17, days = 59;
+        using var play = new Play();
+        int today = ServerTime.Now / Day;
+        ILookup<int, int> begins = Planned(play, days + 1).Where(static item => item.threadTypeId is not (cups or offers)).ToLookup(static item => item.startTime / Day, static item => item.threadTypeId);
+        Assert.All(Enumerable.Range(today + 1, days), day => Assert.InRange(begins[day].Distinct().Count(), 1, 5));
+    }
+
+    [Fact]
     public void An_event_begins_and_ends_for_a_player_once_and_in_its_time()
     {
         using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1}}""")));

@@ -150,11 +150,11 @@ public class LevelUpChallengeTests
         Assert.Equal(1, TakeAll(play));
         Assert.True(levels.Skip(1).All(static level => level.Object.Find("StateClaimed")!.Active));
 
-        // The last level completes the fourth race, and both pay.
+        // The last level completes the fourth race, and both pay at once.
         Reach(play, 9);
         Assert.Equal("1110", Trophies());
         Front.processBackInput(); // what is left there comes all the same
-        Assert.Equal(2, TakeAll(play));
+        Assert.Equal(1, TakeAll(play));
         Assert.True(icon.Object.Find("StateInactive")!.Active);
         _ = ModalLevelUpChallenge.Make(Mine);
         play.Host.Run(2);

@@ -132,7 +132,7 @@ public class EventLifeTests
         for (int i = 0; i < 40 && (i < 5 || MonoModal.OpenModals[^1] is not ModalLobby); i++)
         {
             player.Run(1);
-            if (MonoModal.OpenModals[^1] is ModalPregame1 over && over.Object.Find("cover/StateEventEnded")!.Active)
+            if (MonoModal.OpenModals[^1] is ModalPregame1 { isInteractable: true } over && over.Object.Find("cover/StateEventEnded")!.Active)
                 player.Host.Tap(over.Object.Find("cover/StateEventEnded/panel/paper/ok")!);
             else if (i >= 5 && MonoModal.OpenModals[^1] is not ModalLobby)
                 MonoModal.OpenModals[^1].processBackInput();

@@ -34,6 +34,7 @@ public class EventRoundTests
         player.Run(2);
         Assert.DoesNotContain(player.Room.Object.GetAllBelow<Text>(), static text => text.Object.Name == "CellDecoy"); // what isn't part of a word is gone again
         player.PlayOut();
+        Assert.Equal(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group).getInt("child_claims")); // it is new no longer
     }
 
     /// <summary>Balls to bowl with, and magnifying glasses for the flea market.</summary>

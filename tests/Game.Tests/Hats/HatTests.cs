@@ -6,11 +6,25 @@ namespace GameTests;
 /// <summary>The feature that the README of src/Game shows: it stands in this folder alone, and the game has it.</summary>
 public class HatTests
 {
+    /// <summary>Rows of the README that would give every test the icon if they lay in the folder.</summary>
+    static readonly (string Table, string Row)[] _icon = [("prefabs", Line("feature_icon_hats").Insert(1, "\"id\": 99000, ")), ("feature_unlocks", Line("\"Hats\""))];
+
+    static string Line(string with) => Readme.Split('\n').Single(line => line.StartsWith('{') && line.Contains(with));
+
+    static string Readme => File.ReadAllText(Path.Combine(Path.GetDirectoryName(Source())!, "../../../src/Game/README.md"));
+
+    /// <summary>For a player whose game has the hat. A feature in its own folders needs no more than the player.</summary>
+    public static Play Begin(Func<ServerOptions, ServerOptions> change)
+    {
+        var play = new Play(change);
+        Classes.Add(typeof(HatTests).Assembly, "Ridar");
+        return play;
+    }
+
     [Fact]
     public void A_feature_joins_the_game_by_being_there()
     {
-        using var play = new Play(static options => options with { Features = [.. options.Features, typeof(HatTests).Assembly] });
-        Classes.Add(typeof(HatTests).Assembly, "Ridar");
+        using Play play = Begin(Give.Allow(Design.With(_icon)));
         var screen = BingoAnimator.Open;
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
@@ -20,8 +34,12 @@ public class HatTests
         play.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo, within: 600);
         ToLobby();
         play.Host.Run(1);
+        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken);
+        int before = coins.getInt("amount");
         play.Host.Tap(Open<ModalHat>()!.Object.Find("panel/buttons/wear")!);
         play.Host.Until(static () => Open<ModalHat>() == null);
+        Assert.Equal(before + 100, coins.getInt("amount"));
+        Assert.Equal("Level 3", Open<ModalLobby>()!.Object.GetBelow<SharedHatIcon>()!.Object.Find("StateLocked/level/text")!.Get<Text>()!.Value);
         Round(isSeen: true);
         play.Host.Until(static () => Open<ModalPostGame>()?.Object.GetBelow<AnimatedAfterBingoHat>() is { Object.Angle: > 0 }, within: 600);
         play.Host.Until(static () => Open<ModalMessage>() != null, within: 600);
@@ -46,13 +64,13 @@ public class HatTests
     [Fact]
     public void The_README_shows_it_as_it_is()
     {
-        string here = Path.GetDirectoryName(Source())!, readme = File.ReadAllText(Path.Combine(here, "../../../src/Game/README.md"));
+        string here = Path.GetDirectoryName(Source())!, readme = Readme;
         Assert.All(Directory.EnumerateFiles(here, "*", SearchOption.AllDirectories).Where(static file => !file.EndsWith("HatTests.cs")), file =>
             Assert.Contains(Code(File.ReadAllText(file)), readme));
     }
 
-    /// <summary>Without the line that names the space.</summary>
-    static string Code(string file) => file.StartsWith("namespace") ? file[(file.IndexOf('\n') + 2)..] : file;
+    /// <summary>Without the line that names the space, and with the player that other features have.</summary>
+    static string Code(string file) => (file.StartsWith("namespace") ? file[(file.IndexOf('\n') + 2)..] : file).Replace("HatTests.Begin(", "new Play(");
 
     static string Source([CallerFilePath] string path = "") => path;
 }

@@ -11,7 +11,7 @@ public sealed class ModalHat : MonoModal
     public override void make()
     {
         base.make();
-        _name.Value = TypeSelect.Select("hats", _hat)!.getString("name");
+        _name.Value = new StringLocalized(TypeSelect.Select("hats", _hat)!.getString("name")).value;
     }
 
     public async void tapWear()
@@ -19,8 +19,10 @@ public sealed class ModalHat : MonoModal
         Action release = interactabilityPause();
         ServerRequest reply = await new HatWear(_hat);
         release();
-        if (reply.wasSuccessful)
-            close();
+        if (ModalMessage.TellsRefusal(reply))
+            return;
+        _ = Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), from: _name.Object);
+        close();
     }
 }
 

@@ -20,7 +20,7 @@ public sealed class IconTests : IDisposable
     static SharedLobbyIconsTray Column(int height, params int[] features)
     {
         string icons = string.Concat(features.Select(static id => $"""
-            <use template="icons/FeatureIcon" name="{id}"><TestIcon _featureUnlockId="{id}" _unlockLevelText="StateLocked/level/text" _unlockAnimation="StateLocked/lock"/></use>
+            <use template="icons/FeatureIcon" name="{id}"><TestIcon _featureUnlockId="{id}"/></use>
             """));
         SceneObject column = Template.Load("templates/test.xml", new MemoryStream(Encoding.UTF8.GetBytes($"""
             <template><use template="icons/SharedLobbyIconsTray" rect="left 176 {height}"><set at="holder/list/window/content">{icons}</set></use></template>

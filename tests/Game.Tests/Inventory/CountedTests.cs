@@ -67,6 +67,24 @@ public sealed class CountedTests : IDisposable
         Assert.Equal(2, done);
     }
 
+    /// <summary>Two windows of rewards in a row: the second one opens while the counter of the first is on its way out.</summary>
+    [Fact]
+    public void A_counter_that_is_leaving_comes_back_for_what_follows()
+    {
+        var bar = InventoryBar.GetInstance();
+        VexmorMLNode payout = VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5}]""");
+        bar.initialize(payout, animateImmediately: true).updateSlots(0.2f);
+        play.Host.Run(0.9f);
+        InventoryBarUpdateRequest second = bar.initialize(payout);
+        play.Host.Run(2);
+        _ = bar.animateOnScreen(0.5f);
+        play.Host.Run(1);
+        Assert.Single(bar.Object.GetAllBelow<SharedInventory>(), static one => one.isVisible());
+        second.updateSlots(0.2f);
+        play.Host.Run(3);
+        Assert.DoesNotContain(bar.Object.GetAllBelow<SharedInventory>(), static one => one.isVisible());
+    }
+
     [Fact]
     public void What_does_not_last_is_counted_down()
     {

@@ -2,10 +2,29 @@ namespace GameTests;
 
 public sealed class TagOfferTests
 {
-    [Fact]
-    public void An_advertisement_for_more_tags_holds_nobody_who_goes_on()
+    /// <summary>Takes its time.</summary>
+    sealed class LongAds : IAdService
+    {
+        public const float Length = 15;
+
+        public bool IsReady(AdPlayer.AdType type, string unit) => true;
+
+        public Task<bool> Load(AdPlayer.AdType type, string unit) => Task.FromResult(true);
+
+        public async Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement)
+        {
+            await Await.Callback(static done => Game.DelayedCallback(done, Length));
+            return new(AdPlayer.ViewResult.Watched);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_results_wait_for_an_advertisement_only_when_it_is_watched(bool watches)
     {
         using Play play = PostGameTests.Start(Give.Allow());
+        AdPlayer.Service = new LongAds();
         play.Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
         Give.Cell(play, "feature_unlocks", 4, "claims", 1);
         foreach (Func<Task> step in (Func<Task>[])[TournamentSync.SyncTournaments, static () => TournamentSync.FindCurrentTournamentByType(1)!.joinTournament()])
@@ -14,13 +33,14 @@ public sealed class TagOfferTests
             play.Host.Until(() => done.IsCompleted);
         }
         ModalPostGame results = PostGameTests.Round(play);
-        AnimatedAfterBingoTournamentsAdController? offer = null;
-        play.Host.Until(() => (offer = results.Object.GetBelow<AnimatedAfterBingoTournamentsAdController>()) != null);
-        play.Host.Run(1);
-        Assert.True(offer!.Object.IsLive);
-        results.tapHurry();
-        play.Host.Run(0.1f);
-        Assert.False(offer.Object.Active);
-        Assert.Equal(1, Tweens.Speed); // it was only that answer
+        SceneObject? offer = null;
+        play.Host.Until(() => (offer = results.Object.GetBelow<AnimatedAfterBingoTournamentsAdController>()?.Object.Find("watch")) != null);
+        play.Host.Run(0.5f);
+        double begun = Clock.Now;
+        if (watches)
+            play.Host.Tap(offer!);
+        play.Host.Until(() => !Exists(results));
+        Assert.Equal(watches, Clock.Now - begun > LongAds.Length);
+        Assert.Equal(watches, play.Posts.Contains("BingoDoubleEarnedTags"));
     }
 }

@@ -112,7 +112,7 @@ public sealed class LobbyStageTests
     {
         int refused = 0;
         using Play play = Start(Pieces(101, 109), (command, reply) => command == "ExchangesComplete" && refused++ == 0 ? """{"code": 0}""" : reply);
-        ModalLobby.beginAtEvents();
+        LobbyView.beginAtEvents();
         Game.loadContext(Constants.Contexts.Lobby);
         play.Host.Until(static () => Open<ModalMessage>() != null);
         Assert.True(Seen.Podium); // it is celebrated there, wherever the player has been before

@@ -3,24 +3,10 @@ namespace GameTests;
 /// <summary>Who has had the lobby open all the time sees what somebody sees who comes there now.</summary>
 public sealed class StayingTests
 {
-    /// <summary>Somebody who has seen all that is shown once, and has come far enough for most features.</summary>
     static Play Begin()
     {
-        Play play = Start();
+        Play play = Regular.Come();
         Arrive(play);
-        return play;
-    }
-
-    static Play Start(params string[] more)
-    {
-        Play play = new(Give.Allow(Design.With(("new_player", string.Join('\n', [.. more, Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""), Design.Row(903, "currencies", "2", """{"amount": 1300}""")])))));
-        foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
-            Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
-        Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
-        Give.Cell(play, "personal", "", "seen_first_picture", 1);
-        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", 1); // what leads there is in sight
-        Scene.Load("Game");
-        play.Host.Until(static () => BootStrap.Complete);
         return play;
     }
 
@@ -44,8 +30,8 @@ public sealed class StayingTests
         play.Host.Run(2);
     }
 
-    /// <summary>All texts but what Ridar says now, and the offers that take turns. Numbers and times change by themselves.</summary>
-    static string[] Seen => [.. Scene.Root.GetAllBelow<Text>().Where(static text => text.Object.IsLive && text.Bounds.Width > 0 && text.Object.GetAbove<SharedMascot>() == null && text.Object.GetAbove<VuzavoviCarouselItem>() == null)
+    /// <summary>All texts but what Ridar says now, and the offers and events that take turns. Numbers and times change by themselves.</summary>
+    static string[] Seen => [.. Scene.Root.GetAllBelow<Text>().Where(static text => text.Object.IsLive && text.Bounds.Width > 0 && text.Object.GetAbove<SharedMascot>() == null && text.Object.GetAbove<VuzavoviCarouselItem>() == null && text.Object.GetAbove<VuzavoviEventRoomIcon>() == null)
         .Select(static text => $"{text.Object.Path[(text.Object.Path.IndexOf("ModalLobby") + "ModalLobby/".Length)..]}: {string.Concat(text.Value.Where(static letter => !char.IsDigit(letter))).Trim('d', 'h', 'm', 's', ' ')}").Order()];
 
     static void SeesTheSame(Play play)
@@ -53,15 +39,15 @@ public sealed class StayingTests
         string[] stayed = Seen;
         Arrive(play);
         string[] anew = Seen;
-        Assert.True(stayed.SequenceEqual(anew), $"only who stayed sees:\n  {string.Join("\n  ", stayed.Except(anew))}\nonly who comes anew sees:\n  {string.Join("\n  ", anew.Except(stayed))}");
+        Assert.True(stayed.SequenceEqual(anew), $"only who stayed sees:\n  {string.Join("\n  ", stayed.CountBy(static text => text).Except(anew.CountBy(static text => text)))}\nonly who comes anew sees:\n  {string.Join("\n  ", anew.CountBy(static text => text).Except(stayed.CountBy(static text => text)))}");
     }
 
     /// <summary>For somebody to whom everything happens at once: a season has ended, there is a wheel, a gumball, a swap, and a race to new levels.</summary>
     [Fact]
     public void What_was_closed_does_not_come_again()
     {
-        using Play play = Start(Design.Row(910, "currencies", "21", """{"amount": 250}"""), Design.Row(911, "currencies", "54", """{"amount": 1}"""),
-            Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""));
+        using Play play = Regular.Come(null, ("new_player", string.Join('\n', Design.Row(910, "currencies", "21", """{"amount": 250}"""), Design.Row(911, "currencies", "54", """{"amount": 1}"""),
+            Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""))));
         List<string> opened = [];
         MonoModal.OnModalOpen += window => opened.Add(window.GetType().Name);
         for (int visit = 0; visit < 4; visit++)

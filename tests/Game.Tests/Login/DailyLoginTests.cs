@@ -76,36 +76,32 @@ public sealed class DailyLoginTests
         Assert.False(Step.IsDue);
     }
 
-    /// <summary>One thing is enough at an arrival: a new feature is told of at the choice of cards, and the rooms of events before the gift.</summary>
+    /// <summary>Neither a lesson nor many windows in front of it may cost players the gift of a day.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void It_comes_on_days_with_a_lesson_too(bool knowsEvents)
+    [InlineData("ftue_piggy_bank")]
+    [InlineData("ftue_pavilo_events")]
+    [InlineData("")]
+    public void It_comes_on_busy_days_too(string lesson)
     {
         using Play play = new(Give.Allow(Design.With(("new_player", Taken(2)))));
-        foreach (TypeRow lesson in TypeSelect.Select("tutorials")!.rows)
-            Give.Cell(play, "tutorials", lesson.getString("key_name"), "seen", lesson.getString("key_name") == Constants.Tutorial.PiggyBank.Key ? 0 : 1);
-        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", knowsEvents ? 1 : 0);
+        foreach (string key in TypeSelect.Select("tutorials")!.rows.Select(static row => row.getString("key_name")))
+            Give.Cell(play, "tutorials", key, "seen", key == lesson ? 0 : 1);
+        Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", lesson == Constants.Tutorial.PaviloEvents.Key ? 0 : 1);
         Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
         Give.Cell(play, "personal", "", "seen_first_picture", 1);
         Give.Cell(play, "payouts_milestones", 1, "claims", 4);
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         bool isGiven = false;
-        MonoModal.OnModalOpen += window => isGiven |= window is ModalDailyLogin;
-        play.GoToLobby();
-        Assert.Equal((knowsEvents, null), (isGiven, ZEMBTutorials.ActiveTutorial?.key));
-        if (!knowsEvents)
+        MonoModal.OnModalOpen += window =>
         {
-            RoomPlayer.Open<ModalLobby>()!.tapUnfocusEvents();
-            play.Host.Until(() => isGiven, 5);
-            play.ToLobby("the gift");
-        }
-        ModalPregame1.MakeActive(false);
-        play.Host.Until(static () => Pupil.Lit != null, 10);
-        play.Host.Run(1.5f);
-        play.Host.Tap(Pupil.Lit!.Object); // Ridar still speaks
-        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalPiggyBank, 2);
+            isGiven |= window is ModalDailyLogin;
+            for (int i = 0; lesson.Length == 0 && window is ModalLobby && i < 3; i++)
+                ModalMessage.Make(new("News"));
+        };
+        play.GoToLobby();
+        Assert.True(isGiven);
+        Assert.True(lesson.Length == 0 || Game.Me!.getRowSet("tutorials").getOrCreate(lesson).getInt("starts") > 0);
     }
 
     /// <summary>The player has taken it somewhere else, which this game doesn't know.</summary>

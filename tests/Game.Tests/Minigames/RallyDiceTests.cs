@@ -83,7 +83,7 @@ public class RallyDiceTests
         using var player = new RoomPlayer(EventRoundTests.Events(Constants.EventBingoRoomGroups.Duvessa)) { Skips = true };
         player.Enter(Constants.EventBingoRoomGroups.Duvessa, 1, Constants.ExchangeIds.EventBingoRooms);
         int came = 0;
-        player.Room.Object.GetAllBelow<AnimatedBingoCard>().First(static card => !card.isNavigationCard).onPathAnimationComplete += () => came++;
+        player.Room.Object.GetAllBelow<AnimatedBingoCard>().First(static card => !card.isNavigationCard).patterns.onPathAnimationComplete += () => came++;
         string Count() => player.Room.Object.GetAllBelow<DUVBucketCellHelper>().Single().Object.Find("count")!.Get<Text>()!.Value;
         Assert.Equal("0/2", Count());
         player.PlayTo<BingoState.StateAdditionalDaubs>();

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace GameTests;
 
 /// <summary>Whatever is damaged or wrong on the way between game and server: somebody says so, and nothing is lost or done by halves.</summary>
@@ -32,6 +34,26 @@ public class DamageTests
         play.Host.Until(() => codes.Count == 2);
         Assert.Equal([1, 1], codes);
         Assert.Equal(1, Sessions);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_and_what_was_asked_is_done_when_there_is_room()
+    {
+        bool isFull = true;
+        using var play = new Play(options => options with { Refuses = command => command == "LogSession" && isFull ? throw new SqliteException("database or disk is full", 13) : false });
+        play.MakeLayers();
+        ServerRequest.OnSocketError += static again => ModalConnectionError.Make(again);
+        int before = Sessions;
+        bool? done = null;
+        _ = new ServerBase.LogSession(0, request => done = request.wasSuccessful);
+        play.Host.Until(static () => Play.Retry != null);
+        Assert.Contains("disk is full", Play.Retry!.GetAbove<ModalConnectionError>()!.Object.Find("panel/message")!.Get<Text>()!.Value);
+        play.Host.Run(1);
+        isFull = false;
+        play.Host.Tap(Play.Retry);
+        play.Host.Until(() => done != null);
+        Assert.True(done);
+        Assert.Equal(before + 1, Sessions);
     }
 
     [Fact]

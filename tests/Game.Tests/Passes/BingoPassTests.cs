@@ -40,9 +40,11 @@ public sealed class BingoPassTests : IDisposable
 
     /// <summary>As the store does when it was paid.</summary>
     /// <param name="meanwhile">Comes to pass while the player is still paying.</param>
-    void Buy(bool isBundle, Action? meanwhile = null)
+    /// <param name="offer">Where it is sold.</param>
+    void Buy(bool isBundle, Action? meanwhile = null, Func<Task>? offer = null)
     {
-        Task sold = BingoPass.Offer();
+        int others = MonoModal.OpenModals.OfType<ModalItemsReceived>().Count();
+        Task sold = (offer ?? BingoPass.Offer)();
         play.Host.Run(2);
         ModalShopItem shop = MonoModal.OpenModals.OfType<ModalShopItem>().Single();
         if (isBundle || shop.type!.getString("key") != "modal_shop_bingo_pass_pack")
@@ -53,7 +55,7 @@ public sealed class BingoPassTests : IDisposable
         play.Host.Run(2);
         meanwhile?.Invoke();
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalInPlaceOf>().Single().Object.Find("panel/paper/first")!);
-        play.Take();
+        play.Take(others);
         play.Host.Until(() => sold.IsCompleted);
     }
 
@@ -75,6 +77,30 @@ public sealed class BingoPassTests : IDisposable
         Assert.Equal(1, Claim(premium, third));
         Assert.Equal(before + Worth(premium.milestones.Take(3)), Amount(Coins));
         Assert.False(BingoPass.bingoPassPackPurchaseableOrActive);
+    }
+
+    [Fact]
+    public void Who_buys_it_beside_other_rewards_gets_at_once_what_they_had_reached()
+    {
+        IReadOnlyList<PayoutsMilestones.PayoutsMilestone> reached = [.. BingoPass.PremiumMilestones!.milestones.Take(3)];
+        Assert.False(BingoPassPremiumRewardsPromo.IsDue);
+        Have(reached[^1].target);
+        Assert.True(BingoPassPremiumRewardsPromo.IsDue);
+        ModalItemsReceived.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 5}]"""), prefabKey: BingoPassPremiumRewardsPromo.Window);
+        play.Host.Run(3);
+        SceneObject window = MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().Object;
+        int before = Amount(Coins);
+        Buy(isBundle: false, offer: () =>
+        {
+            play.Host.Tap(window.Find("promo/buttons/buy")!);
+            return Task.CompletedTask;
+        });
+        play.Host.Until(() => reached[^1].claimed);
+        Assert.Equal(before + 500 + Worth(reached), Amount(Coins));
+        play.Host.Run(2);
+        Assert.False(window.Find("promo/buttons")!.Active);
+        play.Host.Tap(window.Find("collect")!);
+        play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());
     }
 
     [Fact]

@@ -11,6 +11,14 @@ static class PassStops
         yield return "some steps";
     }
 
+    /// <summary>Beside half of what the player has reached stands the other half.</summary>
+    [Stop("modal_items_received_bingo_pass")]
+    static void Promo(Play play)
+    {
+        Begin(play, 9, 260);
+        ModalItemsReceived.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 5}]"""), prefabKey: BingoPassPremiumRewardsPromo.Window);
+    }
+
     [Stop("modal_shop_bingo_pass_ftue")]
     static void Shop(Play play)
     {

@@ -6,32 +6,31 @@ public class GainTests
     static ModalPregame1? Pregame => MonoModal.OpenModals.OfType<ModalPregame1>().SingleOrDefault();
 
     [Fact]
-    public void Icons_show_what_a_round_brought_them_and_make_way()
+    public void Icons_show_what_a_round_brought_them_while_the_player_chooses()
     {
         using var play = new Play();
         ContextPregame.PregameContextData data = Enter(play);
         play.Host.Until(static () => Pregame?.Object.GetBelow<TestGain>()!.Gains == 1);
-        Assert.Equal((1, false), (Pregame!.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha, Pregame.isInteractable));
+        Assert.True(Pregame!.isInteractable);
         Assert.True(Pregame.Object.GetBelow<SharedLobbyIconsTray>()!.Shows(Pregame.Object.GetBelow<TestGain>()!));
         SceneObject column = Pregame.Object.Find("content/icons/tray/holder")!;
         float grown = column.Size.Y;
-        play.Host.Until(static () => Pregame!.isInteractable);
+        play.Host.Until(() => data.playerBalance == null);
         play.Host.Run(0.5f);
         Assert.Equal(column.Parent!.Size.Y, column.Size.Y, 0.1f);
         Assert.True(grown > column.Size.Y);
-        Assert.Equal((0, null), (Pregame.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha, data.playerBalance));
     }
 
     [Fact]
     public void A_tap_hurries_them_and_nothing_after_them()
     {
         using var play = new Play();
-        Enter(play);
+        ContextPregame.PregameContextData data = Enter(play);
         play.Host.Until(static () => Pregame?.Object.GetBelow<TestGain>()!.Gains == 1);
         Assert.Equal(1, Tweens.Speed);
         play.Host.Tap(Scene.Root.Rect.Center);
         Assert.True(Tweens.Speed > 1);
-        play.Host.Until(static () => Pregame!.isInteractable);
+        play.Host.Until(() => data.playerBalance == null);
         Assert.Equal(1, Tweens.Speed);
     }
 
@@ -42,18 +41,19 @@ public class GainTests
             {"id": 990, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 4}}
             {"id": 991, "row_set": "tutorials", "key": "ftue_four_card_unlock", "data": {"seen": 1}}
             {"id": 992, "row_set": "personal", "key": "", "data": {"last_pavilo_claimed": 1}}
+            {"id": 993, "row_set": "race_to_pavilo", "key": "1", "data": {"claims": 1}}
             """)));
-        Enter(play);
+        ContextPregame.PregameContextData data = Enter(play);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalBoostUnlock>().Any());
         play.Host.Run(0.5f);
-        Assert.Equal(0, Pregame!.Object.Find("content/icons/dim")!.Get<Group>()!.Alpha);
+        Assert.Null(data.playerBalance);
     }
 
     static ContextPregame.PregameContextData Enter(Play play)
     {
         Classes.Add(typeof(GainTests).Assembly, "GameTests");
         Template icon = Template.Load("templates/test.xml", new MemoryStream("""
-            <template><use template="icons/FeatureIcon" picture="lobby/missions"><TestGain _featureUnlockId="7" _unlockLevelText="StateLocked/level/text"/></use></template>
+            <template><use template="icons/FeatureIcon" picture="lobby/missions"><TestGain _featureUnlockId="7"/></use></template>
             """u8.ToArray()));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);

@@ -7,7 +7,7 @@ public class PregameTests
 
     static Play Begin(int level, params string[] seen)
     {
-        string rows = $$$"""{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": {{{level}}}, "last_claim_target": 5000}}{{{"\n"}}}{"id": 190, "row_set": "personal", "key": "", "data": {"last_pavilo_claimed": 1}}""";
+        string rows = $$$"""{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": {{{level}}}, "last_claim_target": 5000}}{{{"\n"}}}{"id": 190, "row_set": "personal", "key": "", "data": {"last_pavilo_claimed": 1}}{{{"\n"}}}{"id": 191, "row_set": "race_to_pavilo", "key": "1", "data": {"claims": 1}}""";
         for (int i = 0; i < seen.Length; i++)
             rows += $$$"""{{{"\n"}}}{"id": {{{91 + i}}}, "row_set": "tutorials", "key": "{{{seen[i]}}}", "data": {"seen": 1}}""";
         Play play = new(Design.With(("new_player", rows)));
@@ -71,6 +71,7 @@ public class PregameTests
     {
         using Play play = Begin(4, "ftue_four_card_unlock");
         ModalPregame1 modal = Open(play);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalBoostUnlock, 5);
         play.Host.Run(2);
         play.Host.Tap(MonoModal.OpenModals.OfType<ModalBoostUnlock>().Single().Object.Find("panel/go")!);
         play.Host.Run(3);

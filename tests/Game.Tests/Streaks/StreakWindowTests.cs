@@ -125,13 +125,16 @@ public class StreakWindowTests
         for (int i = 0; i < 3; i++)
             StreakTests.Round(play, isWon: true);
         Assert.True(Mirrendo.HasNews);
-        Assert.Equal(["ModalItemsReceived", "ModalPinataReward", "ModalItemsReceived"], Look(play));
+        Assert.Equal(["ModalPinataReward", "ModalItemsReceived"], Look(play));
         Assert.False(Mirrendo.HasNews);
         Assert.Equal("three", Front.Object.GetBelow<VuzavoviMirrendoAvatar>()!.Object.GetAbove<VuzavoviMirrendoNode>()!.Object.Name);
         Front.processBackInput();
         play.Host.Run(1);
 
+        StreakTests.Round(play, isWon: true);
+        Assert.False(Mirrendo.HasNews); // nothing stands at that step
         StreakTests.Round(play, isWon: false);
+        Assert.True(Mirrendo.HasNews);
         Assert.Equal(["ModalMirrendoFail"], Look(play));
         Assert.Empty(MonoModal.OpenModals);
         Assert.Null(Mirrendo.GetActiveMirrendo(skipCompleted: false));

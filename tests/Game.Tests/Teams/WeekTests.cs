@@ -72,6 +72,7 @@ public class WeekTests
         using var play = new Play(Give.Allow());
         TeamStops.Unlock(play);
         Give.Cell(play, "currencies", 1, "amount", 5000);
+        play.Time.Advance(TimeSpan.FromDays(2)); // to a Wednesday, when a week begins
         Sync(play);
         int before = 0, firstTeam = 0;
         for (int day = 1; day <= 7; day++, play.Time.Advance(TimeSpan.FromDays(1)))

@@ -157,12 +157,11 @@ sealed class Tour : IDisposable
     static void Open(Type window, string key)
     {
         MethodInfo[] ways = [.. window.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly).Where(static method => method.Name == "Make")];
-        foreach (MethodInfo way in ways)
+        // One class may have several windows; a way that takes no key opens the only one.
+        if (ways.Select(way => (Way: way, Values: way.GetParameters().Select(parameter => Sample(parameter, key)).ToArray()))
+            .Where(static one => !one.Values.Contains(Missing.Value)).OrderByDescending(one => one.Values.Contains(key)).FirstOrDefault() is { Way: { } found } open)
         {
-            object?[] values = [.. way.GetParameters().Select(parameter => Sample(parameter, key))];
-            if (values.Contains(Missing.Value) || !values.Contains(key))
-                continue;
-            way.Invoke(null, values);
+            found.Invoke(null, open.Values);
             return;
         }
         if (ways.Length > 0)

@@ -65,6 +65,8 @@ public class TournamentTests
 
     static int Mine(Map info, string column) => Values.Int(((Map)info["me"]!)[column]);
 
+    static List<int> Others(Map info) => [.. ((List<object?>)info["leaders"]!).Where(static leader => !((Map)leader!).ContainsKey("me")).Select(static leader => Values.Int(((Map)leader!)["score"]))];
+
     [Fact]
     public void Who_plays_takes_part_and_rises_by_what_was_played()
     {
@@ -150,13 +152,23 @@ public class TournamentTests
         {
             using Play play = InLeague();
             ToNextWeek(play);
+            List<int> places = [];
             for (int week = 0; week < 8; week++)
             {
                 Round(play);
                 Sync(play);
-                Give.Cell(play, "tournament_joins", League.id, "score", rounds * 7 * 30); // the rest of the week in one go
+                int id = League.id;
+                List<int> others = Others(Info(play, id));
+                Give.Cell(play, "tournament_joins", id, "score", rounds * 7 * 30); // the rest of the week in one go
+                Assert.Equal(others, Others(Info(play, id)));
                 ToNextWeek(play);
                 Sync(play);
+                places.Add(Mine(Info(play, id), "rank"));
+            }
+            if (rounds == 20) // more than any resident: from the second week on some keep pace
+            {
+                Assert.All(places, static place => Assert.InRange(place, 1, 7));
+                Assert.InRange(places.Skip(1).Distinct().Count(), 2, 7);
             }
             Assert.Equal(8, Results.Count);
             Assert.InRange(Math.Max(1, Game.Me!.getInt("tournament_1_league")), least, most);

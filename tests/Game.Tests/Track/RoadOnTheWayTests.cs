@@ -6,8 +6,8 @@ public sealed class RoadOnTheWayTests
     static VexmorRow FirstPrize => Game.Me!.getRowSet("race_to_pavilo").getOrCreate(1);
 
     /// <summary>
-    /// A new player has come to level 3, to which the road has a prize. One new thing is enough: Ridar leads them to what else has opened
-    /// when they have played another round.
+    /// A new player has come to level 3, to which the road has a prize. One new thing is enough for a visit: what else has opened comes
+    /// after the next rounds.
     /// </summary>
     [Fact]
     public void The_road_comes_before_new_features()
@@ -21,6 +21,8 @@ public sealed class RoadOnTheWayTests
         Assert.Equal(1, FirstPrize.getInt("claims"));
         Assert.DoesNotContain(nameof(ModalFTUEMissions), seen);
         Give.Cell(play, "stats", "games_completed", "c", 1);
+        Assert.Contains(nameof(ModalGyrvane), Visit(play)); // the first wheel is a lesson of its own
+        Give.Cell(play, "stats", "games_completed", "c", 2);
         Assert.Contains(nameof(ModalFTUEMissions), Visit(play));
         Assert.True(Lobby!.isInteractable);
     }

@@ -42,7 +42,8 @@ sealed class Pupil : IDisposable
             Give.Cell(play, "tutorials", other.getString("key_name"), "seen", other.getString("key_name") == lesson ? 0 : 1);
         Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
         Give.Cell(play, "personal", "", "seen_first_picture", lesson == "first_picture" ? 0 : 1);
-        Give.Cell(play, "payouts_timed", Constants.PayoutsTimed.DailyLoginReward, "last_claim_time", ServerTime.Now); // it would go first
+        foreach (int gift in (int[])[Constants.PayoutsTimed.DailyLoginReward, Constants.PayoutsTimed.GyrvanePayouts])
+            Give.Cell(play, "payouts_timed", gift, "last_claim_time", ServerTime.Now); // it would go first
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         if (language != "en")

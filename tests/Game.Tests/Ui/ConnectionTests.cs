@@ -48,7 +48,7 @@ public class ConnectionTests
         play.Host.Until(() => Play.Retry != null);
         play.Host.Run(1);
         play.StartServer();
-        play.Host.Tap(Play.Retry!);
+        play.Host.Press(Key.Enter); // does what the button does
         play.Host.Until(() => replies.Count > 0);
         play.Host.Run(1);
         Assert.Equal([true], replies);

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>The server can't be reached. Whatever has failed meanwhile is tried again when the player says so.</summary>
+/// <summary>The server can't be reached, or can't save anything. Whatever has failed meanwhile is tried again when the player says so.</summary>
 public sealed class ModalConnectionError : MonoModal
 {
     const float Search = 0.5f;
@@ -8,6 +8,7 @@ public sealed class ModalConnectionError : MonoModal
     static ModalConnectionError? _open;
 
     [Field] SceneObject _retryButton, _spinLoader;
+    [Field] Text _message;
 
     Action? _retry;
 
@@ -26,6 +27,8 @@ public sealed class ModalConnectionError : MonoModal
         {
             _open = Helpers.CreateSceneObject("modal/modalConnectionError", Scene.Root)!.Get<ModalConnectionError>()!;
             _open.ToLayer();
+            if (RequestMaker.FoundNoRoom)
+                _open._message.Value = new StringLocalized("Your game can't be saved: the disk is full. Make some room, then try again.").value;
             _open.rootCanvasGroup.Order = CanvasManager.GetSortOrderForLayer(_open.layer + 1); // also of a loading screen that comes later, and waits for the answer
             OnOpen?.Invoke(_open);
         }

@@ -30,6 +30,9 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>Heard in place of the context's while it is open.</summary>
     [Field] MusicPlayListDefinition? _music;
 
+    /// <summary>What Enter taps, in windows that ask or say one thing.</summary>
+    [Field] public Control? mainButton { get; private set; }
+
     bool _initialized, _isCovered;
     int _interactabilityPause;
 

@@ -2,7 +2,7 @@ namespace Ridar;
 
 /// <summary>
 /// Shows a text in the player's language. The styles of the kit have one, so that templates are written in plain English: what
-/// a template wrote there is the key, unless the game has put another text in its place before the first frame.
+/// a template wrote there is the key, unless the game puts another text in its place.
 /// </summary>
 public sealed class MonoTextLocalized : Component, ITemplateDefaults, ILocalized
 {
@@ -57,10 +57,22 @@ public sealed class MonoTextLocalized : Component, ITemplateDefaults, ILocalized
             updateText();
     }
 
+    /// <summary>What is made late in a frame is seen before its start.</summary>
+    protected override void OnCreate()
+    {
+        if (_localizeOnStart && Localizations2.Initialized)
+            Localize();
+    }
+
     protected override void Start()
     {
         if (!_localizeOnStart)
             return;
+        if (_shown != null)
+        {
+            updateLanguage();
+            return;
+        }
         if (Localizations2.Initialized)
         {
             Localize();

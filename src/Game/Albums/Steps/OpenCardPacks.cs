@@ -1,10 +1,10 @@
 namespace Ridar;
 
-/// <summary>Packs that the player has, and hasn't opened.</summary>
+/// <summary>Packs that the player has, and hasn't opened. The album that they are for is told of first.</summary>
 sealed class OpenCardPacks : LobbyStep
 {
     public override string Name => "openCardPacks";
-    public override string After => "checkForPrestige";
+    public override string After => "checkSeasonsStartEnd";
     public override bool IsDue => SharedSeasonsButton.IsOpen && MIRDisplayCardPackOpen.Next != null;
 
     public override Task Run() => MIRDisplayCardPackOpen.OpenWaiting();

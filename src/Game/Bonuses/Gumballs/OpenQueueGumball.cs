@@ -4,6 +4,7 @@ namespace Ridar;
 sealed class OpenQueueGumball : PregameStep
 {
     public override string Name => "openQueueGumball";
+    public override bool CanWait => true;
     public override bool IsDue => ModalLuckyShotPull.HasGumballToken();
     public override string News => ModalLuckyShotPull.Tokens;
 

@@ -52,8 +52,7 @@ public sealed class ModalPinataParty : ModalPinata
             toState<StateTap>();
         else
             toState<StateFilling>();
-        if (ZEMBTutorials.IsActive(Tutorial))
-            onClose += static () => ZEMBTutorials.TutorialEnd(Tutorial);
+        onClose += static () => ZEMBTutorials.TutorialKnown(Tutorial);
     }
 
     public void updateEndTime() =>

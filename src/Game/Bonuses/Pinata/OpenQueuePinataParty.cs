@@ -5,6 +5,9 @@ sealed class OpenQueuePinataParty : PregameStep
 {
     public override string Name => "openQueuePinataParty";
 
+    /// <summary>A full one is gone when the day is over.</summary>
+    public override bool CanWait => Full == null;
+
     /// <summary>The first time players are led there from the lobby.</summary>
     public override bool IsDue => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.PinataParty) && !ZEMBTutorials.TutorialAvailable("ftue_pinata_party");
 

@@ -15,18 +15,8 @@ sealed class GoToEventRooms : IPlaceToGo
         if (Game.Me!.getRowSet("event_bingo_groups").get(group.id) is not { } run || run.getInt("end_time") <= ServerTime.Now)
             PregameLock.Tell(Helpers.EventTheme(group)!.getString("name"), PregameLock.NotYet);
         else if (EventDoors.AreOpen(RuleWorld.Instance, group, run))
-            Enter(ExchangeNode.Get(group)!);
+            ModalPregame1.Make(ExchangeNode.Get(group)!);
         else
             GoToEvents.Go();
-    }
-
-    public static void Enter(ExchangeNode rooms)
-    {
-        foreach (ModalPregame1 open in MonoModal.OpenModals.OfType<ModalPregame1>().ToArray())
-            if (open.bingoRoomParent == rooms)
-                return; // they are just coming in
-            else
-                open.closeNoAnimation();
-        ModalPregame1.Make(rooms, initialization: static pregame => pregame.modalLobby = MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault());
     }
 }

@@ -29,13 +29,13 @@ public sealed class ModalEventLaunch : MonoModalAnimated
         _helper.Play(Group.getString("helper_animation"), loop: true);
     }
 
-    /// <summary>Whoever has to wait a little sees the rooms from the lobby.</summary>
+    /// <summary>Whoever has to wait a little sees the rooms from the lobby, and so does who has never seen them.</summary>
     public void tapOpenEvent()
     {
         _button.Interactable = false;
         ModalLobby? lobby = OpenModals.OfType<ModalLobby>().FirstOrDefault();
-        if (EventDoors.AreOpen(RuleWorld.Instance, Group, Mine))
-            ModalPregame1.Make(ExchangeNode.Get(Group)!, initialization: pregame => pregame.modalLobby = lobby);
+        if (EventDoors.AreOpen(RuleWorld.Instance, Group, Mine) && lobby?.hasNewEventRooms != true)
+            ModalPregame1.Make(ExchangeNode.Get(Group)!);
         else
             lobby?.zoomInEvents(true);
         close();
@@ -44,6 +44,7 @@ public sealed class ModalEventLaunch : MonoModalAnimated
     sealed class Step : LobbyStep
     {
         public override string Name => "eventLaunchScreens";
+        public override bool CanWait => true;
 
         public override bool IsDue => !ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key) && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) && New != null;
 

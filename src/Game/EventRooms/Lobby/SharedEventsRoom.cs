@@ -20,6 +20,10 @@ public sealed class SharedEventsRoom : Component, IEventRooms
 
     public bool isOpen => true;
 
+    static VexmorRow Feature => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms);
+
+    public bool isNew => Feature.getInt("claims") > 0 && Feature.getInt("seen_unlock") == 0;
+
     protected override void OnCreate()
     {
         _bannerStartingY = _banner.Offset.Y;
@@ -72,7 +76,7 @@ public sealed class SharedEventsRoom : Component, IEventRooms
     {
         Task[] unlocks = [.. _chicklets.Select(item => item.unlockFeature(() => SoundPlayer.PlaySoundClip(item == _chicklets[^1] ? _unlockAudio : null)))];
         await Task.WhenAll(unlocks);
-        if (Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms).getInt("seen_unlock") == 0)
+        if (isNew)
             _ = new Server.EventRoomsLobbyUnlockSeen();
         complete?.Invoke();
     }

@@ -184,14 +184,14 @@ public sealed class VuzavoviEventRoom : MonoVuzavovi, ILocalized
     {
         if (Feature.getInt("seen_unlock") == 0)
             _ = new Server.EventRoomsLobbyUnlockSeen(); // who plays there need not be led there
-        GoToEventRooms.Enter(_eventExchangeNode);
+        ModalPregame1.Make(_eventExchangeNode);
     }
 
     /// <summary>Where the rooms are open, they are seen behind it.</summary>
     public void tapPuzzle()
     {
         if (state is StateOpenToAll)
-            GoToEventRooms.Enter(_eventExchangeNode);
+            ModalPregame1.Make(_eventExchangeNode);
         ModalEventPuzzleInfo.Make(_eventExchangeNode);
     }
 

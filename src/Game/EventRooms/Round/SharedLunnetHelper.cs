@@ -67,7 +67,7 @@ public sealed class SharedLunnetHelper : Component
             .Append(() => _fillImage.Object.Active = false)
             .AppendSound(_helperSfx)
             .Append(_helper.play(Activate, AnimationSequenceSkeleton.PlayType.PlayOnceAndReturnToCurrentLoop)).Join(BringGift(cell))
-            .Append(_animatedBingoCard!.animateLunnetShip(_boats))
+            .Append(_animatedBingoCard!.patterns.animateLunnetShip(_boats))
             .Append(() =>
             {
                 (_fillImage.Object.Active, _fillImage.Filled) = (true, 0);

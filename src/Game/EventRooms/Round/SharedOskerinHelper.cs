@@ -69,7 +69,7 @@ public sealed class SharedOskerinHelper : MonoStateMachine
         return new Sequence().Owner(this).AppendInterval(TrailDelay)
             .Append(() => SharedParticleTrailBingoRoom.Make(_tripleDaubImage.Object.WorldPosition, card.getAnimatedCellTransform(daub.bingoCardCell), _daubTrailColor, card.animationLayer, true)
                 .animateTrailCustom(_curveXPoints.X, _curveYPoints.X, _curveXPoints.Y, _curveYPoints.Y, TrailTime))
-            .AppendInterval(TrailTime).Append(card.triggerDaubAnimation(daub));
+            .AppendInterval(TrailTime).Append(card.patterns.triggerDaubAnimation(daub));
     }
 
     protected override void OnDestroy()

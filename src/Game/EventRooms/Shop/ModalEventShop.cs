@@ -44,7 +44,7 @@ public sealed class ModalEventShop : AbstractModalLTO
             _ = new Server.EventShopsEducationSeen(shop.id);
             tapInfo();
         }
-        if (Game.Me.personal.getInt("event_shop_alert") > 0)
+        if (Game.Me.personal.getInt("event_shop_alert") > 0 || _eventShopPRow.getInt("launch_seen") == 0)
             _ = new Server.EventShopsOpened();
         ShopDelayX();
     }

@@ -28,6 +28,7 @@ public sealed class ModalEventShopLaunch : MonoModalAnimated
     sealed class Step : LobbyStep
     {
         public override string Name => "checkEventShopLaunch";
+        public override bool CanWait => true;
         public override bool IsDue => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) && EventShops.GetActiveShop?.getInt("launch_seen") == 0;
 
         public override async Task Run()

@@ -64,7 +64,11 @@ public sealed class InventorySlotAnimated : InventorySlot
             return _offScreenSequence;
         }
         _onScreenSequence.Kill();
-        return _offScreenSequence = Slide(_offScreenAnchor, 0, _tweenDuration, Ease.InBack).Append(emptySlot);
+        return _offScreenSequence = Slide(_offScreenAnchor, 0, _tweenDuration, Ease.InBack).Append(() =>
+        {
+            if (IsAtRest) // otherwise it is called back for what has come meanwhile
+                emptySlot();
+        });
     }
 
     /// <summary>Leaves at once and keeps what it has, until it is called back.</summary>

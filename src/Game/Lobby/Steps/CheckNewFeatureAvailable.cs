@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Opens the features that the player's level allows, and tells of one that is new.</summary>
+/// <summary>Opens the features that the player's level allows.</summary>
 sealed class CheckNewFeatureAvailable : LobbyStep
 {
     public override string Name => "checkNewFeatureAvailable";
@@ -10,6 +10,5 @@ sealed class CheckNewFeatureAvailable : LobbyStep
         while (FeatureUnlocks.Next != null)
             if (!await FeatureUnlocks.OpenNext())
                 return;
-        await LeadToNewFeature();
     }
 }

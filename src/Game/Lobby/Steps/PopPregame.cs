@@ -11,10 +11,6 @@ sealed class PopPregame : LobbyStep
     public override async Task Run()
     {
         await Await.Callback(Game.WaitTillEndOfFrame);
-        await ModalPregame1.Make(Node!, initialization: pregame =>
-        {
-            pregame.modalLobby = Lobby.modal;
-            SharedLoadingScreenController.CloseLoadingScreen(null);
-        });
+        await ModalPregame1.Make(Node!, initialization: static _ => SharedLoadingScreenController.CloseLoadingScreen(null));
     }
 }

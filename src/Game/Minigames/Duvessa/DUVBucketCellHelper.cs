@@ -22,14 +22,14 @@ public sealed class DUVBucketCellHelper : Component
         }
         Object.SetParent(cell.Object, keepPlace: true); // in front of its daub
         _card = cell.animatedCard;
-        _card.onPathAnimationComplete += Catch;
+        _card.patterns.onPathAnimationComplete += Catch;
         ShowCount();
     }
 
     protected override void OnDestroy()
     {
         if (_card != null)
-            _card.onPathAnimationComplete -= Catch;
+            _card.patterns.onPathAnimationComplete -= Catch;
     }
 
     void ShowCount() => _numOfBingosText.Value = string.Format(Localizations2.Numbers, Constants.FractionFormat, _diceInBucket, _maxAmountOfDice);

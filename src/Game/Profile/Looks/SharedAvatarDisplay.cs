@@ -59,7 +59,10 @@ public sealed class SharedAvatarDisplay : Component
     {
         TypeRow? frame = frameId == 0 ? null : TypeSelect.Select("frames", frameId);
         if (frame != null && !Exists(_worn))
+        {
             _worn = Template.Create("profile/Frame", Object).Get<Image>();
+            _worn!.Object.SiblingIndex = Object.Children.First((_frameImage ?? _avatarImage).Object.IsWithin).SiblingIndex + 1; // signs on the picture stay in front
+        }
         if (!Exists(_worn))
             return;
         _worn.Object.Active = frame != null;

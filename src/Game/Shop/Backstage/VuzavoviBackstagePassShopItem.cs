@@ -9,7 +9,8 @@ public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
     [Field] int _backstagePassId, _dailyPassId;
     [Field] MLDisplay topMLDisplay, bottomMLDisplay;
     [Field] TextLocalized dailyPayoutHeader;
-    [Field] Text daysRemainingText, timeRemainingText;
+    [Field] Text daysRemainingText;
+    [Field] Countdown timeRemainingText;
     [Field] SceneObject _days;
 
     ExchangeNode backstagePassNode = null!, dailyPassNode = null!;
@@ -63,14 +64,9 @@ public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
     sealed class StateClaimable : MonoState;
 
     /// <summary>Today's reward was taken.</summary>
-    sealed class StateWaiting : TickingState<VuzavoviBackstagePassShopItem>
+    sealed class StateWaiting : MonoState<VuzavoviBackstagePassShopItem>
     {
-        protected override void Tick()
-        {
-            int next = ServerTime.Now / secondsInDay * secondsInDay + Helpers.settingInt("server_offset") + secondsInDay;
-            _m.timeRemainingText.Value = Helpers.TimeToHuman(next - ServerTime.Now);
-            if (_m.dailyPassNode.isClaimable() || BackstagePass.DaysLeft < 1)
-                _m.detectState();
-        }
+        public override void enter(Map? parameters = null) =>
+            _m.timeRemainingText.countTo((ServerTime.Now / secondsInDay + 1) * secondsInDay + Helpers.settingInt("server_offset"), _m.detectState);
     }
 }

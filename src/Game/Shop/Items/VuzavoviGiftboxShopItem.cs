@@ -7,7 +7,7 @@ public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
 {
     const int Giftbox = 5;
 
-    [Field] Text _timerText;
+    [Field] Countdown _timerText;
     [Field] Glint? _glintController;
     [Field] SceneObject _giftboxTransform;
     [Field] float _glintDuration = 1.5f, _glintDelay = 0.5f, _shakeDuration = 1, _shakeStrength = 10, _shakeDelay = 0.5f;
@@ -33,7 +33,10 @@ public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
         if (_payoutsTimed.claimable)
             toState<StateReady>();
         else
+        {
             toState<StateCooldown>();
+            _timerText.countTo(_payoutsTimed.nextClaimTime, determineState);
+        }
     }
 
     public async void tapClaim()
@@ -41,6 +44,7 @@ public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
         if (state is not StateReady)
             return;
         toState<StateCooldown>(); // a second tap takes no second one
+        _timerText.stop();
         Action resume = MonoShared.PauseUpdates(-1);
         ServerRequest reply = await _payoutsTimed.claim();
         if (!ModalMessage.TellsRefusal(reply))
@@ -59,14 +63,5 @@ public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
 
     public sealed class StateReady : MonoState;
 
-    public sealed class StateCooldown : TickingState<VuzavoviGiftboxShopItem>
-    {
-        protected override void Tick()
-        {
-            int left = _m._payoutsTimed.timeTillClaimAvailable;
-            _m._timerText.SetTextProperties(Helpers.TimeToHuman(Math.Max(0, left)));
-            if (left < 0 && _m._payoutsTimed.claimable)
-                _m.determineState();
-        }
-    }
+    public sealed class StateCooldown : MonoState;
 }

@@ -22,10 +22,13 @@ public class ModalShopItem : ModalOffer
     }
 
     /// <summary>The bingo pass that the player can buy now.</summary>
-    public static Task MakeBingoPassShop(Action<ModalShopItem>? initialization = null) => Make(initialization,
+    /// <summary>The key of the window that has the bingo pass for this player.</summary>
+    public static string BingoPassShop =>
         IsSold(Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE) ? "modal_shop_bingo_pass_ftue" :
         IsSold(Constants.ExchangeNodeIds.ShopItems.BingoPassPack) && PassTrack.HasSecondVersion(RuleWorld.Instance) ? "modal_shop_bingo_pass_pack" :
-        "modal_shop_bingo_pass");
+        "modal_shop_bingo_pass";
+
+    public static Task MakeBingoPassShop(Action<ModalShopItem>? initialization = null) => Make(initialization, BingoPassShop);
 
     public static Task MakeBingoPassPackShop(Action<ModalShopItem>? initialization = null) => Make(initialization, "modal_shop_bingo_pass_pack");
 

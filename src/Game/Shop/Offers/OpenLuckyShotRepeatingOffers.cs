@@ -4,6 +4,7 @@ namespace Ridar;
 sealed class OpenLuckyShotRepeatingOffers : PregameStep
 {
     public override string Name => "openLuckyShotRepeatingOffers";
+    public override bool CanWait => true;
 
     public override bool IsDue
     {

@@ -6,6 +6,7 @@ sealed class OpenQueueRollCalls : PregameStep
     const string Column = "pregame_roll_call_location_id";
 
     public override string Name => "openQueueRollCalls";
+    public override bool CanWait => true;
     public override bool IsDue => Place != 0;
 
     static int Place => Pregame.bingoRoomParent.typeRow is var rooms && rooms.hasColumn(Column) ? rooms.getInt(Column) : Constants.RollCallLocations.Pregame;

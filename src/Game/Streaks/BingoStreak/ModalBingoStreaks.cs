@@ -46,7 +46,7 @@ public sealed class ModalBingoStreaks : MonoModalAnimated
     protected override void afterIntroAnimation()
     {
         base.afterIntroAnimation();
-        StreakItems.EndTutorial(Constants.Tutorial.BingoStreaks.Key);
+        ZEMBTutorials.TutorialKnown(Constants.Tutorial.BingoStreaks.Key);
     }
 
     void Animate()

@@ -107,7 +107,7 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
     protected override void afterIntroAnimation()
     {
         base.afterIntroAnimation();
-        StreakItems.EndTutorial(Constants.Tutorial.ProgressStreaks.Key);
+        ZEMBTutorials.TutorialKnown(Constants.Tutorial.ProgressStreaks.Key);
     }
 
     void ShowProgress()

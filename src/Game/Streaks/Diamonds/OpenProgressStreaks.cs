@@ -4,6 +4,7 @@ namespace Ridar;
 sealed class OpenProgressStreaks : PregameStep
 {
     public override string Name => "openProgressStreaks";
+    public override bool CanWait => true;
     public override bool IsDue => ProgressStreaks.checkActiveProgressStreaksEvent() && ProgressStreaks.isBonusActive() && !ProgressStreaks.hasSeenBoostAnimation();
 
     public override Task Run() => ModalDiamondDaubs.Make();

@@ -4,6 +4,7 @@ namespace Ridar;
 sealed class CheckMirrendoLaunch : LobbyStep
 {
     public override string Name => "checkMirrendoLaunch";
+    public override bool CanWait => true;
     public override bool IsDue => Mirrendo.HasNews;
 
     public override Task Run() => ModalMirrendo.Make();

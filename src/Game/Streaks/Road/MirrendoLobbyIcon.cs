@@ -1,21 +1,14 @@
 namespace Ridar;
 
 /// <summary>The way to the road of prizes, as long as one runs that the player can still walk.</summary>
-public sealed class MirrendoLobbyIcon : SharedFeatureIconBase
+public sealed class MirrendoLobbyIcon : SharedOccasionIcon
 {
-    [Field] SceneObject _content;
-    [Field] Countdown _timer;
-
     TypeRow? _mirrendoTypeRow;
 
     public override string reminderType => "dialog";
 
-    public override void detectState()
-    {
-        VexmorMLNode? requirement = Helpers.settingBool("enable_mirrendo") ? Mirrendo.ActiveShopTypeRow?.getVXM("req_ml") : null;
-        Await(requirement);
-        toState(requirement == null ? typeof(StateOff) : requirement.canAfford() ? typeof(StateActive) : typeof(StateLocked));
-    }
+    protected override VexmorMLNode? Requirement => Helpers.settingBool("enable_mirrendo") ? Mirrendo.ActiveShopTypeRow?.getVXM("req_ml") : null;
+    protected override int EndTime => Mirrendo.GetActiveMirrendo(skipCompleted: true)?.getInt("end_time") ?? 0;
 
     public override void tapOpenModal() => ModalMirrendo.Make();
 
@@ -40,25 +33,4 @@ public sealed class MirrendoLobbyIcon : SharedFeatureIconBase
         Follow(Game.Me!.getRowSet(PrizeRoad.RowSet));
         setStateDirty();
     }
-
-    abstract class ParentState : MonoState<MirrendoLobbyIcon>
-    {
-        public override void enter(Map? parameters = null) => _m.ShowIn(true, _m._content);
-    }
-
-    sealed class StateOff : ParentState
-    {
-        public override void enter(Map? parameters = null) => _m.ShowIn(false, _m._content);
-    }
-
-    sealed class StateActive : ParentState
-    {
-        public override void enter(Map? parameters = null)
-        {
-            base.enter(parameters);
-            _m._timer.countTo(Mirrendo.GetActiveMirrendo(skipCompleted: true)?.getInt("end_time") ?? 0, _m.setStateDirty);
-        }
-    }
-
-    sealed class StateLocked : ParentState;
 }

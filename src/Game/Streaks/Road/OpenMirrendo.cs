@@ -4,6 +4,7 @@ namespace Ridar;
 sealed class OpenMirrendo : PregameStep
 {
     public override string Name => "openMirrendo";
+    public override bool CanWait => true;
     public override bool IsDue => Mirrendo.HasNews;
 
     public override Task Run() => ModalMirrendo.Make();

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>What a round has brought for the team's peg board, and the chips that came of it.</summary>
+/// <summary>A round has filled up what becomes a chip for the team's peg board. How far it is otherwise shows the team's icon.</summary>
 public sealed class AnimatedAfterBingoZobrikTokenConversion : AnimatedAfterBingo
 {
     [Field] VuzavoviWexlinConversion _vuzavoviTokenConversion;
@@ -11,7 +11,8 @@ public sealed class AnimatedAfterBingoZobrikTokenConversion : AnimatedAfterBingo
 
     public override string After => "AnimatedAfterBingoMissions";
 
-    public override bool IsDue(BingoGameInfo round) => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik);
+    public override bool IsDue(BingoGameInfo round) => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik) &&
+        Of(Constants.Currencies.TeamsZobrikToken) > BingoGameInfo.playerBalancesBeforeGameEnd!.Of<ZobrikBalances>().zobrikTokensBeforeGame;
 
     static int Of(int currency) => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt("amount");
 
@@ -23,15 +24,12 @@ public sealed class AnimatedAfterBingoZobrikTokenConversion : AnimatedAfterBingo
         _zobrikProgressBefore = before.zobrikProgressBeforeGame;
         _tokensEarned = Of(Constants.Currencies.TeamsZobrikToken) - before.zobrikTokensBeforeGame;
         _currencyEarned = Of(Constants.Currencies.TeamsZobrikConversionCurrency) + (int)(_tokenExchangeCost?.target() ?? 0) * _tokensEarned - before.zobrikCurrencyBeforeGame;
-        Object.Active = _currencyEarned > 0;
     }
 
     protected override Task Show()
     {
-        if (_currencyEarned <= 0)
-            return Task.CompletedTask;
         _vuzavoviTokenConversion.setProgress(_zobrikProgressBefore);
-        return Seen(new Sequence().Owner(this).Append(_vuzavoviTokenConversion.animateIn(_currencyEarned)).AppendInterval(0.5f).Append(_vuzavoviTokenConversion.animateToBar(_currencyEarned))
+        return Seen(new Sequence().Owner(this).Append(_vuzavoviTokenConversion.animateIn(_currencyEarned)).Append(_vuzavoviTokenConversion.animateToBar(_currencyEarned))
             .Append(_vuzavoviTokenConversion.animate(_zobrikProgressBefore, _tokenExchangeCost?.progressPercent ?? 0, _tokensEarned, _currencyEarned, scaleOut: false, null)));
     }
 }

@@ -4,10 +4,12 @@ sealed class HatWear : Command
 {
     protected override void Run()
     {
-        Row hat = Me["hats"][Int("hat")];
-        if (hat.Int("rounds") < 1)
-            Refuse("the player has not earned it yet");
+        IDesignRow kind = Rules.Row("hats", Int("hat"));
+        Row hat = Me["hats"][kind.Id];
+        if (hat.Int("rounds") < 1 || hat.Int("worn") == 1)
+            Refuse("the player has not earned it yet, or wears it");
         hat["worn"] = 1;
+        Reply["paid"] = Pay(kind.Rule("payout_ml", Rules));
     }
 }
 

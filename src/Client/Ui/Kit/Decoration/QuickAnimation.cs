@@ -79,7 +79,7 @@ public sealed class QuickAnimation : Component
             case AnimType.SmoothSwivel:
                 return steps.Append(Turn(-12)).Append(Turn(12, 2).Loops(-1, LoopKind.YoYo));
             default:
-                return steps.Append(Object.JumpTo(Object.Position, 15, _duration).Ease(Ease.InOutSine)).Loops(-1, LoopKind.YoYo);
+                return steps.Append(Object.OffsetYTo(15, _duration / 2).Relative().Ease(Ease.InOutSine)).Loops(-1, LoopKind.YoYo);
         }
     }
 

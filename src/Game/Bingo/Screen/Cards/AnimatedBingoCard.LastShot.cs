@@ -32,11 +32,11 @@ public sealed partial class AnimatedBingoCard
     /// <summary>What the card looks like once nothing more can be daubed on it.</summary>
     public void animateOutBottom()
     {
-        ShowClaimButton(false);
-        EndAvailable();
+        claim.ShowClaimButton(false);
+        claim.EndAvailable();
         if (bingoCard.isFireCard)
             showFireCardBorderSmall();
-        _puzzlePieceNew?.displayNewTag();
+        puzzle.showNew();
     }
 
     /// <summary>Puts something on the card, in its middle.</summary>

@@ -8,6 +8,9 @@ public sealed partial class AnimatedBingoCard
     [Field] Image? _wildDaubCardGlow;
     [Field] Group? _bottomArea;
 
+    /// <summary>What lies below the cells.</summary>
+    public Group? bottomArea => _bottomArea;
+
     readonly List<BingoCardCell> _wildDaubLockedCells = [];
     Sequence _wildDaubStartSequence;
 

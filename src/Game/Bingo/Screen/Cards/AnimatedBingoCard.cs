@@ -8,6 +8,8 @@ namespace Ridar;
 /// </summary>
 public sealed partial class AnimatedBingoCard : MonoStateMachine
 {
+    const int OneAwayHaptic = 11;
+
     [Field] Group _cells;
     [Field] Template _cell;
     [Field] Image? _backgroundImage;
@@ -23,11 +25,14 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
     readonly AnimatedBingoCardCell[,] _cellViews = new AnimatedBingoCardCell[5, 5];
     readonly Dictionary<int, AnimatedBingoCardCell> _cellNumberMap = [];
     readonly List<AnimatedBingoCardCell> _highlightCells = [], _blockingBingoCells = [];
-    BingoTypesAllowed _bingoTypesAllowed;
-    BingoClaimMethod _claimMethod;
+
+    public CardClaim claim => field ??= Object.GetOrAdd<CardClaim>();
+    public CardPatterns patterns => field ??= Object.GetOrAdd<CardPatterns>();
+    public CardPuzzle puzzle => field ??= Object.GetOrAdd<CardPuzzle>();
+    public CardTray tray => field ??= Object.GetOrAdd<CardTray>();
 
     /// <summary>The round shows players which cells they can daub.</summary>
-    bool _highlightsActive;
+    public bool highlightsActive { get; private set; }
 
     public BingoCard bingoCard { get; private set; } = null!;
     public BingoGameInfo bingoGameInfo { get; private set; } = null!;
@@ -48,14 +53,10 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
 
     public event Action<BingoCardCell>? onTapCell;
 
-    /// <summary>An item has reached a cell that it daubs: the room shows the daub.</summary>
-    public event Action<Daub>? onTriggerDaubAnimation;
-
     /// <param name="highlightDelay">Seconds until a called cell shows itself.</param>
     public void initialize(BingoCard card, BingoGameInfo info, bool highlights, float highlightDelay, Color highlightColour, string word)
     {
-        (bingoCard, bingoGameInfo, _highlightsActive, daubHighlightColour, bingoWord) = (card, info, highlights, highlightColour, word);
-        (_claimMethod, _bingoTypesAllowed) = (info.bingoClaimMethod, info.bingoTypesAllowed);
+        (bingoCard, bingoGameInfo, highlightsActive, daubHighlightColour, bingoWord) = (card, info, highlights, highlightColour, word);
         if (_backgroundImage != null && info.backgroundOverridePath.Length > 0)
             Helpers.SetContent(_backgroundImage, info.backgroundOverridePath);
         for (int row = 4; row >= 0; row--)
@@ -65,13 +66,13 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
                 var view = _cell.Create(_cells.Object).Get<AnimatedBingoCardCell>()!;
                 view.initialize(this, cell, highlights, highlightDelay);
                 view.onTapped += handleCellTapped;
-                view.OnPathComplete += handlePathComplete;
+                view.OnPathComplete += patterns.handlePathComplete;
                 _cellViews[column, row] = _cellNumberMap[cell.number] = view;
             }
         _particleTrails?.init(info.boostLevel);
-        InitializePuzzle();
-        InitializeClaim();
-        InitializeTray();
+        puzzle.initialize();
+        claim.initialize();
+        tray.initialize();
         toState<StateReady>();
     }
 
@@ -123,7 +124,7 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
             }
         }
         Sequence shown = getAnimatedCell(cell).handleDaub(daub, skipItemOut: false);
-        ShowPendingBingos(cell);
+        claim.ShowPendingBingos(cell);
         return shown;
     }
 
@@ -150,6 +151,18 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
             view.stopHighlightIfNotDaubbed();
     }
 
+    /// <summary>For the rest of the round.</summary>
+    public void Lock()
+    {
+        foreach (AnimatedBingoCardCell view in _blockingBingoCells)
+            view.stopPreBingoHighlight();
+        foreach (AnimatedBingoCardCell view in _highlightCells)
+            view.animateDaubHighlightOut();
+        _blockingBingoCells.Clear();
+        _highlightCells.Clear();
+        toState<StateLocked>();
+    }
+
     public sealed class StateReady : MonoState<AnimatedBingoCard>;
 
     public sealed class StateLocked : MonoState<AnimatedBingoCard>
@@ -157,14 +170,14 @@ public sealed partial class AnimatedBingoCard : MonoStateMachine
         public override void enter(Map? parameters = null)
         {
             base.enter(parameters);
-            _m.ShowClaimButton(false);
+            _m.claim.ShowClaimButton(false);
         }
 
         public override void exit()
         {
             base.exit();
             if (_m.bingoCard.active && _m.bingoGameInfo.Get<BingoState>()!.state is BingoState.StateGame)
-                _m.ShowClaimButton(true);
+                _m.claim.ShowClaimButton(true);
             else
                 _m.animateOutBottom();
         }

@@ -69,32 +69,32 @@ public sealed partial class AnimatedBingoCardCell
             Log.Error($"[Bingo Core]: Missing Bingo Cell Letter on Collection Item {view.Object.Name}");
             return new();
         }
-        int index = animatedCard.incrementBingoLetterIndex();
-        letter.Value = animatedCard.getRevealedLetterString(index) ?? "";
-        letter.Color = animatedCard.getRevealedLetterColor(index);
+        int index = animatedCard.tray.incrementBingoLetterIndex();
+        letter.Value = animatedCard.tray.getRevealedLetterString(index) ?? "";
+        letter.Color = animatedCard.tray.getRevealedLetterColor(index);
         view.Object.Scale = default;
         return new Sequence().Owner(this).Append(() => view.iconCanvas.Alpha = ShownAlpha)
-            .Append(view.Object.ScaleTo(1, 1).Ease(Ease.OutElastic)).Insert(0, Fly(view.iconCanvas.Object, index, static (card, i) => card.getRevealedLetterCollectEffect(i)));
+            .Append(view.Object.ScaleTo(1, 1).Ease(Ease.OutElastic)).Insert(0, Fly(view.iconCanvas.Object, index, static (card, i) => card.tray.getRevealedLetterCollectEffect(i)));
     }
 
     Sequence RevealThing(AnimatedBingoCardItem view, string animation)
     {
-        int index = animatedCard.incrementBingoLetterIndex();
+        int index = animatedCard.tray.incrementBingoLetterIndex();
         view.Object.Scale = default;
         return new Sequence().Owner(this).AppendInterval(0.5f).AppendSound(view.collectSfx).Append(() => view.iconCanvas.Alpha = BehindNumbers)
-            .Append(view.Object.ScaleTo(1, 0.25f)).Append(Fly(view.iconCanvas.Object, index, (card, i) => card.getRevealedBarCollectEffect(i, animation)));
+            .Append(view.Object.ScaleTo(1, 0.25f)).Append(Fly(view.iconCanvas.Object, index, (card, i) => card.tray.getRevealedBarCollectEffect(i, animation)));
     }
 
     /// <summary>A thing that didn't lie on the cell comes with its daub.</summary>
     /// <param name="picture">Has a group.</param>
-    public Sequence animateGift(SceneObject picture) => Fly(picture, animatedCard.incrementBingoLetterIndex(), static (card, i) => card.getRevealedBarCollectEffect(i, GoldBar));
+    public Sequence animateGift(SceneObject picture) => Fly(picture, animatedCard.tray.incrementBingoLetterIndex(), static (card, i) => card.tray.getRevealedBarCollectEffect(i, GoldBar));
 
     /// <summary>A copy pops up over its place in the tray and fills it.</summary>
     Sequence Fly(SceneObject picture, int index, Func<AnimatedBingoCard, int, Sequence?> effect)
     {
         if (index < 0)
             return new();
-        VuzavoviBingoCollectionItem place = animatedCard.letterVuzavovis[index];
+        VuzavoviBingoCollectionItem place = animatedCard.tray.letterVuzavovis[index];
         return new Sequence().Owner(this).Append(() =>
         {
             SceneObject copy = picture.Copy(animatedCard.animationLayer);
@@ -108,7 +108,7 @@ public sealed partial class AnimatedBingoCardCell
                 {
                     copy.Destroy();
                     Sequence filled = effect(animatedCard, index) ?? new();
-                    animatedCard.revealBingoLetter(index);
+                    animatedCard.tray.revealBingoLetter(index);
                     filled.Append(() => CheckCollection(place, index));
                 });
         }).AppendInterval(0.7f);
@@ -117,7 +117,7 @@ public sealed partial class AnimatedBingoCardCell
     /// <summary>The last one makes the bingo; the last but one lets the cells glow that may have it.</summary>
     void CheckCollection(VuzavoviBingoCollectionItem place, int index)
     {
-        if (place == animatedCard.lastLetter)
+        if (place == animatedCard.tray.lastLetter)
             Card.requestClaimBingos();
         else if (index + 2 == BingoGameInfo.DefaultCollect5ItemRequirement)
             foreach (BingoCardCell other in Card.cellsWithCollectionBingoCardItem)

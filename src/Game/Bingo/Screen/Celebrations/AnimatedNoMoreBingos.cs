@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>Ends the playing part of a round: a circle bursts open behind the news.</summary>
 public sealed class AnimatedNoMoreBingos : Component
 {
-    const float Stay = 1, Fade = 0.5f;
+    const float Stay = 0.6f, Fade = 0.5f;
 
     [Field] Group _group, _circleCanvas, _secondaryDim;
     [Field] SceneObject _circleTransform, _textScale;

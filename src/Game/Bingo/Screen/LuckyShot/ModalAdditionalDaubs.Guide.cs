@@ -1,15 +1,12 @@
 namespace Ridar;
 
-/// <summary>The first time, Ridar explains the shot; each time, a strip shows what a bingo would bring forward.</summary>
+/// <summary>The first time, Ridar explains the shot.</summary>
 public sealed partial class ModalAdditionalDaubs
 {
     const float ReadingTime = 1.5f, GuideDim = 0.5f;
 
     [Field] SceneObject _ftueMascotAnchorRight;
     [Field] TutorialDimAndHighlight _tutorialHighlight;
-    [Field] List<AbstractVuzavoviLuckyShotPostgameProgress> _progressVuzavovis;
-    [Field] SceneObject _progressHolder;
-    [Field] float _progressHolderAnimOffset = 900, _progressHolderAnimDurationOpen = 0.25f, _progressHolderAnimDurationClose = 0.3f, _progressVuzavoviDelay = 0.05f;
 
     Action? _ftuePause;
 
@@ -53,46 +50,4 @@ public sealed partial class ModalAdditionalDaubs
         if (!IsClosed)
             action();
     };
-
-    void setUpProgress()
-    {
-        foreach (AbstractVuzavoviLuckyShotPostgameProgress item in _progressVuzavovis)
-            item.initialize();
-        _progressHolder.Active = _progressVuzavovis.Exists(static item => item.isShown);
-        _progressHolder.Offset = new(0, _progressHolderAnimOffset);
-    }
-
-    IEnumerable<AbstractVuzavoviLuckyShotPostgameProgress> AvailableProgress => _progressVuzavovis.Where(static item => item.isShown);
-
-    Sequence playProgressOpen()
-    {
-        Sequence opening = new Sequence().Owner(this).Append(_progressHolder.OffsetYTo(0, _progressHolderAnimDurationOpen).Ease(Ease.OutCubic));
-        float delay = 0;
-        foreach (AbstractVuzavoviLuckyShotPostgameProgress item in AvailableProgress)
-        {
-            opening.Insert(delay, item.playIntroAnimation());
-            delay += _progressVuzavoviDelay;
-        }
-        return opening.Append(() =>
-        {
-            foreach (AbstractVuzavoviLuckyShotPostgameProgress item in AvailableProgress)
-                item.playProgressInitial();
-        });
-    }
-
-    void playProgressAfter()
-    {
-        foreach (AbstractVuzavoviLuckyShotPostgameProgress item in AvailableProgress)
-            item.playProgressAfter();
-    }
-
-    Sequence playProgressSkip()
-    {
-        Sequence all = new Sequence().Owner(this);
-        foreach (AbstractVuzavoviLuckyShotPostgameProgress item in AvailableProgress)
-            all.Join(item.playProgressSkip());
-        return all;
-    }
-
-    Sequence playProgressClose() => new Sequence().Owner(this).Append(_progressHolder.OffsetYTo(_progressHolderAnimOffset, _progressHolderAnimDurationClose).Ease(Ease.InCubic));
 }

@@ -65,14 +65,14 @@ public sealed partial class ModalAdditionalDaubs
         _lostOpportunityQueue.Clear();
         if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.LostOp.Key) && NewPiece() is { } piece && ZEMBTutorials.TutorialBegin(Constants.Tutorial.LostOp.Key))
             _lostOpportunityQueue.Enqueue(() => createLostOpFTUETooltip(piece.isLast));
-        if (_bingoGameInfo.bingosClaimed.Count > 0)
+        if (bingoGameInfo.bingosClaimed.Count > 0)
             return;
         int most = Helpers.settingInt("max_lost_opportunity_pops");
         foreach (TypeRow row in TypeSelect.Select("lost_opportunity_priority")?.sort("priority", false) ?? [])
         {
             if (!row.getBool("active"))
                 continue;
-            if (_progressVuzavovis.Find(item => item.lostOpportunity == row.id) is { isAtStake: true } lost)
+            if (progress.items.FirstOrDefault(item => item.lostOpportunity == row.id) is { isAtStake: true } lost)
                 _lostOpportunityQueue.Enqueue(() => Warn(lost));
             if (_lostOpportunityQueue.Count >= most)
                 return;

@@ -18,7 +18,7 @@ public sealed partial class ModalAdditionalDaubs
     void ShowOffer()
     {
         bool free = IsFreeOffer;
-        _panels[0].ShowCost(free ? null : _bingoGameInfo.additionalDaubsCost(retryCount));
+        _panels[0].ShowCost(free ? null : bingoGameInfo.additionalDaubsCost(retryCount));
         _skipButtonArea.Active = !free;
         foreach (LuckyShotPanel panel in _panels)
             panel.Refresh();
@@ -85,11 +85,11 @@ public sealed partial class ModalAdditionalDaubs
         Panel.TakeFromTee();
         _luckyShotSkeleton.Play(ClubPass, layer: _golfClubAnimationTrack);
         resetStreakLostOpportunity();
-        new Sequence().Owner(this).AppendSound(_skipAnimationSfx).Append(playProgressSkip()).AppendInterval(Sigh).Append(Leave()).Append(_skip);
+        new Sequence().Owner(this).AppendSound(_skipAnimationSfx).Append(progress.playSkip()).AppendInterval(Sigh).Append(Leave()).Append(_skip);
     }
 
     Sequence Leave() => new Sequence().Owner(this).Append(() => _left = true)
-        .Append(_container.OffsetYTo(FarBelow, LeaveTime).Ease(Ease.InSine)).Join(playProgressClose()).Join(_glowCanvas.FadeTo(0, FadeTime));
+        .Append(_container.OffsetYTo(FarBelow, LeaveTime).Ease(Ease.InSine)).Join(progress.playClose()).Join(_glowCanvas.FadeTo(0, FadeTime));
 
     /// <summary>One more shot, at its new price.</summary>
     public void resetBasicGolfBall()
@@ -119,7 +119,7 @@ public sealed partial class ModalAdditionalDaubs
     public void animateDone(Action complete)
     {
         foreach (AnimatedBingoCard card in Cards)
-            card.killLuckyShotPostgameAnim();
+            card.puzzle.killLuckyShotPostgameAnim();
         Sequence leaving = new Sequence().Owner(this);
         if (!_left)
         {

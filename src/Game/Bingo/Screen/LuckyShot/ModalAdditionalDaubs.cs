@@ -28,7 +28,6 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     [Field] Sound _introSfx, _introAnimationSfx;
 
     BingoAdditionalDaubs _round = null!;
-    BingoGameInfo _bingoGameInfo = null!;
     Action<GolfBalls> _fire = null!;
     Action _skip = null!;
     SoundSource? _switchAudio;
@@ -37,13 +36,16 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     readonly List<int> _cardItemsToAnimate = [];
     bool _isIntro = true;
 
+    public BingoGameInfo bingoGameInfo { get; private set; } = null!;
+    public LuckyShotFlight flight => field ??= Get<LuckyShotFlight>()!;
+    public LuckyShotProgress progress => field ??= Get<LuckyShotProgress>()!;
     public int retryCount { get; private set; }
-    public float cardNumberCostMultiplier => _bingoGameInfo.additionalDaubsCardNumberMultiplier;
+    public float cardNumberCostMultiplier => bingoGameInfo.additionalDaubsCardNumberMultiplier;
 
-    ModalBingo Room => (ModalBingo)_round.Get<BingoAnimator>()!.modal!;
-    IReadOnlyList<AnimatedBingoCard> Cards => Room.animatedBingoCards;
+    public ModalBingo Room => (ModalBingo)_round.Get<BingoAnimator>()!.modal!;
+    public IReadOnlyList<AnimatedBingoCard> Cards => Room.animatedBingoCards;
     GolfBalls CurrentBall => state is StateCosmic ? GolfBalls.Cosmic : state is StateMagnet ? GolfBalls.Magnet : GolfBalls.Basic;
-    LuckyShotPanel Panel => _panels[(int)CurrentBall];
+    public LuckyShotPanel Panel => _panels[(int)CurrentBall];
 
     /// <summary>The player has never shot before.</summary>
     bool IsFreeOffer => retryCount == 0 && IsFree;
@@ -63,7 +65,7 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     {
         base.make();
         Hurry.Through(this);
-        _bingoGameInfo = _round.Get<BingoGameInfo>()!;
+        bingoGameInfo = _round.Get<BingoGameInfo>()!;
         begin();
     }
 
@@ -71,13 +73,13 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     {
         ChooseHints();
         foreach (LuckyShotPanel panel in _panels)
-            panel.initialize(_bingoGameInfo.bingoRoomRules);
+            panel.initialize(bingoGameInfo.bingoRoomRules);
         ShowOffer();
         _container.Active = false;
         bool choice = LuckyShotTrack.IsLuckyShotMetaUnlocked();
         _leftArrowButton.Object.Active = _rightArrowButton.Object.Active = choice;
         ToState(choice && Balance(GolfBalls.Cosmic) > 0 ? GolfBalls.Cosmic : choice && Balance(GolfBalls.Magnet) > 0 ? GolfBalls.Magnet : GolfBalls.Basic);
-        setUpProgress();
+        progress.initialize();
         _isIntro = false;
         Helpers.DelayedCallback(this, () => Room.Get<ModalBingoAnimationHelper>()!.concealUI(Enter, _container.Size.Y), News);
     }
@@ -98,7 +100,7 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
     void ChooseHints()
     {
         List<int> chests = [];
-        foreach (int id in _bingoGameInfo.availableCardItems)
+        foreach (int id in bingoGameInfo.availableCardItems)
             if (TypeSelect.Select("bingo_card_items", id) is { } item && item.hasColumn("animate_lucky_shot_postgame") && item.getBool("animate_lucky_shot_postgame"))
                 (item.getString("item_type") is "Chest" or "StreakChest" ? chests : _cardItemsToAnimate).Add(id);
         if (_cardItemsToAnimate.Count == 0)
@@ -120,13 +122,13 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
             intro.Append(leaving);
             start += 0.25f;
         }
-        return intro.Insert(start, IdleStart).Insert(start, playProgressOpen()).Append(() =>
+        return intro.Insert(start, IdleStart).Insert(start, progress.playOpen()).Append(() =>
         {
             startCountdown(1);
             foreach (AnimatedBingoCard card in Cards)
                 if (card.bingoCard.bingosClaimed == 0)
                 {
-                    card.playLuckyShotPostgamePuzzleAnim();
+                    card.puzzle.playLuckyShotPostgamePuzzleAnim();
                     card.playLuckyShotPostgameItemAnim(_cardItemsToAnimate);
                 }
         });
@@ -145,6 +147,10 @@ public sealed partial class ModalAdditionalDaubs : MonoModal, IAdditionalDaubsSc
         _luckyShotSkeleton.Queue(ClubIdle, loop: true, layer: _golfClubAnimationTrack);
         _luckyShotSkeleton.Play(Grass, loop: true, layer: _grassAnimationTrack);
     }
+
+    public void Swing() => _luckyShotSkeleton.Play(ClubSwing, layer: _golfClubAnimationTrack);
+
+    public void animateShot(GolfBalls ball, Action landed, Action complete) => flight.animateShot(ball, landed, complete);
 
     public void tapLeft() => Choose(1);
 

@@ -49,7 +49,7 @@ public sealed class AnimatedPowerup : Component
     }
 
     public Sequence animateIn() => new Sequence().Owner(this).Append(Object.ScaleTo(1, Entrance)).Join(_icon.DOFlashWhite(Light)).Append(() =>
-        _idleSequence = new Sequence().Owner(this).Append(Object.ScaleTo(0.85f, Breath)).Append(Object.ScaleTo(1, Breath)).Loops(-1));
+        _idleSequence = new Sequence().Owner(this).Append(_icon.Object.ScaleTo(0.85f, Breath)).Append(_icon.Object.ScaleTo(1, Breath)).Loops(-1));
 
     /// <summary>Uses it. Who can't pay for it gets help first, and balls wait for them.</summary>
     public void tapPowerup()

@@ -58,7 +58,7 @@ public sealed class RoomCards : RoomPart
             _animatedBingoCardMap[card] = view;
             _animatedBingoCards.Add(view);
             view.onTapCell += Daubs.handleTapCell;
-            view.onTriggerDaubAnimation += Daubs.doAnimateDaubEvent;
+            view.patterns.onTriggerDaubAnimation += Daubs.doAnimateDaubEvent;
             card.onBadDaub += Daubs.animateBadDaub;
             card.onBingosClaimed += End.animateBingos;
             if (Pages.HasPages)

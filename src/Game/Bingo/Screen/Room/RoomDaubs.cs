@@ -148,20 +148,20 @@ public sealed class RoomDaubs : RoomPart
     {
         if (item.id is Bomb or StreakBomb)
         {
-            card.animateBombCardItem(daub, item.daubs, delay, item.id);
+            card.patterns.animateBombCardItem(daub, item.daubs, delay, item.id);
             return;
         }
         sequence.Append(card.animateDaub(daub));
         if (item.id != Car)
         {
-            card.animateDaubPattern(item.daubs, delay, interval);
+            card.patterns.animateDaubPattern(item.daubs, delay, interval);
             return;
         }
         BingoCardCell origin = daub.bingoCardCell;
         List<Daub> row = [], column = [];
         foreach (Daub other in item.daubs)
             (other.bingoCardCell.row == origin.row ? row : column).Add(other);
-        card.animatePelmarCar(origin, row, column, delay, interval);
+        card.patterns.animatePelmarCar(origin, row, column, delay, interval);
     }
 
     /// <summary>An obstacle breaks, and its pieces fly to what they daub.</summary>
@@ -171,7 +171,7 @@ public sealed class RoomDaubs : RoomPart
         Cards.animateAllBingoCards(blocker.cell.card, view => view.animateItemOut(blocker));
         if (blocker.cell.isBlockingBingo)
             card.getAnimatedCell(blocker.cell).animatePreBingoHighlight();
-        Sequence flight = card.animateBlockerFreeDaub(blocker.cell, blocker.daubs, icon, scaleUp: true);
+        Sequence flight = card.patterns.animateBlockerFreeDaub(blocker.cell, blocker.daubs, icon, scaleUp: true);
         foreach (Daub other in blocker.daubs)
             flight.Append(() => doAnimateDaubEvent(other));
     }

@@ -63,7 +63,7 @@ public sealed class RoomEnd : RoomPart
             if (gameState.state is BingoState.StateAdditionalDaubs)
                 sequence.AppendInterval(ShotWait);
             AnimatedBingoCard view = Cards.animatedBingoCardMap[card.Key];
-            sequence.Append(view.animateBingo([.. card], level)).Append(Progress.UpdateProgress);
+            sequence.Append(view.claim.animateBingo([.. card], level)).Append(Progress.UpdateProgress);
             if (!EndsByBalls)
                 sequence.Insert(Counted, () => view.particleTrails!.animateBingoRoomTrail(_endGameTransform, offset: true));
         }
@@ -115,11 +115,16 @@ public sealed class RoomEnd : RoomPart
         Guide.EndGuide();
         foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
             if (!card.complete)
-                card.changeStateToReady();
+                card.claim.changeStateToReady();
         Powerups.powerupSelector.stopCooldownAnimations();
         _noMoreBingos.Object.Active = true;
         _noMoreBingos.resetAnimationVariables();
-        new Sequence().Owner(this).AppendInterval(IsMainFtue ? FirstPause : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, complete));
+        Hurry hurry = Hurry.Through(_noMoreBingos);
+        new Sequence().Owner(this).AppendInterval(IsMainFtue ? FirstPause : 0).Append(_noMoreBingos.animateIn(bingoGameInfo, () =>
+        {
+            hurry.Dispose();
+            complete();
+        }));
     }
 
     /// <summary>What the round pays is counted when the player sees it.</summary>
@@ -146,7 +151,7 @@ public sealed class RoomEnd : RoomPart
         else
         {
             foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
-                card.changeStateToReady(); // nothing covers them any longer
+                card.claim.changeStateToReady(); // nothing covers them any longer
             _ = Cards.purse.Get<Group>()!.FadeTo(0, 0.3f);
             Get<ModalBingoAnimationHelper>()!.concealUI(null, ResultsHeight);
             _results.playPostGame(Room, complete);

@@ -55,7 +55,7 @@ public sealed class RoomFinds : RoomPart
             if (Cards.CopyOfHidden(item.cell.card) is not { } nav)
                 flight.Append(Trails.animateTrail(origin, Cards.View(item.cell).Object, ItemGenerationColour));
             else
-                flight.Append(Trails.animateTrail(origin, nav.getAnimatedCellTransform(item.cell), ItemGenerationColour)).Append(() => nav.animateCardItem(item));
+                flight.Append(Trails.animateTrail(origin, nav.getAnimatedCellTransform(item.cell), ItemGenerationColour)).Append(() => nav.patterns.animateCardItem(item));
             sequence.Join(flight);
             Cards.animateAllBingoCards(item.cell.card, view =>
             {
@@ -109,7 +109,7 @@ public sealed class RoomFinds : RoomPart
         AnimatedBingoCardCell cell = card.getAnimatedCell(broken.cell);
         if (broken.cell.isBlockingBingo)
             cell.animatePreBingoHighlight();
-        Sequence flight = card.animateBlockerFreeDaub(broken.cell, broken.daubs, cell.animatedCardItem?.icon, scaleUp: true);
+        Sequence flight = card.patterns.animateBlockerFreeDaub(broken.cell, broken.daubs, cell.animatedCardItem?.icon, scaleUp: true);
         foreach (Daub daub in broken.daubs)
             flight.Append(() => Daubs.animateDaubEvent(daub));
         return sequence.Append(card.animateItemOut(broken)).Insert(0.2f, flight).Append(() =>

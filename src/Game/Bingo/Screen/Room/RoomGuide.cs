@@ -160,7 +160,7 @@ public sealed class RoomGuide : RoomPart
     /// <summary>A bingo is there: the button that calls it.</summary>
     internal void GuideClaim()
     {
-        if (!IsMainFtue || !FirstCard.bingoCard.hasPendingBingos || FirstCard.claimBingosButton is not { } button)
+        if (!IsMainFtue || !FirstCard.bingoCard.hasPendingBingos || FirstCard.claim.claimBingosButton is not { } button)
             return;
         ZEMBTutorials.LogStep(MainFtue.Key, MainFtue.StepBingoAvailable);
         HoldBalls(ref _ftueBallCallPause);

@@ -41,7 +41,7 @@ public sealed class RoomIntro : RoomPart
         _pregameCompleteCallback = complete;
         _hurry = Hurry.Through(this);
         foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
-            card.hidePuzzleItems();
+            card.puzzle.hidePuzzleItems();
         Cards.Show(true);
         Sequence sequence = new Sequence().Owner(this).Speed(BingoGameInfo.FastMode ? 5 : 1).AppendSound(_cardIntroSfx);
         for (int i = 0; i < Cards.animatedBingoCards.Count; i++)
@@ -99,8 +99,8 @@ public sealed class RoomIntro : RoomPart
     {
         foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
         {
-            card.setTweenTarget(isMainView: Cards.CopyOfHidden(card.bingoCard) == null);
-            if (card.introEpisodeItem is not { } item || _listPieces.Count >= _puzzleAnchors.Count)
+            card.puzzle.setTweenTarget(isMainView: Cards.CopyOfHidden(card.bingoCard) == null);
+            if (card.puzzle.introEpisodeItem is not { } item || _listPieces.Count >= _puzzleAnchors.Count)
                 continue;
             SceneObject anchor = _puzzleAnchors[_listPieces.Count];
             anchor.Active = true;
@@ -153,7 +153,7 @@ public sealed class RoomIntro : RoomPart
     void ShowCardPuzzles()
     {
         foreach (AnimatedBingoCard card in Cards.animatedBingoCards)
-            card.showPuzzleItems();
+            card.puzzle.showPuzzleItems();
     }
 
     internal void ShowPuzzleDim(bool on)

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Ridar;
 
-// What was found since the player was last here flies into the picture beside the podium.
-public sealed partial class ModalLobby
+/// <summary>What was found since the player was last here flies into the picture beside the podium.</summary>
+public sealed class LobbyPieces : LobbyPart
 {
     const string ShownPieces = "lobbyPieces";
     const float ShowTime = 0.45f, FlyTime = 0.7f, Beat = 0.25f, ShownSize = 230;
 
-    void showNewPieces()
+    public void showNewPieces()
     {
-        if (activeVuzavovi is not { } episode)
+        if (Lobby.activeVuzavovi is not { } episode)
             return;
         List<int> found = episode.foundPieces;
         string mine = $"{Game.Me!.id}:{episode.exchangeNode.typeId}:", known = Preferences.Get(ShownPieces, "");

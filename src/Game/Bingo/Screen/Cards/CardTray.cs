@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>The tray above the cells, in rounds in which items make a bingo together.</summary>
-public sealed partial class AnimatedBingoCard
+public sealed class CardTray : CardPart
 {
     [Field] MonoTray2? _letterTray;
     [Field] Template? _letter;
@@ -16,15 +16,15 @@ public sealed partial class AnimatedBingoCard
     /// <summary>The last place, once it is about to be filled.</summary>
     public VuzavoviBingoCollectionItem? lastLetter { get; private set; }
 
-    void InitializeTray()
+    public void initialize()
     {
         if (_letterTray == null)
             return;
-        _letterTray.Object.Active = _bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.CardItem;
+        _letterTray.Object.Active = bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.CardItem;
         if (!_letterTray.Object.Active)
             return;
-        if (bingoWord.Length > 0)
-            foreach (char letter in bingoWord)
+        if (card.bingoWord.Length > 0)
+            foreach (char letter in card.bingoWord)
                 _letterVuzavovis.Add(_letterTray.addVuzavovi<VuzavoviBingoCollectionItem, char>(letter, static (item, letter) => item.init($"{letter}"),
                     _ => _letter!.Create(_letterTray.Object).Get<VuzavoviBingoCollectionItem>()));
         else if (bingoCard.bingoCardItems.cardItems.FirstOrDefault(static item => item is BingoCardItems.CardItemCollectionBingo) is { } thing)

@@ -4,7 +4,7 @@ using static Ridar.BingoAdditionalDaubs;
 namespace Ridar;
 
 /// <summary>The shots. The round has decided what each daubs; it counts when its ball lands.</summary>
-public sealed partial class ModalAdditionalDaubs
+public sealed class LuckyShotFlight : LuckyShotPart
 {
     const float Strike = 0.5f, CentreSize = 0.4f, Rest = 1, BingoRest = 2.2f, WayStep = 0.2f, LongestWay = 6;
     const int Haptic = 9, Centre = 2;
@@ -83,7 +83,7 @@ public sealed partial class ModalAdditionalDaubs
             .Append(() =>
             {
                 PutOnCards(_cosmicGBPrefab, "cosmic_ball_static", planets);
-                foreach (AnimatedBingoCard card in Cards)
+                foreach (AnimatedBingoCard card in shot.Cards)
                 {
                     SceneObject effect = _cosmicWooblePrefab.Create();
                     card.setUnderMask(effect, keepPlace: false);
@@ -119,10 +119,10 @@ public sealed partial class ModalAdditionalDaubs
     /// <summary>Ridar swings, and the ball is off.</summary>
     Sequence Swing()
     {
-        LuckyShotPanel panel = Panel;
+        LuckyShotPanel panel = shot.Panel;
         CacheCells();
         return new Sequence().Owner(this)
-            .Append(() => _luckyShotSkeleton.Play(ClubSwing, layer: _golfClubAnimationTrack)).AppendSound(panel.shotSfx)
+            .Append(shot.Swing).AppendSound(panel.shotSfx)
             .AppendInterval(Strike).Append(() =>
             {
                 _swingParticles.Restart();
@@ -135,7 +135,7 @@ public sealed partial class ModalAdditionalDaubs
     {
         _additionalDaubsCache.UnionWith(_additionalDaubs);
         _additionalDaubs.Clear();
-        foreach (AnimatedBingoCard card in Cards)
+        foreach (AnimatedBingoCard card in shot.Cards)
             foreach (BingoCardCell cell in card.bingoCard.cells)
                 if (cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs && !_additionalDaubsCache.Contains(cell))
                     _additionalDaubs.Add(cell);
@@ -144,12 +144,12 @@ public sealed partial class ModalAdditionalDaubs
     Sequence spawnBalls() => new Sequence().Append(() =>
     {
         foreach (BingoCardCell cell in _additionalDaubs)
-            Fly(Room.View(cell).Object);
+            Fly(shot.Room.View(cell).Object);
     }).AppendInterval(_additionalDaubs.Count > 0 ? _landingDelay : 0);
 
     Sequence spawnBallsToCenter() => new Sequence().Append(() =>
     {
-        foreach (AnimatedBingoCard card in Cards)
+        foreach (AnimatedBingoCard card in shot.Cards)
             Fly(CentreOf(card));
     }).AppendInterval(_landingDelay);
 
@@ -187,37 +187,37 @@ public sealed partial class ModalAdditionalDaubs
     /// <param name="collected">What lay on the cards came without daubs, and doesn't go to its tray.</param>
     void setBingosFromAdditionalDaubs(bool collected = false)
     {
-        bool isShownFirst = _bingoGameInfo.bingoTypesAllowed is BingoGameInfo.BingoTypesAllowed.Wendrake || !collected && _bingoGameInfo.bingoTypesAllowed is BingoGameInfo.BingoTypesAllowed.CardItem;
-        foreach (AnimatedBingoCard card in Cards)
+        bool isShownFirst = shot.bingoGameInfo.bingoTypesAllowed is BingoGameInfo.BingoTypesAllowed.Wendrake || !collected && shot.bingoGameInfo.bingoTypesAllowed is BingoGameInfo.BingoTypesAllowed.CardItem;
+        foreach (AnimatedBingoCard card in shot.Cards)
         {
             if (!card.bingoCard.hasPendingBingos)
                 continue;
-            card.killLuckyShotPostgameAnim();
+            card.puzzle.killLuckyShotPostgameAnim();
             if (isShownFirst)
                 card.bingoCard.onBingosClaimed += handleBingosClaimed; // claimed when its way has been shown, or its tray is full
             else
                 card.bingoCard.requestClaimBingos();
         }
-        playProgressAfter();
+        shot.progress.playAfter();
     }
 
     void handleBingosClaimed(IReadOnlyList<Bingo> bingos)
     {
         foreach (Bingo bingo in bingos)
             bingo.bingoCard.onBingosClaimed -= handleBingosClaimed;
-        if (!IsClosed)
-            playProgressAfter();
+        if (!shot.IsClosed)
+            shot.progress.playAfter();
     }
 
     void PulseCards()
     {
-        foreach (AnimatedBingoCard card in Cards)
+        foreach (AnimatedBingoCard card in shot.Cards)
             card.animateScale(0.05f);
     }
 
     void PutOnCards(Template template, string animation, List<RigPlayer> made)
     {
-        foreach (AnimatedBingoCard card in Cards)
+        foreach (AnimatedBingoCard card in shot.Cards)
         {
             SceneObject ball = template.Create(Object);
             SceneObject centre = CentreOf(card);
@@ -231,7 +231,7 @@ public sealed partial class ModalAdditionalDaubs
     /// <summary>What lies on open cells flies into the magnet of its card.</summary>
     void PullItems()
     {
-        foreach (AnimatedBingoCard card in Cards)
+        foreach (AnimatedBingoCard card in shot.Cards)
             foreach (BingoCardCell cell in card.bingoCard.cells)
                 if (!cell.daubed && card.getAnimatedCell(cell).animatedCardItem is { } item)
                 {
@@ -245,12 +245,12 @@ public sealed partial class ModalAdditionalDaubs
     /// <summary>Bingos are seen to their end, also those that come when what makes them has been shown.</summary>
     void Finish(float seconds, Action callback, float waited = 0)
     {
-        if (waited < LongestWay && Cards.Any(static card => card.bingoCard is { canClaimBingos: true, hasPendingBingos: true }))
+        if (waited < LongestWay && shot.Cards.Any(static card => card.bingoCard is { canClaimBingos: true, hasPendingBingos: true }))
         {
             new Sequence().Owner(this).AppendInterval(WayStep).Append(() => Finish(seconds, callback, waited + WayStep));
             return;
         }
-        foreach (AnimatedBingoCard card in Cards)
+        foreach (AnimatedBingoCard card in shot.Cards)
             card.bingoCard.requestClaimBingos();
         if (_additionalDaubs.Exists(static cell => cell.card.listOfBingosClaimed.Any(bingo => bingo.containsCell(cell))))
             seconds = MathF.Max(seconds, BingoRest);

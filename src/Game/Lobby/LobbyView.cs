@@ -2,15 +2,20 @@ using System.Numerics;
 
 namespace Ridar;
 
-// The view turns between the podium and the rooms of events.
-public sealed partial class ModalLobby
+/// <summary>Where the lobby looks: at the podium, or at the rooms of events beside it.</summary>
+public sealed class LobbyView : LobbyPart
 {
+    public const float ZoomTime = 0.7f;
+
     const string ZoomPreference = "LobbyZoomState", EventRoomsKey = "lobby_event_rooms";
-    const float ZoomTime = 0.7f, SkipTime = 0.1f, ZoomSize = 1.59f, Parallax = 0.12f;
+    const float SkipTime = 0.1f, ZoomSize = 1.59f, Parallax = 0.12f;
 
     /// <summary>Holds the podium and, beside it, the rooms.</summary>
     [Field] SceneObject _stageParent;
-    [Field] SceneObject _episodeOffscreen, _eventRoomsParent;
+    [Field] SceneObject _eventRoomsParent;
+
+    /// <summary>What moves behind the stage, and what the podium carries, with where that is when the rooms are seen.</summary>
+    [Field] SceneObject _place, _episodeAnchor, _episodeOffscreen;
     [Field] Button _eventFocusButton, _eventUnfocusButton;
     [Field] Sound? _eventFocusSound, _eventUnfocusSound;
     [Field] SwipeDetector _swipeDetector;
@@ -22,28 +27,32 @@ public sealed partial class ModalLobby
     /// <summary>From the narrowest to the widest window: how wide it is, and where the stage stands then when the rooms are seen.</summary>
     [Field] Vector2 _stageParentFocusWidthRange, _stageParentFocusXRange;
 
-    IEventRooms? _eventRooms;
-
-    public bool hasEventRooms => _eventRooms != null;
-    public bool isAtEvents => _eventsZoomed || _isZooming;
-    Vector3 _stageParentPosition;
-    bool _eventsZoomed, _isZooming;
+    Vector3 _stageParentPosition, _episodeAnchorStartPos;
     Sequence _zoom;
+
+    /// <summary>Null while the game has none.</summary>
+    public IEventRooms? eventRooms { get; private set; }
+
+    /// <summary>The rooms are seen, and not the podium.</summary>
+    public bool isAtEvents { get; private set; }
+
+    public bool isZooming { get; private set; }
 
     Group EventRoomsGroup => _eventRoomsParent.GetOrAdd<Group>();
 
-    void makeZoom()
+    public void begin()
     {
-        _eventRooms = Helpers.GetPrefabRow(EventRoomsKey) == null ? null : Helpers.CreatePrefab<IEventRooms>(EventRoomsKey, _eventRoomsParent);
-        _eventRooms?.initialize();
+        _episodeAnchorStartPos = _episodeAnchor.Position;
+        eventRooms = Helpers.GetPrefabRow(EventRoomsKey) == null ? null : Helpers.CreatePrefab<IEventRooms>(EventRoomsKey, _eventRoomsParent);
+        eventRooms?.initialize();
         (EventRoomsGroup.TakesTaps, EventRoomsGroup.Alpha) = (false, 0); // wide windows would show a part of the first
         Show(_eventUnfocusButton, false, 0);
-        Show(_eventFocusButton, _eventRooms?.isOpen == true, 0);
+        Show(_eventFocusButton, eventRooms?.isOpen == true, 0);
         _swipeDetector.onSwipe += handleSwipe;
-        if (_eventRooms?.isOpen == true && Preferences.Get(ZoomPreference, 0) == 1)
+        if (eventRooms?.isOpen == true && Preferences.Get(ZoomPreference, 0) == 1)
             Game.WaitTillEndOfFrame(() =>
             {
-                if (!IsClosed)
+                if (!Lobby.IsClosed)
                     zoomInEvents(true, skip: true);
             });
     }
@@ -55,18 +64,16 @@ public sealed partial class ModalLobby
 
     public void tapUnfocusEvents() => zoomInEvents(false);
 
-    public void zoomInEvents(bool zoomIn) => zoomInEvents(zoomIn, skip: false);
-
     /// <param name="skip">At once, and without a sound.</param>
-    public void zoomInEvents(bool zoomIn, bool skip)
+    public void zoomInEvents(bool zoomIn, bool skip = false)
     {
-        if (zoomIn == _eventsZoomed || _isZooming || _eventRooms == null || zoomIn && _isCompleting)
+        if (zoomIn == isAtEvents || isZooming || eventRooms == null || zoomIn && Lobby.isCompleting)
             return;
-        _isZooming = true;
-        Action release = interactabilityPause(0); // what is on its way out of the view can't be tapped any more
+        isZooming = true;
+        Action release = Lobby.interactabilityPause(0); // what is on its way out of the view can't be tapped any more
         float seconds = skip ? SkipTime : ZoomTime;
         _episodeMapIcon.toggle(zoomIn, seconds, Ease.InOutCubic);
-        _eventRooms.toggleHelpers(zoomIn, seconds);
+        eventRooms.toggleHelpers(zoomIn, seconds);
         EventRoomsGroup.TakesTaps = false;
         EventRoomsGroup.FadeTo(zoomIn ? 1 : 0, seconds);
         if (!skip)
@@ -74,7 +81,7 @@ public sealed partial class ModalLobby
         if (zoomIn)
         {
             _stageParentPosition = _stageParent.Position;
-            MiniMascot.animateOut();
+            Host.stepAside();
         }
         foreach (SceneObject away in _podiumOnly)
         {
@@ -83,28 +90,29 @@ public sealed partial class ModalLobby
             group.FadeTo(zoomIn ? 0 : 1, seconds);
         }
         Vector3 to = zoomIn ? new(FocusX, 0, 0) : _stageParentPosition;
-        SceneObject place = _lobbyBackground.Object.Parent!;
         Show(_eventFocusButton, !zoomIn, seconds);
         Show(_eventUnfocusButton, zoomIn, seconds);
         _zoom = new Sequence().Owner(this)
             .Append(_stageParent.MoveTo(to, seconds).Ease(Ease.InOutCubic))
             .Join(_stageParent.ScaleTo(zoomIn ? ZoomSize : 1, seconds).Ease(Ease.InOutCubic))
-            .Join(place.OffsetTo(zoomIn ? new(FocusX * Parallax, 0) : default, seconds).Ease(Ease.InOutCubic))
-            .Join(place.ScaleTo(zoomIn ? 1 + 2 * Parallax : 1, seconds).Ease(Ease.InOutCubic))
+            .Join(_place.OffsetTo(zoomIn ? new(FocusX * Parallax, 0) : default, seconds).Ease(Ease.InOutCubic))
+            .Join(_place.ScaleTo(zoomIn ? 1 + 2 * Parallax : 1, seconds).Ease(Ease.InOutCubic))
             .Join(_episodeAnchor.MoveTo(zoomIn ? _episodeOffscreen.Position : _episodeAnchorStartPos, seconds).Ease(Ease.InOutCubic))
             .Append(() =>
             {
-                (_eventsZoomed, _isZooming) = (zoomIn, false);
+                (isAtEvents, isZooming) = (zoomIn, false);
                 EventRoomsGroup.TakesTaps = zoomIn;
                 Preferences.Set(ZoomPreference, zoomIn ? 1 : 0);
                 release();
-                if (!zoomIn && !_isCompleting)
-                    bringMascot();
+                if (!zoomIn && !Lobby.isCompleting)
+                    Host.stepBack();
+                else if (eventRooms.isNew && !ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key))
+                    eventRooms.unlockEvents(null); // who has come here alone needs nobody to lead them
             });
     }
 
     /// <summary>Back to the podium at once, also from the middle of the way to the rooms.</summary>
-    void leaveEvents()
+    public void leaveEvents()
     {
         _zoom.Complete();
         zoomInEvents(false, skip: true);
@@ -121,10 +129,10 @@ public sealed partial class ModalLobby
         }
     }
 
-    void setCurrentZoomButton(bool enabled)
+    public void setCurrentZoomButton(bool enabled)
     {
-        Button button = _eventsZoomed ? _eventUnfocusButton : _eventFocusButton;
-        button.Object.Active = enabled && _eventRooms?.isOpen == true;
+        Button button = isAtEvents ? _eventUnfocusButton : _eventFocusButton;
+        button.Object.Active = enabled && eventRooms?.isOpen == true;
     }
 
     static void Show(Button button, bool shown, float seconds)
@@ -139,7 +147,7 @@ public sealed partial class ModalLobby
     void handleSwipe(Pointer pointer)
     {
         Vector2 way = pointer.Position - pointer.PressedAt;
-        if (MathF.Abs(way.X) > SwipeLength && MathF.Abs(way.X) > MathF.Abs(way.Y) && _eventRooms?.isOpen == true)
+        if (MathF.Abs(way.X) > SwipeLength && MathF.Abs(way.X) > MathF.Abs(way.Y) && eventRooms?.isOpen == true)
             zoomInEvents(way.X < 0);
     }
 

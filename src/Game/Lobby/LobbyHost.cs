@@ -1,54 +1,64 @@
 namespace Ridar;
 
-// Ridar, who stands beside the podium.
-public sealed partial class ModalLobby
+/// <summary>Ridar, who stands beside the podium and has something to say about the place.</summary>
+public sealed class LobbyHost : LobbyPart
 {
     const string NoPiecesYet = "Each bingo can win us a piece of that picture!";
 
     const float MascotSize = 1.2f, BeforeHello = 0.5f;
 
-    /// <summary>Where he walks in to tell something, where he stands, and where he presents the rooms of events.</summary>
-    [Field] SceneObject _mascotAnchor, _mascotAnchorMini, _mascotAnchorFTUE;
+    [Field] SceneObject _mascotAnchorMini;
 
     string _lastPlayedQuipKey = "";
-    bool _isTalking, _hasShownPicture;
-
-    public SceneObject mascotAnchorFTUE => _mascotAnchorFTUE;
+    bool _isTalking;
 
     SharedMascot MiniMascot => field ??= SharedMascot.GetInstanceMini();
 
-    void placeMascot() => MiniMascot.setData(new(_mascotAnchorMini, CanvasManager.Layer.UI, MascotSize));
+    LobbyLessons Lessons => Get<LobbyLessons>()!;
+
+    public bool isHidden => !MiniMascot.Object.Active;
+
+    public void begin()
+    {
+        Place();
+        MiniMascot.animateOut(immediate: true);
+    }
+
+    void Place() => MiniMascot.setData(new(_mascotAnchorMini, CanvasManager.Layer.UI, MascotSize));
+
+    /// <summary>He walks out of the picture.</summary>
+    public void stepAside() => _ = MiniMascot.animateOut();
 
     /// <summary>He comes to the podium, also when another window has had him meanwhile.</summary>
-    void bringMascot(Action? callback = null, bool playIntroSound = true)
+    public void stepBack(Action? callback = null, bool playIntroSound = true)
     {
         if (!MiniMascot.Object.IsWithin(Object))
-            placeMascot();
+            Place();
         MiniMascot.animateIn(callback, playIntroSound: playIntroSound);
     }
+
+    /// <summary>His bubble would hang over what comes.</summary>
+    public void fallSilent() => MiniMascot.forceEndDialog();
 
     /// <summary>He comes and says something, as soon as no window lies over the lobby.</summary>
     public void checkEpisodeQuip()
     {
-        OnModalClose -= handleModalClose;
-        if (OpenModals.Count != _openModalsCount)
+        MonoModal.OnModalClose -= handleModalClose;
+        if (!Lobby.liesOpen)
         {
-            OnModalClose += handleModalClose;
+            MonoModal.OnModalClose += handleModalClose;
             return;
         }
-        if (_eventsZoomed)
+        if (View.isAtEvents)
             return;
-        if (isNew)
-        {
-            _hasShownPicture = true;
-            playFirstPicture();
-        }
+        if (Lessons.isNew)
+            Lessons.playFirstPicture();
         else
-            bringMascot(playRandomQuip);
+            stepBack(playRandomQuip);
     }
 
     /// <summary>He wears what suits the place.</summary>
-    void Dress(string place)
+    public void dress(string place)
     {
         RigPlayer ridar = MiniMascot.Object.GetBelow<RigPlayer>(inactiveToo: true)!;
         ridar.Skin = ridar.Rig!.HasSkin(place) ? place : null;
@@ -56,10 +66,10 @@ public sealed partial class ModalLobby
 
     void handleModalClose(MonoModal modal)
     {
-        if (!IsClosed)
+        if (!Lobby.IsClosed)
             checkEpisodeQuip();
         else
-            OnModalClose -= handleModalClose;
+            MonoModal.OnModalClose -= handleModalClose;
     }
 
     public void tapMascot()
@@ -73,7 +83,7 @@ public sealed partial class ModalLobby
     /// <summary>Something about the place, and nothing twice in a row. Who has found nothing yet is told what there is to find.</summary>
     void playRandomQuip()
     {
-        if (activeVuzavovi is not { } episode)
+        if (Lobby.activeVuzavovi is not { } episode)
             return;
         string text = NoPiecesYet;
         if (_lastPlayedQuipKey.Length > 0 || episode.exchangeNode.getReq().progress() > 0)
@@ -88,17 +98,24 @@ public sealed partial class ModalLobby
         MiniMascot.PlayLocalizationAbove(text, () => _isTalking = false);
     }
 
-    public override void disableModal()
+    /// <summary>He is gone at once.</summary>
+    public void leave()
     {
-        base.disableModal();
-        MiniMascot.forceEndDialog();
+        fallSilent();
         MiniMascot.animateOut(immediate: true);
     }
 
-    public override void enableModal()
+    /// <summary>The lobby can be seen again, and he was there all the time.</summary>
+    public void comeBack()
     {
-        base.enableModal();
-        if (_openModalsCount > 0 && !_eventsZoomed && Context.Get<ZEMBContext>() is { isContextUnloading: false })
-            bringMascot(playIntroSound: false);
+        if (!View.isAtEvents && Context.Get<ZEMBContext>() is { isContextUnloading: false })
+            stepBack(playIntroSound: false);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (Exists(MiniMascot))
+            dress("");
+        base.OnDestroy();
     }
 }

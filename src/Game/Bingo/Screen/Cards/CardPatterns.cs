@@ -5,7 +5,7 @@ using static Ridar.BingoCardItems;
 namespace Ridar;
 
 /// <summary>Items that daub several cells, and what moves over the card on the way there.</summary>
-public sealed partial class AnimatedBingoCard
+public sealed class CardPatterns : CardPart
 {
     const string Sail = "sail", Tire = "tire";
     const int _lunnetRange = 2, Bomb = 14, StreakBomb = 34, BoatsForAll = 8;
@@ -24,6 +24,9 @@ public sealed partial class AnimatedBingoCard
 
     public event Action? onPathAnimationComplete;
 
+    /// <summary>An item has reached a cell that it daubs: the room shows the daub.</summary>
+    public event Action<Daub>? onTriggerDaubAnimation;
+
     /// <summary>The daubs of an item, one after the other.</summary>
     public Sequence animateDaubPattern(IReadOnlyList<Daub> daubs, float startDelay, float interval)
     {
@@ -37,17 +40,17 @@ public sealed partial class AnimatedBingoCard
     public Sequence triggerDaubAnimation(Daub daub) => new Sequence().Owner(this).Append(() => onTriggerDaubAnimation?.Invoke(daub));
 
     /// <summary>The die hops along the path that it was waiting for. After the last one of several, the bingo is called.</summary>
-    void handlePathComplete(IReadOnlyList<BingoCardCell> path)
+    public void handlePathComplete(IReadOnlyList<BingoCardCell> path)
     {
         _pathsRunning++;
         Sequence hops = new Sequence().Owner(this);
-        if (getAnimatedCell(path[0]).animatedCardItem is { } die)
+        if (card.getAnimatedCell(path[0]).animatedCardItem is { } die)
         {
-            if (!isNavigationCard)
+            if (!card.isNavigationCard)
                 die.animateDiceRoll();
-            die.Object.SetParent(animationLayer, keepPlace: true);
+            die.Object.SetParent(card.animationLayer, keepPlace: true);
             for (int i = 1; i < path.Count; i++)
-                hops.Append(die.Object.FlyTo(getAnimatedCellTransform(path[i]).WorldPosition, HopTime));
+                hops.Append(die.Object.FlyTo(card.getAnimatedCellTransform(path[i]).WorldPosition, HopTime));
             hops.Append(die.Object.Destroy);
         }
         else
@@ -133,9 +136,9 @@ public sealed partial class AnimatedBingoCard
         SceneObject holder = boat.Object.Parent!;
         return new Sequence().Owner(this).Append(() =>
         {
-            holder.SetParent(animationLayer, keepPlace: true);
+            holder.SetParent(card.animationLayer, keepPlace: true);
             holder.Active = true;
-        }).Append(boat.play(Sail)).Insert(0, holder.FlyTo(getAnimatedCellTransform(daubs[^1].bingoCardCell).WorldPosition, SailTime)).Append(holder.Destroy);
+        }).Append(boat.play(Sail)).Insert(0, holder.FlyTo(card.getAnimatedCellTransform(daubs[^1].bingoCardCell).WorldPosition, SailTime)).Append(holder.Destroy);
     }
 
     /// <summary>Two tyres roll along the row and the column, there and back, and daub them.</summary>
@@ -150,20 +153,20 @@ public sealed partial class AnimatedBingoCard
 
         void Roll(BingoCardCell there, BingoCardCell back)
         {
-            if (_animatedTire?.Create(animationLayer) is not { } tyre)
+            if (_animatedTire?.Create(card.animationLayer) is not { } tyre)
                 return;
             tyres.Add(tyre);
-            tyre.WorldPosition = getAnimatedCellTransform(origin).WorldPosition;
+            tyre.WorldPosition = card.getAnimatedCellTransform(origin).WorldPosition;
             sequence.Insert(0, tyre.Get<AnimationSequenceSkeleton>()!.play(Tire))
-                .Insert(0, tyre.FlyTo(getAnimatedCellTransform(there).WorldPosition, SailTime).Ease(Ease.Linear))
-                .Insert(SailTime, tyre.FlyTo(getAnimatedCellTransform(back).WorldPosition, SailTime).Ease(Ease.Linear));
+                .Insert(0, tyre.FlyTo(card.getAnimatedCellTransform(there).WorldPosition, SailTime).Ease(Ease.Linear))
+                .Insert(SailTime, tyre.FlyTo(card.getAnimatedCellTransform(back).WorldPosition, SailTime).Ease(Ease.Linear));
         }
     }
 
     /// <summary>The bomb goes off, and daubs all cells around it at once.</summary>
     public Sequence animateBombCardItem(Daub start, IReadOnlyList<Daub> daubs, float startDelay, int itemId)
     {
-        AnimatedBingoCardCell bomb = getAnimatedCell(start.bingoCardCell);
+        AnimatedBingoCardCell bomb = card.getAnimatedCell(start.bingoCardCell);
         Sequence sequence = new Sequence().Owner(this).Append(() => bomb.animateItemOut());
         string? helper = itemId switch { StreakBomb => "bingo_streaks_bomb_helper", Bomb => "thimsel_helper", _ => null };
         foreach (Daub daub in daubs)
@@ -171,9 +174,9 @@ public sealed partial class AnimatedBingoCard
             if (helper != null)
                 sequence.Insert(startDelay, () =>
                 {
-                    if (Helpers.CreatePrefab<AnimationSequenceSkeleton>(helper, animationLayer) is not { } spark)
+                    if (Helpers.CreatePrefab<AnimationSequenceSkeleton>(helper, card.animationLayer) is not { } spark)
                         return;
-                    spark.Object.WorldPosition = getAnimatedCellTransform(daub.bingoCardCell).WorldPosition;
+                    spark.Object.WorldPosition = card.getAnimatedCellTransform(daub.bingoCardCell).WorldPosition;
                     spark.play("secondary").OnComplete(spark.Object.Destroy);
                 });
             sequence.Insert(startDelay, triggerDaubAnimation(daub));
@@ -190,10 +193,10 @@ public sealed partial class AnimatedBingoCard
             {
                 if (!scaleUp || icon?.Picture == null)
                     return;
-                SceneObject copy = new("piece", CanvasManager.GetLayer(CanvasManager.Layer.TopMost)) { Size = getAnimatedCellTransform(start).WorldRect.Size };
+                SceneObject copy = new("piece", CanvasManager.GetLayer(CanvasManager.Layer.TopMost)) { Size = card.getAnimatedCellTransform(start).WorldRect.Size };
                 copy.Add<Image>(image => (image.Picture, image.Fit) = (icon.Picture, ImageFit.Inside));
-                copy.WorldPosition = getAnimatedCellTransform(start).WorldPosition;
-                copy.LeapTo(getAnimatedCellTransform(daub.bingoCardCell).WorldPosition, copy.Size.Y * 1.5f, FlightTime);
+                copy.WorldPosition = card.getAnimatedCellTransform(start).WorldPosition;
+                copy.LeapTo(card.getAnimatedCellTransform(daub.bingoCardCell).WorldPosition, copy.Size.Y * 1.5f, FlightTime);
                 new Sequence().Owner(copy).Append(copy.ScaleTo(0, 0.2f).From()).AppendInterval(0.2f).Append(copy.ScaleTo(0, 0.15f)).Append(copy.Destroy);
             }).AppendInterval(FlightTime));
         return sequence;

@@ -2,14 +2,15 @@ using static Ridar.BingoGameInfo;
 
 namespace Ridar;
 
-public sealed partial class AnimatedBingoCard
+/// <summary>The bingos of a card: the button that calls them, their celebration, and who is locked out.</summary>
+public sealed class CardClaim : CardPart
 {
     const string Core = "[Bingo Core]: ";
     const float CellInterval = 0.05f;
 
     /// <summary>Who taps twice for joy has called one bingo, and no false one.</summary>
     const float SecondTap = 1;
-    const int ClaimHaptic = 1, OneAwayHaptic = 11;
+    const int ClaimHaptic = 1;
 
     /// <summary>The button below the card, as it always is, and lit up when there is a bingo to call.</summary>
     [Field] SceneObject? _claimBingosButton, _normalBingoText, _bingoAvailable;
@@ -36,15 +37,15 @@ public sealed partial class AnimatedBingoCard
             if (_celebration == null)
             {
                 _celebration = _bingoAnimation!.Create(Object).Get<AnimatedBingo>()!;
-                _celebration.initialize(this);
-                if (_bottomArea != null)
-                    _celebration.Object.SiblingIndex = _bottomArea.Object.SiblingIndex; // the button isn't cut in half
+                _celebration.initialize(card);
+                if (card.bottomArea != null)
+                    _celebration.Object.SiblingIndex = card.bottomArea.Object.SiblingIndex; // the button isn't cut in half
             }
             return _celebration;
         }
     }
 
-    void InitializeClaim()
+    public void initialize()
     {
         for (int i = 0; i < _stars.Count; i++)
             _stars[i].Object.Active = i < bingoCard.bingosMax && bingoCard.bingosMax > 1;
@@ -52,14 +53,14 @@ public sealed partial class AnimatedBingoCard
         _bingoAvailable?.Active = false;
     }
 
-    void ShowClaimButton(bool on) => _claimBingosButton?.Active = on && _claimMethod == BingoClaimMethod.Manual && _bingoTypesAllowed != BingoTypesAllowed.CardItem && bingoCard.bingosClaimed < bingoCard.bingosMax;
+    public void ShowClaimButton(bool on) => _claimBingosButton?.Active = on && bingoGameInfo.bingoClaimMethod == BingoClaimMethod.Manual && bingoGameInfo.bingoTypesAllowed != BingoTypesAllowed.CardItem && bingoCard.bingosClaimed < bingoCard.bingosMax;
 
     /// <summary>A bingo that can be called shows itself: at once, or after a while to players who are new.</summary>
-    void ShowPendingBingos(BingoCardCell cause)
+    public void ShowPendingBingos(BingoCardCell cause)
     {
         if (!bingoCard.hasPendingBingosDaubbed)
             return;
-        if (AutoBingo || _highlightsActive || !ShowBingoAvailableFTUE || Helpers.settingFloat("ftue_bingo_pulse_time") <= 0)
+        if (AutoBingo || card.highlightsActive || !ShowBingoAvailableFTUE || Helpers.settingFloat("ftue_bingo_pulse_time") <= 0)
             startBingosAvailableAnimation(cause);
         else
         {
@@ -82,12 +83,12 @@ public sealed partial class AnimatedBingoCard
             tapRequestBingo();
             return;
         }
-        if (isNavigationCard || _claimMethod != BingoClaimMethod.Manual)
+        if (card.isNavigationCard || bingoGameInfo.bingoClaimMethod != BingoClaimMethod.Manual)
             return;
         foreach (Bingo bingo in bingoCard.bingosPending)
             if (bingo.containsCell(cell))
                 foreach (BingoCardCell part in bingo.bingoCells)
-                    getAnimatedCell(part).animateBingoAvailable();
+                    card.getAnimatedCell(part).animateBingoAvailable();
         if (_bingoAvailable is not { Active: false })
             return;
         _bingoAvailable.Active = true;
@@ -97,7 +98,7 @@ public sealed partial class AnimatedBingoCard
         SoundPlayer.PlaySoundClip(_claimReadySfx);
     }
 
-    void EndAvailable()
+    public void EndAvailable()
     {
         _bingoAvailable?.Active = false;
         _normalBingoText?.Active = true;
@@ -127,13 +128,13 @@ public sealed partial class AnimatedBingoCard
             if (!bingoCard.canEarnBingos)
                 ShowClaimButton(false);
         }
-        else if (_bingoAnimation != null && state is StateReady && Clock.Now > _claimedAt + SecondTap && !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
+        else if (_bingoAnimation != null && card.state is AnimatedBingoCard.StateReady && Clock.Now > _claimedAt + SecondTap && !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
         {
-            toState<StateLocked>();
+            card.toState<AnimatedBingoCard.StateLocked>();
             Celebration.playBadBingo(() =>
             {
-                if (!complete)
-                    toState<StateReady>();
+                if (!card.complete)
+                    card.toState<AnimatedBingoCard.StateReady>();
             });
         }
     }
@@ -145,7 +146,7 @@ public sealed partial class AnimatedBingoCard
         Helpers.DelayedCallback(this, () =>
         {
             _isMissWatched = false;
-            if (bingoCard.bingosClaimed == before && state is not StateLocked)
+            if (bingoCard.bingosClaimed == before && card.state is not AnimatedBingoCard.StateLocked)
                 Report("User claimed a bingo but a bingo did not get added.");
         }, 1);
     }
@@ -160,7 +161,7 @@ public sealed partial class AnimatedBingoCard
         ["can_earn_bingos"] = bingoCard.canEarnBingos,
         ["can_claim_bingos"] = bingoCard.canClaimBingos,
         ["bingosMax"] = bingoCard.bingosMax,
-        ["isCardComplete"] = complete,
+        ["isCardComplete"] = card.complete,
         ["isFireCard"] = bingoCard.isFireCard,
         ["card_state_playing"] = bingoCard.active,
         ["game_state"] = bingoGameInfo.Get<BingoState>()?.state?.ToString() ?? "Null",
@@ -174,17 +175,17 @@ public sealed partial class AnimatedBingoCard
         {
             EndAvailable();
             if (_bingoAnimation != null)
-                Celebration.play(bingos[^1], bingos[^1].puzzlePieces, bingoGameInfo, () => _episodeItemVuzavovi?.setIconDisplayState());
+                Celebration.play(bingos[^1], bingos[^1].puzzlePieces, bingoGameInfo, card.puzzle.showWon);
             for (int i = Math.Max(0, bingoCard.bingosClaimed - bingos.Count); i < Math.Min(bingoCard.bingosClaimed, _stars.Count); i++)
                 LightStar(_stars[i]);
-            if (complete && state is not StateLocked)
-                Lock();
+            if (card.complete && card.state is not AnimatedBingoCard.StateLocked)
+                card.Lock();
             else if (!bingoCard.canEarnBingos)
                 ShowClaimButton(false);
         });
         foreach (Bingo bingo in bingos)
             for (int i = 0; i < bingo.bingoCells.Count; i++)
-                sequence.Insert(i * CellInterval, getAnimatedCell(bingo.bingoCells[i]).animateBingoLevel(forcedBingoLevel == -1 ? bingo.bingosEarned : forcedBingoLevel));
+                sequence.Insert(i * CellInterval, card.getAnimatedCell(bingo.bingoCells[i]).animateBingoLevel(forcedBingoLevel == -1 ? bingo.bingosEarned : forcedBingoLevel));
         return sequence;
     }
 
@@ -195,23 +196,11 @@ public sealed partial class AnimatedBingoCard
         star.Object.PunchScale(new(0.8f), 0.6f, 3);
     }
 
-    /// <summary>For the rest of the round.</summary>
-    void Lock()
-    {
-        foreach (AnimatedBingoCardCell view in _blockingBingoCells)
-            view.stopPreBingoHighlight();
-        foreach (AnimatedBingoCardCell view in _highlightCells)
-            view.animateDaubHighlightOut();
-        _blockingBingoCells.Clear();
-        _highlightCells.Clear();
-        toState<StateLocked>();
-    }
-
     /// <summary>The round is over for the player: a card that is locked for a false call is free again.</summary>
     public void changeStateToReady()
     {
         _celebration?.cancelLockState();
-        toState<StateReady>();
+        card.toState<AnimatedBingoCard.StateReady>();
     }
 
     protected override void OnDestroy()

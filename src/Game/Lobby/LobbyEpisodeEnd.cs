@@ -1,7 +1,7 @@
 namespace Ridar;
 
-// An episode ends: the lights go on, its pieces come together, it pays, and the next one falls onto the podium.
-public sealed partial class ModalLobby
+/// <summary>An episode ends: the lights go on, its pieces come together, it pays, and the next one falls onto the podium.</summary>
+public sealed class LobbyEpisodeEnd : LobbyPart
 {
     const float IntroLook = 0.8f, FadeBackTime = 0.5f;
 
@@ -11,29 +11,30 @@ public sealed partial class ModalLobby
 
     Action? _pause;
     Hurry? _hurry;
-    bool _isCompleting;
+
+    public bool isCompleting { get; private set; }
 
     /// <summary>The next podium stands, or there was nothing to end.</summary>
     public event Action? onEpisodeCompleteAnimationComplete;
 
     public void playEpisodeCompleteAnimation()
     {
-        if (_isCompleting)
+        if (isCompleting)
             return;
-        if (activeVuzavovi is not { } done || !done.canComplete())
+        if (Lobby.activeVuzavovi is not { } done || !done.canComplete())
         {
             TellComplete();
             return;
         }
-        _isCompleting = true;
-        _pause = interactabilityPause(0);
-        _hurry = Hurry.Through(this);
+        isCompleting = true;
+        _pause = Lobby.interactabilityPause(0);
+        _hurry = Hurry.Through(Lobby);
         done.determineState(); // the last pieces may have come while a window lay over it
         done.togglePlayButton(false);
-        leaveEvents();
-        setCurrentZoomButton(false);
-        MiniMascot.forceEndDialog();
-        MiniMascot.animateOut();
+        View.leaveEvents();
+        View.setCurrentZoomButton(false);
+        Host.fallSilent();
+        Host.stepAside();
         if (_episodeCompleteStartFx != null)
             Context.Get<ContextMusic>()?.pushContextOverride(_episodeCompleteStartFx);
         if (done.IsMilestone)
@@ -51,18 +52,13 @@ public sealed partial class ModalLobby
     {
         episode.lobbyAnimationStarted = true;
         episode.addProgressListeners();
-        _ = fadeUI(false, IntroLook);
-        _spotLights.Object.Active = true;
-        _ = new Sequence().Owner(this)
-            .AppendSound(_spotLightsDown)
-            .Append(_spotLights.play("enter"))
-            .Append(() =>
-            {
-                _spotLights.skeleton.Play("idle", loop: true);
-                episode.lobbyAnimationStarted = false;
-                episode.afterLobbyAnimationComplete();
-            })
-            .Insert(0, _vignetteDim.FadeTo(1, IntroLook));
+        _ = Lobby.fadeUI(false, IntroLook);
+        _ = Lobby.spotLightEnter(() =>
+        {
+            episode.lobbyAnimationStarted = false;
+            episode.afterLobbyAnimationComplete();
+        });
+        _ = _vignetteDim.FadeTo(1, IntroLook);
     }
 
     void handleEndOfEpisodeScreenRequest(PuzzleData puzzle)
@@ -75,7 +71,7 @@ public sealed partial class ModalLobby
         void Uncovered()
         {
             _episodeCompleteDisplay.onIntroAnimationComplete -= Uncovered;
-            activeVuzavovi?.endOfEpisodePuzzleAnimComplete();
+            Lobby.activeVuzavovi?.endOfEpisodePuzzleAnimComplete();
         }
     }
 
@@ -92,9 +88,9 @@ public sealed partial class ModalLobby
 
     async void handleEpisodeCompleted()
     {
-        if (IsClosed)
+        if (Lobby.IsClosed)
             return;
-        if (activeVuzavovi is { } done)
+        if (Lobby.activeVuzavovi is { } done)
         {
             done.onComplete -= handleEpisodeCompleted;
             done.requestEndOfEpisodeScreen -= handleEndOfEpisodeScreenRequest;
@@ -106,27 +102,27 @@ public sealed partial class ModalLobby
             }
             if (done.numberOfDuplicatePieces > 0)
                 await ModalPuzzlePieceConversion.Make(done.numberOfDuplicatePieces, modal => modal.showTokens = done.showTokens);
-            if (IsClosed)
+            if (Lobby.IsClosed)
                 return;
         }
-        createVuzavovi(() => End(activeVuzavovi?.exchangeNode));
+        Lobby.createVuzavovi(() => End(Lobby.activeVuzavovi?.exchangeNode));
     }
 
     void End(ExchangeNode? next)
     {
-        _isCompleting = false;
-        _ = fadeUI(true, FadeBackTime);
+        isCompleting = false;
+        _ = Lobby.fadeUI(true, FadeBackTime);
         _ = _vignetteDim.FadeTo(0, FadeBackTime);
         if (_episodeCompleteStartFx != null)
             Context.Get<ContextMusic>()?.popContextOverride();
-        setCurrentZoomButton(true);
+        View.setCurrentZoomButton(true);
         if (next != null)
             LobbyMainQueue.setPopPreGame(true, next);
         _pause?.Invoke();
         _pause = null;
         _hurry?.Dispose();
-        if (MiniMascot.Object.Active == false && isInteractable)
-            checkEpisodeQuip();
+        if (Host.isHidden && Lobby.isInteractable)
+            Host.checkEpisodeQuip();
         TellComplete();
     }
 

@@ -1,7 +1,7 @@
 namespace Ridar;
 
-// What players are shown here once.
-public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
+/// <summary>What players are shown in the lobby once.</summary>
+public sealed class LobbyLessons : LobbyPart
 {
     const float LookAround = 3, Dim = 0.7f;
 
@@ -10,67 +10,81 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
 
     [Field] TutorialDimAndHighlight _tutorialDim;
 
+    /// <summary>Where Ridar walks in to tell something, and where he presents the rooms of events.</summary>
+    [Field] SceneObject _mascotAnchor, _mascotAnchorFTUE;
+
     /// <summary>What the pieces of the first picture are for, as soon as the lobby lies open.</summary>
     [Field] TutorialPlayer _firstPicture;
-
-    /// <summary>The player hasn't looked around here yet, and is about to be shown the picture.</summary>
-    public bool isNew => activeVuzavovi != null && !_hasShownPicture && _firstPicture.isDue;
 
     /// <summary>What leads to the season; events belong to it.</summary>
     [Field] LobbySlot _sharedSeasonsButton;
 
-    /// <summary>Ridar steps in front for that, and back to the podium afterwards. Any window that opens meanwhile ends it, as the map does.</summary>
-    async void playFirstPicture()
+    bool _hasShownPicture;
+
+    /// <summary>The player hasn't looked around here yet, and is about to be shown the picture.</summary>
+    public bool isNew => Lobby.activeVuzavovi != null && !_hasShownPicture && _firstPicture.isDue;
+
+    static SharedMascot Mascot => SharedMascot.GetInstance();
+
+    public void begin()
     {
-        _ = MiniMascot.animateOut();
+        Mascot.setData(new(_mascotAnchor, CanvasManager.Layer.UI));
+        Mascot.animateOut(immediate: true);
+    }
+
+    /// <summary>Ridar steps in front for that, and back to the podium afterwards. Any window that opens meanwhile ends it, as the map does.</summary>
+    public async void playFirstPicture()
+    {
+        _hasShownPicture = true;
+        Host.stepAside();
         _firstPicture.play();
         while (_firstPicture.isPlaying)
         {
             await Await.Callback(static done => Game.WaitOneFrame(done));
-            if (OpenModals.Count != _openModalsCount)
+            if (!Lobby.liesOpen)
                 _firstPicture.leave();
         }
-        if (!IsClosed)
-            checkEpisodeQuip();
+        if (!Lobby.IsClosed)
+            Host.checkEpisodeQuip();
     }
 
     /// <summary>Shows who got their first joker where its picture is, unless another window is open.</summary>
     public void tryPlayWildPuzzlePieceTutorial()
     {
-        if (activeVuzavovi is { IsMilestone: false } && !_firstPicture.isPlaying && OpenModals.Count == _openModalsCount && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) &&
+        if (Lobby.activeVuzavovi is { IsMilestone: false } && !_firstPicture.isPlaying && Lobby.liesOpen && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) &&
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key))
             playWildPuzzlePieceTutorial();
     }
 
     public void playWildPuzzlePieceTutorial()
     {
-        if (activeVuzavovi is not { IsMilestone: false } episode)
+        if (Lobby.activeVuzavovi is not { IsMilestone: false } episode)
             return;
         float wait = LookAround;
-        if (_eventsZoomed)
+        if (View.isAtEvents)
         {
-            zoomInEvents(false);
-            wait += ZoomTime;
+            View.zoomInEvents(false);
+            wait += LobbyView.ZoomTime;
         }
         _ = new Sequence().Owner(this).AppendInterval(wait).Append(() =>
         {
-            if (!Exists(episode) || OpenModals.Count != _openModalsCount)
+            if (!Exists(episode) || !Lobby.liesOpen)
             {
                 // The player was faster. The choice of cards goes on with it by itself.
-                if (!OpenModals.OfType<ModalPregame1>().Any())
+                if (!MonoModal.OpenModals.OfType<ModalPregame1>().Any())
                     ZEMBTutorials.TutorialCancel(Constants.Tutorial.WildPuzzlePiece.Key);
                 return;
             }
-            if (_eventsZoomed || _isZooming)
+            if (View.isAtEvents || View.isZooming)
             {
                 playWildPuzzlePieceTutorial(); // the player has turned away from the podium
                 return;
             }
-            MiniMascot.forceEndDialog(); // his bubble would hang over it
+            Host.fallSilent();
             _tutorialDim.dimAndHightlight(episode.Object, () =>
             {
                 SharedTapigator.ClearInstance();
-                openRooms(episode.exchangeNode);
+                Lobby.openRooms(episode.exchangeNode);
             }, Dim);
             SharedTapigator.GetInstance().pointToTarget(episode.Object);
         });
@@ -79,16 +93,16 @@ public sealed partial class ModalLobby : ITeachesWildPieces, IShowsCardSettings
     /// <summary>The rooms of events open before the player's eyes, and Ridar says what they are.</summary>
     public void playEventUnlockAnimation(Action? callback)
     {
-        if (_eventRooms is not { } rooms)
+        if (View.eventRooms is not { } rooms)
         {
             callback?.Invoke();
             return;
         }
-        Action release = interactabilityPause(0);
-        Hurry hurry = Hurry.Through(this);
+        Action release = Lobby.interactabilityPause(0);
+        Hurry hurry = Hurry.Through(Lobby);
         Mascot.setData(new(_mascotAnchorFTUE, CanvasManager.Layer.UI, BesideRooms));
         Mascot.animateOut(immediate: true);
-        _ = new Sequence().Owner(this).AppendInterval(1).Append(() => zoomInEvents(true)).AppendInterval(ZoomTime + 0.5f).Append(() => rooms.unlockEvents(() =>
+        _ = new Sequence().Owner(this).AppendInterval(1).Append(() => View.zoomInEvents(true)).AppendInterval(LobbyView.ZoomTime + 0.5f).Append(() => rooms.unlockEvents(() =>
         {
             Mascot.animateIn(() => Mascot.playLocalizationLow("ftue_pavilo_events_dialog_1", () =>
             {

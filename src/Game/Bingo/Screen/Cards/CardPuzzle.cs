@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>The puzzle pieces that the card's first bingo wins.</summary>
-public sealed partial class AnimatedBingoCard
+public sealed class CardPuzzle : CardPart
 {
     const float LandingTime = 0.12f;
 
@@ -26,23 +26,26 @@ public sealed partial class AnimatedBingoCard
             if (_episodeItemVuzavoviIntro != null || _episodeItemIntro == null || !HasPieces)
                 return _episodeItemVuzavoviIntro;
             _episodeItemVuzavoviIntro = _episodeItemIntro.Create(Object).Get<VuzavoviEpisodeItem>()!;
-            _episodeItemVuzavoviIntro.initialize(bingoCard.puzzleItems, this);
+            _episodeItemVuzavoviIntro.initialize(bingoCard.puzzleItems, card);
             _episodeItemVuzavoviIntro.AfterOutro += playPostPuzzleAnimation;
             return _episodeItemVuzavoviIntro;
         }
     }
 
-    void InitializePuzzle()
+    public void initialize()
     {
         _puzzleArea?.Object.Active = HasPieces;
         if (!HasPieces)
             return;
         _puzzlePieceNew?.initialize(bingoCard.puzzleItems);
-        _episodeItemVuzavovi?.initialize(bingoCard.puzzleItems, this);
+        _episodeItemVuzavovi?.initialize(bingoCard.puzzleItems, card);
         if (colorOverride != BingoGameInfo.DefaultPuzzleColor)
             _puzzlePieceNew?.setPuzzlePiecesColor(colorOverride.R, colorOverride.G, colorOverride.B, colorOverride.A);
         _puzzlePieceNew?.displayNewTag();
     }
+
+    /// <summary>Says which of them are new.</summary>
+    public void showNew() => _puzzlePieceNew?.displayNewTag();
 
     public void showPuzzleItems()
     {
@@ -67,7 +70,7 @@ public sealed partial class AnimatedBingoCard
     /// <summary>The pieces have landed: the card feels it.</summary>
     void playPostPuzzleAnimation(VuzavoviEpisodeItem item)
     {
-        animateScale(-0.05f * Object.Scale.X);
+        card.animateScale(-0.05f * Object.Scale.X);
         if (bingoCard.puzzleItems.Any(static piece => piece.isNew))
             _cardPulse?.Play("glow", mix: 0);
         playCentreBurst();
@@ -76,12 +79,15 @@ public sealed partial class AnimatedBingoCard
 
     public void playCentreBurst() => _centreBurst?.Restart();
 
+    /// <summary>A bingo has won the pieces.</summary>
+    public void showWon() => _episodeItemVuzavovi?.setIconDisplayState();
+
     /// <summary>After the last ball, pieces that a card has not won yet call for the player.</summary>
     public void playLuckyShotPostgamePuzzleAnim()
     {
         if (bingoCard.bingosClaimed > 0 || _puzzlePieceNew is not { } pieces || !HasPieces || !pieces.puzzlePiecesHasNew())
             return;
-        new Sequence().Owner(this).Id(pieces).AppendInterval(1.5f).Insert(0, () => _cardPulse?.Play("pulse", mix: 0)).Insert(0, pieces.playLuckyShotPostgameAnim(this)).Loops(-1);
+        new Sequence().Owner(this).Id(pieces).AppendInterval(1.5f).Insert(0, () => _cardPulse?.Play("pulse", mix: 0)).Insert(0, pieces.playLuckyShotPostgameAnim(card)).Loops(-1);
     }
 
     public void killLuckyShotPostgameAnim()
