@@ -94,6 +94,7 @@ public class EventGameTests
         using Play play = Begin();
         Give.Cell(play, "event_bingo_groups", group, "theme", group);
         Give.Cell(play, "event_bingo_groups", group, "end_time", ServerTime.Now + 1000);
+        Give.Cell(play, "event_bingo_groups", group, "launch_seen", 1);
         Give.Cell(play, "event_bingo_groups", group, "education_seen", 1);
         Give.Cell(play, "feature_unlocks", 7, "claims", 1);
         _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
