@@ -94,11 +94,12 @@ public class EventGameTests
         using Play play = Begin();
         Give.Cell(play, "event_bingo_groups", group, "theme", group);
         Give.Cell(play, "event_bingo_groups", group, "end_time", ServerTime.Now + 1000);
-        Give.Cell(play, "event_bingo_groups", group, "launch_seen", 1);
         Give.Cell(play, "event_bingo_groups", group, "education_seen", 1);
         Give.Cell(play, "feature_unlocks", 7, "claims", 1);
         _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
         play.Host.Run(3);
+        MonoModal.OpenModals.OfType<ModalEventLaunch>().Single().close();
+        play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("content/area/right/panel/event/game")!);
         play.Host.Run(5);
         Assert.NotNull(EventGamePlayer.Game);
