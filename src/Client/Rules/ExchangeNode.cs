@@ -18,6 +18,7 @@ public sealed class ExchangeNode : ClaimNode<ExchangeNode>
     public VexmorRow vexmorRow => field is { isStored: true } ? field : field = _playerRows!.getOrCreate(typeId);
 
     protected override IRuleRow? playerRow => _playerRows == null ? null : vexmorRow;
+    protected override int now => ServerTime.Now;
 
     public int typeId => typeRow.id;
     public string name => typeRow.getString("name");

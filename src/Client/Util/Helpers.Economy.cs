@@ -29,6 +29,10 @@ public static partial class Helpers
 
     public static bool IsFeatureUnlockClaimed(int featureUnlockId) => Game.Me!.getRowSet("feature_unlocks").getOrCreate(featureUnlockId).getInt("claims") > 0;
 
+    /// <summary>The player has reached its level, and enough other features have opened today.</summary>
+    public static bool OpensTomorrow(int featureUnlockId) =>
+        Exchanges.Get(Constants.ExchangeIds.FeatureUnlocks).getNode(featureUnlockId) is { isForAnotherDay: true } feature && feature.getReq().canAfford();
+
     /// <summary>How many rewards of a track wait for the player, up to the first one that is not reached yet.</summary>
     public static int CountClaimableMilestones(PayoutsMilestones track, bool requiresPass)
     {

@@ -108,15 +108,8 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
     {
         base.OnCreate();
         FindTracks();
-        featureUnlockRow.onUpdate += Changed;
         setStateDirty();
         setUpProgressCached();
-    }
-
-    protected override void OnDestroy()
-    {
-        featureUnlockRow.onUpdate -= Changed;
-        base.OnDestroy();
     }
 
     void FindTracks()
@@ -128,8 +121,6 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
         foreach (Image icon in _leagueIcons)
             Helpers.SetContent(icon, content.iconPath);
     }
-
-    void Changed(VexmorRow row) => setStateDirty();
 
     async void SyncAgain()
     {

@@ -89,8 +89,8 @@ public sealed class ZEMBDeepLink : DeepLinkManager
                 Helpers.ApplyBonusCode(value, _ => releaseWorkingThread());
                 break;
             case OpenModalKey: OpenWindow(value); break;
-            case BingoPassKey when IsOpen(Requirement(Unlocks.BingoPass), "Bingo pass"): OpenPass(value); break;
-            case MiniGameKey when IsOpen(Requirement(Unlocks.Zobrik), "Minigames"): OpenGame(value); break;
+            case BingoPassKey when IsOpen(Unlocks.BingoPass, "Bingo pass"): OpenPass(value); break;
+            case MiniGameKey when IsOpen(Unlocks.Zobrik, "Minigames"): OpenGame(value); break;
             case SkelpinGameKey when IsOpen(TypeSelect.Select("skelpin", 1)?.getVXM("req_ml"), Race): OpenRace(); break;
         }
     }
@@ -101,7 +101,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
             Helpers.LogError($"A link names a window that may not be opened by its name: {Short(key)}");
         else if (window.getInt("feature") is var feature && (feature == 0 || Helpers.IsFeatureUnlockClaimed(feature)))
             Show(key);
-        else if (TypeSelect.Select("feature_unlocks", feature)!.getString("name") is var name && IsOpen(Requirement(feature), name))
+        else if (TypeSelect.Select("feature_unlocks", feature)!.getString("name") is var name && IsOpen(feature, name))
             Say(name, PregameLock.NotYet); // the lobby opens one feature after another
     }
 
@@ -152,6 +152,14 @@ public sealed class ZEMBDeepLink : DeepLinkManager
                 over.close();
     }
 
+    bool IsOpen(int feature, string what)
+    {
+        if (!Helpers.OpensTomorrow(feature))
+            return IsOpen(TypeSelect.Select("feature_unlocks", feature)?.getVXM("req_ml"), what);
+        Say(what, new("Opens tomorrow"));
+        return false;
+    }
+
     /// <summary>Tells players who may not go there yet when they may.</summary>
     bool IsOpen(VexmorML? requirement, string what)
     {
@@ -163,8 +171,6 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     }
 
     void Say(string what, StringLocalized why) => _shown = PregameLock.Tell(what, why, window => _window = window);
-
-    static VexmorML? Requirement(int feature) => TypeSelect.Select("feature_unlocks", feature)?.getVXM("req_ml");
 
     /// <summary>What comes from outside may be of any length.</summary>
     static string Short(string text) => text.Length > 60 ? $"{text[..60]}…" : text;

@@ -68,17 +68,8 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        RegularFeature.onUpdate += Opened;
         setStateDirty();
     }
-
-    protected override void OnDestroy()
-    {
-        RegularFeature.onUpdate -= Opened;
-        base.OnDestroy();
-    }
-
-    void Opened(VexmorRow feature) => setStateDirty();
 
     abstract class ParentState : MonoState<PlayerMissionsIcon>;
 

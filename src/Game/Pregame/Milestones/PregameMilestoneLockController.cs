@@ -22,7 +22,10 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
             toState<StateUnlocked>();
             return;
         }
-        _lockedText.apply((int)TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml").target());
+        if (Helpers.OpensTomorrow(Feature))
+            new TextLocalized("Opens tomorrow", _lockedText.textDisplays).apply();
+        else
+            _lockedText.apply((int)TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml").target());
         _feature = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Feature);
         _feature.onUpdate += FeatureChanged;
         toState<StateLocked>();
