@@ -36,6 +36,15 @@ sealed class Give : Command
         Cell(play, "payouts_milestones", 1, "claims", level);
     }
 
+    /// <summary>All that the player's level opens is there, also what would wait for another day.</summary>
+    public static void Features(Play play)
+    {
+        foreach (TypeRow feature in TypeSelect.Select("feature_unlocks")!.rows.Where(static feature => feature.hasColumn("most_that_day") && feature.getVXM("req_ml").canAfford()))
+            Cell(play, "feature_unlocks", feature.id, "claims", 1);
+        while (FeatureUnlocks.Next != null)
+            play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+    }
+
     /// <summary>The same with a command of the test's own, or what the player would have done.</summary>
     public static void Ask(Play play, Action<Action> start)
     {

@@ -84,7 +84,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
         _isStateDirty = false;
         onDetectState?.Invoke();
         if (_unlockLevelText != null && isIconLocked())
-            _unlockLevelText.Value = (OpensTomorrow ? new StringLocalized("Tomorrow") : new("Level {0}", getUnlockLevel())).value;
+            _unlockLevelText.Value = (Helpers.OpensLater(_featureUnlockId, "Tomorrow", "In {0} days") ?? new("Level {0}", getUnlockLevel())).value;
         detectState();
     }
 
@@ -135,9 +135,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
 
     /// <summary>A tap while it is locked.</summary>
     public void tapLocked() =>
-        TooltipFactory.CreateTooltipText((OpensTomorrow ? new StringLocalized("Opens tomorrow") : new(LockedText, getUnlockLevel())).value, Object, Orientation.East, LockedTextWidth);
-
-    bool OpensTomorrow => Helpers.OpensTomorrow(_featureUnlockId);
+        TooltipFactory.CreateTooltipText((Helpers.OpensLater(_featureUnlockId) ?? new(LockedText, getUnlockLevel())).value, Object, Orientation.East, LockedTextWidth);
 
     protected virtual string LockedText => "Opens at level {0}";
 

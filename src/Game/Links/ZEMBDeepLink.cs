@@ -154,9 +154,9 @@ public sealed class ZEMBDeepLink : DeepLinkManager
 
     bool IsOpen(int feature, string what)
     {
-        if (!Helpers.OpensTomorrow(feature))
+        if (Helpers.OpensLater(feature) is not { } later)
             return IsOpen(TypeSelect.Select("feature_unlocks", feature)?.getVXM("req_ml"), what);
-        Say(what, new("Opens tomorrow"));
+        Say(what, later);
         return false;
     }
 

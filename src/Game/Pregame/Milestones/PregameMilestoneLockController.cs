@@ -22,10 +22,9 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
             toState<StateUnlocked>();
             return;
         }
-        if (Helpers.OpensTomorrow(Feature))
-            new TextLocalized("Opens tomorrow", _lockedText.textDisplays).apply();
-        else
-            _lockedText.apply((int)TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml").target());
+        _lockedText.apply((int)TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml").target());
+        if (Helpers.OpensLater(Feature) is { } later)
+            _lockedText.textDisplays.ForEach(text => text.Value = later.value);
         _feature = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Feature);
         _feature.onUpdate += FeatureChanged;
         toState<StateLocked>();
