@@ -30,25 +30,34 @@ sealed unsafe class OpenGlSurface : WindowSurface
         this._skia = skia;
         skia.SetResourceCacheLimit(MostCached);
         Renderer.Context = skia;
-        var ask = (delegate* unmanaged[Stdcall]<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
-        string renderer = ask == null ? "" : Marshal.PtrToStringUTF8((nint)ask(NameOfRenderer)) ?? "";
-        HasCard = !Array.Exists(_processors, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
-    public override bool HasCard { get; }
+    public override bool HasCard => true;
 
-    /// <summary>Null where OpenGL is missing or too old.</summary>
+    /// <summary>Null where OpenGL is missing or too old, or a processor draws in the place of a card: it is quicker without OpenGL.</summary>
     public static OpenGlSurface? Open(SDL_Window* window)
     {
         SDL_GLContextState* gl = SDL_GL_CreateContext(window);
         if (gl == null)
             return null;
+        if (!IsOnCard())
+        {
+            SDL_GL_DestroyContext(gl);
+            return null;
+        }
         // The first finds the usual library; contexts made through EGL need the second, which would crash the others.
         using GRGlInterface? calls = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
         if (calls != null && GRContext.CreateGl(calls) is { } skia)
             return new(window, gl, skia);
         SDL_GL_DestroyContext(gl);
         return null;
+    }
+
+    static bool IsOnCard()
+    {
+        var ask = (delegate* unmanaged[Stdcall]<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        string renderer = ask == null ? "" : Marshal.PtrToStringUTF8((nint)ask(NameOfRenderer)) ?? "";
+        return !Array.Exists(_processors, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
     public override void HoldFor(int refreshes)
@@ -67,7 +76,9 @@ sealed unsafe class OpenGlSurface : WindowSurface
             _inner = SKSurface.Create(_skia, true, new SKImageInfo(place.Width, place.Height));
     }
 
-    public override SKSurface Begin() => _inner ?? _whole!;
+    public override SKCanvas Begin() => (_inner ?? _whole!).Canvas;
+
+    public override SKImage Snapshot() => (_inner ?? _whole!).Snapshot();
 
     public override void Show()
     {

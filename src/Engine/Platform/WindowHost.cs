@@ -84,7 +84,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         }
         _surface = fast ?? new MemorySurface(_window);
         _surface.HoldFor(_pacer.Refreshes);
-        _draw = () => Renderer.Draw(_surface.Begin().Canvas);
+        _draw = () => Renderer.Draw(_surface.Begin());
         _refreshRate = RefreshRate();
         _events = new(_window);
         _cursor = new();
@@ -254,7 +254,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Saves what the last frame showed as a PNG file.</summary>
     public void Save(string path)
     {
-        using SKImage picture = _surface.Begin().Snapshot();
+        using SKImage picture = _surface.Snapshot();
         picture.SavePng(path);
     }
 
