@@ -13,6 +13,9 @@ sealed unsafe class OpenGlSurface : WindowSurface
     /// <summary>Those who stand in for a missing card.</summary>
     static readonly string[] _processors = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Basic Render", "GDI Generic", "Software"];
 
+    /// <summary>Where Linux lists graphics cards.</summary>
+    static readonly string[] _cards = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
+
     /// <summary>For what the drawing library keeps for itself, such as shapes of letters. The game's pictures are counted elsewhere.</summary>
     const long MostCached = 12 << 20;
 
@@ -31,6 +34,9 @@ sealed unsafe class OpenGlSurface : WindowSurface
         skia.SetResourceCacheLimit(MostCached);
         Renderer.Context = skia;
     }
+
+    /// <summary>False where there can't be a card: to ask OpenGL takes a tenth of a second and keeps 50 MB.</summary>
+    public static bool IsWorthTrying => !OperatingSystem.IsLinux() || Array.Exists(_cards, Path.Exists);
 
     public override bool HasCard => true;
 
