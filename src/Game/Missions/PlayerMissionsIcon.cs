@@ -24,8 +24,6 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     static bool featureLockedFTUE => !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions);
     static bool UsesFirstMissions => Helpers.settingBool("ftue_missions");
 
-    static VexmorRow RegularFeature => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.Missions);
-
     public override bool isIconLocked() => UsesFirstMissions ? featureLockedFTUE && featureLocked : featureLocked;
 
     public override SceneObject? alert => _redDot;
