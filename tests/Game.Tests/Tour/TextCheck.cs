@@ -21,6 +21,8 @@ sealed partial class TextCheck
     /// <summary>Others may have it in their names.</summary>
     public const string Tag = "<i>";
 
+    public const string OutOfSight = "out of sight: ";
+
     readonly Func<SceneObject, bool>? passes;
     readonly List<(SceneObject Object, Rect Letters, Rect Ink, string What)> seen = [];
     readonly List<string> faults = [];
@@ -58,7 +60,7 @@ sealed partial class TextCheck
         if (!screen.Overlaps(ink))
         {
             if (!scrolls && passes?.Invoke(o) != true)
-                faults.Add($"out of sight: {what}");
+                faults.Add($"{OutOfSight}{what}");
             return;
         }
         if (text.Tags && text.Value.Contains(Tag))
