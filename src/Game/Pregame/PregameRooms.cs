@@ -5,6 +5,9 @@ public sealed class PregameRooms : PregamePart
 {
     const float DimmedBar = 0.25f;
 
+    /// <summary>Luxury comes up by itself only for who has coins for so many rounds of it.</summary>
+    const int Plenty = 8;
+
     [Field] Button _buttonBoostLeft, _buttonBoostRight;
 
     /// <summary>All levels; not there where rooms have but one.</summary>
@@ -36,7 +39,11 @@ public sealed class PregameRooms : PregamePart
     {
         get
         {
-            int last = Game.Me!.personal.getInt("last_bingo_boost_played");
+            VexmorRow mine = Game.Me!.personal;
+            if (mine.getInt("last_was_luxury") == 1 && Choices.FirstOrDefault(static room => RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow)) is { } luxury &&
+                RoundCost.Of(RuleWorld.Instance, luxury.typeTableName, luxury.typeId, Plenty * Pregame.cardCount, luxury.sequenceNumber).canAfford())
+                return luxury;
+            int last = mine.getInt("last_bingo_boost_played");
             return Choices.FirstOrDefault(room => room.sequenceNumber >= last) ?? Choices.Last();
         }
     }
@@ -45,8 +52,9 @@ public sealed class PregameRooms : PregamePart
     {
         List<ExchangeNode> rooms = [.. Choices];
         _buttonBoostLeft.Object.Active = _buttonBoostRight.Object.Active = _boostScale.Active = rooms.Count > 1;
-        foreach ((BoostBar bar, ExchangeNode room) in _boostBars.Zip(rooms))
-            bar.init(TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!);
+        for (int i = 0; i < _boostBars.Count; i++)
+            if (_boostBars[i].Object.Active = i < rooms.Count)
+                _boostBars[i].init(TypeSelect.Select("bingo_room_boosts", rooms[i].sequenceNumber)!);
         if (Helpers.RunningRow(StreakBonuses.RowSet) != null)
             _bingoStreakTimer = new(1, streakTick);
     }
