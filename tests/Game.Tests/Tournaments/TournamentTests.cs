@@ -175,6 +175,39 @@ public class TournamentTests
         }
     }
 
+    /// <summary>Twelve weeks at a time, each of them with other rivals. Six rounds a day with four cards, some better and some worse.</summary>
+    [Fact]
+    public void A_good_player_wins_some_weeks_and_loses_others()
+    {
+        const int lives = 8, weeks = 12, rounds = 42, tagsARound = 100;
+        using Play play = InLeague();
+        Random chance = new(1);
+        List<int> places = [], leagues = [];
+        int rises = 0, chances = 0;
+        ToNextWeek(play);
+        for (int week = 0; week < lives * weeks; week++)
+        {
+            if (week % weeks == 0)
+                Give.Cell(play, "users", "", "tournament_1_league", 1);
+            int league = Math.Max(1, Game.Me!.getInt("tournament_1_league"));
+            Round(play);
+            Sync(play);
+            int id = League.id;
+            Give.Cell(play, "tournament_joins", id, "score", (int)(rounds * tagsARound * (0.9 + 0.2 * chance.NextDouble())));
+            Give.Cell(play, "tournament_joins", id, "rounds", rounds);
+            ToNextWeek(play);
+            Sync(play);
+            places.Add(Mine(Info(play, id), "rank"));
+            int next = Math.Max(1, Game.Me!.getInt("tournament_1_league"));
+            leagues.Add(next);
+            if (league < 6)
+                chances++;
+            if (next > league)
+                rises++;
+        }
+        Assert.Fail($"{string.Join(" ", places)}\n{string.Join(" ", leagues)}\n{rises} of {chances}; {string.Join(", ", places.CountBy(static p => p).OrderBy(static p => p.Key))}");
+    }
+
     [Fact]
     public void Rewards_on_the_way_begin_anew_and_what_was_left_comes_with_the_result()
     {
