@@ -59,11 +59,20 @@ sealed class BingoGameBegin : RoundCommand
             Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         int stake = Rules.Row("bingo_room_boosts", RoundBoost.Of(room)).Int("stake"); // what is bought in the round costs by it
         (Me.Personal["card_stake"], Me.Personal["round_stake"]) = (stake, stake * cards);
-        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));
+        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (Grade(), daubs, Json.Write(data), Residents.InRoom(Design, Random));
         if (isEvent && puzzle != null)
             (Reply["puzzle_exchange"], Reply["puzzle_id"]) = (puzzle.Picture.Set, puzzle.Picture.Row.Id);
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;
+    }
+
+    /// <summary>How kind the round is, by the player's own plan.</summary>
+    int Grade()
+    {
+        const int usual = 1;
+        int plan = Me.Personal.Int("states_grade_groups_id"), played = (int)Me.Personal.Add("games_played_in_state_group", 1);
+        return plan > 0 && Rules.Row("states_grade_groups", plan).Value("game_grades_timeline") is List<object?> { Count: > 0 } grades
+            ? Values.Int(grades[Math.Min(played, grades.Count) - 1]) : usual;
     }
 
     /// <summary>
