@@ -16,7 +16,6 @@ sealed class BingoGameBegin : RoundCommand
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
         VexmorMLNode price = RoundCost.Of(Rules, isEvent ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room));
-        Charge(price);
 
         // Rounds that teach something are planned ahead; the game reads the rest of the plan itself.
         IDesignRow? plan = odds.Int("rigged_game") is > 0 and var planId ? Rules.Row("bingo_rigged_games", planId) : null;
@@ -49,9 +48,9 @@ sealed class BingoGameBegin : RoundCommand
             BingoGameQuit.Leave(Round.Of(Me), Call);
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces);
+        Charge(Round.Of(Me), price);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
             Round.Of(Me).Use(powerup, MostBingos(room));
-        Me.Personal[Round.PriceColumn] = Round.MayComeBack(Me, Now) ? Payer.Fixed(price) : [];
         Me.Personal["last_card_amount_played"] = cards;
         bool isLuxury = RoundBoost.IsLuxury(Rules, room);
         Me.Personal["last_was_luxury"] = isLuxury ? 1 : 0;
