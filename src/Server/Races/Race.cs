@@ -18,7 +18,7 @@ sealed class Race : TournamentKind
     const int JoinFinalBefore = 224;
 
     /// <summary>How many seconds a round takes the quick ones and the slow ones, with what comes between two.</summary>
-    const int Quick = 150, Slow = 220;
+    const int Quick = 140, Slow = 260;
 
     const int Day = 86400;
 
@@ -94,8 +94,7 @@ sealed class Race : TournamentKind
         int queue = room - 1 - Math.Clamp((start - until) * (room - 1) / cup.Int("starts_every"), 0, room - 1);
         Rivals rivals = new(tournament, Call);
         (double points, double rounds) = tournament.Join(Call) is { } join ? (Values.Double(join[League.Pace] ?? 0), Values.Double(join[League.Rounds] ?? 0)) : League.PaceOf(Call);
-        rounds = Math.Max(1, rounds);
-        double worth = Math.Max(League.Type(Design).Number("score_a_round") / 2, points / rounds) * tournament.ScoreARound / League.Type(Design).Number("score_a_round");
+        double usual = League.Type(Design).Number("score_a_round"), worth = (rounds > 0 ? points / rounds : usual) / usual * tournament.ScoreARound;
         return rivals.Room(rivals.Among).Take(queue).Select(one =>
         {
             long score = Score(one, until);
@@ -117,7 +116,7 @@ sealed class Race : TournamentKind
             int round = luck.Next(Quick, Slow);
             double run = 0;
             for (int day = start; day < time; day += Day)
-                run += Rivals.Form(luck) * Math.Min((int)Math.Ceiling(rounds), (Math.Min(time, day + Day) - day) / round);
+                run += Rivals.Form(luck) * Math.Min((int)Math.Ceiling(Math.Max(1, rounds)), (Math.Min(time, day + Day) - day) / round);
             return Math.Min(finish, (long)(run * worth * one.Share));
         }
     }

@@ -27,8 +27,6 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>The boards of all time are older than the player: nobody there keeps pace with them.</summary>
     bool IsForATime => tournament.Start > 1;
 
-    int From => IsForATime ? FirstDay(tournament, _join) : call.Me.Personal.Int("creation_time") - 30 * Day;
-
     static int FirstDay(Tournament tournament, Row? join) => Math.Max(tournament.Start, join?.Int(League.Joined) ?? 0) / Day * Day;
 
     /// <summary>Before the player gets more: weeks that have ended since they last did are over for them.</summary>
@@ -46,7 +44,7 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>Their scores in a tournament that rounds count for. They begin on the day when the player does.</summary>
     public IEnumerable<(DesignRow Resident, long Score, int Time)> In(int league)
     {
-        int until = Math.Min(call.World.Now, tournament.End), from = From;
+        int until = Math.Min(call.World.Now, tournament.End), from = IsForATime ? FirstDay(tournament, _join) : call.Me.Personal.Int("creation_time") - 30 * Day;
         double[] paces = [.. Enumerable.Range(0, Math.Max(0, until - from) / (Week * Day) + 1).Select(Pace)];
         return Room(tournament.CountsPlay ? league : Among).Select(one =>
         {

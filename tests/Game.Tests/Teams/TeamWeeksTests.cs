@@ -81,6 +81,25 @@ public class TeamWeeksTests
         Assert.DoesNotContain(play.Lines, static line => line.Contains("Exception"));
     }
 
+    [Fact]
+    public void No_team_always_has_the_same_place()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        TeamStops.Join(play);
+        HashSet<int> winners = [], places = [];
+        for (int week = 0; week < 10; week++)
+        {
+            Wait(play, TournamentSync.SyncTournaments());
+            play.Time.Advance(TimeSpan.FromSeconds(TournamentSync.FindCurrentTournamentByType(Weekly)!.endTime - ServerTime.Now - 10));
+            List<TournamentLeaderInfo> now = Week(play);
+            winners.Add(now[0].objectId);
+            places.Add(now.FindIndex(static team => team.isMe));
+            play.Time.Advance(TimeSpan.FromDays(1));
+        }
+        Assert.True(winners.Count > 2 && places.Count > 2, $"{winners.Count} winners, {places.Count} places");
+    }
+
     static async Task SomebodyLooks()
     {
         using Wire wire = new(Config.Server!);

@@ -175,17 +175,24 @@ public class TournamentTests
         }
     }
 
-    /// <summary>Twelve weeks at a time, each of them with other rivals. Six rounds a day with four cards, some better and some worse.</summary>
-    [Fact]
-    public void A_good_player_wins_some_weeks_and_loses_others()
+    /// <summary>How far those are who stand next to the player, and the player's place.</summary>
+    static (int Place, int Near) Stand(Play play, int id)
     {
-        const int lives = 8, weeks = 12, rounds = 42, tagsARound = 100;
+        Map info = Info(play, id);
+        int mine = Mine(info, "score");
+        return (Mine(info, "rank"), Others(info).Min(score => Math.Abs(score - mine)));
+    }
+
+    /// <summary>Eight times twelve weeks of six rounds a day with four cards, each of them with other rivals.</summary>
+    [Fact]
+    public void A_good_player_rises_in_two_weeks_of_three_and_has_to_fight_for_it()
+    {
+        const int weeks = 12, all = 8 * weeks, highest = 6, rounds = 42, tagsARound = 100;
         using Play play = InLeague();
         Random chance = new(1);
-        List<int> places = [], leagues = [];
-        int rises = 0, chances = 0;
+        int rises = 0, chances = 0, front = 0, close = 0;
         ToNextWeek(play);
-        for (int week = 0; week < lives * weeks; week++)
+        for (int week = 0; week < all; week++)
         {
             if (week % weeks == 0)
                 Give.Cell(play, "users", "", "tournament_1_league", 1);
@@ -197,15 +204,50 @@ public class TournamentTests
             Give.Cell(play, "tournament_joins", id, "rounds", rounds);
             ToNextWeek(play);
             Sync(play);
-            places.Add(Mine(Info(play, id), "rank"));
-            int next = Math.Max(1, Game.Me!.getInt("tournament_1_league"));
-            leagues.Add(next);
-            if (league < 6)
-                chances++;
-            if (next > league)
-                rises++;
+            (int place, int near) = Stand(play, id);
+            front += place <= 5 ? 1 : 0;
+            close += near < rounds * tagsARound / 7 ? 1 : 0;
+            chances += league < highest ? 1 : 0;
+            rises += Game.Me.getInt("tournament_1_league") > league ? 1 : 0;
         }
-        Assert.Fail($"{string.Join(" ", places)}\n{string.Join(" ", leagues)}\n{rises} of {chances}; {string.Join(", ", places.CountBy(static p => p).OrderBy(static p => p.Key))}");
+        Assert.InRange((double)rises / chances, 0.55, 0.8);
+        Assert.InRange((double)front / all, 0.9, 1);
+        Assert.InRange((double)close / all, 0.9, 1); // with the rounds of one day a place is won or lost
+    }
+
+    /// <summary>A good player who earns more from week to week, in some seasons.</summary>
+    [Fact]
+    public void The_ranking_of_a_season_is_open_until_its_end()
+    {
+        const int Season = 12, between = 42, step = 3, ranked = 28, points = 66;
+        using Play play = InLeague();
+        Give.Cell(play, "feature_unlocks", 22, "claims", 1);
+        Random chance = new(1);
+        List<int> places = [];
+        int earned = 0, season = 0, since = 0;
+        for (int day = 0; day < 6 * between; day += step)
+        {
+            Sync(play);
+            TournamentSync.Tournament now = TournamentSync.FindCurrentTournamentByType(Season)!;
+            if (now.id != season)
+            {
+                if (since > ranked - 2 * step)
+                    places.Add(Stand(play, season).Place);
+                (season, since) = (now.id, 0);
+            }
+            Give.Cell(play, "currencies", 1, "amount", 1000);
+            Begin(play);
+            earned += (int)(step * (800 + 100 * since) * (0.7 + 0.6 * chance.NextDouble()));
+            Give.Cell(play, "currencies", points, "amount", earned);
+            play.Time.Advance(TimeSpan.FromSeconds(80));
+            End(play, 20);
+            Sync(play);
+            Give.Cell(play, "tournament_joins", League.id, "score", (int)League.join!.score + step * 600);
+            play.Time.Advance(TimeSpan.FromDays(step) - TimeSpan.FromSeconds(80));
+            since += step;
+        }
+        Assert.All(places, static place => Assert.InRange(place, 1, 8));
+        Assert.InRange(places.Skip(1).Distinct().Count(), 2, 5);
     }
 
     [Fact]
