@@ -98,6 +98,8 @@ public class EventGameTests
         Give.Cell(play, "feature_unlocks", 7, "claims", 1);
         _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
         play.Host.Run(3);
+        MonoModal.OpenModals.OfType<ModalEventLaunch>().Single().close();
+        play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("content/area/right/panel/event/game")!);
         play.Host.Run(5);
         Assert.NotNull(EventGamePlayer.Game);
