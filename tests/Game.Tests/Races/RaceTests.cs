@@ -200,6 +200,28 @@ public sealed class RaceTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(1, false)]
+    public void Of_two_at_the_finish_the_first_to_get_there_is_ahead(int later, bool ahead)
+    {
+        Task sync = TournamentSync.SyncTournaments();
+        play.Host.Until(() => sync.IsCompleted);
+        Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
+        int id = Skelpin.ActiveTournamentId;
+        TournamentInfoData Standing()
+        {
+            TournamentInfoData? shown = null;
+            play.Ask(done => _ = new ServerBase.TournamentsInfo(id, Cheddar, false, false, reply => { shown = TournamentInfoData.Make(reply.parsed!); done(); }));
+            return shown!;
+        }
+        play.Time.Advance(TimeSpan.FromDays(2));
+        TournamentLeaderInfo first = Standing().leaders[0];
+        Give.Cell(play, "tournament_joins", id, "score", first.score);
+        Give.Cell(play, "tournament_joins", id, "score_time", first.scoreTime + later);
+        Assert.Equal(ahead, Standing().me!.absoluteRank == 1);
+    }
+
     /// <summary>For who plays six rounds a day with four cards, and comes to the first finish in two.</summary>
     [Fact]
     public void Races_are_won_and_lost()

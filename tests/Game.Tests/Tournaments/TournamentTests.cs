@@ -2,7 +2,7 @@ namespace GameTests;
 
 public class TournamentTests
 {
-    const int Day = 86400, Tags = 340001;
+    const int Day = 86400, Tags = 340001, Season = 12;
 
     static T Wait<T>(Play play, Task<T> task)
     {
@@ -130,19 +130,23 @@ public class TournamentTests
     }
 
     [Theory]
-    [InlineData(-1, 0)]
-    [InlineData(1, 1)]
-    public void Of_two_who_are_level_the_first_to_get_there_is_ahead(int later, int behind)
+    [InlineData(1, -1, 0)]
+    [InlineData(1, 1, 1)]
+    [InlineData(Season, -1, 0)]
+    [InlineData(Season, 1, 1)]
+    public void Of_two_who_are_level_the_first_to_get_there_is_ahead(int type, int later, int behind)
     {
         using Play play = InLeague();
+        Give.Cell(play, "feature_unlocks", 22, "claims", 1);
         Round(play);
         Sync(play);
         play.Time.Advance(TimeSpan.FromDays(2));
         const int place = 5;
-        Map rival = (Map)((List<object?>)Info(play, League.id)["leaders"]!)[place - 1]!;
-        Give.Cell(play, "tournament_joins", League.id, "score", Values.Int(rival["score"]));
-        Give.Cell(play, "tournament_joins", League.id, "score_time", Values.Int(rival["score_time"]) + later);
-        Assert.Equal(place + behind, Mine(Info(play, League.id), "rank"));
+        int id = TournamentSync.FindCurrentTournamentByType(type)!.id;
+        Map rival = (Map)((List<object?>)Info(play, id)["leaders"]!)[place - 1]!;
+        Give.Cell(play, "tournament_joins", id, "score", Values.Int(rival["score"]));
+        Give.Cell(play, "tournament_joins", id, "score_time", Values.Int(rival["score_time"]) + later);
+        Assert.Equal(place + behind, Mine(Info(play, id), "rank"));
     }
 
     [Fact]
@@ -219,7 +223,7 @@ public class TournamentTests
     [Fact]
     public void The_ranking_of_a_season_is_open_until_its_end()
     {
-        const int Season = 12, between = 42, step = 3, ranked = 28, points = 66;
+        const int between = 42, step = 3, ranked = 28, points = 66;
         using Play play = InLeague();
         Give.Cell(play, "feature_unlocks", 22, "claims", 1);
         Random chance = new(1);
