@@ -5,7 +5,7 @@ public sealed class PregameRooms : PregamePart
 {
     const float DimmedBar = 0.25f;
 
-    /// <summary>Luxury comes up by itself only for who has coins for so many rounds of it.</summary>
+    /// <summary>Luxury is for who has coins for so many rounds of it.</summary>
     const int Plenty = 8;
 
     [Field] Button _buttonBoostLeft, _buttonBoostRight;
@@ -34,16 +34,18 @@ public sealed class PregameRooms : PregamePart
     internal IEnumerable<ExchangeNode> Choices =>
         Pregame.bingoRoomParent.children.Where(static room => room is { sequenceNumber: not 0, typeId: not Constants.Tutorial.MainFtue.FTUEBingoGameId });
 
+    /// <summary>The room for who has plenty of coins; null when the player hasn't, or it isn't open yet.</summary>
+    internal ExchangeNode? Luxury => Choices.FirstOrDefault(room => RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow) && RoundBoost.IsOpen(RuleWorld.Instance, room.typeRow) &&
+        RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, Plenty * Pregame.cardCount, room.sequenceNumber).canAfford());
+
     /// <summary>What was played last, or the next that there is.</summary>
     internal ExchangeNode LastPlayed
     {
         get
         {
-            VexmorRow mine = Game.Me!.personal;
-            if (mine.getInt("last_was_luxury") == 1 && Choices.FirstOrDefault(static room => RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow)) is { } luxury &&
-                RoundCost.Of(RuleWorld.Instance, luxury.typeTableName, luxury.typeId, Plenty * Pregame.cardCount, luxury.sequenceNumber).canAfford())
+            if (Game.Me!.personal.getInt("last_was_luxury") == 1 && Luxury is { } luxury)
                 return luxury;
-            int last = mine.getInt("last_bingo_boost_played");
+            int last = Game.Me.personal.getInt("last_bingo_boost_played");
             return Choices.FirstOrDefault(room => room.sequenceNumber >= last) ?? Choices.Last();
         }
     }

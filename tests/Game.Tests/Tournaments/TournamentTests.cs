@@ -12,8 +12,7 @@ public class TournamentTests
 
     static void Sync(Play play)
     {
-        Task sync = TournamentSync.SyncTournaments(), again = TournamentSync.SyncTournaments();
-        Assert.Same(sync, again);
+        Task sync = TournamentSync.SyncTournaments();
         play.Host.Until(() => sync.IsCompleted);
     }
 
@@ -71,6 +70,7 @@ public class TournamentTests
     public void Who_plays_takes_part_and_rises_by_what_was_played()
     {
         using Play play = InLeague(Design.With(("tournaments", """{"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}""")));
+        _ = TournamentSync.SyncTournaments(); // who asks meanwhile waits for the same answer
         Sync(play);
         Assert.Equal(1, play.Posts.Count(static command => command == "TournamentsSync"));
         Assert.True(League.isRunning && !League.hasJoin);
