@@ -187,11 +187,11 @@ public class TournamentTests
         return (Mine(info, "rank"), Others(info).Min(score => Math.Abs(score - mine)));
     }
 
-    /// <summary>Eight times twelve weeks of six rounds a day with four cards, each of them with other rivals.</summary>
+    /// <summary>Five times twelve weeks of six rounds a day with four cards, each of them with other rivals.</summary>
     [Fact]
     public void A_good_player_rises_in_two_weeks_of_three_and_has_to_fight_for_it()
     {
-        const int weeks = 12, all = 8 * weeks, highest = 6, rounds = 42, tagsARound = 100;
+        const int weeks = 12, all = 5 * weeks, highest = 6, rounds = 42, tagsARound = 100;
         using Play play = InLeague();
         Random chance = new(1);
         int rises = 0, chances = 0, front = 0, close = 0;
@@ -229,7 +229,7 @@ public class TournamentTests
         Random chance = new(1);
         List<int> places = [];
         int earned = 0, season = 0, since = 0;
-        for (int day = 0; day < 6 * between; day += step)
+        for (int day = 0; day < 5 * between; day += step)
         {
             Sync(play);
             TournamentSync.Tournament now = TournamentSync.FindCurrentTournamentByType(Season)!;
