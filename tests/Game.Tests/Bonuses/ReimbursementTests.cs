@@ -67,7 +67,7 @@ public class ReimbursementTests
                 player.Host.Close();
         }
         using (RoomPlayer player = new(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder: folder))
-            Assert.Equal((1, "[]"), (Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"), Game.Me.personal.getString("game_reimbursement_ml")));
+            Assert.Equal((1, "[]", null), (Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"), Game.Me.personal.getString("game_reimbursement_ml"), RoomPlayer.Open<ModalMainFTUEIntro>()));
         Directory.Delete(folder, recursive: true);
     }
 }
