@@ -7,6 +7,7 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
     [Field] SceneObject _redAlert, _content;
     [Field] List<Image> _leagueIcons;
 
+    Vellicorn.League _league;
     PayoutsMilestones? _milestones, _passMilestones;
     bool _playingUpdateAnimation;
 
@@ -108,18 +109,35 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
     {
         base.OnCreate();
         FindTracks();
+        Game.Me!.defaultRow.OnFrameAfterChange += FollowLeague;
         setStateDirty();
         setUpProgressCached();
     }
 
+    protected override void OnDestroy()
+    {
+        Game.Me?.defaultRow.OnFrameAfterChange -= FollowLeague;
+        base.OnDestroy();
+    }
+
     void FindTracks()
     {
-        if (Vellicorn.RowOf(Vellicorn.MyLeague) is not { } league)
+        _league = Vellicorn.MyLeague;
+        if (Vellicorn.RowOf(_league) is not { } league)
             return;
         var content = VellicornLeagueContentData.MakeWithLeagueRow(league);
         (_milestones, _passMilestones) = (content.standardMilestones, content.passMilestones);
         foreach (Image icon in _leagueIcons)
             Helpers.SetContent(icon, content.iconPath);
+    }
+
+    /// <summary>The week may have ended while the lobby was open.</summary>
+    void FollowLeague(VexmorRow me)
+    {
+        if (_league == Vellicorn.MyLeague)
+            return;
+        FindTracks();
+        updateBalanceCount();
     }
 
     async void SyncAgain()
