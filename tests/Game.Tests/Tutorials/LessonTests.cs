@@ -25,12 +25,11 @@ public sealed class LessonTests
     {
         Assert.True(Pupil.Known.Contains(lesson), $"Write a static method [Lesson(\"{lesson}\")] beside its feature's tests that goes to where it begins.");
         using var pupil = new Pupil(lesson);
-        bool hasEnded = false;
-        for (int taps = 0; !hasEnded; taps++)
+        Assert.True(pupil.Follow(int.MaxValue));
+        pupil.LookAround();
+        for (int taps = 0; !comesBack && taps < Leaves && !pupil.Follow(taps); taps++)
         {
-            hasEnded = pupil.Follow(comesBack || taps == Leaves ? int.MaxValue : taps);
-            if (!hasEnded)
-                pupil.Leave();
+            pupil.Leave();
             pupil.LookAround();
         }
         Assert.True(pupil.Faults.Count == 0, string.Join('\n', pupil.Faults));
