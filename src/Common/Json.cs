@@ -11,6 +11,7 @@ namespace Common;
 public static class Json
 {
     static readonly JsonWriterOptions _writing = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping, SkipValidation = true };
+    static readonly UTF8Encoding _strict = new(false, throwOnInvalidBytes: true);
 
     /// <summary>The value, or null when the text is no JSON.</summary>
     public static object? Parse(string? text)
@@ -19,13 +20,49 @@ public static class Json
             return null;
         try
         {
-            using JsonDocument document = JsonDocument.Parse(text);
-            return Value(document.RootElement);
+            Utf8JsonReader reader = new(_strict.GetBytes(text));
+            reader.Read();
+            object? value = Value(ref reader, []);
+            reader.Read(); // refuses what comes after it
+            return value;
         }
-        catch (Exception error) when (error is JsonException or InvalidOperationException) // the latter for half a character
+        catch (Exception error) when (error is JsonException or InvalidOperationException or EncoderFallbackException) // the last two for half a character
         {
             return null;
         }
+    }
+
+    /// <summary>Without a document, whose buffers every thread would keep.</summary>
+    /// <param name="open">What was read of the lists and maps around it, which are made when their length is known.</param>
+    static object? Value(ref Utf8JsonReader reader, List<object?> open)
+    {
+        switch (reader.TokenType)
+        {
+            case JsonTokenType.String: return reader.GetString();
+            case JsonTokenType.True: return true;
+            case JsonTokenType.False: return false;
+            case JsonTokenType.Number: return reader.TryGetInt64(out long whole) ? whole : (object)reader.GetDouble(); // or the whole number became a fraction, too
+            case JsonTokenType.Null: return null;
+        }
+        int first = open.Count;
+        bool isMap = reader.TokenType is JsonTokenType.StartObject;
+        while (reader.Read() && reader.TokenType is not (JsonTokenType.EndArray or JsonTokenType.EndObject))
+        {
+            if (isMap)
+            {
+                open.Add(reader.GetString());
+                reader.Read();
+            }
+            open.Add(Value(ref reader, open));
+        }
+        List<object?> items = open.GetRange(first, open.Count - first);
+        open.RemoveRange(first, items.Count);
+        if (!isMap)
+            return items;
+        var map = new Dictionary<string, object?>(items.Count / 2);
+        for (int i = 0; i < items.Count; i += 2)
+            map[(string)items[i]!] = items[i + 1];
+        return map;
     }
 
     public static Dictionary<string, object?>? ParseMap(string? text) => Parse(text) as Dictionary<string, object?>;
@@ -37,7 +74,7 @@ public static class Json
         JsonValueKind.String => element.GetString(),
         JsonValueKind.True => true,
         JsonValueKind.False => false,
-        JsonValueKind.Number => element.TryGetInt64(out long whole) ? whole : element.GetDouble(),
+        JsonValueKind.Number => element.TryGetInt64(out long whole) ? whole : (object)element.GetDouble(),
         JsonValueKind.Object => Map(element),
         JsonValueKind.Array => List(element),
         _ => null,

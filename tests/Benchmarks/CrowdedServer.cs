@@ -12,7 +12,7 @@ namespace Benchmarks;
 /// to spoil it for them. What counts is how long the others wait, and what the server holds more at the end, in memory and on disk. On a
 /// busy machine everybody waits for that as well: compare with "nobody".
 /// </summary>
-sealed class CrowdedServer(int seconds)
+sealed class CrowdedServer(int seconds, string only)
 {
     const int Players = 200, Connections = 16, Stalled = 1000;
 
@@ -108,6 +108,8 @@ sealed class CrowdedServer(int seconds)
 
     async Task Measure(string what, Func<Visitor, CancellationToken, Task> spoil, int connections = Connections, bool isGuest = true)
     {
+        if (!what.Contains(only))
+            return;
         await Task.Delay(2000);
         using Visitor one = new(_server);
         if (isGuest)

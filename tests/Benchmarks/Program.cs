@@ -6,10 +6,10 @@ using Benchmarks;
 
 // dotnet run -c Release --project tests/Benchmarks -- --filter '*Drawing*'
 // "pictures FOLDER" saves what the drawing benchmarks draw.
-// "crowd SECONDS" lets one player after another spoil a server of 200, each for so long, and says what the others notice of it.
-if (args is ["crowd", var seconds])
+// "crowd SECONDS [WHAT]" lets one player after another spoil a server of 200, each for so long, and says what the others notice of it.
+if (args is ["crowd", var seconds, .. var only])
 {
-    await new CrowdedServer(int.Parse(seconds)).Run();
+    await new CrowdedServer(int.Parse(seconds), only.FirstOrDefault("")).Run();
     return;
 }
 if (args is [CrowdedServer.Host, var data])

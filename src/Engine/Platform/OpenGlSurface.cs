@@ -13,6 +13,9 @@ sealed unsafe class OpenGlSurface : WindowSurface
     /// <summary>Those who stand in for a missing card.</summary>
     static readonly string[] _processors = ["llvmpipe", "softpipe", "swrast", "SwiftShader", "Basic Render", "GDI Generic", "Software"];
 
+    /// <summary>Where Linux lists graphics cards.</summary>
+    static readonly string[] _cards = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
+
     /// <summary>For what the drawing library keeps for itself, such as shapes of letters. The game's pictures are counted elsewhere.</summary>
     const long MostCached = 12 << 20;
 
@@ -30,25 +33,37 @@ sealed unsafe class OpenGlSurface : WindowSurface
         this._skia = skia;
         skia.SetResourceCacheLimit(MostCached);
         Renderer.Context = skia;
-        var ask = (delegate* unmanaged[Stdcall]<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
-        string renderer = ask == null ? "" : Marshal.PtrToStringUTF8((nint)ask(NameOfRenderer)) ?? "";
-        HasCard = !Array.Exists(_processors, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
-    public override bool HasCard { get; }
+    /// <summary>False where there can't be a card: to ask OpenGL takes a tenth of a second and keeps 50 MB.</summary>
+    public static bool IsWorthTrying => !OperatingSystem.IsLinux() || Array.Exists(_cards, Path.Exists);
 
-    /// <summary>Null where OpenGL is missing or too old.</summary>
+    public override bool HasCard => true;
+
+    /// <summary>Null where OpenGL is missing or too old, or a processor draws in the place of a card: it is quicker without OpenGL.</summary>
     public static OpenGlSurface? Open(SDL_Window* window)
     {
         SDL_GLContextState* gl = SDL_GL_CreateContext(window);
         if (gl == null)
             return null;
+        if (!IsOnCard())
+        {
+            SDL_GL_DestroyContext(gl);
+            return null;
+        }
         // The first finds the usual library; contexts made through EGL need the second, which would crash the others.
         using GRGlInterface? calls = GRGlInterface.Create() ?? GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
         if (calls != null && GRContext.CreateGl(calls) is { } skia)
             return new(window, gl, skia);
         SDL_GL_DestroyContext(gl);
         return null;
+    }
+
+    static bool IsOnCard()
+    {
+        var ask = (delegate* unmanaged[Stdcall]<uint, byte*>)SDL_GL_GetProcAddress("glGetString");
+        string renderer = ask == null ? "" : Marshal.PtrToStringUTF8((nint)ask(NameOfRenderer)) ?? "";
+        return !Array.Exists(_processors, name => renderer.Contains(name, StringComparison.OrdinalIgnoreCase));
     }
 
     public override void HoldFor(int refreshes)
@@ -67,7 +82,9 @@ sealed unsafe class OpenGlSurface : WindowSurface
             _inner = SKSurface.Create(_skia, true, new SKImageInfo(place.Width, place.Height));
     }
 
-    public override SKSurface Begin() => _inner ?? _whole!;
+    public override SKCanvas Begin() => (_inner ?? _whole!).Canvas;
+
+    public override SKImage Snapshot() => (_inner ?? _whole!).Snapshot();
 
     public override void Show()
     {

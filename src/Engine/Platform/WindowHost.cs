@@ -71,11 +71,13 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new NoDisplayException("There is no display to open a window on.");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8); // shapes are clipped with it
-        _window = WindowPlace.Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        _window = OpenGlSurface.IsWorthTrying ? WindowPlace.Open(title, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN) : null;
         WindowSurface? fast = _window == null ? null : OpenGlSurface.Open(_window);
-        if (fast == null)
+        if (fast != null)
+            SDL_ShowWindow(_window);
+        else
         {
-            Log.Info("OpenGL is missing here, so the processor draws.");
+            Log.Info("No graphics card can be used here, so the processor draws.");
             if (_window != null)
                 SDL_DestroyWindow(_window);
             _window = WindowPlace.Open(title, 0);
@@ -84,7 +86,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         }
         _surface = fast ?? new MemorySurface(_window);
         _surface.HoldFor(_pacer.Refreshes);
-        _draw = () => Renderer.Draw(_surface.Begin().Canvas);
+        _draw = () => Renderer.Draw(_surface.Begin());
         _refreshRate = RefreshRate();
         _events = new(_window);
         _cursor = new();
@@ -254,7 +256,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Saves what the last frame showed as a PNG file.</summary>
     public void Save(string path)
     {
-        using SKImage picture = _surface.Begin().Snapshot();
+        using SKImage picture = _surface.Snapshot();
         picture.SavePng(path);
     }
 

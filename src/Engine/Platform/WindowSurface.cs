@@ -11,11 +11,14 @@ abstract class WindowSurface : IDisposable
     /// </summary>
     public abstract void Resize(SKSizeI window, SKRectI place);
 
-    /// <summary>The surface for the next frame, as large as the game's place.</summary>
-    public abstract SKSurface Begin();
+    /// <summary>What the next frame is drawn on, as large as the game's place.</summary>
+    public abstract SKCanvas Begin();
 
     /// <summary>Puts the finished frame into the window.</summary>
     public abstract void Show();
+
+    /// <summary>What the last frame showed.</summary>
+    public abstract SKImage Snapshot();
 
     /// <summary>Whether a graphics card draws, and not the processor in its place.</summary>
     public virtual bool HasCard => false;

@@ -16,7 +16,6 @@ sealed class BingoGameBegin : RoundCommand
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
         VexmorMLNode price = RoundCost.Of(Rules, isEvent ? RoundCost.EventRooms : "bingo_rooms", room.Id, cards, RoundBoost.Of(room));
-        Charge(price);
 
         // Rounds that teach something are planned ahead; the game reads the rest of the plan itself.
         IDesignRow? plan = odds.Int("rigged_game") is > 0 and var planId ? Rules.Row("bingo_rigged_games", planId) : null;
@@ -49,17 +48,26 @@ sealed class BingoGameBegin : RoundCommand
             BingoGameQuit.Leave(Round.Of(Me), Call);
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
         Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces);
+        Charge(Round.Of(Me), price);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
             Round.Of(Me).Use(powerup, MostBingos(room));
-        Me.Personal[Round.PriceColumn] = Round.MayComeBack(Me, Now) ? Payer.Fixed(price) : [];
         Me.Personal["last_card_amount_played"] = cards;
         Me.Personal["last_bingo_boost_played"] = RoundBoost.Of(room);
         Me.Personal["round_stake"] = RoundBoost.Of(room) * cards; // what is bought in the round costs by it
-        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (odds.Int("grade"), daubs, Json.Write(data), Residents.InRoom(Design, Random));
+        (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (Grade(), daubs, Json.Write(data), Residents.InRoom(Design, Random));
         if (isEvent && puzzle != null)
             (Reply["puzzle_exchange"], Reply["puzzle_id"]) = (puzzle.Picture.Set, puzzle.Picture.Row.Id);
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;
+    }
+
+    /// <summary>How kind the round is, by the player's own plan.</summary>
+    int Grade()
+    {
+        const int usual = 1;
+        int plan = Me.Personal.Int("states_grade_groups_id"), played = (int)Me.Personal.Add("games_played_in_state_group", 1);
+        return plan > 0 && Rules.Row("states_grade_groups", plan).Value("game_grades_timeline") is List<object?> { Count: > 0 } grades
+            ? Values.Int(grades[Math.Min(played, grades.Count) - 1]) : usual;
     }
 
     /// <summary>

@@ -17,7 +17,10 @@ sealed class BingoGameEnd : RoundCommand
             Refuse("no round is over so soon");
 
         List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
-        List<int> bingos = round.Believed(cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos"))), rules.Int("max_bingos_per_card"));
+        IEnumerable<int> reported = cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos")));
+        if (Int("luckyShotsUsed") < round.Shots)
+            reported = round.WithShots(reported);
+        List<int> bingos = round.Believed(reported, rules.Int("max_bingos_per_card"));
         int daubs = Math.Clamp(Int("daubs"), 0, round.MostDaubs(IsDeveloper || took < 0 ? Round.Cells : Called(rules, took), Rules));
         RoundReport report = new(round, bingos, daubs);
         List<RoundEffect> features = [.. World.Features.Each<RoundEffect>(Call)];

@@ -92,6 +92,9 @@ sealed class Round
         })];
     }
 
+    /// <summary>The same when the game was closed before it had shown all shots: they bring what they were to bring.</summary>
+    public IEnumerable<int> WithShots(IEnumerable<int> reported) => reported.Select((bingos, card) => Decided[card] > Bingos[card] ? Math.Max(bingos, Decided[card]) : bingos);
+
     /// <summary>Daubs that there can have been on all cards: for each ball, and those that power-ups and items bring. The best lucky shots daub everything.</summary>
     public int MostDaubs(int balls, IRuleWorld design)
     {

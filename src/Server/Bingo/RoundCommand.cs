@@ -13,6 +13,17 @@ abstract class RoundCommand : Command
     /// <summary>On a card of the room.</summary>
     protected int MostBingos(IDesignRow room) => Of(room, "bingo_room_rules").Int("max_bingos_per_card");
 
+    /// <summary>Takes the price of the round or of something in it. All of that comes back when the round is cut off.</summary>
+    protected void Charge(Round round, VexmorMLNode cost)
+    {
+        Charge(cost);
+        if (!Round.MayComeBack(Me, round.Begun))
+            return;
+        VexmorMLNode price = Rule(Me.Personal[Round.PriceColumn]);
+        price.merge(Rule(Payer.Fixed(cost)));
+        Me.Personal[Round.PriceColumn] = Payer.Fixed(price);
+    }
+
     /// <summary>An index by its weight.</summary>
     protected int Weighted(object? weights)
     {

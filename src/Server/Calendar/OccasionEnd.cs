@@ -16,11 +16,13 @@ abstract class OccasionEnd(string feature) : OccasionCommand(feature)
 
     internal sealed override void Run(Occasion occasion, Row mine)
     {
-        if (Now < occasion.End || mine.Int("started") != 1)
+        // What lies ahead and has begun all the same was planned for another day then. It begins anew when its time comes.
+        bool wasMoved = Now < occasion.Start;
+        if (Now < occasion.End && !wasMoved || mine.Int("started") != 1)
             Refuse("it still runs, or never began for the player");
         if (mine.Int("ended") == 1)
             return;
-        mine["ended"] = 1;
+        mine[wasMoved ? "started" : "ended"] = wasMoved ? 0 : 1;
         Settle(occasion);
     }
 }

@@ -34,6 +34,7 @@ public class AlbumTests
         for (int seasons = 0; seasons < 4 && (Seasons.IsNewStyleSeason != newStyle || Left() < (newStyle ? 27 : 13) * Day); seasons++)
             Sleep(play, Left() / Day + 1);
         Assert.Equal(newStyle, Seasons.IsNewStyleSeason);
+        Give.Cell(play, newStyle ? "seasons" : "event_seasons", 1, "seen_start", 1);
     }
 
     static int Left() => Seasons.SeasonsPRow.getInt("end_time") - ServerTime.Now;
@@ -220,5 +221,27 @@ public class AlbumTests
         ExchangeNode set = Exchanges.Get(Seasons.IsNewStyleSeason ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0];
         Assert.Equal((true, 0), (set.claimed, Mine(packs, 2).getInt("amount")));
         Assert.True(Copies(cards) > 9);
+
+        // The same once more, when the next season has begun meanwhile. What this one still pays has packs for the next album.
+        Give.Cell(play, packs, 2, "amount", 1);
+        Give.Cell(play, "currencies", Constants.Currencies.SeasonPassPoints, "amount", 10_000);
+        Sleep(play, Left() / Day + 1);
+        packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";
+        Assert.Equal((0, true), (Seasons.SeasonsPRow.getInt("seen_start"), Mine(packs, 2).getInt("amount") > 0));
+        int? left = null;
+        MonoModal.OnModalOpen += Count;
+        for (int visit = 0; visit < 5 && Mine(packs, 2).getInt("amount") > 0; visit++)
+        {
+            Game.loadContext(Constants.Contexts.Lobby);
+            play.ToLobby($"visit {visit + 1} of the next season");
+        }
+        MonoModal.OnModalOpen -= Count;
+        Assert.Equal((true, 0), (left > 0, Mine(packs, 2).getInt("amount")));
+
+        void Count(MonoModal window)
+        {
+            if (window is ModalSeasonStart)
+                left = Mine(packs, 2).getInt("amount");
+        }
     }
 }

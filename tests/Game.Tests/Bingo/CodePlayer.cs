@@ -144,7 +144,6 @@ sealed class CodePlayer : IBingoScreen, IAdditionalDaubsScreen, IDisposable
     }
 
     void IBingoScreen.animatePostGameAfterbingoGameEnd(Action complete) => complete();
-    bool IBingoScreen.askToLeave(Action leave) => false;
     void IBingoScreen.concealUI() { }
     void IBingoScreen.close() { }
 

@@ -12,7 +12,7 @@ public sealed class LuckyShotTests
         """;
 
     /// <summary>Somebody without special balls, who has shot that often.</summary>
-    static string Poor(int coins, int shots) => $$$"""
+    internal static string Poor(int coins, int shots) => $$$"""
         {"id": 990, "row_set": "currencies", "key": "1", "data": {"amount": {{{coins}}}}}
         {"id": 992, "row_set": "stats", "key": "lucky_shot_used", "data": {"c": {{{shots}}}}}
         {"id": 993, "row_set": "tutorials", "key": "ftue_lucky_shot", "data": {"seen": 1}}
@@ -45,7 +45,7 @@ public sealed class LuckyShotTests
         player.Run(1);
     }
 
-    static Button? Fire() => Shots?.Object.GetAllBelow<LuckyShotPanel>().Find(static panel => panel.Object.IsLive)?.fireButton;
+    internal static Button? Fire() => Shots?.Object.GetAllBelow<LuckyShotPanel>().Find(static panel => panel.Object.IsLive)?.fireButton;
 
     static int Daubed => RoomPlayer.Cards.bingoCards.Sum(static card => card.cells.Count(static cell => cell.daubReason == BingoCardCell.DaubReason.AdditionalDaubs));
 

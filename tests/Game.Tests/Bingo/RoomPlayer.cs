@@ -14,9 +14,9 @@ sealed class RoomPlayer : IDisposable
     readonly Dictionary<int, float> _called = [];
     float _now;
 
-    public RoomPlayer(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, int width = 1280, int height = 720)
+    public RoomPlayer(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, int width = 1280, int height = 720, string? folder = null)
     {
-        Play = new(change);
+        Play = new(change, folder);
         Screen.Resize(width, height);
         Scene.Load("Game");
         Host.Until(static () => BootStrap.Complete);

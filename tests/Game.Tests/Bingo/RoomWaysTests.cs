@@ -53,6 +53,26 @@ public sealed class RoomWaysTests
         Assert.Equal("[]", Game.Me!.personal.getString("game_reimbursement_ml"));
     }
 
+    /// <summary>The round is paid for with the tap that begins it. The question stays until it is answered, also when the room is there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_closes_the_window_on_the_way_to_the_room_is_asked_too(bool takesTime)
+    {
+        using var player = new RoomPlayer();
+        Helpers.StartBingoGame(BingoGameTypes.Episodic, Everyday, 1);
+        player.Run(0.1f);
+        player.Host.Close();
+        player.Run(0.4f);
+        Assert.False(Device.IsQuitting);
+        if (takesTime)
+            player.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
+        player.Host.Tap(RoomPlayer.Open<ModalConfirm>()!.Object.Find("panel/buttons/yes")!);
+        Assert.True(Device.IsQuitting);
+        player.Host.Close();
+        Assert.Contains("BingoGameQuit", player.Play.Posts);
+    }
+
     [Fact]
     public void No_ball_is_called_below_the_window_of_a_lost_connection()
     {

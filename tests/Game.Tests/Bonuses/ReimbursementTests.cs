@@ -44,4 +44,30 @@ public class ReimbursementTests
         }
         Directory.Delete(folder, recursive: true);
     }
+
+    /// <summary>A lucky shot wins a bingo. Its answer comes or gets lost, and the program is closed or just gone.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_shot_that_was_paid_for_counts_however_the_program_ends(bool isKilled, bool isLost)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        Func<GameServer.ServerOptions, GameServer.ServerOptions> design = Design.With(("new_player", LuckyShotTests.Poor(coins: 10000, shots: 1)),
+            ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [100], "shot_bingos": [0, 100], "items": {}}"""),
+            ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 40, "ball_call_interval": 0.2}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_odds": 91}"""));
+        using (RoomPlayer player = new(options => design(options) with { AlterReply = (command, reply) => isLost && command == "BingoGameAdditionalDaubs" ? null : reply }, folder: folder))
+        {
+            player.Enter(91, 2);
+            LuckyShotTests.GoToTheLastBall(player);
+            player.Host.Tap(LuckyShotTests.Fire()!.Object);
+            player.Host.Until(() => player.Play.Posts.Contains("BingoGameAdditionalDaubs"));
+            if (!isKilled)
+                player.Host.Close();
+        }
+        using (RoomPlayer player = new(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder: folder))
+            Assert.Equal((1, "[]", null), (Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"), Game.Me.personal.getString("game_reimbursement_ml"), RoomPlayer.Open<ModalMainFTUEIntro>()));
+        Directory.Delete(folder, recursive: true);
+    }
 }

@@ -1,3 +1,5 @@
+using GameServer;
+
 namespace GameTests;
 
 public class CalendarTests
@@ -34,13 +36,25 @@ public class CalendarTests
     }
 
     [Fact]
-    public void Each_day_has_something_that_yesterday_had_not_and_no_day_has_it_all()
+    public void Each_day_of_a_year_begins_something_and_weekends_the_most()
     {
-        const int cups = 5, offers = 17, days = 59;
-        using var play = new Play();
-        int today = ServerTime.Now / Day;
-        ILookup<int, int> begins = Planned(play, days + 1).Where(static item => item.threadTypeId is not (cups or offers)).ToLookup(static item => item.startTime / Day, static item => item.threadTypeId);
-        Assert.All(Enumerable.Range(today + 1, days), day => Assert.InRange(begins[day].Distinct().Count(), 1, 5));
+        const int passes = 3, cups = 5, eventRooms = 8, collections = 15, streaks = 16, offers = 17, holidays = 18, sales = 23, scores = 24;
+        DesignTable calendar = new DesignTables(Path.Combine(AppContext.BaseDirectory, "content", "design"))["calendar"];
+        int today = (int)new DateTimeOffset(2026, 1, 5, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds() / Day;
+        ILookup<int, int> begins = GameServer.Calendar.Between(calendar, today * Day, (today + 365) * Day)
+            .Where(static occasion => occasion.Thread is not (passes or cups or offers or holidays or sales)).ToLookup(static occasion => occasion.Start / Day, static occasion => occasion.Thread);
+        Assert.All(Enumerable.Range(today, 365), day =>
+        {
+            (int least, int most) = DateTimeOffset.FromUnixTimeSeconds(day * (long)Day).DayOfWeek switch
+            {
+                DayOfWeek.Friday => (3, 4),
+                DayOfWeek.Saturday or DayOfWeek.Sunday => (2, 4),
+                DayOfWeek.Monday => (1, 2),
+                _ => (1, 3),
+            };
+            Assert.InRange(begins[day].Distinct().Count(), least, most);
+            Assert.Contains(begins[day], static thread => thread is eventRooms or collections or streaks or scores); // what players of level 5 have
+        });
     }
 
     [Fact]
@@ -69,6 +83,20 @@ public class CalendarTests
         bool Ends(Scheduler.ScheduledItem item) => Ask(play, reply => new Server.EventRoomsEnd(Values.Int(item.rowData["id"]), after: new(reply))).wasSuccessful;
         bool Closes(Scheduler.ScheduledItem item) => Ask(play, reply => new ServerBase.SchedulerSetFlag(Values.Int(item.rowData["id"]), "ended", 1, new(reply))).wasSuccessful;
         bool Enters() => Ask(play, reply => new Server.BingoGameBegin(Constants.ExchangeIds.EventBingoRooms, group, 1, after: new(reply))).wasSuccessful;
+    }
+
+    [Fact]
+    public void What_has_begun_and_was_planned_anew_meanwhile_ends_and_comes_again()
+    {
+        const int sale = 2302;
+        ManualTime time = new(); // a Monday, six days before the sale
+        int id = sale * 100_000 + (int)(time.GetUtcNow().ToUnixTimeSeconds() / Day / 14);
+        using Play play = new(Design.With(("new_player", Design.Row(90, "scheduler_data", $"{id}", """{"started": 1}"""))), time: time);
+        Assert.True(Ask(play, reply => new ServerBase.SchedulerSetFlag(id, "ended", 1, new(reply))).wasSuccessful);
+        play.Time.Advance(TimeSpan.FromDays(6));
+        Assert.True(Ask(play, reply => new Server.SalesStart(id, after: new(reply))).wasSuccessful);
+        VexmorRow mine = Game.Me!.getRowSet("scheduler_data").get(id)!;
+        Assert.Equal((1, 0), (mine.getInt("started"), mine.getInt("ended")));
     }
 
     /// <summary>The first and last days of the player's stays in two months: they are there all the time, come back now and then, or miss nearly everything.</summary>

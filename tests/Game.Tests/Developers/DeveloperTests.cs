@@ -124,4 +124,15 @@ public sealed class DeveloperTests
         player.Run(0.5f);
         Assert.False(RoomPlayer.Open<ModalSettings>()!.Object.Find("panel/paper/dev")!.Active);
     }
+
+    [Fact]
+    public void The_room_says_where_the_player_is_in_the_plan_that_grades_rounds()
+    {
+        using RoomPlayer player = Arrive(isDeveloper: true);
+        Give.Cell(player.Play, "personal", "", "dev_game_info", 1);
+        player.Play.Ask(static done => _ = new Ridar.Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, 1, 1, after: _ => done())); // the first is over at once
+        player.Enter(1, 1);
+        Assert.Contains("Grade: 1", player.Room.Object.Find("developer/text")!.Get<Text>()!.Value);
+        Assert.Contains("Normal Timeline\n[2,<color=red>1</color>]", player.Room.Object.Find("developer/text")!.Get<Text>()!.Value);
+    }
 }

@@ -88,6 +88,30 @@ public class EventLifeTests
         Assert.IsType<ModalPregame1>(MonoModal.OpenModals[^1]);
     }
 
+    [Fact]
+    public void Who_finds_an_event_before_it_was_announced_is_told_of_it_there_once()
+    {
+        using RoomPlayer player = Begin();
+        Give.Cell(player.Play, "event_bingo_groups", Castle, "launch_seen", 0);
+        Open();
+        player.Host.Tap(Assert.IsType<ModalEventLaunch>(MonoModal.OpenModals[^1]).Object.Find("panel/go")!);
+        player.Run(1);
+        Assert.IsType<ModalPregame1>(MonoModal.OpenModals[^1]).closeNoAnimation();
+        Open();
+        Assert.IsType<ModalPregame1>(MonoModal.OpenModals[^1]).closeNoAnimation();
+        Give.Cell(player.Play, "event_bingo_groups", Castle, "launch_seen", 0);
+        Give.Cell(player.Play, "event_bingo_groups", Castle, "child_claims", 1); // they have played there meanwhile
+        Open();
+        Assert.IsType<ModalPregame1>(MonoModal.OpenModals[^1]);
+
+        void Open()
+        {
+            player.Run(0.1f); // the last ones go
+            _ = ModalPregame1.Make(Group);
+            player.Run(3);
+        }
+    }
+
     /// <summary>The computer sleeps over the end of an event, and wakes up with something of it on the screen.</summary>
     [Theory]
     [InlineData("list")]

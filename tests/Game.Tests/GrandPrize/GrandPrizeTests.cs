@@ -2,7 +2,7 @@ namespace GameTests;
 
 public sealed class GrandPrizeTests : IDisposable
 {
-    const int Day = 86400, Every = 42, From = 32, Calendar = 201;
+    const int Day = 86400, Every = 42, From = 30, Calendar = 201;
     const string Items = "pavilo_quorvent_consumer_items";
 
     readonly Play play = new(Give.Allow());

@@ -79,6 +79,7 @@ public class EventGameTests
                 player.Open(bingos: visits == 0 ? 8 : 0);
                 player.Play(taps: visits < leaves ? 1 : int.MaxValue);
                 isLeft = player.HasPlays;
+                Assert.Equal(isLeft && player.IsPaidByRounds, Ridar.Features.Of<LobbyStep>().Any(static step => step.Name is "finishClimb" or "finishEventGame" && step.IsDue));
                 Assert.True(isLeft || visits >= leaves);
             }
         }
@@ -98,6 +99,8 @@ public class EventGameTests
         Give.Cell(play, "feature_unlocks", 7, "claims", 1);
         _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
         play.Host.Run(3);
+        MonoModal.OpenModals.OfType<ModalEventLaunch>().Single().close();
+        play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("content/area/right/panel/event/game")!);
         play.Host.Run(5);
         Assert.NotNull(EventGamePlayer.Game);

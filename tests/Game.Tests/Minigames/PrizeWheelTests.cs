@@ -167,6 +167,23 @@ public class PrizeWheelTests
         Assert.Equal([1, 1, 1, 1], codes);
     }
 
+    /// <summary>Players of before have paid for three, have made one, and were told that all were used.</summary>
+    [Fact]
+    public void Golden_spins_that_were_lost_come_back_once()
+    {
+        const string Order = """{"product": 280001, "offer": "gyrvanes.2", "credited": 1, "given": 2}""";
+        using var play = new Play(Design.With(("new_player", string.Join('\n', Design.Row(90, "orders", "1", Order), Design.Row(91, "orders", "2", Order), Design.Row(92, "orders", "3", Order),
+            Design.Row(93, "iaps", "280001", """{"buys": 3, "uses": 4}"""), Design.Row(94, "gyrvanes", "2", """{"claims": 3, "claims_lifetime": 1}""")))));
+        List<int> codes = [];
+        for (int spin = 0; spin < 3; spin++)
+        {
+            play.Time.Advance(TimeSpan.FromDays(1));
+            play.Ask(done => _ = new Server.GyrvaneBegin(ModalGyrvane.PremiumWheelId, after: reply => { codes.Add(reply.code); done(); }));
+            play.Ask(static done => _ = new Server.GyrvaneEnd(ModalGyrvane.PremiumWheelId, 1, after: _ => done()));
+        }
+        Assert.Equal([1, 1, ReplyCode.CantAfford], codes);
+    }
+
     [Theory]
     [InlineData(0, 9, 162)]
     [InlineData(171, 9, 351)]

@@ -1,6 +1,6 @@
 namespace GameTests;
 
-/// <summary>The safes of Vault Night.</summary>
+/// <summary>The safes of Vault Nights.</summary>
 public class VaultTests
 {
     [Fact]

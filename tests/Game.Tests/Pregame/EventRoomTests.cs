@@ -9,7 +9,7 @@ public class EventRoomTests
 
     static ModalPregame1 Open(Play play, int group)
     {
-        Mine(Events, group)["end_time"] = ServerTime.Now + 1000;
+        (Mine(Events, group)["end_time"], Mine(Events, group)["launch_seen"]) = (ServerTime.Now + 1000, 1);
         _ = ModalPregame1.Make(Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!);
         play.Host.Run(1);
         return MonoModal.OpenModals.OfType<ModalPregame1>().Single();

@@ -18,6 +18,7 @@ public class OfferGroupTests
         return (play, (ModalOfferGroup)MonoModal.OpenModals[^1]);
     }
 
+    /// <summary>What was paid for is shown in a window of its own; what is free rises from the offer.</summary>
     static void Take(Play play, VuzavoviShopItem item, bool pays)
     {
         play.Host.Tap(item.Object.Find("tile/buy") ?? item.Object.Find("buy")!);
@@ -26,8 +27,13 @@ public class OfferGroupTests
             play.Host.Until(static () => MonoModal.OpenModals is [.., ModalInPlaceOf]);
             play.Host.Run(1);
             play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
+            play.Take();
         }
-        play.Take();
+        else
+        {
+            play.Host.Until(() => item.Object.Find("risen")!.Children.Count > 1);
+            Assert.Single(MonoModal.OpenModals);
+        }
         play.Host.Run(2);
     }
 

@@ -4,6 +4,9 @@ public static class StartHelpers
 {
     static bool _starting;
 
+    /// <summary>The player closes the window on the way to a round.</summary>
+    static Func<bool>? _asks;
+
     static StartHelpers() => Statics.OnReset(static () => _starting = false);
 
     extension(Helpers)
@@ -23,6 +26,12 @@ public static class StartHelpers
                 return;
             }
             _starting = true;
+            _asks = () => LeaveQuestion.Ask(room, () =>
+            {
+                _ = new Server.BingoGameQuit(bingoRoomId);
+                Device.Quit();
+            });
+            Device.Closing += _asks;
             ServerRequest? begun = null;
             if (!MusicPlayer.Mute)
                 MusicPlayer.Singleton.stopMusic();
@@ -45,8 +54,10 @@ public static class StartHelpers
 
         static void Enter(ContextBingo.BingoContextData round, Action? afterContextLoad, Action? refused)
         {
+            Device.Closing -= _asks; // the round has its own question
             if (!round.bingoGameStartResponse.wasSuccessful)
             {
+                LeaveQuestion.Close();
                 round.endTransitionAudio(0.3f);
                 Helpers.MusicRestartMain();
                 SharedLoadingScreenController.CloseLoadingScreen(() =>

@@ -46,6 +46,7 @@ public sealed class BingoAdditionalDaubs : Component
         if (Helpers.settingBool("game_end_auto_call_bingos"))
             foreach (BingoCard card in Cards.bingoCards)
                 card.requestClaimBingos();
+        Info.keepResults();
         Info.cardsBingoedBeforeLuckyShot = Info.cardsBingoedAfterLuckyShot = Info.cardsWithClaimedAndPendingBingos;
         Info.closeToBingoPreLuckyShot = Info.getCellsCloseToBingoCount();
         bool offered = VexmorML.Make(Helpers.settingString("additional_daubs_req_ml") ?? "[]").canAfford() && !Cards.allBingoedOrPending &&
@@ -147,6 +148,7 @@ public sealed class BingoAdditionalDaubs : Component
             case 1: Info.closeToBingoSecondLuckyShot = close; break;
             case 2: Info.closeToBingoThirdLuckyShot = close; break;
         }
+        Info.keepResults();
     }
 
     void finish()

@@ -23,13 +23,18 @@ public sealed class BingoExiter : Component
             round.onSetStateThreads -= Follow;
     }
 
-    bool Ask() => Get<BingoAnimator>()!.modal?.askToLeave(Device.Quit) ?? false;
+    /// <summary>It is paid for, and its last ball hasn't come.</summary>
+    internal static bool IsLeavable(BingoState round) => round.state is null or BingoState.StateWaitingForBingoBegin or BingoState.StatePregame or BingoState.StateGame;
+
+    ExchangeNode Room => ((ContextBingo.BingoContextData)Get<ContextBingo>()!.contextData!).bingoRoomExchange;
+
+    bool Ask() => IsLeavable(Get<BingoState>()!) && LeaveQuestion.Ask(Room, Device.Quit);
 
     /// <summary>Closing the window in a round is leaving it. After the last ball it is over, and paid.</summary>
     void Close()
     {
         var round = Get<BingoState>()!;
-        if (round.state is BingoState.StatePregame or BingoState.StateGame)
+        if (IsLeavable(round))
             Leave();
         else
         {
@@ -39,10 +44,12 @@ public sealed class BingoExiter : Component
         }
     }
 
-    void Leave() => _ = new Server.BingoGameQuit(Get<BingoGameInfo>()!.bingoRoomExchange.typeId);
+    void Leave() => _ = new Server.BingoGameQuit(Room.typeId);
 
     void Follow()
     {
+        if (!IsLeavable(Get<BingoState>()!))
+            LeaveQuestion.Close();
         switch (Get<BingoState>()!.state)
         {
             case BingoState.StateAfterPostGame state:
@@ -60,7 +67,7 @@ public sealed class BingoExiter : Component
     void Exit(bool quit)
     {
         AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread();
-        ExchangeNode room = Get<BingoGameInfo>()!.bingoRoomExchange, group = room.parent!;
+        ExchangeNode room = Room, group = room.parent!;
         if (LobbyWaits(group))
         {
             Helpers.loadLobbyContext(LoadingScreens.PanelLoadingScreen, loadingScreenInit: Prepare);

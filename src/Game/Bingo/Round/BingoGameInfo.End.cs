@@ -40,10 +40,17 @@ public sealed partial class BingoGameInfo
         playerBalancesBeforeGameEnd.cacheStartGame();
     }
 
+    /// <summary>Takes down what the cards have won so far. After the last ball nobody can lose it any more.</summary>
+    internal void keepResults()
+    {
+        bingoCardResults = [.. Get<BingoCards>()!.bingoCards.Select(card => new BingoCardResults(card, _cardItemMap))];
+        UnpaidRound.Keep(this);
+    }
+
     void callBingoGameEnd()
     {
+        keepResults();
         IReadOnlyList<BingoCard> cards = Get<BingoCards>()!.bingoCards;
-        bingoCardResults = [.. cards.Select(card => new BingoCardResults(card, _cardItemMap))];
         if (Game.Me!.getInt("log_RTP") != 0)
             foreach (BingoCardResults card in bingoCardResults)
                 card.printCardItems();
@@ -60,6 +67,7 @@ public sealed partial class BingoGameInfo
         playerBalancesBeforeGameEnd?.cacheEndGameAfterProcess(request);
         if (request.wasSuccessful)
         {
+            UnpaidRound.Forget();
             ReadPayouts(request.parsed!);
             sendGameCompleteAnalytics();
         }

@@ -118,6 +118,7 @@ public sealed partial class BingoGameInfo : Component
     public void initialize(ExchangeNode room, ServerRequest beginResult)
     {
         (bingoRoomExchange, bingoGameBeginResult) = (room, beginResult);
+        UnpaidRound.Forget(); // the server has forgotten it, too
         Map reply = BeginReply;
         bingoRoomRules = Row("bingo_room_rules", room.typeRow.getInt("bingo_room_rules"));
         _bingoRoomPayouts = Row("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts"));

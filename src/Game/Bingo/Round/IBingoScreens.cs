@@ -14,9 +14,6 @@ public interface IBingoScreen
     void animatePostGameBeforeBingoEnd(Action complete);
     void animatePostGameAfterbingoGameEnd(Action complete);
 
-    /// <summary>Asks the player whether to leave the round; false where nothing would be lost, or the question is there already.</summary>
-    bool askToLeave(Action leave);
-
     /// <summary>Takes the cards and controls away when no lucky shot is offered.</summary>
     void concealUI();
     void close();

@@ -29,10 +29,27 @@ public sealed class ModalEventLaunch : MonoModalAnimated
         _helper.Play(Group.getString("helper_animation"), loop: true);
     }
 
+    static string Key(TypeRow group) => Helpers.EventTheme(group) is { } theme ? theme.getString("launch_prefab") : "";
+
+    /// <summary>The player hasn't been told of it, nor found it and played there.</summary>
+    static bool IsUntold(VexmorRow mine) => mine.getInt("launch_seen") == 0 && mine.getInt("child_claims") == 0 &&
+        mine.type is { } group && EventDoors.AreOpen(RuleWorld.Instance, group, mine) && Helpers.GetPrefabRow(Key(group)) != null;
+
+    static Task Announce(TypeRow group)
+    {
+        _ = new Server.EventRoomsLaunchSeen(group.id);
+        return Make(group.id, Key(group));
+    }
+
     /// <summary>Whoever has to wait a little sees the rooms from the lobby, and so does who has never seen them.</summary>
     public void tapOpenEvent()
     {
         _button.Interactable = false;
+        if (OpenModals.OfType<ModalPregame1>().LastOrDefault()?.bingoRoomParent.typeRow == Group)
+        {
+            close(); // the player is there
+            return;
+        }
         ModalLobby? lobby = OpenModals.OfType<ModalLobby>().FirstOrDefault();
         if (EventDoors.AreOpen(RuleWorld.Instance, Group, Mine) && lobby?.hasNewEventRooms != true)
             ModalPregame1.Make(ExchangeNode.Get(Group)!);
@@ -48,17 +65,21 @@ public sealed class ModalEventLaunch : MonoModalAnimated
 
         public override bool IsDue => !ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key) && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) && New != null;
 
-        static VexmorRow? New => Game.Me!.getRowSet("event_bingo_groups").FirstOrDefault(static mine => mine.getInt("launch_seen") == 0 && mine.type is { } group &&
-            EventDoors.AreOpen(RuleWorld.Instance, group, mine) && Helpers.GetPrefabRow(Key(group)) != null);
+        static VexmorRow? New => Game.Me!.getRowSet("event_bingo_groups").FirstOrDefault(IsUntold);
 
-        static string Key(TypeRow group) => Helpers.EventTheme(group) is { } theme ? theme.getString("launch_prefab") : "";
-
-        public override async Task Run()
+        public override Task Run()
         {
-            TypeRow group = New!.type!;
-            _ = new Server.EventRoomsLaunchSeen(group.id);
             EndQueue();
-            await Make(group.id, Key(group));
+            return Announce(New!.type!);
         }
+    }
+
+    /// <summary>Who comes to the rooms before that is told there.</summary>
+    sealed class AtTheRooms : PregameStep
+    {
+        public override string Name => "openQueueEventLaunch";
+        public override bool IsDue => Pregame.IsEvent && IsUntold(Pregame.bingoRoomParent.vexmorRow);
+
+        public override Task Run() => Announce(Pregame.bingoRoomParent.typeRow);
     }
 }

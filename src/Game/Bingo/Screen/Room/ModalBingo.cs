@@ -20,7 +20,6 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
 
     BingoGameInfo _bingoGameInfo = null!;
     BingoState _gameState = null!;
-    ModalConfirm? _question;
 
     public event Action? onReady;
     public event Action? onQuitRequested;
@@ -126,28 +125,10 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
 
     static string? Clean(TypeRow row, string column) => row.hasColumn(column) && row.getString(column) is var text && Helpers.IsStringClean(text) ? text : null;
 
-    /// <summary>A round that is left counts as one without a bingo.</summary>
-    bool EndsStreak => StreakBonuses.Earned(RuleWorld.Instance, _bingoGameInfo.boostLevel).Count > 0 || DiamondDaubs.AreOn(RuleWorld.Instance) ||
-        PrizeRoad.Running(RuleWorld.Instance, skipCompleted: true) is { } road && road.Int("current_streak") > 0 && PrizeRoad.Counts(RuleWorld.Instance, road, _bingoGameInfo.boostLevel);
-
-    public void tapQuit() => askToLeave(() => onQuitRequested?.Invoke());
-
-    public bool askToLeave(Action leave)
+    public void tapQuit()
     {
-        if (_question is { IsClosed: false } || _gameState.state is not (BingoState.StatePregame or BingoState.StateGame))
-            return false;
-        ModalConfirm.Make(new(EndsStreak ? "Leave the round? You won't get your coins back, and your streak ends." : "Leave the round? You won't get your coins back."), leave, initialization: CloseWithRound, prefabKey: "modal_confirm_end");
-        return true;
-    }
-
-    /// <summary>A round that goes on to something else takes the question along.</summary>
-    void CloseWithRound(ModalConfirm question)
-    {
-        _question = question;
-        _gameState.onStateChanged += Close;
-        question.onClose += () => _gameState.onStateChanged -= Close;
-
-        void Close(object? state, object? _) => question.close();
+        if (BingoExiter.IsLeavable(_gameState))
+            LeaveQuestion.Ask(_bingoGameInfo.bingoRoomExchange, () => onQuitRequested?.Invoke());
     }
 
     protected override void processInput() => tapQuit();

@@ -60,6 +60,5 @@ public class ModalShopBOGXTemplate : ModalOfferGroup
         {
             item.lockImage.Object.Active = false;
             item.buyButton.Interactable = true;
-            item.buyButton.Object.GetOrAdd<QuickAnimation>();
         });
 }

@@ -1,0 +1,33 @@
+namespace Ridar;
+
+/// <summary>Asks whether to leave a round that is paid for, from the tap that begins it until its last ball.</summary>
+static class LeaveQuestion
+{
+    static ModalConfirm? _open;
+
+    static LeaveQuestion() => Statics.OnReset(static () => _open = null);
+
+    /// <summary>False when the question is there already.</summary>
+    public static bool Ask(ExchangeNode room, Action leave)
+    {
+        if (_open is { IsClosed: false })
+            return false;
+        ModalConfirm.Make(new(EndsStreak(RoundBoost.Of(room.typeRow)) ? "Leave the round? You won't get your coins back, and your streak ends." : "Leave the round? You won't get your coins back."), leave,
+            initialization: static question =>
+            {
+                _open = question;
+                if (!SharedLoadingScreenController.hasOpenScreen)
+                    return;
+                question.setLayer(CanvasManager.Layer.DoNotDestroy);
+                question.rootCanvasGroup.Order = CanvasManager.GetSortOrderForLayer(question.layer + 1);
+            }, prefabKey: "modal_confirm_end");
+        return true;
+    }
+
+    /// <summary>The round has gone on to something else.</summary>
+    public static void Close() => _open?.close();
+
+    /// <summary>A round that is left counts as one without a bingo.</summary>
+    static bool EndsStreak(int boost) => StreakBonuses.Earned(RuleWorld.Instance, boost).Count > 0 || DiamondDaubs.AreOn(RuleWorld.Instance) ||
+        PrizeRoad.Running(RuleWorld.Instance, skipCompleted: true) is { } road && road.Int("current_streak") > 0 && PrizeRoad.Counts(RuleWorld.Instance, road, boost);
+}

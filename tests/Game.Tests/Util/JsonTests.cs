@@ -1,0 +1,25 @@
+namespace GameTests;
+
+public sealed class JsonTests
+{
+    [Theory]
+    [InlineData("""{"a":[1,2.5,{"b":null}],"c":"ü\n","d":[],"e":{}}""")]
+    [InlineData(" [ true , false , -3 ] ", "[true,false,-3]")]
+    [InlineData("""{"a":1,"b":2,"a":3}""", """{"a":3,"b":2}""")]
+    [InlineData("9223372036854775807")]
+    [InlineData("9223372036854775808", "9.223372036854776E+18")]
+    [InlineData("null", "null")]
+    [InlineData("""{"a":1} x""", null)]
+    [InlineData("""{"a":1""", null)]
+    [InlineData("""["\ud83d"]""", null)]
+    [InlineData("[1,]", null)]
+    [InlineData("", null)]
+    public void Text_becomes_values_or_nothing(string text, string? again = "same")
+    {
+        object? value = Json.Parse(text);
+        Assert.Equal(again == "same" ? text : again ?? "null", Json.Write(value));
+    }
+
+    [Fact]
+    public void Lists_without_end_are_refused() => Assert.Null(Json.Parse(new string('[', 100_000)));
+}
