@@ -9,8 +9,8 @@ sealed partial class Promise
     /// <summary>What stands there comes later, or perhaps.</summary>
     static readonly string[] _others = ["ModalPass", "ModalBingoPass", "ModalSeasons", "ModalShopBackstagePass", "ModalLuckyShotPull", "ModalSkelpin"];
 
-    /// <summary>What the harvest comes to is counted while it is carried in.</summary>
-    const string Farm = "ModalHourlyFarm";
+    /// <summary>What the harvest comes to is counted while it is carried in, and chance puts something into a gift box.</summary>
+    static readonly string[] _surprises = ["ModalHourlyFarm", "VuzavoviGiftboxShopItem"];
 
     readonly Dictionary<(string Set, string Key), int> before = Owned(), said = [];
     readonly HashSet<int> written;
@@ -19,7 +19,7 @@ sealed partial class Promise
     public Promise(SceneObject button)
     {
         MonoModal window = button.GetAbove<MonoModal>()!;
-        isFixed = window is not ModalEventMinigameBase && window.Object.Name != Farm;
+        isFixed = window is not ModalEventMinigameBase && !Array.Exists(_surprises, button.Path.Contains);
         written = [.. Texts(window.Object).SelectMany(static text => Number().Matches(text.Value).Select(static number => Amount(number.Value)).Select(amount => text.Value.StartsWith('+') ? amount + Beside(text) : amount))];
         written.UnionWith(window.Object.GetAllBelow<VuzavoviMLToken>().Where(IsShown).GroupBy(static thing => thing.typeRow, static thing => Amount(thing.amountText.Value)).Select(static same => same.Sum()));
         SceneObject offer = Offer(button);
