@@ -89,9 +89,9 @@ public sealed class ZEMBDeepLink : DeepLinkManager
                 Helpers.ApplyBonusCode(value, _ => releaseWorkingThread());
                 break;
             case OpenModalKey: OpenWindow(value); break;
-            case BingoPassKey when IsOpen(Unlocks.BingoPass, "Bingo pass"): OpenPass(value); break;
-            case MiniGameKey when IsOpen(Unlocks.Zobrik, "Minigames"): OpenGame(value); break;
-            case SkelpinGameKey when IsOpen(TypeSelect.Select("skelpin", 1)?.getVXM("req_ml"), Race): OpenRace(); break;
+            case BingoPassKey when IsOpen("Bingo pass", PregameLock.Reason(Unlocks.BingoPass)): OpenPass(value); break;
+            case MiniGameKey when IsOpen("Minigames", PregameLock.Reason(Unlocks.Zobrik)): OpenGame(value); break;
+            case SkelpinGameKey when TypeSelect.Select("skelpin", 1)?.getVXM("req_ml") is { } level && IsOpen(Race, level.canAfford() ? null : PregameLock.Reason(level)): OpenRace(); break;
         }
     }
 
@@ -99,10 +99,8 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     {
         if (TypeSelect.Select("link_windows")?.firstWith("key", key) is not { } window)
             Helpers.LogError($"A link names a window that may not be opened by its name: {Short(key)}");
-        else if (window.getInt("feature") is var feature && (feature == 0 || Helpers.IsFeatureUnlockClaimed(feature)))
+        else if (window.getInt("feature") is var feature && (feature == 0 || IsOpen(TypeSelect.Select("feature_unlocks", feature)!.getString("name"), PregameLock.Reason(feature))))
             Show(key);
-        else if (TypeSelect.Select("feature_unlocks", feature)!.getString("name") is var name && IsOpen(feature, name))
-            Say(name, PregameLock.NotYet); // the lobby opens one feature after another
     }
 
     void OpenPass(string value)
@@ -152,22 +150,12 @@ public sealed class ZEMBDeepLink : DeepLinkManager
                 over.close();
     }
 
-    bool IsOpen(int feature, string what)
-    {
-        if (Helpers.OpensLater(feature) is not { } later)
-            return IsOpen(TypeSelect.Select("feature_unlocks", feature)?.getVXM("req_ml"), what);
-        Say(what, later);
-        return false;
-    }
-
     /// <summary>Tells players who may not go there yet when they may.</summary>
-    bool IsOpen(VexmorML? requirement, string what)
+    bool IsOpen(string what, StringLocalized? unlessWhy)
     {
-        if (requirement?.canAfford() == true)
-            return true;
-        if (requirement != null)
-            Say(what, PregameLock.Reason(requirement));
-        return false;
+        if (unlessWhy != null)
+            Say(what, unlessWhy);
+        return unlessWhy == null;
     }
 
     void Say(string what, StringLocalized why) => _shown = PregameLock.Tell(what, why, window => _window = window);
