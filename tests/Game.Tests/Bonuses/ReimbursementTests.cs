@@ -14,7 +14,9 @@ public class ReimbursementTests
         {
             before = Coins;
             play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 2, null, _ => done()));
-            Assert.True(Coins < before);
+            int begun = Coins;
+            play.Ask(done => _ = new Server.BingoPowerupUse(2, 2, useInGameCost: true, null, _ => done()));
+            Assert.True(Coins < begun && begun < before);
         }
         using (var play = new Play(folder: folder))
         {
