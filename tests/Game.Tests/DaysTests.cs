@@ -168,7 +168,7 @@ public sealed class DaysTests
                 foreach (ExchangeNode room in rooms)
                 {
                     int reserve = count > cards ? 2 * Plenty : room == rooms[^1] ? 2 : 8;
-                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!.getInt("stake") * reserve) && Play(room, count))
+                    if ((count == 1 && room == rooms[^1] || RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, count * reserve, room.sequenceNumber).canAfford()) && Play(room, count))
                     {
                         Luxury += RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow) ? 1 : 0;
                         return true;
