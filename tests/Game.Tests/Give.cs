@@ -36,13 +36,14 @@ sealed class Give : Command
         Cell(play, "payouts_milestones", 1, "claims", level);
     }
 
-    /// <summary>All that the player's level opens is there, also what would wait for another day.</summary>
+    /// <summary>All that the player's level opens is there, one thing after another on other days.</summary>
     public static void Features(Play play)
     {
-        foreach (TypeRow feature in TypeSelect.Select("feature_unlocks")!.rows.Where(static feature => feature.hasColumn("most_that_day") && feature.getVXM("req_ml").canAfford()))
-            Cell(play, "feature_unlocks", feature.id, "claims", 1);
-        while (FeatureUnlocks.Next != null)
+        while (FeatureUnlocks.Next is { } next)
+        {
             play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            Cell(play, "feature_unlocks", next.typeId, "last_claim_time", 0);
+        }
     }
 
     /// <summary>The same with a command of the test's own, or what the player would have done.</summary>
