@@ -21,8 +21,8 @@ public sealed class DaysTests
     const int Swimming = 60, Thirsty = 3;
 
     /// <summary>
-    /// Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures. Luck
-    /// moves them by ten rounds: RIDAR_SEED=2 is another life.
+    /// Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures
+    /// and RIDAR_WHO="all day" for one of the players. Luck moves them by ten rounds: RIDAR_SEED=2 is another life.
     /// </summary>
     static readonly int Length = Asked("RIDAR_DAYS", 4), Seed = Asked("RIDAR_SEED", 1);
 
