@@ -28,7 +28,7 @@ public sealed class DarkButtonTests
         tour.GoToLobby(isAnew: true);
         tour.Host.Run(1);
         List<string> lit = [], timed = [], wrong = [.. MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>()
-            .Where(static icon => !icon.isIconLocked() && icon.alert is { IsLive: false } && icon.state?.GetType().Name != "StateOff").Select(static icon => $"{icon.Object.Name} stays dark")];
+            .Where(static icon => !icon.isIconLocked() && icon.alert is { IsLive: false } && icon.state?.GetType().Name != "StateOff").Select(static icon => $"{icon.Object.Name} stays dark. When nothing waits there, _more has to give it something.")];
         foreach (string path in StaleCheck.Controls(MonoModal.OpenModals[0]).Select(static control => control.Path).Where(static path => !path.Contains("/stage/")).Distinct().ToArray())
         {
             tour.GoToLobby(isAnew: true);

@@ -20,9 +20,6 @@ sealed class Tour : IDisposable
         Design.Row(903, "currencies", "2", """{"amount": 1300}"""),
         Design.Row(904, "currencies", "1", """{"amount": 9260}"""),
         Design.Row(905, "currencies", "27", """{"amount": 163}"""),
-        Design.Row(907, "currencies", "22", """{"amount": 2400}"""),
-        Design.Row(908, "currencies", "67", """{"amount": 350}"""),
-        Design.Row(909, "currencies", "71", """{"amount": 720}"""),
         Design.Row(906, "bingo_streaks", "5", """{"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1, "current_streak": 1}""")));
 
     static readonly Dictionary<string, MethodInfo> _stops = typeof(Tour).Assembly.GetTypes()

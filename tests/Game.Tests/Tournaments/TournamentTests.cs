@@ -280,8 +280,8 @@ public class TournamentTests
         Sync(play);
         TournamentSync.Tournament season = TournamentSync.FindCurrentTournamentByType(Season)!;
         Assert.True(Wait(play, season.joinTournament()));
-        Give.Cell(play, "tournament_joins", season.id, "score", 1_000_000);
         play.Time.Advance(TimeSpan.FromSeconds(season.endTime - ServerTime.Now - 60));
+        Give.Cell(play, "tournament_joins", season.id, "score", 1_000_000); // the first place, whose prize is no other's
         ModalSeasons.Make(ModalSeasons.Tabs.Leaderboard);
         play.Host.Run(4);
         RankRow mine = MonoModal.OpenModals[^1].Object.GetAllBelow<RankRow>().First(static row => row.state is RankRow.StateMine);
