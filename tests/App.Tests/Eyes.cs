@@ -22,7 +22,7 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
     {
         if (MonoModal.OpenModals.LastOrDefault() is not { } window || SharedLoadingScreenController.hasOpenScreen || !seen.Add(Said(window)))
             return;
-        IReadOnlyList<string> found = TextCheck.Of(window.Object, Passes);
+        IReadOnlyList<string> found = Check(window);
         if (found.Count > 0 || show != null)
             host.Run(Blink, 0.1f);
         if (!Exists(window) || MonoModal.OpenModals[^1] != window)
@@ -33,13 +33,16 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
             using SKImage picture = host.Picture();
             show($"{++pictures:000}-{name}", picture);
         }
-        string[] still = [.. found.Intersect(TextCheck.Of(window.Object, Passes))];
+        string[] still = [.. found.Intersect(Check(window))];
         if (still.Length > 0)
             host.Run(Blink, 0.1f); // a banner may have come in at the first look and be leaving at the second
         if (Exists(window))
-            foreach (string fault in still.Intersect(TextCheck.Of(window.Object, Passes)))
+            foreach (string fault in still.Intersect(Check(window)))
                 faults.TryAdd(Numbers().Replace(Words().Replace(fault, ""), ""), $"{name}: {fault}");
     }
+
+    /// <summary>Who turns pages or looks around leaves some texts behind.</summary>
+    static IReadOnlyList<string> Check(MonoModal window) => [.. TextCheck.Of(window.Object, Passes).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal))];
 
     /// <summary>Who says something may lie over what is there, and so may much of what happens in a round.</summary>
     static bool Passes(SceneObject o) => o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null || o.GetAbove<ModalBingo>() != null;

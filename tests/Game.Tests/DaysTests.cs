@@ -9,7 +9,7 @@ namespace GameTests;
 /// </summary>
 public sealed class DaysTests
 {
-    const int Coins = 1, Experience = 2, Gems = 27, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20, MostCards = 4;
+    const int Coins = 1, Experience = 2, Gems = 27, Chips = 37, Tokens = 71, Day = 86400, Evening = 18 * 3600, MagnetBall = 2, CosmicBall = 3, Collected = 20, MostCards = 4;
 
     /// <summary>Rounds that the player has coins for before they buy power-ups; nobody spends on those what a day's rounds cost.</summary>
     const int Plenty = 12;
@@ -33,9 +33,12 @@ public sealed class DaysTests
     [InlineData("every evening", 6, 3, 0)]
     [InlineData("all day", 20, 4, 0)]
     [InlineData("with days off", 8, 2, 3)]
+    [InlineData("misses no number and saves", 6, 4, 0)]
     public void Every_day_brings_something_and_nobody_runs_dry(string who, int rounds, int cards, int missesEvery)
     {
-        using Life life = new(rounds);
+        if (Environment.GetEnvironmentVariable("RIDAR_WHO") is { } only && !who.Contains(only))
+            return;
+        using Life life = new(rounds) { Saves = who.EndsWith("saves") };
         StringBuilder report = new();
         bool isWell = true;
         Note($"{who}: {rounds} rounds a day with {cards} cards\n");
@@ -51,7 +54,7 @@ public sealed class DaysTests
                         life.Arrive();
                 life.Arrive();
                 life.LookAround();
-                Note(string.Create(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2} with {life.Amount(Experience)}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n"));
+                Note(string.Create(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2} with {life.Amount(Experience)}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.Amount(Tokens),3} tokens, {life.Amount(Chips),3} chips, {life.Luxury,2} royal, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n"));
                 isWell &= life.RoundsLeft is > Thirsty and < Swimming;
             }
             life.Leave(Day);
@@ -96,7 +99,13 @@ public sealed class DaysTests
             };
         }
 
+        /// <summary>Misses no number, and buys nothing in rounds.</summary>
+        public bool Saves { get; init; }
+
         public int Rounds { get; private set; }
+
+        /// <summary>Rounds in rooms for who has plenty.</summary>
+        public int Luxury { get; private set; }
 
         /// <summary>How many the player has coins for, with all cards in the best room that they have opened.</summary>
         public double RoundsLeft => Amount(Coins) / (60.0 * MostCards * Game.Me!.personal.getInt("economy_level"));
@@ -159,8 +168,11 @@ public sealed class DaysTests
                 foreach (ExchangeNode room in rooms)
                 {
                     int reserve = count > cards ? 2 * Plenty : room == rooms[^1] ? 2 : 8;
-                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * room.sequenceNumber * reserve) && Play(room, count))
+                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!.getInt("stake") * reserve) && Play(room, count))
+                    {
+                        Luxury += RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow) ? 1 : 0;
                         return true;
+                    }
                 }
             return false;
         }
@@ -175,8 +187,8 @@ public sealed class DaysTests
             price -= Amount(Coins);
             play.Host.Step(90);
             List<Map> dealt = Json.ParseList(Values.Text(begin.parsed!["data"]))!.ConvertAll(static card => (Map)card!);
-            List<int> bingos = dealt.ConvertAll(card => chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]) + Values.IntOrZero(card.GetValueOrDefault("more_bingos")));
-            UsePowerups(bingos, isRich: Amount(Coins) > savings * price, usesForABingo: exchange == Constants.ExchangeIds.EventBingoRooms ? 15 : 5);
+            List<int> bingos = dealt.ConvertAll(card => !Saves && chance.Next(10) == 0 ? 0 : Values.Int(card["bingos"]) + Values.IntOrZero(card.GetValueOrDefault("more_bingos")));
+            UsePowerups(bingos, isRich: !Saves && Amount(Coins) > savings * price, usesForABingo: exchange == Constants.ExchangeIds.EventBingoRooms ? 15 : 5);
             Shoot(room, bingos);
             List<Map> results = [.. dealt.Zip(bingos, static (card, bingos) => new Map
             {

@@ -27,7 +27,7 @@ public static class RunningSeason
         string table = Table(world);
         IRuleRow season = world.Player.Row(table, "1");
         bool counts = table == "seasons" ? Number(world.Player.Row("feature_unlocks", Values.Text(PassFeature)), "claims") > 0 : eventFactor != null;
-        if (!counts || Number(season, "end_time") <= world.Now || world.Design(table, 1) is not { } rules)
+        if (!counts || world.Now < Number(season, "start_time") || Number(season, "end_time") <= world.Now || world.Design(table, 1) is not { } rules)
             return null;
         string? pass = Number(season, "has_bundle_pass") > 0 ? "bundle_pass_point_multiplier" : Number(season, "has_pass") > 0 ? "pass_point_multiplier" : null;
         VexmorMLNode payout = rules.Rule("payout_per_bingo", world);

@@ -35,7 +35,7 @@ public sealed class ModalPlayerRows : MonoModal
         if (_items.Count == 0)
             _items = _sets.fillWith<VuzavoviRowSet, KeyValuePair<string, object?>>((Map)reply.parsed!["sets"]!, (item, set) => item.initialize(set.Key, Values.Int(set.Value), () => Show(set.Key)));
         _items.ForEach(item => item.setOpen(item.rowSet == rowSet));
-        _rows.Value = Text.Literal(string.Join("\n\n", ((List<object?>)reply.parsed!["rows"]!).Cast<Map>().Select(Describe)));
+        _rows.Value = string.Join("\n\n", ((List<object?>)reply.parsed!["rows"]!).Cast<Map>().Select(Describe));
         _page.Progress = default;
     }
 

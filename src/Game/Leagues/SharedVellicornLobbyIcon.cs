@@ -7,6 +7,7 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
     [Field] SceneObject _redAlert, _content;
     [Field] List<Image> _leagueIcons;
 
+    Vellicorn.League _league;
     PayoutsMilestones? _milestones, _passMilestones;
     bool _playingUpdateAnimation;
 
@@ -109,6 +110,7 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
         base.OnCreate();
         FindTracks();
         featureUnlockRow.onUpdate += Changed;
+        Game.Me!.defaultRow.OnFrameAfterChange += FollowLeague;
         setStateDirty();
         setUpProgressCached();
     }
@@ -116,12 +118,14 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
     protected override void OnDestroy()
     {
         featureUnlockRow.onUpdate -= Changed;
+        Game.Me?.defaultRow.OnFrameAfterChange -= FollowLeague;
         base.OnDestroy();
     }
 
     void FindTracks()
     {
-        if (Vellicorn.RowOf(Vellicorn.MyLeague) is not { } league)
+        _league = Vellicorn.MyLeague;
+        if (Vellicorn.RowOf(_league) is not { } league)
             return;
         var content = VellicornLeagueContentData.MakeWithLeagueRow(league);
         (_milestones, _passMilestones) = (content.standardMilestones, content.passMilestones);
@@ -130,6 +134,15 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
     }
 
     void Changed(VexmorRow row) => setStateDirty();
+
+    /// <summary>The week may have ended while the lobby was open.</summary>
+    void FollowLeague(VexmorRow me)
+    {
+        if (_league == Vellicorn.MyLeague)
+            return;
+        FindTracks();
+        updateBalanceCount();
+    }
 
     async void SyncAgain()
     {

@@ -20,6 +20,7 @@ public sealed class LobbyLessons : LobbyPart
     [Field] LobbySlot _sharedSeasonsButton;
 
     bool _hasShownPicture;
+    Sequence _wildPiece;
 
     /// <summary>The player hasn't looked around here yet, and is about to be shown the picture.</summary>
     public bool isNew => Lobby.activeVuzavovi != null && !_hasShownPicture && _firstPicture.isDue;
@@ -66,11 +67,14 @@ public sealed class LobbyLessons : LobbyPart
             View.zoomInEvents(false);
             wait += LobbyView.ZoomTime;
         }
-        _ = new Sequence().Owner(this).AppendInterval(wait).Append(() =>
+        _wildPiece.Kill();
+        _wildPiece = new Sequence().Owner(this).AppendInterval(wait).Append(() =>
         {
+            if (!ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
+                return;
             if (!Exists(episode) || !Lobby.liesOpen)
             {
-                // The player was faster. The choice of cards goes on with it by itself.
+                // The player was faster. The choice of cards goes on with it, or leaves it to the lobby again.
                 if (!MonoModal.OpenModals.OfType<ModalPregame1>().Any())
                     ZEMBTutorials.TutorialCancel(Constants.Tutorial.WildPuzzlePiece.Key);
                 return;

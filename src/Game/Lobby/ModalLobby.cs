@@ -138,6 +138,8 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
         {
             _spotLights.skeleton.Play("enter");
             _spotLights.skeleton.Queue("idle", loop: true);
+            if (ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
+                playWildPuzzlePieceTutorial();
         }
         if (Context.Get<ContextQueue>() is not { completed: false })
             Pieces.showNewPieces();

@@ -7,11 +7,11 @@ sealed class BingoEventMinigames : RoundPart
     {
         if (state is not BingoState.StateBeforePostGame || Info.bingoRoomExchange.parent is not { typeRow: not null } group)
             return;
-        if (group.typeRow.hasColumn("minigame_prefab"))
+        if (EventPlays.GameOf(group) is { } key)
         {
             PayoutsMilestones? track = EventPlays.TrackOf(group);
             int gained = EventPlays.Waiting(group, track);
-            if (gained > 0 && Helpers.EventTheme(group.typeRow) is { } theme && theme.hasColumn("minigame_prefab") && theme.getString("minigame_prefab") is { Length: > 0 } key && Helpers.GetPrefabRow(key) != null)
+            if (gained > 0)
                 Open(state, key, track, group, gained);
         }
         else if (Info.isFTUEVantorelGame && ModalEventMinigameVantorels1.isWaiting)

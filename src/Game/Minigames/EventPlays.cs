@@ -8,6 +8,10 @@ public static class EventPlays
     public static PayoutsMilestones? TrackOf(ExchangeNode group) =>
         group.typeRow.hasColumn("payouts_milestones_id") && group.typeRow.getInt("payouts_milestones_id") is > 0 and var id ? PayoutsMilestones.Get(id) : null;
 
+    /// <summary>The key of the window in which the event's game is played this time; null when it has none.</summary>
+    public static string? GameOf(ExchangeNode group) => group.typeRow.hasColumn("minigame_prefab") && Helpers.EventTheme(group.typeRow) is { } theme && theme.hasColumn("minigame_prefab") &&
+        theme.getString("minigame_prefab") is { Length: > 0 } key && Helpers.GetPrefabRow(key) != null ? key : null;
+
     /// <summary>Each bingo of the last rounds is one; all others are bought with what the rounds bring.</summary>
     public static bool ArePaidByRounds(ExchangeNode group) => group.typeId is EventBingoRoomGroups.Vantorels or EventBingoRoomGroups.Corvadi or EventBingoRoomGroups.Duvessa;
 

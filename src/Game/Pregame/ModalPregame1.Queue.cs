@@ -23,12 +23,15 @@ public sealed partial class ModalPregame1
     int _queue;
 
     int _windowsSeen;
+    bool _isLeaving;
 
     void CountWindow(MonoModal window) => _windowsSeen++;
 
     public async void playQueue()
     {
         int queue = ++_queue;
+        if (_isLeaving)
+            return;
         if (ZEMBTutorials.ActiveTutorial != null || ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SecondGame.Key))
         {
             // The player has come here in its middle, or is led to the second round: all else is for the third.
@@ -57,6 +60,14 @@ public sealed partial class ModalPregame1
             }
         }
         unpausePostGameInteraction();
+    }
+
+    /// <summary>Nothing begins any more while it moves out.</summary>
+    public override void close()
+    {
+        _isLeaving = true;
+        _queue++;
+        base.close();
     }
 
     /// <summary>What is left of the queue waits for another time.</summary>

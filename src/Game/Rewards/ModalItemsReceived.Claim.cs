@@ -43,12 +43,12 @@ public partial class ModalItemsReceived
             HandleAfterAnimateMisc();
             return;
         }
-        _sequence = new Sequence().Owner(this).Append(_titleCanvas.FadeTo(0, FadeTime)).Join(_inventories.animateOnScreen(BarTime));
+        Tween fading = blocker != null && fadeBlocker && _displays.Count == 0 ? blocker.fadeBlocker(BarTime) : default;
+        _updateRequest.landInFront();
+        _sequence = new Sequence().Owner(this).Append(_titleCanvas.FadeTo(0, FadeTime)).Join(_inventories.animateOnScreen(BarTime)).Insert(0, fading);
         MascotLeaves();
         if (_fadeOnClaim != null)
             _sequence.Insert(0, _fadeOnClaim.FadeTo(0, FadeTime));
-        if (blocker != null && fadeBlocker && _displays.Count == 0)
-            _sequence.Insert(0, blocker.fadeBlocker(BarTime));
         foreach (Particles sparkles in _hoveringSparkles)
             sparkles.Stop();
         _sequence.Insert(BurstDelay, Burst); // the counters are there before anything can land

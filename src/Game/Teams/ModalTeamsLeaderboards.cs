@@ -54,8 +54,14 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
             }
             if (!IsKnown(Running))
                 await TournamentSync.SyncTournaments();
-            if (exited || Running is not { } running)
+            if (exited)
                 return;
+            if (Running is not { } running)
+            {
+                await ModalMessage.Refuse(new("Not quite ready yet. Try again in a moment!"));
+                _m.close();
+                return;
+            }
             ServerRequest week = await running.getInfo();
             if (exited || IsRefused(week))
                 return;
@@ -77,7 +83,7 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
 
         /// <summary>The team may have begun another week than the one that was asked for last.</summary>
         static bool IsKnown(TournamentSync.Tournament? running) => running != null && running.endTime >= ServerTime.Now &&
-            Game.Me!.alliance?.getRowSet("tournament_joins") is { count: > 0 } joins && running.id >= joins.Max(static join => join.getInt("id"));
+            (Game.Me!.alliance is not { } team || team.getRowSet("tournament_joins") is { count: > 0 } joins && running.id >= joins.Max(static join => join.getInt("id")));
     }
 
     sealed class StateWeekly : MonoState<ModalTeamsLeaderboards>

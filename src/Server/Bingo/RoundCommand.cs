@@ -49,7 +49,7 @@ abstract class RoundCommand : Command
             bingos[card] = Math.Min(most, Weighted(weights));
         round.Shot(bingos);
         Count("lucky_shot_used");
-        if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track] is var track && track.Int("end_time") > Now)
+        if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track] is var track && track.Int("end_time") > round.Begun)
             track.Add("shots", 1);
         Reply["bingos"] = bingos.ConvertAll(static object? (number) => number);
     }

@@ -14,4 +14,7 @@ abstract class RoundEffect : Work
 
     /// <summary>The player has left a round, which pays nothing.</summary>
     public virtual void Left(Round round) { }
+
+    /// <summary>The rules as they were when the round began: it counts for what ran then, also when that has ended meanwhile.</summary>
+    private protected RuleWorld RulesOf(Round round) => new(Call, round.Begun);
 }

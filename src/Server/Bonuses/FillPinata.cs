@@ -6,7 +6,7 @@ sealed class FillPinata : RoundEffect
     public override void Apply(RoundReport report)
     {
         foreach (Row pinata in Me["pinatas"])
-            if (pinata.Int("expire_time") > Now && pinata.Int("claims") == 0)
+            if (pinata.Int("expire_time") > report.Round.Begun && pinata.Int("claims") == 0)
                 pinata.Add("cards", report.Round.Cards);
     }
 }

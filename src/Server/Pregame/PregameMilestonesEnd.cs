@@ -1,4 +1,8 @@
 namespace GameServer;
 
-/// <summary>Their time is over by itself.</summary>
-sealed class PregameMilestonesEnd() : OccasionEnd("pregame_milestone");
+/// <summary>Their time is over by itself. What was reached and not taken is paid, but for what only the quick get.</summary>
+sealed class PregameMilestonesEnd() : OccasionEnd("pregame_milestone")
+{
+    protected override void Settle(Occasion occasion) =>
+        Tell(occasion, MilestoneClaim.PayDue(Call, PregameMilestonesClaim.Track, payoutOf: (milestone, _) => PregameMilestone.Payout(Rules, milestone)).Paid);
+}

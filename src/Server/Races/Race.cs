@@ -17,8 +17,8 @@ sealed class Race : TournamentKind
     /// <summary>The setting that says how many seconds before its start a grand final can be joined.</summary>
     const int JoinFinalBefore = 224;
 
-    /// <summary>Racers sit down when the player does, and play as many rounds in twenty minutes as others do on a day.</summary>
-    const int Hurry = 30;
+    /// <summary>How many seconds a round takes the quick ones and the slow ones, with what comes between two.</summary>
+    const int Quick = 140, Slow = 260;
 
     const int Day = 86400;
 
@@ -83,14 +83,19 @@ sealed class Race : TournamentKind
         double Worth(string column) => Rule(cup[column]).target();
     }
 
-    /// <summary>They queue one by one, start with the player, and stop at the finish.</summary>
+    /// <summary>
+    /// They queue one by one, sit down with the player each day, play as many rounds then and as well as the player did in the week before, and stop
+    /// at the finish.
+    /// </summary>
     public override IEnumerable<(DesignRow Resident, long Score, int Time)> Others(Tournament tournament)
     {
-        DesignRow cup = Cup(tournament.Type, Design)!, league = League.Type(Design);
+        DesignRow cup = Cup(tournament.Type, Design)!;
         int start = Start(tournament), until = Math.Min(Now, tournament.End), finish = cup.Int("max_score"), room = tournament.Type.Int("room_size");
         int queue = room - 1 - Math.Clamp((start - until) * (room - 1) / cup.Int("starts_every"), 0, room - 1);
         Rivals rivals = new(tournament, Call);
-        return rivals.Room(league, League.Of(Me, league)).Take(queue).Select(one =>
+        (double points, double rounds) = tournament.Join(Call) is { } join ? (Values.Double(join[League.Pace] ?? 0), Values.Double(join[League.Rounds] ?? 0)) : League.PaceOf(Call);
+        double usual = League.Type(Design).Number("score_a_round"), worth = (rounds > 0 ? points / rounds : usual) / usual * tournament.ScoreARound;
+        return rivals.Room(rivals.Among).Take(queue).Select(one =>
         {
             long score = Score(one, until);
             int early = start, late = until; // since when they have it
@@ -105,11 +110,14 @@ sealed class Race : TournamentKind
             return (one.Resident, score, late);
         });
 
-        long Score((DesignRow Resident, double RoundsADay) one, int time)
+        long Score((DesignRow Resident, double Share) one, int time)
         {
-            int begin = one.Resident.Int("first_hour") * 3600, since = Math.Max(0, time - start);
-            double rounds = rivals.Rounds(one.Resident, one.RoundsADay, begin, begin + since / Day * Day + Math.Min(Day, since % Day * Hurry));
-            return Math.Min(finish, (long)(rounds * tournament.ScoreARound));
+            Random luck = rivals.Luck(one.Resident);
+            int round = luck.Next(Quick, Slow);
+            double run = 0;
+            for (int day = start; day < time; day += Day)
+                run += Rivals.Form(luck) * Math.Min((int)Math.Ceiling(Math.Max(1, rounds)), (Math.Min(time, day + Day) - day) / round);
+            return Math.Min(finish, (long)(run * worth * one.Share));
         }
     }
 }

@@ -1,12 +1,13 @@
 namespace GameServer;
 
 /// <summary>Rules on the rows of a command's player: the same costs, requirements and payouts as in the game, with what is stored here.</summary>
-sealed class RuleWorld(Call call) : IRuleWorld
+/// <param name="now">Another time than the present.</param>
+sealed class RuleWorld(Call call, int? now = null) : IRuleWorld
 {
     readonly Dictionary<Row, RuleRow> _rows = [];
 
     public IRuleOwner Player => field ??= new Owner(call.Me, this);
-    public int Now => call.World.Now;
+    public int Now => now ?? call.World.Now;
     public string Language => call.Me.Main.Text("lang");
 
     public int Setting(string name, int fallback) => call.World.Design.Setting(name)?.Int("value") ?? fallback;

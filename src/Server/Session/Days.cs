@@ -30,9 +30,13 @@ sealed class Days(World world)
     /// <summary>Whoever once played with a date in the future would wait for it with all that comes back after a while.</summary>
     void EndWaits(GameObject player)
     {
-        foreach ((string set, string column, int most) in world.RowSets.Ahead)
+        foreach ((string set, string column, int most, string[] along) in world.RowSets.Ahead)
             foreach (Row row in player[set])
-                if (row.Int(column) > world.Now + most)
+                if (row.Int(column) - world.Now is var late && late > most)
+                {
                     row[column] = world.Now;
+                    foreach (string other in along)
+                        row.Add(other, -late);
+                }
     }
 }

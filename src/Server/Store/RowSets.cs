@@ -15,7 +15,7 @@ sealed partial class RowSets
 
     readonly Dictionary<(string Owner, string Name), string[]> _keys = [];
     readonly HashSet<(string Owner, string Name)> _open = [];
-    readonly List<(string Name, string Column, int Seconds)> _ahead = [];
+    readonly List<(string Name, string Column, int Seconds, string[] Along)> _ahead = [];
 
     public RowSets(DesignTable table)
     {
@@ -26,8 +26,9 @@ sealed partial class RowSets
                 throw new DesignException("row_sets", 0, $"the set {set} is there twice");
             if (row.Int("open") == 1)
                 _open.Add(set);
-            foreach ((string column, object? seconds) in row["ahead"] as Map ?? [])
-                _ahead.Add((set.Item2, column, Values.Int(seconds)));
+            Map ahead = row["ahead"] as Map ?? [];
+            foreach ((string column, object? seconds) in ahead.Where(static one => one.Value is not string))
+                _ahead.Add((set.Item2, column, Values.Int(seconds), [.. ahead.Where(other => other.Value is string with && with == column).Select(static other => other.Key)]));
         }
     }
 
@@ -39,8 +40,8 @@ sealed partial class RowSets
                 throw new DesignException($"{table.Name}.jsonl", 0, $"a rule is about '{set}', which the table \"row_sets\" doesn't have");
     }
 
-    /// <summary>Columns of players with a time that something waits for, and how far ahead that can be.</summary>
-    public IReadOnlyList<(string Name, string Column, int Seconds)> Ahead => _ahead;
+    /// <summary>Columns of players with a time that something waits for, how far ahead that can be, and the columns that are as much too late as it is.</summary>
+    public IReadOnlyList<(string Name, string Column, int Seconds, string[] Along)> Ahead => _ahead;
 
     public IEnumerable<string> Of(string owner) => _keys.Keys.Where(set => set.Owner == owner).Select(static set => set.Name);
 

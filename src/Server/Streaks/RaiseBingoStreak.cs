@@ -5,7 +5,8 @@ sealed class RaiseBingoStreak : StreakEffect
 {
     protected override void Count(Round round, int boost, bool isWon)
     {
-        if (Rules.Running(StreakBonuses.RowSet) is { } streak && streak.Int("start_time") <= round.Begun && StreakBonuses.Counts(Rules, boost))
+        RuleWorld rules = RulesOf(round);
+        if (rules.Running(StreakBonuses.RowSet) is { } streak && StreakBonuses.Counts(rules, boost))
             streak.Set("current_streak", isWon ? Math.Min(streak.Int("current_streak") + 1, StreakBonuses.Order(streak).Count) : 0);
     }
 }

@@ -5,7 +5,8 @@ sealed class WalkRoad : StreakEffect
 {
     protected override void Count(Round round, int boost, bool isWon)
     {
-        if (PrizeRoad.Running(Rules, skipCompleted: true) is not { } road || road.Int("start_time") > round.Begun || !PrizeRoad.Counts(Rules, road, boost))
+        RuleWorld rules = RulesOf(round);
+        if (PrizeRoad.Running(rules, skipCompleted: true) is not { } road || road.Int("start_time") > round.Begun || !PrizeRoad.Counts(rules, road, boost))
             return;
         int steps = road.Int("current_streak");
         if (isWon)

@@ -39,6 +39,8 @@ sealed class TeamCollection(Team team, Call call)
         for (int level = before; level < before + times; level++)
             points += (long)VexmorMLLeaf.Whole(new VexmorMLNode(item["alliance_payout_ml"], call.Rules, level).target() * boost);
         team.Data["currencies"][TeamPoints].Add("amount", points);
+        if (team.Data["life"][""].Int("week") is > 0 and var now)
+            team.Data["tournament_joins"][now]["score_time"] = call.World.Now;
         row.Add("team_points_all_time", points);
         row.Add("reveals_booster", times);
         if (Residents.Find(call.World.Design, member) == null && team.Data["life"][""].Int("week") is > 0 and var week)

@@ -65,8 +65,11 @@ sealed class TeamLife(Team team, Call call)
     static int Done(DesignRow resident, int day, int time, double rounds) => (int)Math.Ceiling(Residents.Rounds(resident, day * Day, time) * resident.Number("skill") / rounds);
 
     /// <summary>How often a resident has revealed the day's item by then. Each team has better weeks and worse ones.</summary>
-    public static int Reveals(DesignRow resident, Occasion week, int day, int time) =>
-        Done(resident, day, time, RoundsForReveal * (0.7 + 0.6 * new Random(week.Id % 100_000 * 31 + resident.Int("team")).NextDouble()));
+    public static int Reveals(DesignRow resident, Occasion week, int day, int time)
+    {
+        int seed = week.Id % 100_000 * 31 + resident.Int("team");
+        return Done(resident, day, time, RoundsForReveal * (0.65 + 0.7 * new Random(unchecked(seed * seed)).NextDouble())); // squared, or weeks would repeat soon
+    }
 
     void Welcome(Occasion? week)
     {

@@ -27,7 +27,9 @@ sealed class TeamWeeks : TeamRanking
         static long Won(GameObject team, int trophy) => team[Trophies].Find(trophy)?.Long("amount") ?? 0;
     }
 
-    List<(GameObject Team, long Score)> Ranked(Occasion week) => [.. Teams.Select(team => (team.Data, Points(team, week))).OrderByDescending(static one => one.Item2)];
+    /// <summary>Of those who are level, the first to get there is ahead.</summary>
+    List<(GameObject Team, long Score)> Ranked(Occasion week) =>
+        [.. Teams.Select(team => (team.Data, Points(team, week))).OrderByDescending(static one => one.Item2).ThenBy(one => one.Data[Joins].Find(week.Id)?.Int("score_time") ?? week.End)];
 
     long Points(Team team, Occasion week) =>
         team.Data["life"][""].Int("week") == week.Id ? team.Data["currencies"][TeamPoints].Long("amount") : team.Data[Joins].Find(week.Id)?.Long("score") ?? Habitual(team, week);

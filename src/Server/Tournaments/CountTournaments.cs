@@ -34,12 +34,14 @@ sealed class CountTournaments : RoundEffect
             Mine(tournament)[Seen] = counted;
             if (gained > 0)
             {
+                Rivals.Note(tournament, join, Now);
                 join.Add("score", gained);
                 join["score_time"] = Now;
             }
             if (!tournament.CountsPlay)
                 continue;
             join[LastTags] = gained;
+            join.Add(League.Played, 1);
             Count("league_tags", (int)gained);
             (Reply["vellicorn_score_before"], Reply["vellicorn_info"]) = (before, new Standings(tournament, Call).Shown());
         }

@@ -12,8 +12,14 @@ static class League
     const int Day = 86400;
     const string Settled = "settled";
 
-    /// <summary>Of who has joined a tournament: when, what they used to bring the league on a day before that, and their best room then.</summary>
-    public const string Joined = "joined_time", Pace = "pace", Room = "best_room";
+    /// <summary>
+    /// Of who has joined a tournament: when; what they used to bring the league on a day before that, and in how many rounds; their best room and
+    /// their league then.
+    /// </summary>
+    public const string Joined = "joined_time", Pace = "pace", Rounds = "pace_rounds", Room = "best_room", Among = "among";
+
+    /// <summary>How many rounds the player has played in a week.</summary>
+    public const string Played = "rounds";
 
     /// <summary>From 1 on.</summary>
     public static int Of(GameObject? who, DesignRow type) => Math.Max(1, who?.Main.Int(Column(type)) ?? 1);
@@ -43,18 +49,25 @@ static class League
 
     public static DesignRow Type(DesignTables design) => design["tournaments"].First(static type => type.Int("points_a_daub") > 0);
 
-    /// <summary>What the player has brought on a day of their last week, or of their first one while it runs; before that, what their first rounds promise.</summary>
-    public static int PaceOf(Call call)
+    /// <summary>
+    /// What the player has brought on a day of their last week, or of their first one while it runs, and in how many rounds; before that, what their
+    /// first rounds promise.
+    /// </summary>
+    public static (double Points, double Rounds) PaceOf(Call call)
     {
         DesignTables design = call.World.Design;
         int now = call.World.Now;
-        Tournament? last = call.Me["tournament_joins"].Where(static join => join.Long("score") > 0).Select(join => Tournament.Known(design, join.Int("tournament_id")))
+        Tournament? last = call.Me["tournament_joins"].Where(static join => join.Long("score") > 0 && join.Int(Played) > 0).Select(join => Tournament.Known(design, join.Int("tournament_id")))
             .Where(static one => one is { CountsPlay: true }).MaxBy(one => one!.End < now ? one.End : 0);
         if (last?.Join(call) is { } join)
-            return (int)(join.Long("score") / (Math.Min(last.End, now) / Day - Math.Max(last.Start, join.Int(Joined)) / Day + 1));
+        {
+            double days = Math.Min(last.End, now) / Day - Math.Max(last.Start, join.Int(Joined)) / Day + 1;
+            return (join.Long("score") / days, join.Int(Played) / days);
+        }
         DesignRow type = Type(design);
-        int points = Done("daubs") * type.Int("points_a_daub") + Done("bingos") * type.Int("points_a_bingo"), days = (now - call.Me.Personal.Int("creation_time")) / Day + 1;
-        return points * UsualCards / Math.Max(1, Done("cards")) * Done("games_completed") / days;
+        int points = Done("daubs") * type.Int("points_a_daub") + Done("bingos") * type.Int("points_a_bingo");
+        double lived = Math.Max(1, (now - call.Me.Personal.Int("creation_time")) / Day + 0.5), rounds = Done("games_completed") / lived; // the day goes on
+        return ((double)points * UsualCards / Math.Max(1, Done("cards")) * rounds, rounds);
 
         int Done(string what) => call.Me["stats"].Find(what)?.Int("c") ?? 0;
     }

@@ -1,13 +1,13 @@
 namespace GameServer;
 
 /// <summary>
-/// The residents in the player's room. Some of them play about as much and as well as the player did in the week before, the others as is usual
-/// in that league. All of it is settled when the player joins: nothing that they do then changes what the others do.
+/// The residents in the player's room. The best of them play about as much and as well as the player did in the week before, the others as is usual
+/// in that league. Nothing that the player does changes what the others do in the same week.
 /// </summary>
 sealed class Rivals(Tournament tournament, Call call)
 {
-    /// <summary>The room's best does a little more than the player did, and each after them a little less.</summary>
-    const double Best = 1.1, Next = 0.92;
+    /// <summary>The best one does more than the player did, in some rooms little and in others a third, and each after them a little less.</summary>
+    const double Least = 1, Most = 1.32, Next = 0.9;
 
     /// <summary>Everybody has better days and worse ones: from half of what is usual for them to half as much again.</summary>
     const double WorstDay = 0.5;
@@ -15,7 +15,10 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>Where better rooms bring more: the best room that there is, and after how many days others open the next one.</summary>
     const int BestRoom = 6, DaysForRoom = 7;
 
-    const int Day = 86400;
+    /// <summary>What the player had at the end of each week of a tournament that is longer.</summary>
+    const string Weeks = "weeks";
+
+    const int Day = 86400, Week = 7;
 
     readonly Row? _join = tournament.Join(call);
 
@@ -24,37 +27,76 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>The boards of all time are older than the player: nobody there keeps pace with them.</summary>
     bool IsForATime => tournament.Start > 1;
 
+    static int FirstDay(Tournament tournament, Row? join) => Math.Max(tournament.Start, join?.Int(League.Joined) ?? 0) / Day * Day;
+
+    /// <summary>Before the player gets more: weeks that have ended since they last did are over for them.</summary>
+    public static void Note(Tournament tournament, Row join, int now)
+    {
+        List<object?> weeks = [.. join[Weeks] as List<object?> ?? []];
+        int over = (now - FirstDay(tournament, join)) / (Week * Day);
+        if (over <= weeks.Count || tournament.Start <= 1)
+            return;
+        while (weeks.Count < over)
+            weeks.Add(join.Long("score"));
+        join[Weeks] = weeks;
+    }
+
     /// <summary>Their scores in a tournament that rounds count for. They begin on the day when the player does.</summary>
     public IEnumerable<(DesignRow Resident, long Score, int Time)> In(int league)
     {
-        int until = Math.Min(call.World.Now, tournament.End);
-        int from = IsForATime ? Math.Max(tournament.Start, _join?.Int(League.Joined) ?? 0) / Day * Day : call.Me.Personal.Int("creation_time") - 30 * Day;
-        return Room(tournament.Type, league).Select(one => (one.Resident, (long)(Rounds(one.Resident, one.RoundsADay, from, until) * tournament.ScoreARound), until));
+        int until = Math.Min(call.World.Now, tournament.End), from = IsForATime ? FirstDay(tournament, _join) : call.Me.Personal.Int("creation_time") - 30 * Day;
+        double[] paces = [.. Enumerable.Range(0, Math.Max(0, until - from) / (Week * Day) + 1).Select(Pace)];
+        return Room(tournament.CountsPlay ? league : Among).Select(one =>
+        {
+            Random luck = Luck(one.Resident);
+            double score = 0;
+            for (int day = from; day < until; day += Day)
+            {
+                double usual = League.Habit(one.Resident) * tournament.ScoreARound * RoomAfter((day - from) / Day);
+                double done = (double)Residents.Rounds(one.Resident, day, Math.Min(until, day + Day)) / one.Resident.Int("rounds_a_day");
+                score += Form(luck) * done * Math.Max(usual, paces[(day - from) / (Week * Day)] * one.Share);
+            }
+            return (one.Resident, (long)score, until);
+        });
     }
 
-    /// <summary>Who plays there, and how many rounds a day, counted as those of a good player.</summary>
-    public IEnumerable<(DesignRow Resident, double RoundsADay)> Room(DesignRow type, int league)
+    /// <summary>What the player brought on a day of the week before the given one of the tournament.</summary>
+    double Pace(int week)
+    {
+        if (!IsForATime || _join == null)
+            return 0;
+        if (week == 0)
+            return Values.Double(_join[League.Pace] ?? 0) * tournament.ScoreARound / League.Type(call.World.Design).Number("score_a_round") * RoomAfter(0);
+        return (double)(Until(week) - Until(week - 1)) / Week;
+
+        long Until(int week) => week == 0 ? 0 : _join[Weeks] is List<object?> weeks && week <= weeks.Count ? Values.Long(weeks[week - 1]) : _join.Long("score");
+    }
+
+    int RoomAfter(int days) => tournament.Type.Int("rooms_count") == 0 ? 1 : Math.Min(BestRoom, Math.Max(1, _join?.Int(League.Room) ?? 1) + days / DaysForRoom);
+
+    /// <summary>Who plays there, and how much of what the player does each of them does at least.</summary>
+    public IEnumerable<(DesignRow Resident, double Share)> Room(int league)
     {
         DesignTables design = call.World.Design;
-        DesignRow[] all = League.Players([.. design["residents"]], type, league, design);
-        new Random(Seed + league).Shuffle(all);
-        double pace = (IsForATime ? _join?.Int(League.Pace) ?? 0 : 0) / League.Type(design).Number("score_a_round") * Best;
+        DesignRow[] all = [.. design["residents"]];
+        if (IsForATime)
+            all = League.Players(all, League.Type(design), league, design);
+        Random luck = new(Seed + league);
+        luck.Shuffle(all);
+        double share = IsForATime ? Least + (Most - Least) * luck.NextDouble() : 0;
         foreach (DesignRow resident in all.Take(tournament.Type.Int("room_size") - 1).OrderByDescending(League.Habit))
         {
-            yield return (resident, Math.Max(League.Habit(resident), pace));
-            pace *= Next;
+            yield return (resident, share);
+            share *= Next;
         }
     }
 
-    /// <summary>What one has played between two times; in better rooms rounds may count for several.</summary>
-    public double Rounds(DesignRow resident, double roundsADay, int from, int until)
-    {
-        Random luck = new(Seed + resident.Id);
-        double days = 0;
-        for (int day = from; day < until; day += Day)
-            days += (WorstDay + luck.NextDouble()) * Residents.Rounds(resident, day, Math.Min(until, day + Day)) / resident.Int("rounds_a_day") * BestRoomAfter((day - from) / Day);
-        return days * roundsADay;
+    /// <summary>The player's league when they came: in tournaments without leagues, too, they are among those who play as much.</summary>
+    public int Among => _join?.Int(League.Among) is > 0 and var league ? league : League.Of(call.Me, League.Type(call.World.Design));
 
-        int BestRoomAfter(int days) => tournament.Type.Int("rooms_count") == 0 ? 1 : Math.Min(BestRoom, Math.Max(1, _join?.Int(League.Room) ?? 1) + days / DaysForRoom);
-    }
+    /// <summary>The same for one of them whenever somebody looks.</summary>
+    public Random Luck(DesignRow resident) => new(Seed + resident.Id);
+
+    /// <summary>How good their next day is.</summary>
+    public static double Form(Random luck) => WorstDay + luck.NextDouble();
 }

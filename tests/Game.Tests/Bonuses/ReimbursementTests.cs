@@ -14,7 +14,9 @@ public class ReimbursementTests
         {
             before = Coins;
             play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 2, null, _ => done()));
-            Assert.True(Coins < before);
+            int begun = Coins;
+            play.Ask(done => _ = new Server.BingoPowerupUse(2, 2, useInGameCost: true, null, _ => done()));
+            Assert.True(Coins < begun && begun < before);
         }
         using (var play = new Play(folder: folder))
         {
@@ -67,7 +69,7 @@ public class ReimbursementTests
                 player.Host.Close();
         }
         using (RoomPlayer player = new(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder: folder))
-            Assert.Equal((1, "[]"), (Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"), Game.Me.personal.getString("game_reimbursement_ml")));
+            Assert.Equal((1, "[]", null), (Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"), Game.Me.personal.getString("game_reimbursement_ml"), RoomPlayer.Open<ModalMainFTUEIntro>()));
         Directory.Delete(folder, recursive: true);
     }
 }

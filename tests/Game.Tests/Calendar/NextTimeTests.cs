@@ -39,6 +39,9 @@ public sealed class NextTimeTests
 
     static bool IsOnce(string thing) => _once.Contains(thing.Split(' ')[0]);
 
+    /// <summary>Who has one keeps it for good.</summary>
+    static bool IsLook(Ridar.ExchangeNode node) => node.Payout.tokens is [VexmorMLLeafCell { rowSet: "customizations" or "frames" or "name_tags" }];
+
     /// <summary>Everything that the game says can be claimed, once.</summary>
     static List<string> Take(Play play)
     {
@@ -46,7 +49,7 @@ public sealed class NextTimeTests
         Give.Ask(play, static done => _ = new Fill(_ => done()));
         foreach (TypeRow set in TypeSelect.Select("exchanges")!.rows.Where(static set => set.getInt("players_claim") == 1))
             foreach (TypeRow row in TypeSelect.Select(set.getString("type_table"))!.rows)
-                if (Exchanges.Get(set.id).getNode(row.id) is { } node && node.isClaimable())
+                if (Exchanges.Get(set.id).getNode(row.id) is { } node && node.isClaimable() && !IsLook(node))
                     Claim(reply => node.claim(null, new(reply)), $"{set.getString("type_table")} {row.id}");
         foreach (TypeRow row in TypeSelect.Select("payouts_milestones")!.rows)
         {

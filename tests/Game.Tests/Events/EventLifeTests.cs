@@ -35,7 +35,7 @@ public class EventLifeTests
     }
 
     [Fact]
-    public void Whoever_buys_everything_in_the_event_shop_gets_its_great_gift_once()
+    public void Whoever_buys_everything_in_the_event_shop_gets_its_great_gift_once_and_then_rare_things()
     {
         using RoomPlayer player = Begin();
         Give.Cell(player.Play, "currencies", Currencies.EventShopCurrency, "amount", 1000);
@@ -43,9 +43,9 @@ public class EventLifeTests
         int price = root.children.Sum(static item => item.maxClaims * (int)item.getCost().target());
         _ = ModalEventShop.Make();
         player.Run(2);
-        for (int i = 0; i < 60 && RoomPlayer.Open<ModalEventShop>() is { } shop && !root.claimed; i++)
+        for (int i = 0; i < 60 && RoomPlayer.Open<ModalEventShop>() is { } shop; i++)
         {
-            GoOn(player, () => MonoModal.OpenModals[^1] == shop || root.claimed, "buying");
+            GoOn(player, () => MonoModal.OpenModals[^1] == shop || !Exists(shop), "buying");
             if (shop.Object.GetAllBelow<VuzavoviEventShopItem>().Find(static item => item.Object.Find("StateReady")!.Active) is { } goods)
                 player.Host.Tap(goods.Object.Find("StateReady/buy")!);
             player.Run(1);
@@ -53,7 +53,7 @@ public class EventLifeTests
         GoOn(player, static () => MonoModal.OpenModals[^1] is ModalLobby, "the great gift");
         Assert.Equal((1, 1000 - price), (root.claims, Tokens.getInt("amount")));
         Assert.All(root.children, static item => Assert.Equal(item.maxClaims, item.claims));
-        Assert.Single(Game.Me!.getRowSet("frames"), static frame => frame.getInt("amount") == 1);
+        Assert.Equal(2, Game.Me!.getRowSet("frames").Count(static frame => frame.getInt("amount") == 1)); // of the gift, and a rare one
         Assert.Null(EventShops.GetActiveShop);
     }
 

@@ -12,10 +12,21 @@ static class EventStops
     }
 
     [Stop("modal_event_shop")]
-    static void Shop(Play play)
+    static IEnumerable<string> Shop(Play play)
     {
-        Give.Cell(play, EventShops.RowSet, EventShops.GetActiveShop!.type!.id, "education_seen", 1);
+        VexmorRow shop = EventShops.GetActiveShop!;
+        ExchangeNode gift = EventShops.RootOf(shop)!;
+        Give.Cell(play, EventShops.RowSet, shop.type!.id, "education_seen", 1);
         ModalEventShop.Make();
+        play.Host.Run(2);
+        yield return "shelves";
+        MonoModal.OpenModals[^1].Object.Destroy();
+        foreach (ExchangeNode sold in EventShops.Goods(gift))
+            Give.Cell(play, "event_shop_items", sold.typeId, "claims", sold.maxClaims);
+        Give.Cell(play, "event_shop_items", gift.typeId, "claims", 1);
+        ModalEventShop.Make();
+        play.Host.Run(2);
+        yield return "rare";
     }
 
     [Stop("modal_event_shop_launch")]

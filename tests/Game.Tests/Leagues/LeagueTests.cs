@@ -58,6 +58,19 @@ public sealed class LeagueTests : IDisposable
     }
 
     [Fact]
+    public void The_icon_shows_the_league_that_the_player_comes_to_while_the_lobby_is_open()
+    {
+        Join(60);
+        SceneObject icon = Template.Create("leagues/SharedVellicornLobbyIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        play.Host.Run(1);
+        bool Shows(string league) => icon.GetAllBelow<Image>().Exists(image => image.Picture == Assets.Get<Picture>($"leagues/league-{league}"));
+        Assert.True(Shows("bronze"));
+        Give.Cell(play, "users", "", "tournament_1_league", 3);
+        play.Host.Run(1);
+        Assert.True(Shows("gold") && !Shows("bronze"));
+    }
+
+    [Fact]
     public void A_week_that_ends_in_the_open_window_leads_into_the_next_one()
     {
         TournamentSync.Tournament league = Join(60);

@@ -17,6 +17,9 @@ sealed class EventGamePlayer(Play play, int group, int seed = 1)
     /// <summary>Whether there is something to play with.</summary>
     public bool HasPlays => EventPlays.Waiting(Group, Track) > 0;
 
+    /// <summary>Not with things that were on the cards.</summary>
+    public bool IsPaidByRounds => EventPlays.PullOf(Group) == null;
+
     public static ModalEventMinigameBase? Game => MonoModal.OpenModals.OfType<ModalEventMinigameBase>().FirstOrDefault();
 
     /// <summary>As after a round that won so many bingos, or as before one.</summary>

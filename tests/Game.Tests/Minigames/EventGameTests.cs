@@ -79,6 +79,7 @@ public class EventGameTests
                 player.Open(bingos: visits == 0 ? 8 : 0);
                 player.Play(taps: visits < leaves ? 1 : int.MaxValue);
                 isLeft = player.HasPlays;
+                Assert.Equal(isLeft && player.IsPaidByRounds, Ridar.Features.Of<LobbyStep>().Any(static step => step.Name is "finishClimb" or "finishEventGame" && step.IsDue));
                 Assert.True(isLeft || visits >= leaves);
             }
         }

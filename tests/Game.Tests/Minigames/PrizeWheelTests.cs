@@ -61,6 +61,26 @@ public class PrizeWheelTests
         }
     }
 
+    [Fact]
+    public void A_lever_that_is_held_down_before_it_is_let_go_spins_the_wheel_too()
+    {
+        using var play = new Play(Design.With(_ticket));
+        play.MakeLayers();
+        _ = Helpers.TryPopGyrvanes();
+        play.Host.Until(static () => Wheel?.Object.GetBelow<GyrvaneArm>() != null);
+        play.Host.Run(10); // Ridar has said how it works
+        GyrvaneArm arm = Wheel!.Object.GetBelow<GyrvaneArm>()!;
+        float? strength = null;
+        arm.onSpinRequested += pulled => strength = pulled;
+        Vector2 knob = arm.Object.WorldRect.Center;
+        foreach ((PointerPhase phase, float down) in ((PointerPhase, float)[])[(PointerPhase.Down, 0), (PointerPhase.Move, 40), (PointerPhase.Move, 240), (PointerPhase.Up, 240)])
+        {
+            Input.Pointer(0, phase, Screen.ToPixels(knob - new Vector2(0, down)));
+            play.Host.Run(0.5f);
+        }
+        Assert.Equal(0, strength);
+    }
+
     [Theory]
     [InlineData(40, 0, 80)]
     [InlineData(40, 1, 160)]
@@ -165,6 +185,23 @@ public class PrizeWheelTests
             Assert.False(ModalGyrvane.canSpin(wheel));
         }
         Assert.Equal([1, 1, 1, 1], codes);
+    }
+
+    /// <summary>Players of before have paid for three, have made one, and were told that all were used.</summary>
+    [Fact]
+    public void Golden_spins_that_were_lost_come_back_once()
+    {
+        const string Order = """{"product": 280001, "offer": "gyrvanes.2", "credited": 1, "given": 2}""";
+        using var play = new Play(Design.With(("new_player", string.Join('\n', Design.Row(90, "orders", "1", Order), Design.Row(91, "orders", "2", Order), Design.Row(92, "orders", "3", Order),
+            Design.Row(93, "iaps", "280001", """{"buys": 3, "uses": 4}"""), Design.Row(94, "gyrvanes", "2", """{"claims": 3, "claims_lifetime": 1}""")))));
+        List<int> codes = [];
+        for (int spin = 0; spin < 3; spin++)
+        {
+            play.Time.Advance(TimeSpan.FromDays(1));
+            play.Ask(done => _ = new Server.GyrvaneBegin(ModalGyrvane.PremiumWheelId, after: reply => { codes.Add(reply.code); done(); }));
+            play.Ask(static done => _ = new Server.GyrvaneEnd(ModalGyrvane.PremiumWheelId, 1, after: _ => done()));
+        }
+        Assert.Equal([1, 1, ReplyCode.CantAfford], codes);
     }
 
     [Theory]

@@ -109,6 +109,7 @@ public sealed class SeasonPassTests : IDisposable
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
         play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Give.Cell(play, "tournament_joins", ranking.id, "joined_time", ranking.endTime - Day); // a day is too short for others to catch up
         Give.Cell(play, "tournament_joins", ranking.id, "score", 10_000_000);
         play.Time.Advance(TimeSpan.FromSeconds(ranking.endTime + 7 * Day - ServerTime.Now));
         for (int i = 0; i < 2; i++)
@@ -146,6 +147,27 @@ public sealed class SeasonPassTests : IDisposable
             Have(Points, 0); // as the last reward uses them up
         }
         Assert.Equal(3, points);
+    }
+
+    /// <summary>The next season has its own points.</summary>
+    [Fact]
+    public void A_round_counts_for_the_season_that_it_began_in()
+    {
+        GoTo(isNewStyle: true);
+        play.Time.Advance(TimeSpan.FromSeconds(Seasons.SeasonsPRow.getInt("end_time") - ServerTime.Now - 10));
+        for (bool wins = false; !wins;)
+        {
+            Have(Coins, 1000);
+            play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 1, after: begun =>
+            {
+                wins = Values.Text(begun.parsed!["data"]).Contains("\"bingos\":1");
+                done();
+            }));
+        }
+        play.Host.Run(20);
+        Assert.False(Seasons.IsNewStyleSeason);
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 1 }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        Assert.InRange(Amount(Points), 1, 1000);
     }
 
     /// <summary>Events open long before the seasons of the other kind.</summary>

@@ -125,6 +125,19 @@ public class MilestoneTests
         """, answer);
 
     [Fact]
+    public void Who_has_reached_one_and_not_come_back_in_time_is_paid_too()
+    {
+        using Play play = BeginWithTwo();
+        Sync(play);
+        Round(play);
+        Round(play);
+        int before = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+        play.Time.Advance(TimeSpan.FromSeconds(Track.getInt("end_time") + 1 - ServerTime.Now));
+        Sync(play);
+        Assert.Equal((before + 200, true), (Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"), Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers").IsDue));
+    }
+
+    [Fact]
     public void What_the_last_milestone_pays_to_the_quick_is_seen_until_it_flies_off()
     {
         using Play play = BeginWithTwo();

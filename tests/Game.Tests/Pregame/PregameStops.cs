@@ -5,10 +5,16 @@ static class PregameStops
     static ExchangeNode Episode => Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).First(static episode => !episode.claimed);
 
     [Stop("modal_pregame_episodes")]
-    static void Cards(Play play)
+    static IEnumerable<string> Cards(Play play)
     {
         Give.Cell(play, "currencies", Constants.Currencies.DaubHighlighter, "amount", ServerTime.Now + 7200);
         Open(play, Episode);
+        yield return "classic";
+        Give.Cell(play, "bingo_episodes", 2, "claims", 1);
+        ModalPregame1 choice = Assert.IsType<ModalPregame1>(MonoModal.OpenModals[^1]);
+        choice.updateBingoRoom(choice.bingoRoomParent.children[^1]);
+        play.Host.Run(2);
+        yield return "royal";
     }
 
     [Stop("modal_pregame_events")]

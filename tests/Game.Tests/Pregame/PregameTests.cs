@@ -81,6 +81,39 @@ public class PregameTests
     }
 
     [Fact]
+    public void A_royal_room_comes_up_by_itself_only_for_who_has_plenty_and_raises_no_other_price()
+    {
+        const int price = 1200, normal = 2;
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Give.Cell(play, "payouts_milestones", 1, "claims", 4);
+        foreach (int episode in (ReadOnlySpan<int>)[1, 2])
+            Give.Cell(play, "bingo_episodes", episode, "claims", 1);
+        Give.Cell(play, "personal", "", "last_bingo_boost_played", normal);
+        int economy = Game.Me!.personal.getInt("economy_level");
+        Give.Cell(play, "currencies", 1, "amount", 9 * price);
+        ExchangeNode royal = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0].children[^1];
+        play.Ask(done => _ = new Server.BingoGameBegin(Constants.ExchangeIds.BingoRooms, royal.typeId, 1, after: reply =>
+        {
+            Assert.True(reply.wasSuccessful);
+            done();
+        }));
+        Assert.Equal(8 * price, Coins.getInt("amount"));
+        Assert.InRange(TypeSelect.Select("power_ups", 5)!.getVXM("cost_buy_in_game_ml").target(), price / 2, price); // a wild daub may bring a bingo there
+        foreach ((int coins, int level) in new[] { (8 * price, royal.sequenceNumber), (8 * price - 1, normal) })
+        {
+            Give.Cell(play, "currencies", 1, "amount", coins);
+            ModalPregame1 modal = Open(play);
+            Assert.Equal(level, modal.bingoRoom.sequenceNumber);
+            modal.Object.Destroy();
+            play.Host.Run(0.1f);
+        }
+        play.Host.Step(86400);
+        play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
+        Assert.InRange(Game.Me.personal.getInt("economy_level"), economy, 3);
+    }
+
+    [Fact]
     public void Whoever_lacks_coins_or_finds_another_price_is_told_and_can_go_on()
     {
         using Play play = Begin(2, "ftue_pinata_party");

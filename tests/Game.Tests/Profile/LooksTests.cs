@@ -120,6 +120,8 @@ public class LooksTests
         List<VuzavoviProfileNameTag> signs = Window.Object.GetAllBelow<VuzavoviProfileNameTag>();
         Assert.Equal(["Wooden sign", "Bronze sign"], signs.Where(static sign => !sign.Object.Find("StateLocked")!.Active).Select(static sign => sign.Object.Find("name")!.Get<Text>()!.Value));
         Assert.Equal("Bronze sign", signs.Single(static sign => sign.Object.Find("StateWorn")!.Active).Object.Find("name")!.Get<Text>()!.Value);
+        _ = signs[^1].Object.GetAbove<ScrollView>()!.ScrollTo(signs[^1].Object, seconds: 0);
+        play.Host.Run(0.1f);
         play.Host.Tap(signs[^1].Object);
         play.Host.Run(0.5f);
         Assert.Contains("0/6", Scene.Root.GetBelow<TooltipBase>()!.Object.GetBelow<Text>()!.Value);

@@ -200,6 +200,60 @@ public sealed class RaceTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(-1, true)]
+    [InlineData(1, false)]
+    public void Of_two_at_the_finish_the_first_to_get_there_is_ahead(int later, bool ahead)
+    {
+        Task sync = TournamentSync.SyncTournaments();
+        play.Host.Until(() => sync.IsCompleted);
+        Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
+        int id = Skelpin.ActiveTournamentId;
+        TournamentInfoData Standing()
+        {
+            TournamentInfoData? shown = null;
+            play.Ask(done => _ = new ServerBase.TournamentsInfo(id, Cheddar, false, false, reply => { shown = TournamentInfoData.Make(reply.parsed!); done(); }));
+            return shown!;
+        }
+        play.Time.Advance(TimeSpan.FromDays(2));
+        TournamentLeaderInfo first = Standing().leaders[0];
+        Give.Cell(play, "tournament_joins", id, "score", first.score);
+        Give.Cell(play, "tournament_joins", id, "score_time", first.scoreTime + later);
+        Assert.Equal(ahead, Standing().me!.absoluteRank == 1);
+    }
+
+    /// <summary>For who plays six rounds a day with four cards, and comes to the first finish in two.</summary>
+    [Fact]
+    public void Races_are_won_and_lost()
+    {
+        const int tickets = 62, roundTime = 195, finish = 150, between = 14, begins = 8;
+        HashSet<int> places = [];
+        for (int race = 0; race < 20; race++)
+        {
+            Task sync = TournamentSync.SyncTournaments();
+            play.Host.Until(() => sync.IsCompleted);
+            Give.Cell(play, "currencies", tickets, "amount", 1);
+            Assert.True(Await(TournamentSync.FindCurrentTournamentByType(Cheddar)!.joinTournament()));
+            Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[1, 2, 3]", after: reply)));
+            int id = Skelpin.ActiveTournamentId;
+            Give.Cell(play, "tournament_joins", id, "pace", 600);
+            Give.Cell(play, "tournament_joins", id, "pace_rounds", 6);
+            play.Time.Advance(TimeSpan.FromSeconds(Race.getInt("active_tournament_start") + 2 * roundTime - ServerTime.Now));
+            Give.Cell(play, "tournament_joins", id, "score", finish);
+            Give.Cell(play, "tournament_joins", id, "score_time", ServerTime.Now);
+            play.Ask(done => _ = new ServerBase.TournamentsInfo(id, Cheddar, false, false, reply =>
+            {
+                places.Add(TournamentInfoData.Make(reply.parsed!).me!.absoluteRank);
+                done();
+            }));
+            Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRewardClaim(1, after: reply)));
+            play.Time.Advance(TimeSpan.FromDays(between));
+            Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinStart(701 * 100_000 + (ServerTime.Now / Day - begins) / between, after: reply)));
+        }
+        Assert.True(places.Count >= 3, string.Join(" ", places));
+        Assert.DoesNotContain(6, places);
+    }
+
     static int Tickets => Game.Me!.getRowSet("currencies").getOrCreate(62).getInt("amount");
 
     [Fact]

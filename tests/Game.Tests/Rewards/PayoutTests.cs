@@ -105,7 +105,14 @@ public class PayoutTests
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
         Give.Cell(play, "expirables", 50, "type", Constants.Expirables.WildPuzzlePiece);
         ModalItemsReceived.Make(VexmorML.Make($"[{Magnet.Replace("\"type\": 2", "\"type\": 1")}]"), afterMake: static modal => modal.tapClaim());
-        play.Host.Until(static () => ZEMBTutorials.IsActive("ftue_wild_puzzle_piece"));
+        play.Host.Until(static () => ZEMBTutorials.IsActive("ftue_wild_puzzle_piece") && MonoModal.OpenModals is [ModalLobby]);
+        play.Host.Run(2); // Before it is lit, the player opens the choice of cards and leaves it at once.
+        var lobby = (ModalLobby)MonoModal.OpenModals[0];
+        lobby.openRooms(lobby.activeVuzavovi!.exchangeNode);
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalPregame1);
+        play.Host.Run(0.1f);
+        ((ModalPregame1)MonoModal.OpenModals[^1]).tapClose();
+        play.Host.Until(static () => MonoModal.OpenModals is [ModalLobby]);
         play.Host.Until(static () => Lit != null);
         play.Host.Run(1);
         play.Host.Tap(Lit!);

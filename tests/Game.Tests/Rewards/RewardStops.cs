@@ -23,7 +23,7 @@ static class RewardStops
     static void Received(string key) => ModalItemsReceived.Make(Payout((1, 2500), (27, 5), (6, 3600)), prefabKey: key);
 
     [Stop("modal_items_received_generic")]
-    static void Thing() => ModalItemsReceivedGeneric.Make("kit/trophy", new("A trophy for your collection!"), static () => { }, static () => { });
+    static void Thing() => ModalItemsReceivedGeneric.Make("kit/trophy", new("Trophy"), static () => { }, static () => { });
 
     [Stop("modal_giftbox_open")]
     static void Box() => ModalGiftboxOpen.Make(Payout((1, 500)), null);

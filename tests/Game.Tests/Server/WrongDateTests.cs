@@ -8,9 +8,13 @@ public class WrongDateTests
     {
         string folder = Directory.CreateTempSubdirectory("dates").FullName;
         DateTimeOffset today = new ManualTime().GetUtcNow();
+        long broken = today.AddDays(300).ToUnixTimeSeconds();
+        var begin = Design.With(("new_player", string.Join('\n', Design.Row(90, "feature_unlocks", "9", """{"claims": 1}"""),
+            Design.Row(91, "piggy_banks", "1", $$"""{"type": 1, "phase": 4, "phase_time": {{broken}}, "end_time": {{broken}}, "total_activations": 1}"""))));
         foreach (int day in new[] { 300, 0, 1 })
-            using (Play play = new(day == 300 ? Design.With(("new_player", Design.Row(90, "feature_unlocks", "9", """{"claims": 1}"""))) : null, folder, new(today.AddDays(day))))
+            using (Play play = new(day == 300 ? begin : null, folder, new(today.AddDays(day))))
             {
+                Assert.True(PiggyBank.Last(RuleWorld.Instance)!.Int("end_time") <= ServerTime.Now); // the next bank comes a day later
                 if (day != 0)
                     Assert.Equal([1, 1, 1], new[] { 3, 4, 5 }.Select(gift => Claim(play, gift)));
                 Assert.Equal(DailyPinata.Today(RuleWorld.Instance), Game.Me!.getRowSet("pinatas").getOrCreate(1).getInt("activate_day"));

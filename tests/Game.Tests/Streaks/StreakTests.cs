@@ -193,8 +193,10 @@ public class StreakTests
     public void A_road_that_ends_pays_what_the_player_has_not_fetched()
     {
         using Play play = Begin("mirrendo");
-        for (int i = 0; i < 10; i++)
+        for (int i = 0; i < 9; i++)
             Round(play, isWon: true);
+        play.Time.Advance(TimeSpan.FromSeconds(Road.getInt("end_time") - ServerTime.Now - 10));
+        Round(play, isWon: true); // it began in time
         int coins = Coins;
         play.Time.Advance(TimeSpan.FromDays(2));
         Sync(play);

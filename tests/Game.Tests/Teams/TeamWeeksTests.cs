@@ -81,6 +81,57 @@ public class TeamWeeksTests
         Assert.DoesNotContain(play.Lines, static line => line.Contains("Exception"));
     }
 
+    /// <summary>Gives a team so many points, at that time.</summary>
+    sealed class GivePoints : GameServer.Command
+    {
+        protected override void Run()
+        {
+            GameServer.GameObject team = Get("alliance", Text("team"));
+            team["currencies"][35]["amount"] = Int("points");
+            team["tournament_joins"][Int("week")]["score_time"] = Int("time");
+            team["life"][""]["week"] = Int("week");
+        }
+
+        public sealed class Sent(int team, int week, int points, int time, Action<ServerRequest> after)
+            : ServerBase.ServerCommand("GivePoints", null, after, ("team", team), ("week", week), ("points", points), ("time", time));
+    }
+
+    [Fact]
+    public void Of_two_teams_that_are_level_the_first_to_get_there_is_ahead()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        TeamStops.Join(play);
+        Wait(play, TournamentSync.SyncTournaments());
+        int id = TournamentSync.FindCurrentTournamentByType(Weekly)!.id;
+        int[] teams = [.. Week(play).Take(2).Select(static team => team.objectId)];
+        foreach (int first in teams)
+        {
+            foreach (int team in teams)
+                play.Ask(done => _ = new GivePoints.Sent(team, id, 900_000, ServerTime.Now - (team == first ? 60 : 30), _ => done()));
+            Assert.Equal(first, Week(play)[0].objectId);
+        }
+    }
+
+    [Fact]
+    public void No_team_always_has_the_same_place()
+    {
+        using var play = new Play(Give.Allow());
+        play.MakeLayers();
+        TeamStops.Join(play);
+        HashSet<int> winners = [], places = [];
+        for (int week = 0; week < 10; week++)
+        {
+            Wait(play, TournamentSync.SyncTournaments());
+            play.Time.Advance(TimeSpan.FromSeconds(TournamentSync.FindCurrentTournamentByType(Weekly)!.endTime - ServerTime.Now - 10));
+            List<TournamentLeaderInfo> now = Week(play);
+            winners.Add(now[0].objectId);
+            places.Add(now.FindIndex(static team => team.isMe));
+            play.Time.Advance(TimeSpan.FromDays(1));
+        }
+        Assert.True(winners.Count > 2 && places.Count > 2, $"{winners.Count} winners, {places.Count} places");
+    }
+
     static async Task SomebodyLooks()
     {
         using Wire wire = new(Config.Server!);

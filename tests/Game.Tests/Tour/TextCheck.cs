@@ -1,9 +1,11 @@
 using System.Numerics;
+using System.Text.RegularExpressions;
+using Group = Engine.Group;
 
 namespace GameTests;
 
 /// <summary>Finds texts that players can't read well: too small, cut, sticking out of their place, or on top of each other.</summary>
-sealed class TextCheck
+sealed partial class TextCheck
 {
     /// <summary>In units: 14 pixels in a window of 1280×720.</summary>
     const float Smallest = 21;
@@ -18,6 +20,8 @@ sealed class TextCheck
 
     /// <summary>Others may have it in their names.</summary>
     public const string Tag = "<i>";
+
+    public const string OutOfSight = "out of sight: ";
 
     readonly Func<SceneObject, bool>? passes;
     readonly List<(SceneObject Object, Rect Letters, Rect Ink, string What)> seen = [];
@@ -49,10 +53,16 @@ sealed class TextCheck
                 scrolls |= above.GetAbove<ScrollView>() != null;
             }
         Rect screen = new(Screen.Size / -2, Screen.Size);
-        if (ink.Width <= Slack || ink.Height <= Slack || !screen.Overlaps(ink))
+        if (ink.Width <= Slack || ink.Height <= Slack)
             return;
 
         string what = $"\"{text.Plain.ToString().ReplaceLineEndings(" ")}\" at {o.Path[(root.Path.Length - root.Name.Length)..]}";
+        if (!screen.Overlaps(ink))
+        {
+            if (!scrolls && passes?.Invoke(o) != true)
+                faults.Add($"{OutOfSight}{what}");
+            return;
+        }
         if (text.Tags && text.Value.Contains(Tag))
             faults.Add($"a name's letters are read as tags: {what}");
         if (text.IsCut && text.Tags)
@@ -80,8 +90,12 @@ sealed class TextCheck
 
     public static bool IsShown(Text text) => text.Object.IsLive && text.VisibleCharacters != 0 && !text.Plain.IsWhiteSpace() && Alpha(text) >= Faint && text.Object.WorldScale.Y > 0;
 
-    /// <summary>It has another text in the player's language. Names, which have no tags, are left as they are.</summary>
-    static bool Untranslated(string text) => Localizations2.LocalizationsMap?.TryGetValue(text, out string? translated) == true && translated != text;
+    /// <summary>It has another text in the player's language, or should have one. Names, which have no tags, are left as they are.</summary>
+    static bool Untranslated(string text) => Localizations2.LocalizationsMap?.TryGetValue(text, out string? translated) == true ? translated != text
+        : Localizations2.MyLanguageCode() != "en" && EnglishWord().IsMatch(text);
+
+    [GeneratedRegex(@"\b(the|you|your|of|for|with|is|are|to|this|from|have|more|get)\b", RegexOptions.IgnoreCase)]
+    private static partial Regex EnglishWord();
 
     /// <summary>Two marks in one place, such as "!", look like one.</summary>
     static bool IsSame(Text text, Rect ink, SceneObject other, Rect there) => other.Get<Text>()!.Value == text.Value && Vector2.Distance(ink.Center, there.Center) < Slack * 2;

@@ -54,6 +54,7 @@ sealed class Tour : IDisposable
         if (language != "en")
             play.Ask(done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", language)!.id, done));
         GoToLobby();
+        Host.Run(Intro, 0.1f); // the first window would seem to have the sound of what comes up on arrival
         silence = new SceneObject("silence", Scene.Root) { Survives = true }.Add<Silence>();
     }
 
@@ -115,7 +116,7 @@ sealed class Tour : IDisposable
             Host.TakeErrors();
         }
         GoToLobby();
-        Faults.AddRange(silence.Windows.Select(static silent => $"{silent}: opens without a sound"));
+        Faults.AddRange(silence.Windows.Select(static silent => $"{silent}: opens without a sound, such as _openSfx=\"kit/window-in\""));
         silence.Windows.Clear();
     }
 
@@ -139,9 +140,15 @@ sealed class Tour : IDisposable
                 Host.Run(Blink); // what is on its way looks different by then
                 faults = [.. faults.Intersect(TextCheck.Of(shown))];
             }
+            Faults.AddRange(Lacking(shown).Select(text => $"{name}: the table \"localizations_2\" has no {Localizations2.MyLanguageCode()} for \"{text}\""));
             Faults.AddRange(faults.CountBy(static fault => fault).Select(fault => $"{name}: {fault.Key}{(fault.Value > 1 ? $", {fault.Value} times" : "")}"));
         }
     }
+
+    /// <summary>What templates say in English alone; names, which have no tags, are left as they are. A text that is the same in both languages has a row that says so.</summary>
+    static IEnumerable<string> Lacking(SceneObject shown) => Localizations2.MyLanguageCode() == "en" ? [] : shown.GetAllBelow<MonoTextLocalized>()
+        .Where(static own => own.Get<Text>() is { } text && text.Tags && TextCheck.IsShown(text) && text.Value == own.textDisplay.key && text.Plain.ToString().Count(char.IsLetter) > 1)
+        .Select(static own => own.textDisplay.key!).Where(static key => !Localizations2.LocalizationsMap!.ContainsKey(key)).Distinct();
 
     public object? Open(string key)
     {

@@ -2,7 +2,7 @@ namespace GameTests;
 
 public class TournamentTests
 {
-    const int Day = 86400, Tags = 340001;
+    const int Day = 86400, Tags = 340001, Season = 12;
 
     static T Wait<T>(Play play, Task<T> task)
     {
@@ -12,8 +12,7 @@ public class TournamentTests
 
     static void Sync(Play play)
     {
-        Task sync = TournamentSync.SyncTournaments(), again = TournamentSync.SyncTournaments();
-        Assert.Same(sync, again);
+        Task sync = TournamentSync.SyncTournaments();
         play.Host.Until(() => sync.IsCompleted);
     }
 
@@ -71,6 +70,7 @@ public class TournamentTests
     public void Who_plays_takes_part_and_rises_by_what_was_played()
     {
         using Play play = InLeague(Design.With(("tournaments", """{"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}""")));
+        _ = TournamentSync.SyncTournaments(); // who asks meanwhile waits for the same answer
         Sync(play);
         Assert.Equal(1, play.Posts.Count(static command => command == "TournamentsSync"));
         Assert.True(League.isRunning && !League.hasJoin);
@@ -130,19 +130,23 @@ public class TournamentTests
     }
 
     [Theory]
-    [InlineData(-1, 0)]
-    [InlineData(1, 1)]
-    public void Of_two_who_are_level_the_first_to_get_there_is_ahead(int later, int behind)
+    [InlineData(1, -1, 0)]
+    [InlineData(1, 1, 1)]
+    [InlineData(Season, -1, 0)]
+    [InlineData(Season, 1, 1)]
+    public void Of_two_who_are_level_the_first_to_get_there_is_ahead(int type, int later, int behind)
     {
         using Play play = InLeague();
+        Give.Cell(play, "feature_unlocks", 22, "claims", 1);
         Round(play);
         Sync(play);
         play.Time.Advance(TimeSpan.FromDays(2));
         const int place = 5;
-        Map rival = (Map)((List<object?>)Info(play, League.id)["leaders"]!)[place - 1]!;
-        Give.Cell(play, "tournament_joins", League.id, "score", Values.Int(rival["score"]));
-        Give.Cell(play, "tournament_joins", League.id, "score_time", Values.Int(rival["score_time"]) + later);
-        Assert.Equal(place + behind, Mine(Info(play, League.id), "rank"));
+        int id = TournamentSync.FindCurrentTournamentByType(type)!.id;
+        Map rival = (Map)((List<object?>)Info(play, id)["leaders"]!)[place - 1]!;
+        Give.Cell(play, "tournament_joins", id, "score", Values.Int(rival["score"]));
+        Give.Cell(play, "tournament_joins", id, "score_time", Values.Int(rival["score_time"]) + later);
+        Assert.Equal(place + behind, Mine(Info(play, id), "rank"));
     }
 
     [Fact]
@@ -173,6 +177,81 @@ public class TournamentTests
             Assert.Equal(8, Results.Count);
             Assert.InRange(Math.Max(1, Game.Me!.getInt("tournament_1_league")), least, most);
         }
+    }
+
+    /// <summary>How far those are who stand next to the player, and the player's place.</summary>
+    static (int Place, int Near) Stand(Play play, int id)
+    {
+        Map info = Info(play, id);
+        int mine = Mine(info, "score");
+        return (Mine(info, "rank"), Others(info).Min(score => Math.Abs(score - mine)));
+    }
+
+    /// <summary>Five times twelve weeks of six rounds a day with four cards, each of them with other rivals.</summary>
+    [Fact]
+    public void A_good_player_rises_in_two_weeks_of_three_and_has_to_fight_for_it()
+    {
+        const int weeks = 12, all = 5 * weeks, highest = 6, rounds = 42, tagsARound = 100;
+        using Play play = InLeague();
+        Random chance = new(1);
+        int rises = 0, chances = 0, front = 0, close = 0;
+        ToNextWeek(play);
+        for (int week = 0; week < all; week++)
+        {
+            if (week % weeks == 0)
+                Give.Cell(play, "users", "", "tournament_1_league", 1);
+            int league = Math.Max(1, Game.Me!.getInt("tournament_1_league"));
+            Round(play);
+            Sync(play);
+            int id = League.id;
+            Give.Cell(play, "tournament_joins", id, "score", (int)(rounds * tagsARound * (0.9 + 0.2 * chance.NextDouble())));
+            Give.Cell(play, "tournament_joins", id, "rounds", rounds);
+            ToNextWeek(play);
+            Sync(play);
+            (int place, int near) = Stand(play, id);
+            front += place <= 5 ? 1 : 0;
+            close += near < rounds * tagsARound / 7 ? 1 : 0;
+            chances += league < highest ? 1 : 0;
+            rises += Game.Me.getInt("tournament_1_league") > league ? 1 : 0;
+        }
+        Assert.InRange((double)rises / chances, 0.55, 0.8);
+        Assert.InRange((double)front / all, 0.9, 1);
+        Assert.InRange((double)close / all, 0.9, 1); // with the rounds of one day a place is won or lost
+    }
+
+    /// <summary>A good player who earns more from week to week, in some seasons.</summary>
+    [Fact]
+    public void The_ranking_of_a_season_is_open_until_its_end()
+    {
+        const int between = 42, step = 3, ranked = 28, points = 66;
+        using Play play = InLeague();
+        Give.Cell(play, "feature_unlocks", 22, "claims", 1);
+        Random chance = new(1);
+        List<int> places = [];
+        int earned = 0, season = 0, since = 0;
+        for (int day = 0; day < 5 * between; day += step)
+        {
+            Sync(play);
+            TournamentSync.Tournament now = TournamentSync.FindCurrentTournamentByType(Season)!;
+            if (now.id != season)
+            {
+                if (since > ranked - 2 * step)
+                    places.Add(Stand(play, season).Place);
+                (season, since) = (now.id, 0);
+            }
+            Give.Cell(play, "currencies", 1, "amount", 1000);
+            Begin(play);
+            earned += (int)(step * (800 + 100 * since) * (0.7 + 0.6 * chance.NextDouble()));
+            Give.Cell(play, "currencies", points, "amount", earned);
+            play.Time.Advance(TimeSpan.FromSeconds(80));
+            End(play, 20);
+            Sync(play);
+            Give.Cell(play, "tournament_joins", League.id, "score", (int)League.join!.score + step * 600);
+            play.Time.Advance(TimeSpan.FromDays(step) - TimeSpan.FromSeconds(80));
+            since += step;
+        }
+        Assert.All(places, static place => Assert.InRange(place, 1, 8));
+        Assert.InRange(places.Skip(1).Distinct().Count(), 2, 5);
     }
 
     [Fact]

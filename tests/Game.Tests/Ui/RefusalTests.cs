@@ -5,7 +5,7 @@ public class RefusalTests
     /// <summary>What a player wants, and the command for it that the server refuses at first.</summary>
     static readonly (string Wanted, string Command)[] _refusals =
     [
-        ("team", "AlliancesSync"), ("crest", "AlliancesAvatarSet"), ("rank", "AlliancesSetRank"), ("best teams", "TournamentsInfo"), ("best players", "TournamentsInfo"),
+        ("best teams", "TournamentsSync"), ("team", "AlliancesSync"), ("crest", "AlliancesAvatarSet"), ("rank", "AlliancesSetRank"), ("best teams", "TournamentsInfo"), ("best players", "TournamentsInfo"),
         ("wild card", "ExpirablesWildCard"), ("season", "MessagesOpenAttachment"),
     ];
 

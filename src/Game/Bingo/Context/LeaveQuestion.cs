@@ -24,6 +24,13 @@ static class LeaveQuestion
         return true;
     }
 
+    /// <summary>The same for who closes the window of the game.</summary>
+    public static bool AskToQuit(ExchangeNode room) => Ask(room, () =>
+    {
+        _ = new Server.BingoGameQuit(room.typeId);
+        Device.Quit();
+    });
+
     /// <summary>The round has gone on to something else.</summary>
     public static void Close() => _open?.close();
 

@@ -26,11 +26,7 @@ public static class StartHelpers
                 return;
             }
             _starting = true;
-            _asks = () => LeaveQuestion.Ask(room, () =>
-            {
-                _ = new Server.BingoGameQuit(bingoRoomId);
-                Device.Quit();
-            });
+            _asks = () => LeaveQuestion.AskToQuit(room);
             Device.Closing += _asks;
             ServerRequest? begun = null;
             if (!MusicPlayer.Mute)

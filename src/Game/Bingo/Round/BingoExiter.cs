@@ -28,23 +28,18 @@ public sealed class BingoExiter : Component
 
     ExchangeNode Room => ((ContextBingo.BingoContextData)Get<ContextBingo>()!.contextData!).bingoRoomExchange;
 
-    bool Ask() => IsLeavable(Get<BingoState>()!) && LeaveQuestion.Ask(Room, Device.Quit);
+    bool Ask() => IsLeavable(Get<BingoState>()!) && LeaveQuestion.AskToQuit(Room);
 
-    /// <summary>Closing the window in a round is leaving it. After the last ball it is over, and paid.</summary>
+    /// <summary>After the last ball the round is over, and paid. Before that, who hasn't said that they leave was cut off, as when the computer shuts down.</summary>
     void Close()
     {
         var round = Get<BingoState>()!;
         if (IsLeavable(round))
-            Leave();
-        else
-        {
-            foreach (BingoCard card in Get<BingoCards>()!.bingoCards)
-                card.requestClaimBingos();
-            round.endShots();
-        }
+            return;
+        foreach (BingoCard card in Get<BingoCards>()!.bingoCards)
+            card.requestClaimBingos();
+        round.endShots();
     }
-
-    void Leave() => _ = new Server.BingoGameQuit(Room.typeId);
 
     void Follow()
     {
@@ -58,7 +53,7 @@ public sealed class BingoExiter : Component
                 break;
             case BingoState.StateQuit state:
                 state.addThread();
-                Leave();
+                _ = new Server.BingoGameQuit(Room.typeId);
                 SessionExpireController.onSessionExpire(() => Exit(quit: true));
                 break;
         }

@@ -1,17 +1,32 @@
 namespace Ridar;
 
-/// <summary>The program was lost after the last ball of a round, but before the server had paid for it.</summary>
+/// <summary>
+/// The program was lost after the last ball of a round, but before the server had paid for it. It counts before anything else: also for what
+/// ends and begins now, and for where the lobby leads.
+/// </summary>
 sealed class PayUnpaidRound : LobbyStep
 {
-    public override string Name => "payUnpaidRound";
-    public override string After => "launchParams";
+    VexmorMLNode? _won;
 
+    public override string Name => "payUnpaidRound";
+    public override string After => "checkHolidayEvents";
     public override bool IsDue => UnpaidRound.IsKept;
 
-    public override async Task Run()
+    public override async Task Run() => _won = await UnpaidRound.Report();
+
+    sealed class Results : LobbyStep
     {
-        Action resumeCounters = MonoShared.PauseUpdates(-1);
-        VexmorMLNode won = await UnpaidRound.Report();
-        await ModalItemsReceived.Make(won, resumeCounters, static modal => modal.setTitleText(new("From your last round")));
+        static PayUnpaidRound Round => Features.Of<LobbyStep>().OfType<PayUnpaidRound>().Single();
+
+        public override string Name => "showUnpaidRound";
+        public override string After => "launchParams";
+        public override bool IsDue => Round._won is { tokens.Count: > 0 };
+
+        public override async Task Run()
+        {
+            VexmorMLNode won = Round._won!;
+            Round._won = null;
+            await ModalItemsReceived.Make(won, static modal => modal.setTitleText(new("From your last round")));
+        }
     }
 }

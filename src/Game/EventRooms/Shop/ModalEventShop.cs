@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Sells for what the rounds of events bring. When all is bought, the great gift opens, and the shop has done its work.</summary>
+/// <summary>Sells for what the rounds of events bring. When all is bought, the great gift opens, and rarer things take the shelves.</summary>
 public sealed class ModalEventShop : AbstractModalLTO
 {
     [Field] MonoTray2 _shopItemTray;
@@ -11,6 +11,7 @@ public sealed class ModalEventShop : AbstractModalLTO
     /// <summary>The great gift, and what is in it.</summary>
     [Field] SceneObject _largeRewardHolder;
     [Field] MLDisplay _largeReward;
+    [Field] Text _largeRewardText;
     [Field] RigPlayer _giftbox;
     [Field] Sound _giftboxIntroSFX, _giftboxOpenSFX;
 
@@ -29,12 +30,7 @@ public sealed class ModalEventShop : AbstractModalLTO
         SetCloseButtonInactive();
         _name.Value = new StringLocalized(shop.getString("name")).value;
         Helpers.SetContent(_background, shop.getString("background"));
-        _shopItemTray.fillWith<VuzavoviEventShopItem, ExchangeNode>(_eventShopRoot.children, (item, node) =>
-        {
-            item.initialize(node);
-            item.onPurchaseComplete += handlePurchaseItemComplete;
-        });
-        _largeReward.fillDisplay(_eventShopRoot.getPayout(Multiplier));
+        ShowGoods();
         setEndTime(_eventShopPRow.getInt("end_time"), close);
         _currency = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.EventShopCurrency);
         _currency.OnFrameAfterChange += ShowBalance;
@@ -49,6 +45,20 @@ public sealed class ModalEventShop : AbstractModalLTO
         ShopDelayX();
     }
 
+    void ShowGoods()
+    {
+        _shopItemTray.fillWith<VuzavoviEventShopItem, ExchangeNode>([.. EventShops.Goods(_eventShopRoot)], (item, node) =>
+        {
+            item.initialize(node);
+            item.onPurchaseComplete += handlePurchaseItemComplete;
+        });
+        _largeReward.fillDisplay(_eventShopRoot.getPayout(Multiplier));
+        if (!_eventShopRoot.claimed)
+            return;
+        _largeRewardText.Value = new StringLocalized("The gift is yours! Now you get to see the rare things.").value;
+        _giftbox.Play("open");
+    }
+
     internal static float Multiplier => Helpers.GetEconomyMultiplier("event_shop_multiplier");
 
     void ShowBalance(VexmorRow row) => _balance.Value = Helpers.Number(row.getInt("amount"));
@@ -57,6 +67,8 @@ public sealed class ModalEventShop : AbstractModalLTO
 
     async void handlePurchaseItemComplete()
     {
+        if (EventShops.GetActiveShop == null)
+            close();
         if (!_eventShopRoot.isClaimable())
             return;
         Action release = interactabilityPause(0);
@@ -74,7 +86,7 @@ public sealed class ModalEventShop : AbstractModalLTO
         }
         release();
         if (reply.wasSuccessful && !IsClosed)
-            close();
+            ShowGoods();
     }
 
     Sequence playGiftboxOpenAnimation() => new Sequence().Owner(this).AppendSound(_giftboxIntroSFX).Append(_largeRewardHolder.ScaleTo(1.25f, 0.4f).Ease(Ease.OutBack))

@@ -5,6 +5,17 @@ public sealed class InventoryBarUpdateRequest(List<InventorySlot> slots)
 {
     bool _updated;
 
+    /// <summary>Counters of the screen that no window covers any more take over from those that would slide in beside them.</summary>
+    public void landInFront()
+    {
+        foreach (InventorySlotStatic standing in InventorySlotStatic.InFront)
+            if (slots.FindIndex(slot => slot is InventorySlotAnimated { slotPendingUpdates: true } && slot.inventory!.counted == standing.inventory!.counted) is >= 0 and var at)
+            {
+                standing.addPayout(slots[at].handOver());
+                slots[at] = standing;
+            }
+    }
+
     /// <param name="onComplete">Comes when all of them have left the screen again.</param>
     public void updateSlots(float duration, Action? onComplete = null)
     {

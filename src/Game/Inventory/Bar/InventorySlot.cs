@@ -41,6 +41,15 @@ public class InventorySlot : Component
             _inventory.hardSetValue(Landed, PolishingTextTween.AnimationMode.Never);
     }
 
+    /// <summary>The next of them lands elsewhere.</summary>
+    public long handOver()
+    {
+        long value = _payoutValues.Dequeue();
+        if (IsAtRest)
+            emptySlot();
+        return value;
+    }
+
     /// <summary>The next of them lands.</summary>
     public virtual void updateInventoryValue(float duration)
     {

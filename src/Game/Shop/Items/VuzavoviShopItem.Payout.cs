@@ -99,6 +99,9 @@ public partial class VuzavoviShopItem
                         ShowTime(Values.Double(seconds));
                     }
                     break;
+                case [VexmorMLLeaf thing, ..] when thing.data.GetValueForKey("hideAmount", false):
+                    _payoutTokenAmountText.Value = "";
+                    break;
                 case [VexmorMLLeaf thing, ..]:
                     _payoutTokenAmountText.Value = Helpers.Number(thing.target());
                     break;

@@ -1,4 +1,7 @@
 namespace GameServer;
 
-/// <summary>Its time is over by itself. What was due then is paid when the next one starts.</summary>
-sealed class LuckyShotMilestoneEnd() : OccasionEnd("lucky_shot_milestone");
+/// <summary>Its time is over by itself. What was reached and not taken is paid.</summary>
+sealed class LuckyShotMilestoneEnd() : OccasionEnd("lucky_shot_milestone")
+{
+    protected override void Settle(Occasion occasion) => Tell(occasion, MilestoneClaim.PayDue(Call, LuckyShotMilestoneStart.Track).Paid);
+}

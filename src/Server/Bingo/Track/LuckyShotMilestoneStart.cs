@@ -7,7 +7,6 @@ sealed class LuckyShotMilestoneStart() : OccasionStart("lucky_shot_milestone")
 
     protected override void Begin(Occasion occasion)
     {
-        MilestoneClaim.PayDue(Call, Track);
         Row track = Me["payouts_milestones"][Track];
         (track["shots"], track["claims"], track["last_claim_target"], track["end_time"]) = (0, 0, 0, occasion.End);
     }

@@ -45,6 +45,17 @@ sealed class Order
     /// <summary>The same of one offer.</summary>
     public static Order? Paid(string offer, Call call) => Paid(call).FirstOrDefault(order => order._row.Text("offer") == offer);
 
+    /// <summary>Lets so many of an offer wait to be claimed: where fewer do, the newest that were given are owed again.</summary>
+    public static void Owe(string offer, int count, Call call)
+    {
+        List<Order> all = [.. call.Me[Orders].Where(row => row.Text("offer") == offer).Select(row => new Order(row, call)).Where(static order => order.IsCredited)];
+        foreach (Order order in all.Where(static order => order.IsGiven).OrderByDescending(static order => order.Number).Take(count - all.Count(static order => !order.IsGiven)).ToList())
+        {
+            order._row.Remove("given");
+            order.CountUses();
+        }
+    }
+
     /// <summary>Null when that is no longer sold for the product. What it promised is given all the same.</summary>
     StoreOffer? Offer => StoreOffer.Of(_row.Text("offer"), _call) is { } offer && offer.Product == Product ? offer : null;
 

@@ -9,7 +9,7 @@ namespace Ridar;
 public sealed class RoomLayout : Component
 {
     /// <summary>Between all things, and the least that each of them needs.</summary>
-    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LeastBoard = 450, LargestTools = 1.35f, ToolNames = 24;
+    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LeastBoard = 450, LargestTools = 1.35f, LeastTools = 0.85f, ToolNames = 24;
 
     /// <summary>How much larger cards must get before more is moved for them.</summary>
     const float Worth = 1.04f;
@@ -142,8 +142,9 @@ public sealed class RoomLayout : Component
             Put(_balls, new(Gap, below - balls, side, balls));
             PutBoard(new(Gap, Gap, side, below - balls - 2 * Gap));
         }
-        // Ridar stands where there is room for him.
-        float host = tools >= WideSide ? MathF.Min(tools * 1.2f, (below - Gap) * 0.45f) : 0;
+        // Ridar stands where there is room for him. Many tools leave him less, so that they can be read.
+        float needed = (Measure(_tools, 0).Y + ToolNames) * LeastTools;
+        float host = tools >= WideSide ? Math.Min(Math.Min(tools * 1.2f, (below - Gap) * 0.45f), Math.Max(HostHeight, belowPurse - Gap - needed)) : 0;
         PlaceHost(new(far - tools, 0, tools, host));
         PutTools(new(far - tools, Gap + host, tools, belowPurse - Gap - host));
     }
