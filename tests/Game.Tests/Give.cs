@@ -16,10 +16,10 @@ sealed class Give : Command
 
     public static bool HasGiven { get; set; }
 
-    public static void Cell(Play play, string rowSet, object key, string column, int value)
+    public static void Cell(Play play, string rowSet, object key, string column, int value, bool isOfTeam = false)
     {
         bool isRefused = false;
-        Ask(play, done => _ = new Sent(rowSet, key, column, value, reply =>
+        Ask(play, done => _ = new Sent(rowSet, key, column, value, isOfTeam, reply =>
         {
             isRefused = !reply.wasSuccessful;
             done();
@@ -36,8 +36,8 @@ sealed class Give : Command
         play.Ask(start);
     }
 
-    protected override void Run() => Me[Text("rowSet")][Text("key")][Text("column")] = Int("value");
+    protected override void Run() => (Fields.GetValueOrDefault("team") == "1" ? Get("alliance", Me.Main.Text("alliance")) : Me)[Text("rowSet")][Text("key")][Text("column")] = Int("value");
 
-    sealed class Sent(string rowSet, object key, string column, int value, Action<ServerRequest> after)
-        : ServerBase.ServerCommand("Give", null, after, ("rowSet", rowSet), ("key", key), ("column", column), ("value", value));
+    sealed class Sent(string rowSet, object key, string column, int value, bool isOfTeam, Action<ServerRequest> after)
+        : ServerBase.ServerCommand("Give", null, after, ("rowSet", rowSet), ("key", key), ("column", column), ("value", value), ("team", isOfTeam ? 1 : 0));
 }

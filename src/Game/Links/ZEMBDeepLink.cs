@@ -99,10 +99,10 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     {
         if (TypeSelect.Select("link_windows")?.firstWith("key", key) is not { } window)
             Helpers.LogError($"A link names a window that may not be opened by its name: {Short(key)}");
-        else if (window.getInt("feature") is var feature && (feature == 0 || Helpers.IsFeatureUnlockClaimed(feature)))
+        else if (window.getInt("feature") is > 0 and var feature && PregameLock.Reason(feature) is { } why)
+            Say(TypeSelect.Select("feature_unlocks", feature)!.getString("name"), why);
+        else
             Show(key);
-        else if (TypeSelect.Select("feature_unlocks", feature)!.getString("name") is var name && IsOpen(Requirement(feature), name))
-            Say(name, PregameLock.NotYet); // the lobby opens one feature after another
     }
 
     void OpenPass(string value)

@@ -58,12 +58,11 @@ sealed partial class StaleCheck(Tour tour)
     /// <summary>What the clock changes is seen by who stays there, too.</summary>
     public void StayInLobby(int hours)
     {
-        const int pause = 3;
         Close();
         tour.GoToLobby(isAnew: true);
-        for (int hour = pause; hour <= hours; hour += pause)
+        for (int hour = 1; hour <= hours; hour++)
         {
-            tour.Host.Step(pause * 3600);
+            tour.Host.Step(3600);
             tour.Host.Run(61, 0.3f); // the game looks at the clock once a minute
             LookAtLobby($"{hour} hours");
         }

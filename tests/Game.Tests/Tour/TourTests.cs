@@ -8,7 +8,7 @@ public sealed class TourTests
     /// </summary>
     static readonly string[] _asked = (Environment.GetEnvironmentVariable("RIDAR_TOUR") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    static readonly string _folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Path.GetTempPath(), "tour");
+    static readonly string _folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Scratch.OnDisk, "tour");
 
     /// <summary>They take a while.</summary>
     static readonly string[] _rounds = ["modal_bingo", "modal_additional_daubs", "modal_post_game"];
