@@ -9,7 +9,7 @@ sealed class GoToWindow : IPlaceToGo
     {
         TypeRow window = Find(asking.getString("go_action"))!;
         int feature = window.getInt("feature");
-        if (PregameLock.Reason(feature) is { } why)
+        if (feature > 0 && PregameLock.Reason(feature) is { } why)
             PregameLock.Tell(TypeSelect.Select("feature_unlocks", feature)!.getString("name"), why);
         else
             MonoModal.Make(null, window.getString("key"));
