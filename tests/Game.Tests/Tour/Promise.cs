@@ -9,23 +9,24 @@ sealed partial class Promise
     /// <summary>What stands there comes later, or perhaps.</summary>
     static readonly string[] _others = ["ModalPass", "ModalBingoPass", "ModalSeasons", "ModalShopBackstagePass", "ModalLuckyShotPull", "ModalSkelpin"];
 
-    /// <summary>What the harvest comes to is counted while it is carried in, and chance puts something into a gift box.</summary>
-    static readonly string[] _surprises = ["ModalHourlyFarm", "VuzavoviGiftboxShopItem"];
+    /// <summary>What the harvest comes to is counted while it is carried in, and chance puts something into a gift box and a gumball.</summary>
+    static readonly string[] _surprises = ["ModalHourlyFarm", "VuzavoviGiftboxShopItem", "ModalLuckyShotPull"];
 
     readonly Dictionary<(string Set, string Key), int> before = Owned(), said = [];
-    readonly HashSet<int> written;
+    readonly HashSet<int> written, prices;
     readonly bool isFixed;
 
     public Promise(SceneObject button)
     {
         MonoModal window = button.GetAbove<MonoModal>()!;
         isFixed = window is not ModalEventMinigameBase && !Array.Exists(_surprises, button.Path.Contains);
-        written = [.. Texts(window.Object).SelectMany(static text => Number().Matches(text.Value).Select(static number => Amount(number.Value)).Select(amount => text.Value.StartsWith('+') ? amount + Beside(text) : amount))];
+        written = [.. Numbers(window.Object)];
         written.UnionWith(window.Object.GetAllBelow<VuzavoviMLToken>().Where(IsShown).GroupBy(static thing => thing.typeRow, static thing => Amount(thing.amountText.Value)).Select(static same => same.Sum()));
         SceneObject offer = Offer(button);
+        prices = [.. Numbers(offer)];
         foreach (VuzavoviMLToken thing in offer.GetAllBelow<VuzavoviMLToken>())
             if (IsShown(thing) && thing.token is VexmorMLLeafCell { column: "amount" } token && Amount(thing.amountText.Value) is > 0 and var amount)
-                Add(token.rowSet, token.rowKey, thing.Object.IsWithin(button) ? -amount : amount);
+                Add(token.rowSet, token.rowKey, thing.Object.IsWithin(button) || thing.Object.Path.Contains("/price/") ? -amount : amount);
         foreach (Text text in Texts(offer))
             if (text.Value.StartsWith('+') && Amount(text.Value) is > 0 and var more && text.Object.Parent!.Children.Select(static beside => Currency(beside.Get<Image>()?.Picture)).FirstOrDefault(static one => one != null) is { } currency)
                 Add("currencies", currency, more);
@@ -43,8 +44,8 @@ sealed partial class Promise
         if (!isPaid || !isFixed)
             yield break;
         foreach ((string Set, string Key) what in now.Keys.Where(static one => one.Set == "currencies"))
-            if (Came(what) is > 0 and var came && !written.Contains(came) && what.Key != $"{Constants.Currencies.VIPPoints}")
-                yield return $"{came} of {what} came, and nothing says so";
+            if (Came(what) is var came and not 0 && !(came > 0 ? written : prices).Contains(Math.Abs(came)) && what.Key != $"{Constants.Currencies.VIPPoints}")
+                yield return $"{came:+0;-0} of {what}, and nothing says so";
         if (now.Keys.All(what => Came(what) <= 0))
             yield return "nothing came";
 
@@ -67,6 +68,9 @@ sealed partial class Promise
     static bool IsShown(VuzavoviMLToken thing) => thing.token != null && TextCheck.IsShown(thing.amountText);
 
     static int Buttons(SceneObject place) => place.GetAllBelow<Control>().Count(static control => control.IsUsable && control.Get<VuzavoviMLToken>() == null && control.Object.Name != "close");
+
+    static IEnumerable<int> Numbers(SceneObject place) =>
+        Texts(place).SelectMany(static text => Number().Matches(text.Value).Select(static number => Amount(number.Value)).Select(amount => text.Value.StartsWith('+') ? amount + Beside(text) : amount));
 
     /// <summary>What more is added to.</summary>
     static int Beside(Text more) => more.Object.Parent!.Children.Where(one => one != more.Object).Sum(static one => one.Get<Text>() is { } text ? Amount(text.Value) : 0);

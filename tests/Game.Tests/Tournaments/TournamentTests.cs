@@ -270,6 +270,30 @@ public class TournamentTests
     }
 
     [Fact]
+    public void The_ranking_of_a_season_pays_what_stands_beside_the_player()
+    {
+        const int results = 7;
+        using Play play = InLeague();
+        Give.Cell(play, "feature_unlocks", 22, "claims", 1);
+        play.MakeLayers();
+        play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Sync(play);
+        TournamentSync.Tournament season = TournamentSync.FindCurrentTournamentByType(Season)!;
+        Assert.True(Wait(play, season.joinTournament()));
+        play.Time.Advance(TimeSpan.FromSeconds(season.endTime - ServerTime.Now - 60));
+        Give.Cell(play, "tournament_joins", season.id, "score", 1_000_000); // the first place, whose prize is no other's
+        ModalSeasons.Make(ModalSeasons.Tabs.Leaderboard);
+        play.Host.Run(4);
+        RankRow mine = MonoModal.OpenModals[^1].Object.GetAllBelow<RankRow>().First(static row => row.state is RankRow.StateMine);
+        string shown = mine.Object.Find("prizes/things")!.Children[0].Find("amount")!.Get<Text>()!.Value;
+        MonoModal.CloseAll();
+        play.Time.Advance(TimeSpan.FromDays(1));
+        Sync(play);
+        VexmorRow letter = Game.Me!.getRowSet("messages").Single(static message => message.getInt("folder") == results);
+        Assert.Equal(shown, Helpers.Number(letter.getVXM("attachment").tokens[0].target()));
+    }
+
+    [Fact]
     public void Rewards_on_the_way_begin_anew_and_what_was_left_comes_with_the_result()
     {
         using Play play = InLeague();
