@@ -27,6 +27,25 @@ sealed class Give : Command
         Assert.False(isRefused, "This server gives nothing: begin with new Play(Give.Allow()).");
     }
 
+    /// <summary>The player reaches a level on the day after the one before. What those before have opened is there.</summary>
+    public static void Level(Play play, int level)
+    {
+        foreach (TypeRow feature in TypeSelect.Select("feature_unlocks")!.rows)
+            if (feature.getVXM("req_ml").tokens is [VexmorMLLeafCell { rowSet: "payouts_milestones" } needed] && needed.target() < level)
+                Cell(play, "feature_unlocks", feature.id, "claims", 1);
+        Cell(play, "payouts_milestones", 1, "claims", level);
+    }
+
+    /// <summary>All that the player's level opens is there, one thing after another on other days.</summary>
+    public static void Features(Play play)
+    {
+        while (FeatureUnlocks.Next is { } next)
+        {
+            play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            Cell(play, "feature_unlocks", next.typeId, "last_claim_time", 0);
+        }
+    }
+
     /// <summary>The same with a command of the test's own, or what the player would have done.</summary>
     public static void Ask(Play play, Action<Action> start)
     {

@@ -35,7 +35,7 @@ public sealed class PregameRewards : PregamePart
         if (Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup)
             AddReward(cup).Object.SiblingIndex = Math.Min(Pregame.IsEvent ? 1 : 0, _cachedRewardVuzavovis.Count - 1);
         if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
-            TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass)?.getVXM("req_ml").canAfford() == true)
+            Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass))
             AddReward(pass);
         _rewardsTray.Object.Active = !_insteadOfRewards.Active;
         _rewardsLockedDim.Active = !_insteadOfRewards.Active && _cachedRewardVuzavovis.Count == 0;

@@ -17,6 +17,8 @@ public sealed class NextTimeTests
     public void What_the_calendar_lets_players_take_once_it_lets_them_take_the_next_time()
     {
         using Play play = new(Give.Allow());
+        Give.Ask(play, static done => _ = new Fill(_ => done()));
+        Give.Features(play);
         HashSet<string> before = [];
         while (Take(play).Count(before.Add) > 0)
         {

@@ -72,7 +72,7 @@ static class LessonsOfPregame
     [Lesson("ftue_pregame_milestones")]
     static void Milestones(Play play)
     {
-        Level(play, 5);
+        Give.Level(play, 5);
         Open(play);
     }
 }
