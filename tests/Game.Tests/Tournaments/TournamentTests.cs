@@ -279,9 +279,10 @@ public class TournamentTests
         play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         Sync(play);
         TournamentSync.Tournament season = TournamentSync.FindCurrentTournamentByType(Season)!;
-        Assert.True(Wait(play, season.joinTournament()));
         play.Time.Advance(TimeSpan.FromSeconds(season.endTime - ServerTime.Now - 60));
-        Give.Cell(play, "tournament_joins", season.id, "score", 1_000_000); // the first place, whose prize is no other's
+        Assert.True(Wait(play, season.joinTournament()));
+        Give.Cell(play, "tournament_joins", season.id, "score", 1_000_000);
+        Assert.Equal(1, Mine(Info(play, season.id), "rank")); // whose prize is no other's
         ModalSeasons.Make(ModalSeasons.Tabs.Leaderboard);
         play.Host.Run(4);
         RankRow mine = MonoModal.OpenModals[^1].Object.GetAllBelow<RankRow>().First(static row => row.state is RankRow.StateMine);
