@@ -10,6 +10,10 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 {
     const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, LargestCard = 1.35f, Patience = 12, PromptTime = 0.25f;
 
+    /// <summary>Of many packs those after the first ones come quicker.</summary>
+    const int Unhurried = 2;
+    const float Quick = 2;
+
     [Field] Group _rootCanvas;
     [Field] Group _screenFlash;
     [Field] AnimationSequenceSkeleton _cardPackAnimation;
@@ -29,7 +33,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     readonly List<VuzavoviCardPackOpen> _cardVuzavovis = [];
     Sequence _comesIn;
-    Action _onComplete = static () => { }, _slowDown = static () => { };
+    Action _onComplete = static () => { }, _slowDown = static () => { }, _rest = static () => { };
     TaskCompletionSource _opened = new(), _turned = new();
 
     /// <summary>The next pack that the player can open.</summary>
@@ -51,12 +55,15 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     {
         try
         {
-            while (Exists(this) && Next is { } pack && await Open(pack)) { }
+            for (int opened = 1; Exists(this) && Next is { } pack && await Open(pack); opened++)
+                if (opened == Unhurried)
+                    _rest = TweenSpeed.Set(Quick);
         }
         catch (Exception error)
         {
             Log.Error(error, "A pack of cards");
         }
+        _rest();
         if (Exists(this))
             _onComplete();
     }
@@ -257,6 +264,7 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     protected override void OnDestroy()
     {
         _slowDown();
+        _rest();
         Tweens.Kill(this);
     }
 }
