@@ -153,7 +153,8 @@ sealed class Tour : IDisposable
     {
         if (_stops.TryGetValue(key, out MethodInfo? stop))
             return stop.Invoke(null, [.. stop.GetParameters().Select(parameter => parameter.ParameterType == typeof(Play) ? play : (object)key)]);
-        if (Template.Create(TypeSelect.Select("prefabs")!.firstWith("key", key)!.getString("path")).Get<MonoModal>() is not { } window)
+        TypeRow row = TypeSelect.Select("prefabs")!.firstWith("key", key) ?? throw new InvalidOperationException("The table \"prefabs\" has no such key.");
+        if (Template.Create(row.getString("path")).Get<MonoModal>() is not { } window)
             throw new InvalidOperationException("Its template is no window.");
         Open(window.GetType(), key);
         return null;
