@@ -12,6 +12,9 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
     /// <summary>Taps after which the program ends, on average: in windows, where something may be under way, and in a round.</summary>
     const int TapsBetween = 80, TapsInRound = 1500;
 
+    /// <summary>Whoever has to start the program more often than that in a day gives up.</summary>
+    const int MostRuns = 40;
+
     /// <summary>Of so many commands one is refused, on average, and one's reply is lost.</summary>
     const int Luck = 50;
 
@@ -19,6 +22,7 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
     readonly Random chance = new(seed);
     readonly Books books = new();
     int day, runs;
+    string where = "";
 
     public IReadOnlyList<string> Losses => books.Faults;
 
@@ -30,8 +34,13 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
         {
             DateTimeOffset now = computer.Time.GetUtcNow(), end = now.AddMinutes(Longest);
             int? before = null;
+            int first = runs;
             while (now.DayOfWeek != DayOfWeek.Monday && !(Diary.Rounds >= before + rounds) && computer.Time.GetUtcNow() < end)
+            {
+                if (runs - first == MostRuns)
+                    throw new InvalidOperationException($"On day {day} nobody gets to {rounds} rounds, however often they start the program. They were last in {where}.");
                 Start(isUnlucky: true, gamer => before = Play(gamer, before, rounds, end));
+            }
             if (Diary.Rounds == before && Books.Owned().GetValueOrDefault("currencies 1") > Enough)
                 books.Note($"on day {day} nobody came to a round");
             books.Sleep();
@@ -53,6 +62,7 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
         try
         {
             play(gamer);
+            where = $"{Progress.Where}";
             books.Leave();
             if (chance.Next(2) == 0)
                 gamer.Host.Close();

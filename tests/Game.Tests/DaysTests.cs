@@ -21,8 +21,8 @@ public sealed class DaysTests
     const int Swimming = 60, Thirsty = 3;
 
     /// <summary>
-    /// Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures. Luck
-    /// moves them by ten rounds: RIDAR_SEED=2 is another life.
+    /// Days in a plain run of the tests. Ask for more after changes to prices and gifts: RIDAR_DAYS=30, with RIDAR_REPORT=FILE for the figures
+    /// and RIDAR_WHO="all day" for one of the players. Luck moves them by ten rounds: RIDAR_SEED=2 is another life.
     /// </summary>
     static readonly int Length = Asked("RIDAR_DAYS", 4), Seed = Asked("RIDAR_SEED", 1);
 
@@ -168,7 +168,7 @@ public sealed class DaysTests
                 foreach (ExchangeNode room in rooms)
                 {
                     int reserve = count > cards ? 2 * Plenty : room == rooms[^1] ? 2 : 8;
-                    if ((count == 1 && room == rooms[^1] || Amount(Coins) >= 60 * count * TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!.getInt("stake") * reserve) && Play(room, count))
+                    if ((count == 1 && room == rooms[^1] || RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, count * reserve, room.sequenceNumber).canAfford()) && Play(room, count))
                     {
                         Luxury += RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow) ? 1 : 0;
                         return true;

@@ -16,15 +16,34 @@ sealed class Give : Command
 
     public static bool HasGiven { get; set; }
 
-    public static void Cell(Play play, string rowSet, object key, string column, int value)
+    public static void Cell(Play play, string rowSet, object key, string column, int value, bool isOfTeam = false)
     {
         bool isRefused = false;
-        Ask(play, done => _ = new Sent(rowSet, key, column, value, reply =>
+        Ask(play, done => _ = new Sent(rowSet, key, column, value, isOfTeam, reply =>
         {
             isRefused = !reply.wasSuccessful;
             done();
         }));
         Assert.False(isRefused, "This server gives nothing: begin with new Play(Give.Allow()).");
+    }
+
+    /// <summary>The player reaches a level on the day after the one before. What those before have opened is there.</summary>
+    public static void Level(Play play, int level)
+    {
+        foreach (TypeRow feature in TypeSelect.Select("feature_unlocks")!.rows)
+            if (feature.getVXM("req_ml").tokens is [VexmorMLLeafCell { rowSet: "payouts_milestones" } needed] && needed.target() < level)
+                Cell(play, "feature_unlocks", feature.id, "claims", 1);
+        Cell(play, "payouts_milestones", 1, "claims", level);
+    }
+
+    /// <summary>All that the player's level opens is there, one thing after another on other days.</summary>
+    public static void Features(Play play)
+    {
+        while (FeatureUnlocks.Next is { } next)
+        {
+            play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            Cell(play, "feature_unlocks", next.typeId, "last_claim_time", 0);
+        }
     }
 
     /// <summary>The same with a command of the test's own, or what the player would have done.</summary>
@@ -36,8 +55,8 @@ sealed class Give : Command
         play.Ask(start);
     }
 
-    protected override void Run() => Me[Text("rowSet")][Text("key")][Text("column")] = Int("value");
+    protected override void Run() => (Fields.GetValueOrDefault("team") == "1" ? Get("alliance", Me.Main.Text("alliance")) : Me)[Text("rowSet")][Text("key")][Text("column")] = Int("value");
 
-    sealed class Sent(string rowSet, object key, string column, int value, Action<ServerRequest> after)
-        : ServerBase.ServerCommand("Give", null, after, ("rowSet", rowSet), ("key", key), ("column", column), ("value", value));
+    sealed class Sent(string rowSet, object key, string column, int value, bool isOfTeam, Action<ServerRequest> after)
+        : ServerBase.ServerCommand("Give", null, after, ("rowSet", rowSet), ("key", key), ("column", column), ("value", value), ("team", isOfTeam ? 1 : 0));
 }

@@ -18,6 +18,7 @@ public sealed class ExchangeNode : ClaimNode<ExchangeNode>
     public VexmorRow vexmorRow => field is { isStored: true } ? field : field = _playerRows!.getOrCreate(typeId);
 
     protected override IRuleRow? playerRow => _playerRows == null ? null : vexmorRow;
+    protected override int now => ServerTime.Now;
 
     public int typeId => typeRow.id;
     public string name => typeRow.getString("name");
@@ -42,6 +43,11 @@ public sealed class ExchangeNode : ClaimNode<ExchangeNode>
     public bool isClaimable() => isExchangeable() && Affords("cost_ml");
 
     public bool isLockedByRules() => LockedBy() is { } reason && !Because($"isLockedByRules failed, {reason}");
+
+    /// <summary>Days until its turn comes, when it would be open but for others that come first; or else 0.</summary>
+    public int daysToWait => !IsWaiting ? 0 : 1 + parent!.children.Count(other => other.siblingIndex < siblingIndex && other.IsWaiting) / typeRow.getInt("most_that_day");
+
+    bool IsWaiting => isForAnotherDay && Affords("req_ml");
 
     /// <summary>Reads the cell's own tokens, without a copy: screens ask this of every node that they show.</summary>
     bool Affords(string column) => typeRow.Rule(column, RuleWorld.Instance).canAfford();

@@ -29,6 +29,15 @@ public static partial class Helpers
 
     public static bool IsFeatureUnlockClaimed(int featureUnlockId) => Game.Me!.getRowSet("feature_unlocks").getOrCreate(featureUnlockId).getInt("claims") > 0;
 
+    /// <summary>When a feature opens whose level the player has reached while others have their turn first; null for any other.</summary>
+    public static StringLocalized? OpensLater(int featureUnlockId, string tomorrow = "Opens tomorrow", string later = "Opens in {0} days") =>
+        Exchanges.Get(Constants.ExchangeIds.FeatureUnlocks).getNode(featureUnlockId)?.daysToWait switch
+        {
+            null or 0 => null,
+            1 => new(tomorrow),
+            var days => new(later, days),
+        };
+
     /// <summary>How many rewards of a track wait for the player, up to the first one that is not reached yet.</summary>
     public static int CountClaimableMilestones(PayoutsMilestones track, bool requiresPass)
     {

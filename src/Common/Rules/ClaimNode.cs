@@ -8,9 +8,14 @@ namespace Common;
 public abstract class ClaimNode<T>(IDesignRow? set, IDesignRow? row) where T : ClaimNode<T>
 {
     readonly List<T> _children = [];
-    readonly int _maxExchanges = row?.Int("max_exchanges") ?? 0;
+    const int Day = 86400;
+
+    readonly int _maxExchanges = row?.Int("max_exchanges") ?? 0, _mostThatDay = row?.Int("most_that_day") ?? 0;
 
     protected abstract IRuleRow? playerRow { get; }
+
+    /// <summary>The server's clock.</summary>
+    protected abstract int now { get; }
 
     public T? parent { get; private set; }
     public IReadOnlyList<T> children => _children;
@@ -35,9 +40,15 @@ public abstract class ClaimNode<T>(IDesignRow? set, IDesignRow? row) where T : C
         return true;
     }
 
+    /// <summary>Its turn comes on another day: enough others of its set were claimed today.</summary>
+    public bool isForAnotherDay => _mostThatDay > 0 && !claimed && parent?._children.Count(static other => other.wasClaimedToday) >= _mostThatDay;
+
+    bool wasClaimedToday => claimed && Values.IntOrZero(playerRow?.Value("last_claim_time")) / Day == now / Day;
+
     /// <summary>What keeps it locked; null when nothing does.</summary>
     protected string? LockedBy() =>
         _maxExchanges != -1 && claims >= _maxExchanges ? "max claims" :
+        isForAnotherDay ? "enough others claimed today" :
         Asks("req_children_complete") && !allChildrenClaimed() ? "all children not claimed" :
         Asks("req_parent_prev_sibling_complete") && !isParentsPrevSiblingComplete() ? "parent previous sibiling not claimed" :
         Asks("req_prev_sibling_complete") && !isPrevSiblingCompete() ? "previous sibiling not claimed" :

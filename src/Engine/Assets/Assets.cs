@@ -12,12 +12,21 @@ public static partial class Assets
     static volatile string[] _mounted = [];
 
     /// <summary>The folder with the content that the game ships.</summary>
-    public static string Root { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
-
-    static Assets() => Statics.OnReset(() =>
+    public static string Root
     {
-        _loaded.Clear();
+        get;
+        set
+        {
+            field = value;
+            _loaded.Clear();
+        }
+    } = Path.Combine(AppContext.BaseDirectory, "content");
+
+    /// <summary>What the game ships stays as it is: a new game in this process needn't read it again.</summary>
+    static Assets() => Statics.OnReset(static () =>
+    {
         _mounted = [];
+        Forget(static asset => asset.Place != Root);
     });
 
     /// <summary>With where it would lie in any folder of content, and the one that it came from; a placeholder came from none.</summary>

@@ -7,7 +7,7 @@ namespace Engine;
 /// A named thing in the scene: a place in the tree, a rectangle, and components that give it looks and behaviour.
 /// It is live while it hangs below the scene's root and it and all above it are active; only then do its components run.
 /// </summary>
-public sealed partial class SceneObject
+public sealed partial class SceneObject : INamed<SceneObject>
 {
     readonly List<SceneObject> _children = [];
     readonly List<Component> _components = [];
@@ -116,28 +116,7 @@ public sealed partial class SceneObject
     public string Path => Parent is null || Parent == Scene.Root ? Name : $"{Parent.Path}/{Name}";
 
     /// <summary>The object at a path of names below this one ("panel/message"), ".." going up; null when there is none.</summary>
-    public SceneObject? Find(string path)
-    {
-        SceneObject? at = this;
-        foreach (Range part in path.AsSpan().Split('/'))
-        {
-            ReadOnlySpan<char> name = path.AsSpan()[part];
-            if (name.Length == 0 || name is ".")
-                continue;
-            at = name is ".." ? at.Parent : at.Child(name);
-            if (at == null)
-                return null;
-        }
-        return at;
-    }
-
-    SceneObject? Child(ReadOnlySpan<char> name)
-    {
-        foreach (SceneObject child in _children)
-            if (name.SequenceEqual(child.Name))
-                return child;
-        return null;
-    }
+    public SceneObject? Find(string path) => INamed<SceneObject>.Find(this, path);
 
     /// <summary>Whether this object is <paramref name="other"/> or hangs somewhere below it.</summary>
     public bool IsWithin(SceneObject other)

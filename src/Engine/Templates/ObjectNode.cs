@@ -1,12 +1,14 @@
 namespace Engine;
 
 /// <summary>An object as a template describes it, with everything placed inside it already in place.</summary>
-sealed class ObjectNode(ObjectNode? parent)
+sealed class ObjectNode(ObjectNode? parent) : INamed<ObjectNode>
 {
     public ObjectNode? Parent { get; } = parent;
     public Dictionary<string, Given> Attributes { get; } = [];
     public List<ValueNode> Components { get; } = [];
     public List<ObjectNode> Children { get; } = [];
+
+    IReadOnlyList<ObjectNode> INamed<ObjectNode>.Children => Children;
 
     /// <summary>The component that a short form such as &lt;text&gt; brings: further attributes of the element are its.</summary>
     public ValueNode? Main { get; set; }
@@ -16,28 +18,7 @@ sealed class ObjectNode(ObjectNode? parent)
 
     public string Name => Attributes.TryGetValue("name", out Given? name) ? name.Text : "";
 
-    public ObjectNode? Find(ReadOnlySpan<char> path)
-    {
-        ObjectNode? at = this;
-        foreach (Range part in path.Split('/'))
-        {
-            ReadOnlySpan<char> name = path[part];
-            if (name.Length == 0 || name is ".")
-                continue;
-            at = name is ".." ? at.Parent : at.Child(name);
-            if (at == null)
-                return null;
-        }
-        return at;
-    }
-
-    ObjectNode? Child(ReadOnlySpan<char> name)
-    {
-        foreach (ObjectNode child in Children)
-            if (name.SequenceEqual(child.Name))
-                return child;
-        return null;
-    }
+    public ObjectNode? Find(ReadOnlySpan<char> path) => INamed<ObjectNode>.Find(this, path);
 
     /// <summary>Everything that hangs below, with its path.</summary>
     public IEnumerable<(string Path, ObjectNode Object)> Below()

@@ -8,10 +8,9 @@ namespace Engine;
 /// </summary>
 public sealed class Template : IAsset<Template>
 {
-    static readonly List<string> _used = [];
+    static readonly HashSet<string> _used = [];
 
     volatile Plan? _plan;
-    bool _isUsed;
 
     static Template() => Statics.OnReset(_used.Clear);
 
@@ -64,9 +63,7 @@ public sealed class Template : IAsset<Template>
     /// </summary>
     public SceneObject Create(SceneObject? parent = null)
     {
-        if (!_isUsed)
-            _used.Add(File);
-        _isUsed = true;
+        _used.Add(File);
         SceneObject made = (_plan ??= MakePlan()).Build();
         if (parent != null)
             made.SetParent(parent);

@@ -44,7 +44,7 @@ public sealed class SharedSeasonsButton : MonoStateMachine
         }
         Helpers.SetContent(_seasonsIcon, Seasons.SeasonsTheme?.getString("logo"));
         _seasonsIcon.Grey = IsOpen ? 0 : 1;
-        _lockedLevelText.Value = Values.Text(Level);
+        _lockedLevelText.Value = Helpers.OpensLater(Feature) == null ? Values.Text(Level) : "";
         if (IsOpen)
             toState<StateActive>();
         else
@@ -65,7 +65,7 @@ public sealed class SharedSeasonsButton : MonoStateMachine
     public void tapMe()
     {
         if (state is StateLocked)
-            TooltipFactory.CreateTooltipText(new StringLocalized("Opens at level {0}", Level).value, Object);
+            TooltipFactory.CreateTooltipText((Helpers.OpensLater(Feature) ?? new("Opens at level {0}", Level)).value, Object);
         else if (HasSeason)
             ModalSeasons.Make();
     }

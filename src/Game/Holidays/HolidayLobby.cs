@@ -3,5 +3,6 @@ namespace Ridar;
 sealed class HolidayLobby : ILobbyTheme
 {
     public string? Background => HolidayThemes.Look("lobby_background");
+    public bool IsForHolidays => true;
     public MusicPlayListDefinition? Music => HolidayThemes.Look("lobby_music") is { } music ? Helpers.Create<MusicPlayListDefinition>(music) : null;
 }

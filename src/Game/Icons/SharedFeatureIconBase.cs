@@ -73,6 +73,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
         base.OnCreate();
         featureUnlockTypeRow = TypeSelect.Select("feature_unlocks", _featureUnlockId);
         _iconsTray ??= Object.GetAbove<SharedLobbyIconsTray>();
+        Follow(Game.Me!.getRowSet("feature_unlocks")); // when others open, it may have to wait
     }
 
     protected override void Update()
@@ -83,7 +84,7 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
         _isStateDirty = false;
         onDetectState?.Invoke();
         if (_unlockLevelText != null && isIconLocked())
-            _unlockLevelText.Value = new StringLocalized("Level {0}", getUnlockLevel()).value;
+            _unlockLevelText.Value = (Helpers.OpensLater(_featureUnlockId, "Tomorrow", "In {0} days") ?? new("Level {0}", getUnlockLevel())).value;
         detectState();
     }
 
@@ -133,7 +134,8 @@ public abstract class SharedFeatureIconBase : MonoStateMachine
     public virtual void tapOpenModal() { }
 
     /// <summary>A tap while it is locked.</summary>
-    public void tapLocked() => TooltipFactory.CreateTooltipText(new StringLocalized(LockedText, getUnlockLevel()).value, Object, Orientation.East, LockedTextWidth);
+    public void tapLocked() =>
+        TooltipFactory.CreateTooltipText((Helpers.OpensLater(_featureUnlockId) ?? new(LockedText, getUnlockLevel())).value, Object, Orientation.East, LockedTextWidth);
 
     protected virtual string LockedText => "Opens at level {0}";
 

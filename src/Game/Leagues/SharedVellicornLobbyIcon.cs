@@ -109,7 +109,6 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
     {
         base.OnCreate();
         FindTracks();
-        featureUnlockRow.onUpdate += Changed;
         Game.Me!.defaultRow.OnFrameAfterChange += FollowLeague;
         setStateDirty();
         setUpProgressCached();
@@ -117,7 +116,6 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
 
     protected override void OnDestroy()
     {
-        featureUnlockRow.onUpdate -= Changed;
         Game.Me?.defaultRow.OnFrameAfterChange -= FollowLeague;
         base.OnDestroy();
     }
@@ -132,8 +130,6 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
         foreach (Image icon in _leagueIcons)
             Helpers.SetContent(icon, content.iconPath);
     }
-
-    void Changed(VexmorRow row) => setStateDirty();
 
     /// <summary>The week may have ended while the lobby was open.</summary>
     void FollowLeague(VexmorRow me)

@@ -89,9 +89,9 @@ public sealed class ZEMBDeepLink : DeepLinkManager
                 Helpers.ApplyBonusCode(value, _ => releaseWorkingThread());
                 break;
             case OpenModalKey: OpenWindow(value); break;
-            case BingoPassKey when IsOpen(Requirement(Unlocks.BingoPass), "Bingo pass"): OpenPass(value); break;
-            case MiniGameKey when IsOpen(Requirement(Unlocks.Zobrik), "Minigames"): OpenGame(value); break;
-            case SkelpinGameKey when IsOpen(TypeSelect.Select("skelpin", 1)?.getVXM("req_ml"), Race): OpenRace(); break;
+            case BingoPassKey when IsOpen("Bingo pass", PregameLock.Reason(Unlocks.BingoPass)): OpenPass(value); break;
+            case MiniGameKey when IsOpen("Minigames", PregameLock.Reason(Unlocks.Zobrik)): OpenGame(value); break;
+            case SkelpinGameKey when TypeSelect.Select("skelpin", 1)?.getVXM("req_ml") is { } level && IsOpen(Race, level.canAfford() ? null : PregameLock.Reason(level)): OpenRace(); break;
         }
     }
 
@@ -99,10 +99,8 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     {
         if (TypeSelect.Select("link_windows")?.firstWith("key", key) is not { } window)
             Helpers.LogError($"A link names a window that may not be opened by its name: {Short(key)}");
-        else if (window.getInt("feature") is var feature && (feature == 0 || Helpers.IsFeatureUnlockClaimed(feature)))
+        else if (window.getInt("feature") is var feature && (feature == 0 || IsOpen(TypeSelect.Select("feature_unlocks", feature)!.getString("name"), PregameLock.Reason(feature))))
             Show(key);
-        else if (TypeSelect.Select("feature_unlocks", feature)!.getString("name") is var name && IsOpen(Requirement(feature), name))
-            Say(name, PregameLock.NotYet); // the lobby opens one feature after another
     }
 
     void OpenPass(string value)
@@ -153,18 +151,14 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     }
 
     /// <summary>Tells players who may not go there yet when they may.</summary>
-    bool IsOpen(VexmorML? requirement, string what)
+    bool IsOpen(string what, StringLocalized? unlessWhy)
     {
-        if (requirement?.canAfford() == true)
-            return true;
-        if (requirement != null)
-            Say(what, PregameLock.Reason(requirement));
-        return false;
+        if (unlessWhy != null)
+            Say(what, unlessWhy);
+        return unlessWhy == null;
     }
 
     void Say(string what, StringLocalized why) => _shown = PregameLock.Tell(what, why, window => _window = window);
-
-    static VexmorML? Requirement(int feature) => TypeSelect.Select("feature_unlocks", feature)?.getVXM("req_ml");
 
     /// <summary>What comes from outside may be of any length.</summary>
     static string Short(string text) => text.Length > 60 ? $"{text[..60]}…" : text;

@@ -9,11 +9,9 @@ sealed class GoToEvents : IPlaceToGo
 
     public static void Go()
     {
-        const int Feature = Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms;
-        if (!Helpers.IsFeatureUnlockClaimed(Feature))
+        if (PregameLock.Reason(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) is { } why)
         {
-            VexmorML requirement = TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml");
-            PregameLock.Tell("Events", requirement.canAfford() ? PregameLock.NotYet : PregameLock.Reason(requirement));
+            PregameLock.Tell("Events", why);
             return;
         }
         if (MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault() is not { } lobby)

@@ -18,12 +18,14 @@ sealed class BingoEventMinigames : RoundPart
             Open(state, "modal_event_minigame_vantorels", null, group, 1);
     }
 
-    /// <summary>Holds the round, and brings its music back.</summary>
+    /// <summary>Holds the round, and brings its music back. What the round has paid is counted when its results are seen.</summary>
     static async void Open(BingoState.ParentState state, string key, PayoutsMilestones? track, ExchangeNode group, int gained)
     {
         Action release = state.addThread();
+        Action showWon = SharedInventoryVexmorRow.KeepBack("currencies", Constants.Currencies.BingoToken, BingoGameInfo.playerBalancesBeforeGameEnd!.tokensWon);
         MusicPlayListDefinition? music = MusicPlayer.SingletonExists ? MusicPlayer.Singleton.currentPlaylist : null;
         await ModalEventMinigameBase.Make(key, track, group, gained, canUserClose: false);
+        showWon();
         release();
         Helpers.MusicStartNew(music);
     }

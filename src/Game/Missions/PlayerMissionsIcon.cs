@@ -24,8 +24,6 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     static bool featureLockedFTUE => !Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.FTUEMissions);
     static bool UsesFirstMissions => Helpers.settingBool("ftue_missions");
 
-    static VexmorRow RegularFeature => Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.Missions);
-
     public override bool isIconLocked() => UsesFirstMissions ? featureLockedFTUE && featureLocked : featureLocked;
 
     public override SceneObject? alert => _redDot;
@@ -68,17 +66,8 @@ public sealed class PlayerMissionsIcon : SharedFeatureIconBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        RegularFeature.onUpdate += Opened;
         setStateDirty();
     }
-
-    protected override void OnDestroy()
-    {
-        RegularFeature.onUpdate -= Opened;
-        base.OnDestroy();
-    }
-
-    void Opened(VexmorRow feature) => setStateDirty();
 
     abstract class ParentState : MonoState<PlayerMissionsIcon>;
 

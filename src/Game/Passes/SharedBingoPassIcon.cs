@@ -34,18 +34,9 @@ public sealed class SharedBingoPassIcon : SharedFeatureIconProgress
         base.OnCreate();
         Follow(Game.Me!.getRowSet("payouts_milestones"));
         Follow(Game.Me.getRowSet("currencies")); // a step can be bought
-        featureUnlockRow.onUpdate += Opened;
         setStateDirty();
         setUpProgressCached();
     }
-
-    protected override void OnDestroy()
-    {
-        featureUnlockRow.onUpdate -= Opened;
-        base.OnDestroy();
-    }
-
-    void Opened(VexmorRow feature) => setStateDirty();
 
     public override void detectState()
     {

@@ -18,6 +18,7 @@ public sealed partial class ModalPostGame
     [Field] public SceneObject powerupTweenTarget { get; private set; }
     [Field] public SceneObject skelpinTweenTarget { get; private set; }
 
+    int _tokensBefore;
     float _totalTokensEarned, _totalPowerupsEarned, _totalSkelpinCurrencyEarned;
 
     public float totalTokensEarned => _totalTokensEarned;
@@ -46,7 +47,14 @@ public sealed partial class ModalPostGame
         .SelectMany(static payout => payout.tokens).OfType<VexmorMLLeafCell>().Where(counts).Sum(static cell => cell.target()));
 
     /// <summary>The purse counts to what the player had and won.</summary>
-    public void FillPurse(float seconds) => _purse.hardSetValue(_playerBalance.tokenBalance + (int)_totalTokensEarned, PolishingTextTween.AnimationMode.Always, duration: seconds);
+    public void FillPurse(float seconds) => _purse.hardSetValue(_tokensBefore + (int)_totalTokensEarned, PolishingTextTween.AnimationMode.Always, duration: seconds);
+
+    /// <summary>The round's coins come in here; what its event's game has paid before is there already.</summary>
+    void InitializePurse()
+    {
+        _tokensBefore = Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken).getInt("amount") - _playerBalance.tokensWon;
+        _purse.hardSetValue(_tokensBefore);
+    }
 
     void InitializeCounters()
     {

@@ -9,6 +9,11 @@ static class PregameLock
     public static Task Tell(string what, StringLocalized why, Action<ModalMessage>? initialization = null) =>
         ModalMessage.Refuse(new("{0}\n{1}", new StringLocalized(what), why), initialization);
 
+    /// <summary>Null for a feature that is open. The lobby opens one after another, so that one which the player may have can still wait.</summary>
+    public static StringLocalized? Reason(int feature) =>
+        Helpers.IsFeatureUnlockClaimed(feature) ? null :
+        TypeSelect.Select("feature_unlocks", feature)!.getVXM("req_ml") is var requirement && requirement.canAfford() ? Helpers.OpensLater(feature) ?? NotYet : Reason(requirement);
+
     public static StringLocalized Reason(VexmorML requirement) =>
         Helpers.GetFeatureUnlockLevel(requirement) is > 0 and var level ? new("Opens at level {0}", level) :
         requirement.tokens is not [VexmorMLLeafCell cell, ..] ? NotYet :

@@ -19,10 +19,7 @@ public sealed class PregameRewards : PregamePart
     /// <summary>The event shop whose things are shown.</summary>
     int _shop;
 
-    /// <summary>
-    /// Things that lie on the cards, in the order that the window's row has them; then the running race's cup, and the pass. Of the chests it is the
-    /// one that every round has: a rarer one is a surprise.
-    /// </summary>
+    /// <summary>Things that lie on the cards, in the order that the window's row has them; then the running race's cup, and the pass.</summary>
     internal void setupBingoRoomRewards()
     {
         foreach (VuzavoviPregameRewards1 item in _cachedRewardVuzavovis)
@@ -32,24 +29,21 @@ public sealed class PregameRewards : PregamePart
         _shop = OpenShop;
         List<object?> allowed = TypeSelect.Select("bingo_room_payouts", Pregame.bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
         Dictionary<int, BingoCardItemOverride> looks = Pregame.IsEvent ? IEventCardItems.LooksIn(Pregame.bingoRoomParent.typeId, Pregame.Event?.Look) : [];
-        bool hasChest = false;
         foreach (object? id in Pregame.data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
-            if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item) && !(hasChest && IsChest(item)))
-            {
+            if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item) && !IsSurprise(item))
                 AddReward(item, looks.GetValueOrDefault(item.id));
-                hasChest |= IsChest(item);
-            }
         if (Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup)
             AddReward(cup).Object.SiblingIndex = Math.Min(Pregame.IsEvent ? 1 : 0, _cachedRewardVuzavovis.Count - 1);
         if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
-            TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass)?.getVXM("req_ml").canAfford() == true)
+            Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass))
             AddReward(pass);
         _rewardsTray.Object.Active = !_insteadOfRewards.Active;
         _rewardsLockedDim.Active = !_insteadOfRewards.Active && _cachedRewardVuzavovis.Count == 0;
         WatchRace();
     }
 
-    static bool IsChest(TypeRow item) => item.hasColumn("item_type") && item.getString("item_type") == "Chest";
+    /// <summary>Only royal rooms promise jackpots.</summary>
+    bool IsSurprise(TypeRow item) => item.id == Constants.CardItems.SuperJackpotChest && !RoundBoost.IsLuxury(RuleWorld.Instance, Pregame.bingoRoom.typeRow);
 
     /// <summary>What belongs to the shop of an event is there as long as that is open.</summary>
     bool IsOffered(TypeRow item) => item.hasColumn("item_type") && item.getString("item_type") == "EventShop"

@@ -9,6 +9,9 @@ public sealed class PlayerCachedBalances
     readonly List<BalancesBefore> _features = [.. Features.Of<BalancesBefore>().Select(static feature => (BalancesBefore)Activator.CreateInstance(feature.GetType(), nonPublic: true)!)];
 
     public int tokenBalance { get; private set; }
+
+    /// <summary>So many coins the server has paid for the round.</summary>
+    public int tokensWon { get; private set; }
     public int xpBalance { get; private set; }
     public int powerupBalance { get; private set; }
     public int playerLevel { get; private set; }
@@ -26,7 +29,7 @@ public sealed class PlayerCachedBalances
     public void cacheEndGameBeforeProcess(ExchangeNode room)
     {
         User me = Game.Me!;
-        tokenBalance = me.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken).getInt("amount");
+        tokenBalance = Tokens;
         xpBalance = me.getRowSet("currencies").getOrCreate(Constants.Currencies.PlayerXP).getInt("amount");
         powerupBalance = (int)me.getRowSet("power_ups").sum("amount");
         PayoutsMilestones levels = PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel);
@@ -37,7 +40,13 @@ public sealed class PlayerCachedBalances
         Each(feature => feature.cacheEndGameBeforeProcess(room));
     }
 
-    public void cacheEndGameAfterProcess(ServerRequest result) => Each(feature => feature.cacheEndGameAfterProcess(result));
+    public void cacheEndGameAfterProcess(ServerRequest result)
+    {
+        tokensWon = Tokens - tokenBalance;
+        Each(feature => feature.cacheEndGameAfterProcess(result));
+    }
+
+    static int Tokens => Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken).getInt("amount");
 
     /// <summary>A round is counted also when a feature can't remember something.</summary>
     void Each(Action<BalancesBefore> remember)

@@ -110,8 +110,7 @@ public sealed class ProfileTeamsController : MonoStateMachine
 
     sealed class StateTeamsLocked : MonoState<ProfileTeamsController>
     {
-        public override void enter(Map? parameters = null) => _m._unlockTeamsText.Value = new StringLocalized("teams_feature_locked_level_text",
-            Helpers.Number(TypeSelect.Select("feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.Teams)!.getVXM("req_ml").target())).value;
+        public override void enter(Map? parameters = null) => _m._unlockTeamsText.Value = ZEMBTeams.Opening;
     }
 
     sealed class StateOtherUserTeamsLocked : MonoState<ProfileTeamsController>;

@@ -36,7 +36,7 @@ public sealed class SharedTeamsBooster : MonoStateMachine
 
     public void initialize()
     {
-        _lockedText.Value = new StringLocalized("teams_feature_locked_level_text", Helpers.GetFeatureUnlockLevel(Helpers.settingVXM("alliance_join_req_ml")!)).value;
+        _lockedText.Value = ZEMBTeams.Opening;
         if (Game.Me!.personal.getInt("last_teams_booster_seen") == 0)
             _ = new Server.TeamsUpdateBoosterLastSeen();
     }

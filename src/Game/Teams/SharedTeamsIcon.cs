@@ -42,7 +42,6 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
     {
         base.OnCreate();
         Tokens.onUpdate += rowUpdated;
-        Follow(Game.Me!.getRowSet("feature_unlocks"));
         rowUpdated(Tokens);
         setStateDirty();
         setUpProgressCached();

@@ -15,6 +15,10 @@ public static class ZEMBTeams
 
     public static bool IsUnlocked => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Teams);
 
+    /// <summary>When teams open to the player.</summary>
+    internal static string Opening => (Helpers.OpensLater(Constants.ExchangeNodeIds.FeatureUnlocks.Teams) ??
+        new("teams_feature_locked_level_text", Helpers.GetFeatureUnlockLevel(Helpers.settingVXM("alliance_join_req_ml")!))).value;
+
     internal static void TellOfChange() => OnTeamChanged?.Invoke();
 
     /// <param name="confirmCallback">Gets the reply, whatever it is.</param>

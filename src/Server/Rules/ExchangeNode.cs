@@ -21,6 +21,7 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     public Row Player { get; }
 
     protected override IRuleRow? playerRow { get; }
+    protected override int now => _call.World.Now;
 
     /// <summary>The product that is its price; 0 when it costs no money.</summary>
     public int Product => Cost.tokens is [VexmorMLLeafIAP bought] ? bought.typeId : 0;

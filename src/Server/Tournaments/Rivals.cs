@@ -15,8 +15,8 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>Where better rooms bring more: the best room that there is, and after how many days others open the next one.</summary>
     const int BestRoom = 6, DaysForRoom = 7;
 
-    /// <summary>What the player had at the end of each week of a tournament that is longer.</summary>
-    const string Weeks = "weeks";
+    /// <summary>What the player had at the end of each week of a tournament that is longer. Who joined before this was written down has none.</summary>
+    public const string Weeks = "weeks";
 
     const int Day = 86400, Week = 7;
 
@@ -32,13 +32,9 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>Before the player gets more: weeks that have ended since they last did are over for them.</summary>
     public static void Note(Tournament tournament, Row join, int now)
     {
-        List<object?> weeks = [.. join[Weeks] as List<object?> ?? []];
         int over = (now - FirstDay(tournament, join)) / (Week * Day);
-        if (over <= weeks.Count || tournament.Start <= 1)
-            return;
-        while (weeks.Count < over)
-            weeks.Add(join.Long("score"));
-        join[Weeks] = weeks;
+        if (tournament.Start > 1 && join[Weeks] is List<object?> weeks && over > weeks.Count)
+            join[Weeks] = new List<object?>([.. weeks, .. Enumerable.Repeat<object?>(join.Long("score"), over - weeks.Count)]);
     }
 
     /// <summary>Their scores in a tournament that rounds count for. They begin on the day when the player does.</summary>
@@ -65,11 +61,11 @@ sealed class Rivals(Tournament tournament, Call call)
     {
         if (!IsForATime || _join == null)
             return 0;
-        if (week == 0)
-            return Values.Double(_join[League.Pace] ?? 0) * tournament.ScoreARound / League.Type(call.World.Design).Number("score_a_round") * RoomAfter(0);
+        if (week == 0 || _join[Weeks] is not List<object?> weeks)
+            return Values.Double(_join[League.Pace] ?? 0) * tournament.ScoreARound / League.Type(call.World.Design).Number("score_a_round") * RoomAfter(week * Week);
         return (double)(Until(week) - Until(week - 1)) / Week;
 
-        long Until(int week) => week == 0 ? 0 : _join[Weeks] is List<object?> weeks && week <= weeks.Count ? Values.Long(weeks[week - 1]) : _join.Long("score");
+        long Until(int week) => week == 0 ? 0 : week <= weeks.Count ? Values.Long(weeks[week - 1]) : _join.Long("score");
     }
 
     int RoomAfter(int days) => tournament.Type.Int("rooms_count") == 0 ? 1 : Math.Min(BestRoom, Math.Max(1, _join?.Int(League.Room) ?? 1) + days / DaysForRoom);

@@ -202,6 +202,7 @@ public class AlbumTests
     {
         using Play play = new(Give.Allow());
         Give.Cell(play, "payouts_milestones", 1, "claims", 9);
+        Give.Features(play);
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
         Scene.Load("Game");

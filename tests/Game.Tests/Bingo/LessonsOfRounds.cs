@@ -51,11 +51,12 @@ static class LessonsOfRounds
     }
 
     [Lesson("ftue_last_puzzle_piece")]
-    static void LastPiece(Play play)
+    static Predicate<SceneObject> LastPiece(Play play)
     {
         for (int piece = 101; piece <= 108; piece++)
             Give.Cell(play, "bingo_episode_items", piece, "amount", 1);
         Enter(play, 1, 4);
+        return static lit => lit.Get<AnimatedBingoCard>()?.bingoCard.puzzleItems.Any(static piece => piece is { isNew: true, isLast: true }) == true;
     }
 
     [Lesson("ftue_wild_daub")]

@@ -138,6 +138,21 @@ public sealed class PowerupTests
         Assert.True(Called > balls);
     }
 
+    [Fact]
+    public void After_the_quickest_wild_daub_the_buttons_are_as_clear_as_before()
+    {
+        using RoomPlayer player = Enter(5, Player + "\n" + Seen);
+        Charge(player);
+        var wild = (PowerupWildDaub)Offered!.powerup;
+        AnimatedBingoCard card = player.Room.animatedBingoCards[1];
+        BingoCardCell choice = card.bingoCard.freeCellsCopy.First(static cell => !cell.isMissedCell);
+        Context.Get<BingoPowerups>()!.onPowerUpUsed += _ => Game.WaitOneFrame(() => wild.requestUseOnCell(choice)); // two fingers
+        player.Host.Tap(Offered.Object);
+        player.Run(2);
+        Assert.True(choice.daubed);
+        Assert.Equal(1, card.bottomArea!.Alpha);
+    }
+
     /// <summary>The first time Ridar explains it, and the player's time begins when he is done. Who leaves meanwhile hears music elsewhere.</summary>
     [Fact]
     public void The_first_wild_daub_is_explained()

@@ -17,9 +17,13 @@ public class FarmTests
             Design.Row(90, "users", "", $$"""{"tournament_1_league": {{league}}}"""),
             Design.Row(91, "payouts_milestones", "3", $$"""{"premium_active": 1, "end_time": {{passUntil}}}""")))));
         play.MakeLayers();
+        ModalHourlyFarm.Make();
+        play.Host.Run(2);
+        Assert.Equal((basis, $"{100 * int.Parse(more) / int.Parse(basis)}%"), (Text(MonoModal.OpenModals[0], "farm/panel/paper/base/amount"), Text(MonoModal.OpenModals[0], "farm/panel/paper/league/amount")));
+        MonoModal.CloseAll();
         int before = Coins;
         ModalFarmClaim.Make(false);
-        var claim = (ModalFarmClaim)MonoModal.OpenModals[0];
+        var claim = (ModalFarmClaim)MonoModal.OpenModals[^1];
         play.Host.Run(4);
         Assert.Equal([basis, more, pass], [Text(claim, "lines/base/amount"), Text(claim, "lines/league/amount"), Text(claim, "lines/pass/amount")]);
         play.Host.Tap(claim.Object.Find("area/claim")!);

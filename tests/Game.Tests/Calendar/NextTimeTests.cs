@@ -2,7 +2,7 @@ using GameServer;
 
 namespace GameTests;
 
-/// <summary>Somebody who has collected all that there is, and takes whatever they are let through many days.</summary>
+/// <summary>Somebody who has collected nearly all that there is, and takes whatever they are let through many days.</summary>
 public sealed class NextTimeTests
 {
     /// <summary>Days to live, and between two visits. Everything in the calendar comes again within half of them.</summary>
@@ -17,6 +17,8 @@ public sealed class NextTimeTests
     public void What_the_calendar_lets_players_take_once_it_lets_them_take_the_next_time()
     {
         using Play play = new(Give.Allow());
+        Give.Ask(play, static done => _ = new Fill(_ => done()));
+        Give.Features(play);
         HashSet<string> before = [];
         while (Take(play).Count(before.Add) > 0)
         {
@@ -28,13 +30,34 @@ public sealed class NextTimeTests
         for (int day = 0; day < Days; day += Pause)
         {
             play.Host.Run(61, 0.3f); // the game looks at the clock once a minute
-            foreach (string taken in Take(play))
+            foreach (string taken in Race(play).Concat(Take(play)))
                 last[taken] = day;
             play.Time.Advance(TimeSpan.FromDays(Pause));
         }
         Assert.InRange(last.Count, 100, 2000);
+        Assert.Contains("skelpin_cups 4", last.Keys); // the last one
         string[] gone = [.. last.Where(static one => one.Value < Days / 2 && !one.Key.StartsWith(Achievements, StringComparison.Ordinal)).Select(static one => $"{one.Key}, the last time on day {one.Value}")];
         Assert.True(gone.Length == 0, string.Join('\n', gone));
+    }
+
+    /// <summary>Wins the cups that can be entered now.</summary>
+    static IEnumerable<string> Race(Play play)
+    {
+        foreach (TypeRow cup in TypeSelect.Select("skelpin_cups")!.rows)
+        {
+            play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            if (TournamentSync.FindCurrentTournamentByType(cup.getInt("tournament_id")) is not { } race)
+                continue;
+            Task<bool> joined = race.joinTournament();
+            play.Host.Until(() => joined.IsCompleted);
+            if (!joined.Result)
+                continue;
+            Give.Cell(play, "tournament_joins", race.id, "score", cup.getInt("max_score"));
+            int code = 0;
+            play.Ask(done => _ = new Server.SkelpinRewardClaim(cup.id, after: reply => { code = reply.code; done(); }));
+            if (code == ReplyCode.Success)
+                yield return $"skelpin_cups {cup.id}";
+        }
     }
 
     static bool IsOnce(string thing) => _once.Contains(thing.Split(' ')[0]);
@@ -79,6 +102,7 @@ public sealed class NextTimeTests
             foreach (string table in (ReadOnlySpan<string>)["currencies", "seasons_collectables", "event_hyper_collectables", "pavilo_quorvent_consumer_items", "teams_collection_symbols"])
                 foreach (DesignRow thing in Design[table])
                     Me[table][thing.Id]["amount"] = plenty;
+            Me["seasons_collectables"][Design["seasons_collectables"].Last().Id]["amount"] = 0; // a whole album would begin anew by itself
         }
     }
 }

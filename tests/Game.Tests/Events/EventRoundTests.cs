@@ -51,4 +51,29 @@ public class EventRoundTests
         Assert.NotEqual("0", shown.Value);
         Assert.Equal(shown.Value, $"{EventPlays.Pulls(EventPlays.PullOf(Exchanges.Get(ExchangeIds.EventBingoGroups).getNode(group)!)!)}");
     }
+
+    [Fact]
+    public void The_coins_of_a_round_are_counted_after_those_of_its_game()
+    {
+        const int group = 3, paid = 500;
+        using var player = new RoomPlayer(Give.Allow(Events(group))) { Skips = true };
+        player.Enter(group, 4, ExchangeIds.EventBingoRooms);
+        VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(Currencies.BingoToken);
+        int before = coins.getInt("amount");
+        player.PlayTo<BingoState.StateBeforePostGame>();
+        player.Host.Until(static () => RoomPlayer.Open<ModalEventMinigameBase>() != null);
+        Give.Cell(player.Play, "currencies", Currencies.BingoToken, "amount", coins.getInt("amount") + paid); // as that game does
+        Assert.Equal(before + paid, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue());
+        RoomPlayer.Open<ModalEventMinigameBase>()!.close();
+        player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StatePostGame);
+        player.Run(0.1f);
+        Assert.Equal(before + paid, RoomPlayer.Open<ModalPostGame>()!.purse.getDisplayedValue());
+        long shown = 0;
+        while (Game.CurrentContext == Contexts.Bingo)
+        {
+            shown = RoomPlayer.Open<ModalPostGame>()?.purse.getDisplayedValue() ?? shown;
+            player.Run(0.3f);
+        }
+        Assert.Equal(coins.getInt("amount"), shown);
+    }
 }

@@ -6,7 +6,6 @@ public sealed class SharedHatIcon : SharedFeatureIconBase
     protected override void OnCreate()
     {
         base.OnCreate();
-        Follow(Game.Me!.getRowSet("feature_unlocks"));
         setStateDirty();
     }
 

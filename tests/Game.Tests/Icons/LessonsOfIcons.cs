@@ -43,7 +43,7 @@ static class LessonsOfIcons
 
     static void Come(Play play, int level)
     {
-        Give.Cell(play, "payouts_milestones", 1, "claims", level);
+        Give.Level(play, level);
         Game.loadContext(Constants.Contexts.Lobby);
     }
 }

@@ -21,7 +21,7 @@ static class LessonsOfLevels
     /// <summary>The lobby tells of what that level has opened.</summary>
     static void Reach(Play play, int level)
     {
-        Give.Cell(play, "payouts_milestones", 1, "claims", level);
+        Give.Level(play, level);
         Game.loadContext(Constants.Contexts.Lobby);
     }
 }

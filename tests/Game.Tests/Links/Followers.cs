@@ -11,8 +11,7 @@ static class Followers
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
         Give.Cell(play, "stats", "first_missions", "c", 1);
-        while (FeatureUnlocks.Next != null)
-            play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Give.Features(play);
         Device.Link = link;
         Enter(play);
         return play;

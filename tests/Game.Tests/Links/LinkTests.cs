@@ -213,7 +213,7 @@ public sealed class LinkTests
     public void A_piece_of_news_leads_to_its_window_once(string kind, string action)
     {
         using Play play = Followers.Everything();
-        BrazeContentCardController.Service = new OnePiece(kind, action);
+        BrazeContentCardController.Service = new News((kind, action));
         ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.NewsTabID));
         play.Host.Run(2);
         List<string> opened = Opened();
@@ -229,19 +229,16 @@ public sealed class LinkTests
     {
         using Play play = Followers.Everything();
         List<string> wrong = [], opened = Opened();
-        foreach (string kind in TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")).Where(static key => !key.StartsWith("news_")).Append("../modal"))
-        {
-            BrazeContentCardController.Service = new OnePiece(kind, "");
-            ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.NewsTabID));
-            Followers.Look(play, 0.1f);
-            if (opened is not ["modal_social"] || MonoModal.OpenModals[^1].Object.GetBelow<AbstractVuzavoviSocialNews>()?.Get<VuzavoviSocialNewsMessage>() == null)
-                wrong.Add($"{kind}: {string.Join(", ", opened)}");
-            Followers.CloseAll(play);
-            opened.Clear();
-        }
+        string[] kinds = [.. TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")).Where(static key => !key.StartsWith("news_")), "../modal"];
+        BrazeContentCardController.Service = new News(Array.ConvertAll(kinds, static kind => (kind, "")));
+        ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.NewsTabID));
+        Followers.Look(play, 0.1f);
+        Assert.Equal(["modal_social"], opened);
+        Assert.Equal(kinds.Length, MonoModal.OpenModals[^1].Object.GetAllBelow<AbstractVuzavoviSocialNews>().Count(static piece => piece.Get<VuzavoviSocialNewsMessage>() != null));
+        Followers.CloseAll(play);
         foreach (string action in TypeSelect.Select("news_call_to_action")!.rows.Select(static row => row.getString("action_key")).Where(static key => key != "open_fb_page"))
         {
-            BrazeContentCardController.Service = new OnePiece("news_call_to_action", action);
+            BrazeContentCardController.Service = new News(("news_call_to_action", action));
             ModalSocial.Make(static modal => modal.setStartTabIndex(ModalSocial.NewsTabID));
             play.Host.Run(1);
             opened.Clear();
@@ -255,11 +252,14 @@ public sealed class LinkTests
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
     }
 
-    sealed class OnePiece(string kind, string action) : IContentCardService
+    sealed class News(params (string Kind, string Action)[] pieces) : IContentCardService
     {
         public void Refresh(Action<string> deliver) => deliver(Json.Write(new Map
         {
-            ["mContentCards"] = new List<object?> { new Map { ["id"] = "1", ["ca"] = ServerTime.Now, ["ea"] = ServerTime.Now + 1000, ["tt"] = "News", ["u"] = Shop, ["e"] = new Map { ["prefab_key"] = kind, ["action_key"] = action } } },
+            ["mContentCards"] = pieces.Select(static object? (piece, i) => new Map
+            {
+                ["id"] = $"{i}", ["ca"] = ServerTime.Now, ["ea"] = ServerTime.Now + 1000, ["tt"] = "News", ["u"] = Shop, ["e"] = new Map { ["prefab_key"] = piece.Kind, ["action_key"] = piece.Action },
+            }).ToList(),
         }));
 
         public void Seen(Map card) { }

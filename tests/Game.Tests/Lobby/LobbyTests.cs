@@ -44,6 +44,20 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void Each_day_of_a_week_the_lobby_is_somewhere_else()
+    {
+        using Play play = Regular.Come();
+        string? yesterday = null;
+        for (int day = 0; day < 7; day++, play.Time.Advance(TimeSpan.FromDays(1)))
+        {
+            play.GoToLobby();
+            string place = Open<ModalLobby>()!.Object.Find("place/view/Scenery/picture")!.Get<Image>()!.Picture!.Name;
+            Assert.NotEqual(yesterday, place);
+            yesterday = place;
+        }
+    }
+
+    [Fact]
     public void Who_has_finished_every_episode_plays_on_in_the_last()
     {
         using Play play = Enter(string.Join('\n', Enumerable.Range(1, 6).Select(static id => Design.Row(900 + id, "bingo_episodes", $"{id}", """{"claims": 1}""")).Append(Design.Row(920, "exchanges", "1", """{"last_claimed": 6}"""))));

@@ -10,6 +10,7 @@ static class Regular
         Play play = new(Give.Allow(options => Design.With([.. tables, ("new_player", string.Join('\n', Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""), Design.Row(903, "currencies", "2", """{"amount": 1300}""")))])(change?.Invoke(options) ?? options)));
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
+        Give.Features(play);
         Give.Cell(play, "personal", "", "last_pavilo_claimed", 1);
         Give.Cell(play, "personal", "", "seen_first_picture", 1);
         Give.Cell(play, "feature_unlocks", ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", 1); // what leads there is in sight

@@ -159,6 +159,21 @@ public class MissionWindowTests
         Assert.Equal(3, Shown.Count);
     }
 
+    /// <summary>Achievements also ask newcomers for what is still closed to them.</summary>
+    [Fact]
+    public void Go_leads_newcomers_somewhere_too()
+    {
+        using Play play = new();
+        play.MakeLayers();
+        foreach (TypeRow asking in TypeSelect.Select("profile_achievements")!.rows.DistinctBy(static row => row.getString("go_action")))
+        {
+            IPlaceToGo.Lead(asking);
+            play.Host.Until(static () => MonoModal.OpenModals.Count > 0, 5, asking.getString("go_action"));
+            MonoModal.OpenModals[^1].Object.Destroy();
+            play.Host.Step();
+        }
+    }
+
     [Theory]
     [InlineData("Play 2 rounds", typeof(ModalPregame1))]
     [InlineData("Harvest the farm 8 times", typeof(ModalHourlyFarm))]

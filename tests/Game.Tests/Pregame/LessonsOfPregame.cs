@@ -12,6 +12,14 @@ static class LessonsOfPregame
         ModalPregame1.MakeActive(false);
     }
 
+    /// <summary>Its crest and its words name the boost that is new.</summary>
+    static Predicate<SceneObject> OpenFor(Play play, string boost)
+    {
+        Open(play);
+        string name = new StringLocalized(boost).value;
+        return window => window.Get<ModalBoostUnlock>() != null && window.GetAllBelow<Text>().Count(text => TextCheck.IsShown(text) && text.Value.Contains(name)) == 2;
+    }
+
     [Lesson("ftue_second_game")]
     static void SecondRound(Play play)
     {
@@ -27,44 +35,44 @@ static class LessonsOfPregame
     }
 
     [Lesson("boost_unlock_super")]
-    static void Super(Play play)
+    static Predicate<SceneObject> Super(Play play)
     {
         Level(play, 4);
-        Open(play);
+        return OpenFor(play, "Super");
     }
 
     [Lesson("boost_unlock_mega")]
-    static void Mega(Play play)
+    static Predicate<SceneObject> Mega(Play play)
     {
         Finish(play, 2);
-        Open(play);
+        return OpenFor(play, "Mega");
     }
 
     [Lesson("boost_unlock_epic")]
-    static void Epic(Play play)
+    static Predicate<SceneObject> Epic(Play play)
     {
         Finish(play, 3);
-        Open(play);
+        return OpenFor(play, "Epic");
     }
 
     [Lesson("boost_unlock_legendary")]
-    static void Legendary(Play play)
+    static Predicate<SceneObject> Legendary(Play play)
     {
         Finish(play, 4);
-        Open(play);
+        return OpenFor(play, "Legendary");
     }
 
     [Lesson("boost_unlock_mythic")]
-    static void Mythic(Play play)
+    static Predicate<SceneObject> Mythic(Play play)
     {
         Finish(play, 5);
-        Open(play);
+        return OpenFor(play, "Mythic");
     }
 
     [Lesson("ftue_pregame_milestones")]
     static void Milestones(Play play)
     {
-        Level(play, 5);
+        Give.Level(play, 5);
         Open(play);
     }
 }

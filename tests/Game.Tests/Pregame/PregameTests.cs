@@ -83,7 +83,7 @@ public class PregameTests
     [Fact]
     public void A_royal_room_comes_up_by_itself_only_for_who_has_plenty_and_raises_no_other_price()
     {
-        const int price = 1200, normal = 2;
+        const int price = 1500, normal = 2;
         using Play play = new(Give.Allow());
         play.MakeLayers();
         Give.Cell(play, "payouts_milestones", 1, "claims", 4);

@@ -83,7 +83,8 @@ public class ProfileTests
     [Fact]
     public void Go_leads_to_where_an_achievement_is_earned()
     {
-        using var play = new Play();
+        using var play = new Play(Give.Allow());
+        Give.Cell(play, "feature_unlocks", 14, "claims", 1);
         OpenAchievements(play, Begin(play));
         Achievements.Find(static one => TextOf(one.Object, "text") == "Harvest the farm 10 times")!.tapGo();
         play.Host.Run(2);

@@ -1,41 +1,91 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace GameTests;
 
 /// <summary>What a button takes by its price, and gives by what stands beside it.</summary>
-sealed class Promise
+sealed partial class Promise
 {
     /// <summary>What stands there comes later, or perhaps.</summary>
-    static readonly string[] _others = ["ModalPass", "ModalShopBackstagePass", "ModalLuckyShotPull", "ModalSkelpin"];
+    static readonly string[] _others = ["ModalPass", "ModalBingoPass", "ModalSeasons", "ModalShopBackstagePass", "ModalLuckyShotPull", "ModalSkelpin"];
 
-    readonly Dictionary<(string Set, string Key), int> before = [], said = [];
+    /// <summary>What the harvest comes to is counted while it is carried in, and chance puts something into a gift box and a gumball.</summary>
+    static readonly string[] _surprises = ["ModalHourlyFarm", "VuzavoviGiftboxShopItem", "ModalLuckyShotPull"];
+
+    readonly Dictionary<(string Set, string Key), int> before = Owned(), said = [];
+    readonly HashSet<int> written, prices;
+    readonly bool isFixed;
 
     public Promise(SceneObject button)
     {
-        SceneObject offer = button;
-        while (!Things(offer).Any(thing => !thing.Object.IsWithin(button)) && offer.Get<MonoVuzavovi>() == null && offer.Parent is { } wider && Buttons(wider) == 1)
-            offer = wider;
-        if (_others.Contains(button.GetAbove<MonoModal>()!.Object.Name))
-            offer = button;
-        foreach (VuzavoviMLToken thing in Things(offer))
-            if (thing.token is VexmorMLLeafCell { column: "amount" } token && int.TryParse(thing.amountText.Value, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int amount))
-            {
-                var what = (token.rowSet, token.rowKey);
-                before[what] = Owned(what);
-                said[what] = said.GetValueOrDefault(what) + (thing.Object.IsWithin(button) ? -amount : amount);
-            }
+        MonoModal window = button.GetAbove<MonoModal>()!;
+        isFixed = window is not ModalEventMinigameBase && !Array.Exists(_surprises, button.Path.Contains);
+        written = [.. Numbers(window.Object)];
+        written.UnionWith(window.Object.GetAllBelow<VuzavoviMLToken>().Where(IsShown).GroupBy(static thing => thing.typeRow, static thing => Amount(thing.amountText.Value)).Select(static same => same.Sum()));
+        SceneObject offer = Offer(button);
+        prices = [.. Numbers(offer)];
+        foreach (VuzavoviMLToken thing in offer.GetAllBelow<VuzavoviMLToken>())
+            if (IsShown(thing) && thing.token is VexmorMLLeafCell { column: "amount" } token && Amount(thing.amountText.Value) is > 0 and var amount)
+                Add(token.rowSet, token.rowKey, thing.Object.IsWithin(button) || thing.Object.Path.Contains("/price/") ? -amount : amount);
+        foreach (Text text in Texts(offer))
+            if (text.Value.StartsWith('+') && Amount(text.Value) is > 0 and var more && text.Object.Parent!.Children.Select(static beside => Currency(beside.Get<Image>()?.Picture)).FirstOrDefault(static one => one != null) is { } currency)
+                Add("currencies", currency, more);
+
+        void Add(string set, string key, int amount) => said[(set, key)] = said.GetValueOrDefault((set, key)) + amount;
     }
 
     /// <param name="isPaid">What stands there was to be given for this tap.</param>
-    public IEnumerable<string> Broken(bool isPaid) =>
-        from one in said
-        let came = Owned(one.Key) - before[one.Key]
-        where one.Value < 0 ? came != one.Value : isPaid && came < one.Value
-        select $"{one.Value} of {one.Key} were promised, and {came} came";
+    public IEnumerable<string> Broken(bool isPaid)
+    {
+        Dictionary<(string Set, string Key), int> now = Owned();
+        foreach (((string, string) what, int amount) in said)
+            if (Came(what) is var came && (amount < 0 ? came != amount : isPaid && came < amount))
+                yield return $"{amount} of {what} were promised, and {came} came";
+        if (!isPaid || !isFixed)
+            yield break;
+        foreach ((string Set, string Key) what in now.Keys.Where(static one => one.Set == "currencies"))
+            if (Came(what) is var came and not 0 && !(came > 0 ? written : prices).Contains(Math.Abs(came)) && what.Key != $"{Constants.Currencies.VIPPoints}")
+                yield return $"{came:+0;-0} of {what}, and nothing says so";
+        if (now.Keys.All(what => Came(what) <= 0))
+            yield return "nothing came";
 
-    static IEnumerable<VuzavoviMLToken> Things(SceneObject offer) => offer.GetAllBelow<VuzavoviMLToken>().Where(static thing => thing.token != null && TextCheck.IsShown(thing.amountText));
+        int Came((string, string) what) => now.GetValueOrDefault(what) - before.GetValueOrDefault(what);
+    }
+
+    /// <summary>The item of a list that the button stands on, or else as much around it as has no other button.</summary>
+    static SceneObject Offer(SceneObject button)
+    {
+        if (_others.Contains(button.GetAbove<MonoModal>()!.Object.Name))
+            return button;
+        if (button.GetAbove<MonoVuzavovi>() is { } item and not VuzavoviMLToken)
+            return item.Object;
+        SceneObject offer = button;
+        while (!offer.GetAllBelow<VuzavoviMLToken>().Exists(thing => IsShown(thing) && !thing.Object.IsWithin(button)) && offer.Parent is { } wider && Buttons(wider) == 1)
+            offer = wider;
+        return offer;
+    }
+
+    static bool IsShown(VuzavoviMLToken thing) => thing.token != null && TextCheck.IsShown(thing.amountText);
 
     static int Buttons(SceneObject place) => place.GetAllBelow<Control>().Count(static control => control.IsUsable && control.Get<VuzavoviMLToken>() == null && control.Object.Name != "close");
 
-    static int Owned((string Set, string Key) what) => Game.Me!.getRowSet(what.Set).get(what.Key)?.getInt("amount") ?? 0;
+    static IEnumerable<int> Numbers(SceneObject place) =>
+        Texts(place).SelectMany(static text => Number().Matches(text.Value).Select(static number => Amount(number.Value)).Select(amount => text.Value.StartsWith('+') ? amount + Beside(text) : amount));
+
+    /// <summary>What more is added to.</summary>
+    static int Beside(Text more) => more.Object.Parent!.Children.Where(one => one != more.Object).Sum(static one => one.Get<Text>() is { } text ? Amount(text.Value) : 0);
+
+    static IEnumerable<Text> Texts(SceneObject place) => place.GetAllBelow<Text>().Where(TextCheck.IsShown);
+
+    static int Amount(string text) => int.TryParse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int amount) ? amount : 0;
+
+    static string? Currency(Picture? picture) => picture == null ? null :
+        TypeSelect.Select("currencies")!.rows.FirstOrDefault(row => row.getString("sprite") is { Length: > 0 } name && name[0] != '{' && Assets.Get<Picture>(name) == picture)?.id.ToString(CultureInfo.InvariantCulture);
+
+    static Dictionary<(string Set, string Key), int> Owned() =>
+        (from owner in (VexmorObject?[])[Game.Me, Game.Me!.alliance] where owner != null from set in owner.nativeData from row in (Map)set.Value! select ((set.Key, row.Key), (Map)row.Value!))
+            .GroupBy(static one => one.Item1, static one => Values.IntOrZero(one.Item2.GetValueOrDefault("amount") ?? one.Item2.GetValueOrDefault("expiry"))).ToDictionary(static one => one.Key, static one => one.Sum());
+
+    [GeneratedRegex(@"\d[\d,]*")]
+    private static partial Regex Number();
 }

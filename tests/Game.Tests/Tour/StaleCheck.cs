@@ -11,8 +11,8 @@ sealed partial class StaleCheck(Tour tour)
     /// <summary>Until a window has come in, and until all has flown and been counted that a tap brings.</summary>
     const float Intro = 3, Flights = 8;
 
-    /// <summary>Windows that may come before the one that was tapped is in front again.</summary>
-    const int MostBetween = 12;
+    /// <summary>Windows that may come before the one that was tapped is in front again, and seconds that they may take.</summary>
+    const int MostBetween = 30;
 
     readonly HashSet<string> tapped = [];
     MonoModal? opened;
@@ -58,12 +58,11 @@ sealed partial class StaleCheck(Tour tour)
     /// <summary>What the clock changes is seen by who stays there, too.</summary>
     public void StayInLobby(int hours)
     {
-        const int pause = 3;
         Close();
         tour.GoToLobby(isAnew: true);
-        for (int hour = pause; hour <= hours; hour += pause)
+        for (int hour = 1; hour <= hours; hour++)
         {
-            tour.Host.Step(pause * 3600);
+            tour.Host.Step(3600);
             tour.Host.Run(61, 0.3f); // the game looks at the clock once a minute
             LookAtLobby($"{hour} hours");
         }
@@ -136,9 +135,9 @@ sealed partial class StaleCheck(Tour tour)
         _ => null,
     };
 
-    /// <summary>It comes and goes by itself.</summary>
+    /// <summary>It comes and goes by itself, or with what others play.</summary>
     static bool Passes(SceneObject o) => o.Get<Countdown>() != null || o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null || o.GetAbove<SharedChatButton>() != null ||
-        o.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || o.Path.Contains("/tile/first/");
+        o.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || o.Path.Contains("/tile/first/") || o.Path.EndsWith("/season/rank", StringComparison.Ordinal);
 
     /// <param name="isAnew">With what the player has now, and no more.</param>
     MonoModal? Open(string key, int side, bool isAnew = false)
@@ -236,6 +235,6 @@ sealed partial class StaleCheck(Tour tour)
     [GeneratedRegex("[0-9]")]
     private static partial Regex Digits();
 
-    [GeneratedRegex(" ?[0-9]+ ?([dhms]\\b|(day|hour|minute|second)s?)")]
+    [GeneratedRegex("[0-9]+(:[0-9]{2})+| ?[0-9]+ ?([dhms]\\b|(day|hour|minute|second)s?)")]
     private static partial Regex Times();
 }

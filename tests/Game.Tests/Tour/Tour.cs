@@ -46,8 +46,7 @@ sealed class Tour : IDisposable
         foreach (string lesson in Windows.Where(static key => key.StartsWith("modal_education_", StringComparison.Ordinal)))
             Give.Cell(play, "educations", lesson, "seen", 1); // they would lie over the windows that they are about
         Give.Cell(play, "stats", "first_missions", "c", 1);
-        while (FeatureUnlocks.Next != null)
-            play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Give.Features(play);
         play.Ask(static done => _ = new Server.EventRoomsLobbyUnlockSeen(_ => done()));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);

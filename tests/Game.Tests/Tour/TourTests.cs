@@ -8,7 +8,7 @@ public sealed class TourTests
     /// </summary>
     static readonly string[] _asked = (Environment.GetEnvironmentVariable("RIDAR_TOUR") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    static readonly string _folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Path.GetTempPath(), "tour");
+    static readonly string _folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Scratch.OnDisk, "tour");
 
     /// <summary>They take a while.</summary>
     static readonly string[] _rounds = ["modal_bingo", "modal_additional_daubs", "modal_post_game"];
@@ -31,6 +31,8 @@ public sealed class TourTests
     public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word()
     {
         using var tour = new Tour("en", 1280, 720);
+        foreach (int currency in (ReadOnlySpan<int>)[Constants.Currencies.DuplicatePackCurrency, Constants.Currencies.SeasonPoints, Constants.Currencies.EventShopCurrency])
+            Give.Cell(tour.Play, "currencies", currency, "amount", 1000); // there are shops for them
         var check = new StaleCheck(tour);
         foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(_rounds).Except(_once))
             check.Visit(window);

@@ -2,7 +2,7 @@ namespace GameTests;
 
 public class TournamentTests
 {
-    const int Day = 86400, Tags = 340001, Season = 12;
+    const int Day = 86400, Tags = 340001, Season = 12, Teams = 5;
 
     static T Wait<T>(Play play, Task<T> task)
     {
@@ -129,24 +129,39 @@ public class TournamentTests
         Assert.NotEqual(ReplyCode.Success, codes[1]);
     }
 
+    /// <summary>The league, the season's ranking, the first cup of the race and the week of teams, of which those that players have founded are ahead.</summary>
     [Theory]
     [InlineData(1, -1, 0)]
     [InlineData(1, 1, 1)]
     [InlineData(Season, -1, 0)]
     [InlineData(Season, 1, 1)]
-    public void Of_two_who_are_level_the_first_to_get_there_is_ahead(int type, int later, int behind)
+    [InlineData(7, -1, 0)]
+    [InlineData(7, 1, 1)]
+    [InlineData(Teams, 0, 0)]
+    public void Of_two_who_are_level_the_first_to_get_there_is_ahead(int kind, int later, int behind)
     {
         using Play play = InLeague();
-        Give.Cell(play, "feature_unlocks", 22, "claims", 1);
-        Round(play);
+        Give.Cell(play, "payouts_milestones", 1, "claims", 12);
+        foreach (int feature in (ReadOnlySpan<int>)[16, 22])
+            Give.Cell(play, "feature_unlocks", feature, "claims", 1);
+        play.Time.Advance(TimeSpan.FromDays(4)); // to the Friday of a race
+        if (kind == Teams)
+            play.Ask(static done => _ = new ServerBase.AlliancesCreate("Late larks", 0, "", "", 3, 1, _ => done(), false));
+        play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         Sync(play);
-        play.Time.Advance(TimeSpan.FromDays(2));
-        const int place = 5;
-        int id = TournamentSync.FindCurrentTournamentByType(type)!.id;
-        Map rival = (Map)((List<object?>)Info(play, id)["leaders"]!)[place - 1]!;
-        Give.Cell(play, "tournament_joins", id, "score", Values.Int(rival["score"]));
-        Give.Cell(play, "tournament_joins", id, "score_time", Values.Int(rival["score_time"]) + later);
-        Assert.Equal(place + behind, Mine(Info(play, id), "rank"));
+        TournamentSync.Tournament tournament = TournamentSync.FindCurrentTournamentByType(kind)!;
+        if (kind != Teams)
+            Assert.True(Wait(play, tournament.joinTournament()));
+        play.Time.Advance(TimeSpan.FromDays(1));
+        Map rival = (Map)((List<object?>)Info(play, tournament.id)["leaders"]!)[0]!;
+        if (kind == Teams)
+            Give.Cell(play, "currencies", 35, "amount", Values.Int(rival["score"]), isOfTeam: true);
+        else
+        {
+            Give.Cell(play, "tournament_joins", tournament.id, "score", Values.Int(rival["score"]));
+            Give.Cell(play, "tournament_joins", tournament.id, "score_time", Values.Int(rival["score_time"]) + later);
+        }
+        Assert.Equal(1 + behind, Mine(Info(play, tournament.id), "rank"));
     }
 
     [Fact]
@@ -252,6 +267,30 @@ public class TournamentTests
         }
         Assert.All(places, static place => Assert.InRange(place, 1, 8));
         Assert.InRange(places.Skip(1).Distinct().Count(), 2, 5);
+    }
+
+    [Fact]
+    public void The_ranking_of_a_season_pays_what_stands_beside_the_player()
+    {
+        const int results = 7;
+        using Play play = InLeague();
+        Give.Cell(play, "feature_unlocks", 22, "claims", 1);
+        play.MakeLayers();
+        play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Sync(play);
+        TournamentSync.Tournament season = TournamentSync.FindCurrentTournamentByType(Season)!;
+        Assert.True(Wait(play, season.joinTournament()));
+        play.Time.Advance(TimeSpan.FromSeconds(season.endTime - ServerTime.Now - 60));
+        Give.Cell(play, "tournament_joins", season.id, "score", 1_000_000); // the first place, whose prize is no other's
+        ModalSeasons.Make(ModalSeasons.Tabs.Leaderboard);
+        play.Host.Run(4);
+        RankRow mine = MonoModal.OpenModals[^1].Object.GetAllBelow<RankRow>().First(static row => row.state is RankRow.StateMine);
+        string shown = mine.Object.Find("prizes/things")!.Children[0].Find("amount")!.Get<Text>()!.Value;
+        MonoModal.CloseAll();
+        play.Time.Advance(TimeSpan.FromDays(1));
+        Sync(play);
+        VexmorRow letter = Game.Me!.getRowSet("messages").Single(static message => message.getInt("folder") == results);
+        Assert.Equal(shown, Helpers.Number(letter.getVXM("attachment").tokens[0].target()));
     }
 
     [Fact]

@@ -128,7 +128,9 @@ public sealed class EducationTests : IDisposable
         play.Host.Tap(Window.Object.Find("left")!);
         play.Host.Run(1);
         Assert.Equal("xxx...", Seen);
-        play.Host.Tap(Close);
+        play.Host.Tap(Window.Object.Find("right")!);
+        play.Host.Run(1);
+        play.Host.Tap(Window.Object.Find("done")!);
         play.Host.Run(1);
         Assert.Empty(MonoModal.OpenModals);
     }

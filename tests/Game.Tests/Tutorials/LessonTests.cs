@@ -25,12 +25,11 @@ public sealed class LessonTests
     {
         Assert.True(Pupil.Known.Contains(lesson), $"Write a static method [Lesson(\"{lesson}\")] beside its feature's tests that goes to where it begins.");
         using var pupil = new Pupil(lesson);
-        bool hasEnded = false;
-        for (int taps = 0; !hasEnded; taps++)
+        Assert.True(pupil.Follow(int.MaxValue));
+        pupil.LookAround();
+        for (int taps = 0; !comesBack && taps < Leaves && !pupil.Follow(taps); taps++)
         {
-            hasEnded = pupil.Follow(comesBack || taps == Leaves ? int.MaxValue : taps);
-            if (!hasEnded)
-                pupil.Leave();
+            pupil.Leave();
             pupil.LookAround();
         }
         Assert.True(pupil.Faults.Count == 0, string.Join('\n', pupil.Faults));
@@ -65,7 +64,7 @@ public sealed class LessonTests
         Assert.SkipWhen(_asked.Length == 0, "RIDAR_LESSON asks for none.");
         string[] sizes = [.. _asked.Where(static word => char.IsDigit(word[0]))], languages = [.. _asked.Where(static word => word.Length == 2)];
         string[] lessons = [.. _asked.Except(sizes).Except(languages).Where(static word => word != "all")];
-        string folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Path.GetTempPath(), "lessons");
+        string folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Scratch.OnDisk, "lessons");
         List<string> faults = [];
         foreach (string language in languages.Length > 0 ? languages : ["en", "de"])
             foreach (string size in sizes.Length > 0 ? sizes : ["1280x720", "960x720"])

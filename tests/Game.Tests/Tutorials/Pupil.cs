@@ -35,7 +35,7 @@ sealed class Pupil : IDisposable
     {
         this.lesson = lesson;
         play = new(Give.Allow());
-        witness = new(play.Host, show);
+        witness = new(play.Host, lesson, show);
         round = new(play) { UsesPowerups = true, Claims = false };
         Screen.Resize(width, height);
         foreach (TypeRow other in TypeSelect.Select("tutorials")!.rows)
@@ -73,7 +73,7 @@ sealed class Pupil : IDisposable
         Give.Cell(play, "tutorials", lesson, "starts", 0);
         Give.Cell(play, "tutorials", lesson, "seen", 0);
         Give.Cell(play, "personal", "", TutorialNames.SeenKey(lesson), 0);
-        _ways[lesson].Invoke(null, [play]);
+        witness.Means = _ways[lesson].Invoke(null, [play]) as Predicate<SceneObject>;
         for (float time = 0; !HasBegun; time += Look)
         {
             Assert.True(time < 200, $"it doesn't begin. {Sight}");
@@ -106,6 +106,7 @@ sealed class Pupil : IDisposable
         }
         play.Host.Run(1, Frame);
         Assert.True(Mine.getInt("seen") == 1, $"it broke off. {Sight}");
+        Assert.True(taps < int.MaxValue || witness.Means == null, $"what it is about was not to be seen. {Sight}");
         return true;
     }
 
@@ -169,7 +170,8 @@ sealed class Pupil : IDisposable
             play.Host.Tap(bubble.Object.WorldRect.Center);
             return true;
         }
-        List<SharedMascot> ridars = Scene.Root.GetAllBelow<SharedMascot>();
+        bool isLobby = MonoModal.OpenModals.LastOrDefault() is ModalLobby;
+        List<SharedMascot> ridars = Scene.Root.GetAllBelow<SharedMascot>().FindAll(ridar => isLobby || ridar.Object.GetAbove<ModalLobby>() == null); // a small one lives there
         if (ridars.Select(static ridar => ridar.Object.Find("button/button")).FirstOrDefault(static answer => answer is { IsLive: true } && Scene.Root.Rect.Contains(answer.WorldRect.Center)) is { } answer)
             return Tap(answer);
         if (Hand is { IsLive: true, WorldPosition: var place })

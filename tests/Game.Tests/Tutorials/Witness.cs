@@ -6,19 +6,25 @@ namespace GameTests;
 
 /// <summary>
 /// Reads each step of a lesson as a player does, and notes what is wrong with it: a hand beside the thing, a bubble over it or out of the
-/// screen, more than two sentences.
+/// screen, more than two sentences, something lit that isn't what was named.
 /// </summary>
-sealed class Witness(HeadlessHost host, Action<SKImage>? show)
+sealed class Witness(HeadlessHost host, string lesson, Action<SKImage>? show)
 {
     const int MostSentences = 2;
 
     /// <summary>Of the thing, that a bubble may lie over.</summary>
     const float Slack = 0.1f;
 
+    static readonly string[] _numbers = ["zero", "one", "two", "three", "four", "five"];
+
+    int _named;
     string _last = "";
     Vector3 _hand;
 
     public List<string> Faults { get; } = [];
+
+    /// <summary>What the lesson is about: lit at some time, or a window in front. Null for one that leaves no doubt.</summary>
+    public Predicate<SceneObject>? Means { get; set; }
 
     /// <summary>What stands out of the dark.</summary>
     static SceneObject[] Lit =>
@@ -45,6 +51,7 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
         Show();
         foreach (SceneObject bubble in said)
             Check(bubble);
+        CheckMeaning(said, hand);
         if (hand != default && Lit is { Length: > 0 } shown && !Array.Exists(shown, lit => lit.WorldRect.Contains(new Vector2(hand.X, hand.Y))))
             Faults.Add($"the hand is at {hand}, beside {shown[0].Path}");
         return true;
@@ -70,6 +77,27 @@ sealed class Witness(HeadlessHost host, Action<SKImage>? show)
             if (Covered(lit.WorldRect, place) is > Slack and var covered)
                 Faults.Add($"over {covered:P0} of {lit.Path}: {words}");
         Faults.AddRange(TextCheck.Of(bubble));
+    }
+
+    void CheckMeaning(SceneObject[] said, Vector3 hand)
+    {
+        SceneObject[] lit = Lit;
+        if (Means != null && lit.Append(MonoModal.OpenModals[^1].Object).Any(one => Means(one)))
+            Means = null;
+        foreach (SceneObject icon in lit)
+            if (icon.Get<SharedFeatureIconBase>() is { } feature && feature.getTutorialKey() != lesson)
+                Faults.Add($"{icon.Name} is lit, which has another lesson: {feature.getTutorialKey()}");
+        foreach (Match word in said.SelectMany(static bubble => Regex.Matches(Words(bubble), @"\w+")))
+            if (Array.IndexOf(_numbers, word.Value.ToLowerInvariant()) is > 1 and var number)
+                _named = number;
+        if (lit.Length == 0 && hand != default)
+            lit = [.. Scene.Root.GetAllBelow<Button>().Select(static button => button.Object).Where(button => button.WorldRect.Contains(new Vector2(hand.X, hand.Y)))];
+        string[] figures = [.. lit.SelectMany(static one => one.GetAllBelow<Text>()).Where(TextCheck.IsShown).SelectMany(static text => Regex.Matches(text.Value, "[0-9]+")).Select(static figure => figure.Value)];
+        if (_named == 0 || figures.Length == 0)
+            return;
+        if (!figures.Contains($"{_named}"))
+            Faults.Add($"{_numbers[_named]} were named, and {string.Join(", ", figures)} can be read on what is shown then");
+        _named = 0;
     }
 
     static float Covered(Rect thing, Rect by)

@@ -81,7 +81,6 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
     {
         base.OnCreate();
         Follow(Game.Me!.getRowSet(PiggyBank.RowSet));
-        featureUnlockRow.onUpdate += Updated;
         detectState();
         _timer = new(1, updateTimer);
         updateTimer();
@@ -90,12 +89,9 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
 
     protected override void OnDestroy()
     {
-        featureUnlockRow.onUpdate -= Updated;
         _timer.dispose();
         base.OnDestroy();
     }
-
-    void Updated(VexmorRow row) => setStateDirty();
 
     abstract class ParentState : MonoState<SharedPiggyBankIcon>
     {

@@ -53,13 +53,6 @@ public sealed class SharedPinataPartyIcon : SharedFeatureIconProgress
         base.OnCreate();
         setStateDirty();
         setUpProgressCached();
-        featureUnlockRow.onUpdate += Updated;
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        featureUnlockRow.onUpdate -= Updated;
     }
 
     void setPinataSprite()

@@ -3,13 +3,16 @@ namespace Ridar;
 /// <summary>Who is at home in an event, and how long it still runs.</summary>
 public sealed class VuzavoviEventRoomIcon : MonoVuzavovi
 {
-    [Field] Image _icon;
+    [Field] Image _place, _icon;
     [Field] Countdown _endTimeText;
 
     public void initialize(EventRoomIcon icon)
     {
-        if (Helpers.EventTheme(icon.group.typeRow)?.getJsonList("pregame_sprites") is [_, var picture, ..])
+        if (Helpers.EventTheme(icon.group.typeRow)?.getJsonList("pregame_sprites") is [var place, var picture, ..])
+        {
+            Helpers.SetContent(_place, place);
             Helpers.SetContent(_icon, picture);
+        }
         if (icon.unlocked)
             toState<StateActive>();
         else

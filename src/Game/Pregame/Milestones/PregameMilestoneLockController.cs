@@ -23,6 +23,8 @@ public sealed class PregameMilestoneLockController : MonoStateMachine
             return;
         }
         _lockedText.apply((int)TypeSelect.Select("feature_unlocks", Feature)!.getVXM("req_ml").target());
+        if (Helpers.OpensLater(Feature) is { } later)
+            _lockedText.textDisplays.ForEach(text => text.Value = later.value);
         _feature = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Feature);
         _feature.onUpdate += FeatureChanged;
         toState<StateLocked>();

@@ -13,6 +13,9 @@ public sealed class ModalEducationPanels : MonoModalAnimated
     [Field] List<SharedEducationPanel> _panelList = [];
     [Field] SceneObject _arrowButtonLeft, _arrowButtonRight;
 
+    /// <summary>Takes the place of the arrow that leads on, on the last page.</summary>
+    [Field] SceneObject _doneButton;
+
     /// <summary>Asks for taps, in place of arrows. They lead on in any case.</summary>
     [Field] bool _tapToContinue;
     [Field] SceneObject _tapToContinueButton, _tapToContinueText, _closeButton;
@@ -87,8 +90,8 @@ public sealed class ModalEducationPanels : MonoModalAnimated
     {
         _arrowButtonLeft.Active = !_tapToContinue && _panelIndex > 0;
         _arrowButtonRight.Active = !_tapToContinue && _panelIndex < _panelCount - 1;
-        if (!_tapToContinue && _panelIndex >= _panelCount - 1)
-            _closeButton.Active = true; // from there, arrows lead nowhere
+        _doneButton.Active = !_tapToContinue && _panelIndex >= _panelCount - 1;
+        _closeButton.Active |= _doneButton.Active;
     }
 
     void displayCurrentPanel()

@@ -13,13 +13,13 @@ public sealed partial class AnimatedBingoCard
 
     readonly List<BingoCardCell> _wildDaubLockedCells = [];
     Sequence _wildDaubStartSequence;
+    Tween _bottomFade;
 
     public void animateWildDaub(BingoPowerups.PowerupWildDaub powerup)
     {
         if (_wildDaubCardGlow != null)
             _wildDaubStartSequence = new Sequence().Owner(this).Append(_wildDaubCardGlow.FadeTo(1, 0.2f)).Append(_wildDaubCardGlow.FadeTo(0, 0.6f));
-        if (_bottomArea != null)
-            _bottomArea.FadeTo(Dimmed, 0.6f);
+        FadeBottom(Dimmed, 0.6f);
         foreach (BingoCardCell cell in powerup.blockedCellsAtCreation)
             if (cell.card == bingoCard)
                 animateWildLocked(cell);
@@ -38,10 +38,16 @@ public sealed partial class AnimatedBingoCard
         _wildDaubStartSequence.Complete();
         if (_wildDaubCardGlow != null)
             new Sequence().Owner(this).Append(_wildDaubCardGlow.FadeTo(1, 0.1f)).Append(_wildDaubCardGlow.FadeTo(0, 0.5f));
-        if (_bottomArea != null)
-            _bottomArea.FadeTo(1, 0.5f);
+        FadeBottom(1, 0.5f);
         foreach (BingoCardCell cell in _wildDaubLockedCells)
             getAnimatedCell(cell).animateWildDaubBlockedOut();
         _wildDaubLockedCells.Clear();
+    }
+
+    /// <summary>Whoever daubs at once is faster than the way out.</summary>
+    void FadeBottom(float alpha, float seconds)
+    {
+        _bottomFade.Kill();
+        _bottomFade = _bottomArea?.FadeTo(alpha, seconds) ?? default;
     }
 }

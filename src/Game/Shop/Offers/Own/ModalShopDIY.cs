@@ -10,6 +10,9 @@ public sealed class ModalShopDIY : AbstractModalLTO
     [Field] MonoTray2 _selectedTray, _selectionTray;
     [Field] OfferPrice _price;
 
+    /// <summary>What the bundle brings whatever is chosen.</summary>
+    [Field] MLDisplay _always;
+
     readonly List<VuzavoviShopDIYSelected> _selectedList = [];
     readonly List<VuzavoviShopDIYSelection> _selectionList = [];
     ExchangeNode _parentNode = null!;
@@ -30,6 +33,9 @@ public sealed class ModalShopDIY : AbstractModalLTO
         int call = data!.GetValueForKey("roll_call", 0);
         setEndTime(TypeSelect.Select("roll_calls", call)?.getInt("duration") > 0 ? Game.Me!.getRowSet("roll_calls").getOrCreate(call).getInt("end_time") : 0);
         _price.Show(_parentNode);
+        foreach (VexmorML thing in _parentNode.getPayout().tokens)
+            if (!OwnBundle.IsPlace(thing))
+                _always.show(thing, clearChildren: false);
         toState<StateBuy>();
         _selectionTray.fillWith<VuzavoviShopDIYSelection, ExchangeNode>(_parentNode.children, (choice, node) =>
         {

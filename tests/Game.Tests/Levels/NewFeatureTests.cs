@@ -1,0 +1,39 @@
+using static Ridar.Constants;
+
+namespace GameTests;
+
+public class NewFeatureTests
+{
+    [Fact]
+    public void Who_gets_on_fast_meets_two_new_things_a_day_when_the_first_ones_are_there()
+    {
+        using Play play = new(Give.Allow());
+        Give.Cell(play, "payouts_milestones", 1, "claims", 12);
+        Assert.Equal(["Hourly farm", "Daily rewards", "Piñata party", "Event rooms", "First missions", "Piggy bank", "Bingo streak", "Diamond daubs"], Open());
+        Assert.Equal(["Opens tomorrow", "Opens in 2 days", "Opens in 4 days", null], new[] { ExchangeNodeIds.FeatureUnlocks.Teams, ExchangeNodeIds.FeatureUnlocks.Vellicorn, ExchangeNodeIds.FeatureUnlocks.BingoPass, ExchangeNodeIds.FeatureUnlocks.PiggyBank }
+            .Select(static feature => Helpers.OpensLater(feature)?.value));
+        ServerRequest? early = null;
+        play.Ask(done => Exchanges.Get(ExchangeIds.FeatureUnlocks).getNode(ExchangeNodeIds.FeatureUnlocks.Vellicorn)!.claim(onAfterProcess: reply =>
+        {
+            early = reply;
+            done();
+        }));
+        Assert.False(early!.wasSuccessful);
+        foreach (string[] news in (string[][])[["Milestones", "Teams"], ["League", "Collections"], ["Season pass", "Peg board"], ["Bingo pass"], []])
+        {
+            play.Time.Advance(TimeSpan.FromDays(1));
+            Assert.Equal(news, Open());
+        }
+
+        List<string> Open()
+        {
+            List<string> opened = [];
+            while (FeatureUnlocks.Next is { } next)
+            {
+                opened.Add(next.name);
+                play.Ask(static done => FeatureUnlocks.OpenNext().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            }
+            return opened;
+        }
+    }
+}
