@@ -198,7 +198,7 @@ public sealed class Painter
         if (isExact)
             (cos, corner) = (1, new(MathF.Round(corner.X), MathF.Round(corner.Y)));
 
-        if (CanShare(ref coloring))
+        if (CanShare(ref coloring, isTurned: sin != 0))
         {
             bool isBlended = coloring.Blend.A > 0;
             Add(image, part, new(cos, sin, corner.X, corner.Y), isBlended ? coloring.Blend : Tint, isBlended ? SKBlendMode.DstATop : SKBlendMode.Modulate);
@@ -214,12 +214,12 @@ public sealed class Painter
     }
 
     /// <summary>Whether sprites can have these colours, and are the faster way.</summary>
-    bool CanShare(ref Coloring coloring)
+    bool CanShare(ref Coloring coloring, bool isTurned)
     {
         bool isTinted = Tint is not { R: 1, G: 1, B: 1 }, isBlended = coloring.Blend.A > 0;
         if (coloring.Grey > 0 || Shade.Grey > 0 || isBlended && (isTinted || Tint.A < 1))
             return false;
-        return Renderer.Context != null || isTinted || isBlended; // into memory, plain pictures are faster one by one
+        return Renderer.Context != null || isTurned || isTinted || isBlended; // into memory, plain pictures are faster one by one
     }
 
     void Add(SKImage image, SKRect part, SKRotationScaleMatrix place, Color color, SKBlendMode mode, bool glows = false)

@@ -22,6 +22,7 @@ public static class Renderer
         _draws = 0;
         canvas.Clear(SKColors.Black);
         Textures.Share();
+        SoftSprite.Begin();
         _painter.Begin(canvas);
         SKRect window = SKRect.Create(Screen.Width, Screen.Height);
         foreach (Layers.Layer layer in Layers.Sorted())

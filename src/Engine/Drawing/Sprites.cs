@@ -44,6 +44,14 @@ sealed class Sprites
     /// <summary>Draws what was added. The canvas must be without a matrix.</summary>
     public void Flush(SKCanvas canvas)
     {
+        _paint.BlendMode = _glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
+        if (Renderer.Context == null)
+        {
+            for (int i = 0; i < _count; i++)
+                SoftSprite.Draw(canvas, _image!, _all.Parts[i], _all.Places[i], _all.Colors[i], _mode, _paint);
+            _count = 0;
+            return;
+        }
         int size = BitOperations.Log2((uint)_count * 2 - 1);
         Arrays some = _sizes[size] ??= new(1 << size);
         if (some != _all)
@@ -54,7 +62,6 @@ sealed class Sprites
         }
         // What is left over shrinks to nothing, at the first one's place so that the whole covers no more.
         some.Places.AsSpan(_count).Fill(new(0, 0, some.Places[0].TX, some.Places[0].TY));
-        _paint.BlendMode = _glows ? SKBlendMode.Plus : SKBlendMode.SrcOver;
         canvas.DrawAtlas(_image!, some.Parts, some.Places, some.Colors, _mode, _smooth, _paint);
         _count = 0;
     }

@@ -32,17 +32,17 @@ sealed unsafe class MemorySurface : WindowSurface
         _pixels = 0;
     }
 
-    public override SKCanvas Begin() => _recorder.BeginRecording(SKRect.Create(_place.Width, _place.Height), useRTree: true);
+    public override void Draw(Action<SKCanvas> draw)
+    {
+        FindPixels();
+        draw(_recorder.BeginRecording(SKRect.Create(_info.Width, _info.Height), useRTree: true));
+        using (_frame = _recorder.EndRecording())
+            Parallel.For(0, _strips.Length, _drawStrip);
+    }
 
     public override SKImage Snapshot() => SKImage.FromPixelCopy(_info, _corner, _pitch);
 
-    public override void Show()
-    {
-        FindPixels();
-        using (_frame = _recorder.EndRecording())
-            Parallel.For(0, _strips.Length, _drawStrip);
-        SDL_UpdateWindowSurface(_window);
-    }
+    public override void Show() => SDL_UpdateWindowSurface(_window);
 
     void FindPixels()
     {

@@ -82,7 +82,7 @@ sealed unsafe class OpenGlSurface : WindowSurface
             _inner = SKSurface.Create(_skia, true, new SKImageInfo(place.Width, place.Height));
     }
 
-    public override SKCanvas Begin() => (_inner ?? _whole!).Canvas;
+    public override void Draw(Action<SKCanvas> draw) => draw((_inner ?? _whole!).Canvas);
 
     public override SKImage Snapshot() => (_inner ?? _whole!).Snapshot();
 

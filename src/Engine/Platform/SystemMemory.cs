@@ -16,6 +16,7 @@ static partial class SystemMemory
     public static void Return()
     {
         Textures.DropForgotten();
+        SoftSprite.FreeRoom();
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Ask(static () => malloc_trim(0));
     }

@@ -86,7 +86,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         }
         _surface = fast ?? new MemorySurface(_window);
         _surface.HoldFor(_pacer.Refreshes);
-        _draw = () => Renderer.Draw(_surface.Begin());
+        _draw = () => _surface.Draw(Renderer.Draw);
         _refreshRate = RefreshRate();
         _events = new(_window);
         _cursor = new();

@@ -11,8 +11,8 @@ abstract class WindowSurface : IDisposable
     /// </summary>
     public abstract void Resize(SKSizeI window, SKRectI place);
 
-    /// <summary>What the next frame is drawn on, as large as the game's place.</summary>
-    public abstract SKCanvas Begin();
+    /// <summary>Draws the next frame, on a canvas as large as the game's place.</summary>
+    public abstract void Draw(Action<SKCanvas> draw);
 
     /// <summary>Puts the finished frame into the window.</summary>
     public abstract void Show();

@@ -102,6 +102,7 @@ public sealed class ModalDailyLogin : MonoModalAnimated
         if (IsClosed || !_loginMilestones.claimable)
             return;
         Action release = interactabilityPause();
+        int days = _loginMilestones.milestones.Last(milestone => milestone.target <= _loginMilestones.progress).target;
         _listVuzavoviMissionMilestone.Find(bar => bar.milestone == _loginMilestones.nextUnclaimedMilestone)!.tapClaim();
         ServerRequest reply = await _loginMilestones.claim();
         release();
@@ -109,7 +110,7 @@ public sealed class ModalDailyLogin : MonoModalAnimated
             return;
         UpdateMilestones();
         if (reply.wasSuccessful)
-            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal => modal.setTitleText(new("{0} days with Ridar!", _loginMilestones.lastClaimedMilestone!.target)));
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal => modal.setTitleText(new("{0} days with Ridar!", days)));
     }
 
     void UpdateMilestones()

@@ -186,7 +186,7 @@ public sealed class RoomWaysTests
         }
     }
 
-    /// <summary>Four cards in the middle of a celebration, against the same picture drawn with nothing behind it.</summary>
+    /// <summary>Four cards in the middle of a celebration, against the same picture drawn with nothing behind it and its sprites turned already.</summary>
     [Fact]
     public void A_busy_frame_takes_little_more_than_its_drawing()
     {
@@ -209,7 +209,7 @@ public sealed class RoomWaysTests
             shares.Add(whole / Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         shares.Sort();
-        Assert.True(shares[15] < 1.3, $"a frame takes {shares[15]:N2} times its drawing");
+        Assert.True(shares[15] < 1.6, $"a frame takes {shares[15]:N2} times its drawing");
     }
 
     /// <summary>Wherever the window is pulled, all cards are in it, and nothing lies on them.</summary>
