@@ -12,5 +12,5 @@ sealed class FinishEventGame : LobbyStep
 
     static int Waiting(ExchangeNode group) => EventPlays.Waiting(group, EventPlays.TrackOf(group));
 
-    public override Task Run() => Left is { } group ? ModalEventMinigameBase.Make(EventPlays.GameOf(group)!, EventPlays.TrackOf(group), group, Waiting(group), canUserClose: true) : Task.CompletedTask;
+    public override Task Run() => Left is { } group ? ModalEventMinigameBase.Make(EventPlays.GameOf(group)!, EventPlays.TrackOf(group), group, Waiting(group), canUserClose: false, static game => game.canBeLeft = true) : Task.CompletedTask;
 }

@@ -23,6 +23,9 @@ public abstract class ModalEventMinigameBase : MonoModal
 
     protected bool _userCanClose;
 
+    /// <summary>It is played, and may be left all the same: the lobby has it again the next time.</summary>
+    public bool canBeLeft { get; set; }
+
     /// <summary>Prizes are read at it: players who pay more for their cards win more.</summary>
     public static float RewardMultiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
 
@@ -59,7 +62,7 @@ public abstract class ModalEventMinigameBase : MonoModal
     public virtual void initialize(bool canUserClose)
     {
         _userCanClose = canUserClose || _currencyGained < 1;
-        _closeButton.Active = _userCanClose;
+        _closeButton.Active = _userCanClose || canBeLeft;
         _educationButton?.Active = Helpers.GetPrefabRow(Education) != null;
         if (Game.CurrentContext == Constants.Contexts.Bingo)
             SharedMascot.GetInstance().animateOut();
@@ -67,7 +70,7 @@ public abstract class ModalEventMinigameBase : MonoModal
 
     protected override void processInput()
     {
-        if (_userCanClose)
+        if (_userCanClose || canBeLeft)
             close();
     }
 

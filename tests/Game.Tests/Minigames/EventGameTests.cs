@@ -16,6 +16,8 @@ public class EventGameTests
         return play;
     }
 
+    static IEnumerable<LobbyStep> Waiting => Ridar.Features.Of<LobbyStep>().Where(static step => step.Name is "finishClimb" or "finishEventGame" && step.IsDue);
+
     /// <summary>From the first play to the last prize, and on to the first round again.</summary>
     [Theory, MemberData(nameof(Groups))]
     public void Players_who_go_on_win_every_prize(int group)
@@ -76,10 +78,16 @@ public class EventGameTests
                 Assert.True(visits < 10, "There are always plays left.");
                 using Play play = Begin(folder: folder);
                 var player = new EventGamePlayer(play, group);
-                player.Open(bingos: visits == 0 ? 8 : 0);
+                if (visits == 0 || !player.IsPaidByRounds)
+                    player.Open(bingos: visits == 0 ? 8 : 0);
+                else // the lobby has it
+                {
+                    _ = Waiting.Single().Run();
+                    play.Host.Run(0.1f);
+                }
                 player.Play(taps: visits < leaves ? 1 : int.MaxValue);
                 isLeft = player.HasPlays;
-                Assert.Equal(isLeft && player.IsPaidByRounds, Ridar.Features.Of<LobbyStep>().Any(static step => step.Name is "finishClimb" or "finishEventGame" && step.IsDue));
+                Assert.Equal(isLeft && player.IsPaidByRounds, Waiting.Any());
                 Assert.True(isLeft || visits >= leaves);
             }
         }
