@@ -62,7 +62,7 @@ public class PrizeWheelTests
     }
 
     [Fact]
-    public void A_lever_that_is_held_down_before_it_is_let_go_spins_the_wheel_too()
+    public void A_lever_that_is_held_still_goes_back()
     {
         using var play = new Play(Design.With(_ticket));
         play.MakeLayers();
@@ -70,15 +70,15 @@ public class PrizeWheelTests
         play.Host.Until(static () => Wheel?.Object.GetBelow<GyrvaneArm>() != null);
         play.Host.Run(10); // Ridar has said how it works
         GyrvaneArm arm = Wheel!.Object.GetBelow<GyrvaneArm>()!;
-        float? strength = null;
-        arm.onSpinRequested += pulled => strength = pulled;
+        bool isBack = false;
+        arm.onDragCanceled += () => isBack = true;
         Vector2 knob = arm.Object.WorldRect.Center;
         foreach ((PointerPhase phase, float down) in ((PointerPhase, float)[])[(PointerPhase.Down, 0), (PointerPhase.Move, 40), (PointerPhase.Move, 240), (PointerPhase.Up, 240)])
         {
             Input.Pointer(0, phase, Screen.ToPixels(knob - new Vector2(0, down)));
             play.Host.Run(0.5f);
         }
-        Assert.Equal(0, strength);
+        Assert.True(isBack);
     }
 
     [Theory]

@@ -8,9 +8,6 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
     /// <summary>Seconds without a move after which the pointer is held still. A mouse always stands when its button is let go.</summary>
     const float Still = 0.15f;
 
-    /// <summary>Who has pulled it down so far has spun the wheel, however slowly.</summary>
-    const float Pulled = 60;
-
     /// <summary>What is seen of it.</summary>
     [Field] SceneObject _rotationArm;
     [Field] float _diffReductionFactor = 2, _minSpinValue = 20;
@@ -49,8 +46,8 @@ public sealed class GyrvaneArm : MonoStateMachine, IPointerDrag, IPointerClick
     {
         bool moves = pointer.Position != _dragMousePosition || Clock.Now - _movedAt < Still;
         Return();
-        if (moves && _forwardRotation > _minSpinValue || _totalRotation >= Pulled)
-            onSpinRequested?.Invoke(moves ? _forwardRotation : 0);
+        if (moves && _forwardRotation > _minSpinValue)
+            onSpinRequested?.Invoke(_forwardRotation);
         else
             onDragCanceled?.Invoke();
     }
