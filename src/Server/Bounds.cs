@@ -21,8 +21,8 @@ static class Bounds
     /// <summary>Requests of one session that wait for their turn. A game has a few under way at once.</summary>
     public const int MostInTurn = 64;
 
-    /// <summary>How often one request may ask the database, some times what the longest of an honest game does. Everybody else waits meanwhile.</summary>
-    public const int MostAsked = 6000;
+    /// <summary>How often one request may ask the database: a list of a hundred players takes some 2,300. Everybody else waits meanwhile.</summary>
+    public const int MostAsked = 4000;
 
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;

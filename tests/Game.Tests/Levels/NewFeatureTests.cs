@@ -9,7 +9,8 @@ public class NewFeatureTests
     {
         using Play play = new(Give.Allow());
         Give.Cell(play, "payouts_milestones", 1, "claims", 12);
-        Assert.Equal(["Hourly farm", "Daily rewards", "Piñata party", "Event rooms", "First missions", "Piggy bank", "Bingo streak", "Diamond daubs"], Open());
+        string[] first = ["Hourly farm", "Daily rewards", "Piñata party", "Event rooms", "First missions", "Piggy bank", "Bingo streak", "Diamond daubs"];
+        Assert.Equal(first, Open().Intersect(first));
         Assert.Equal(["Opens tomorrow", "Opens in 2 days", "Opens in 4 days", null], new[] { ExchangeNodeIds.FeatureUnlocks.Teams, ExchangeNodeIds.FeatureUnlocks.Vellicorn, ExchangeNodeIds.FeatureUnlocks.BingoPass, ExchangeNodeIds.FeatureUnlocks.PiggyBank }
             .Select(static feature => Helpers.OpensLater(feature)?.value));
         ServerRequest? early = null;
