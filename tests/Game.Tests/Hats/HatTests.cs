@@ -47,7 +47,14 @@ public class HatTests
         void ToLobby()
         {
             Game.loadContext(Constants.Contexts.Lobby);
-            play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true } || Open<ModalHat>() != null);
+            for (int others = 0; others < 9; others++)
+            {
+                play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true } || MonoModal.OpenModals is [ModalLobby, .., _]);
+                if (MonoModal.OpenModals is not [ModalLobby, .., not ModalHat])
+                    return;
+                play.Host.Press(Key.Escape); // what other features show
+                play.Host.Run(1);
+            }
         }
 
         void Round(bool isSeen = false)

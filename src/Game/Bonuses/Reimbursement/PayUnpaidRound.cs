@@ -6,7 +6,9 @@ namespace Ridar;
 /// </summary>
 sealed class PayUnpaidRound : LobbyStep
 {
-    VexmorMLNode? _won;
+    static VexmorMLNode? _won;
+
+    static PayUnpaidRound() => Statics.OnReset(static () => _won = null);
 
     public override string Name => "payUnpaidRound";
     public override string After => "checkHolidayEvents";
@@ -16,16 +18,14 @@ sealed class PayUnpaidRound : LobbyStep
 
     sealed class Results : LobbyStep
     {
-        static PayUnpaidRound Round => Features.Of<LobbyStep>().OfType<PayUnpaidRound>().Single();
-
         public override string Name => "showUnpaidRound";
         public override string After => "launchParams";
-        public override bool IsDue => Round._won is { tokens.Count: > 0 };
+        public override bool IsDue => _won is { tokens.Count: > 0 };
 
         public override async Task Run()
         {
-            VexmorMLNode won = Round._won!;
-            Round._won = null;
+            VexmorMLNode won = _won!;
+            _won = null;
             await ModalItemsReceived.Make(won, static modal => modal.setTitleText(new("From your last round")));
         }
     }
