@@ -18,7 +18,7 @@ static class Arrival
 
     public static void GoToLobby(this Play play, string from = "the beginning")
     {
-        Game.loadContext(Constants.Contexts.Lobby);
+        play.Ask(static there => Game.loadContext(Constants.Contexts.Lobby, onAfterLoad: there)); // the lobby of before may lie open until then
         play.ToLobby(from);
     }
 

@@ -207,16 +207,14 @@ public class AlbumTests
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
-        Game.loadContext(Constants.Contexts.Lobby);
-        play.ToLobby("the start");
+        play.GoToLobby("the start");
         string cards = Seasons.IsNewStyleSeason ? "seasons_collectables" : "event_hyper_collectables", packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";
         foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
             Give.Cell(play, cards, card.id, "amount", 1);
         Give.Cell(play, packs, 2, "amount", 1);
         for (int visit = 0; visit < 5 && Mine(packs, 2).getInt("amount") > 0; visit++) // one visit doesn't tell everything that is new
         {
-            Game.loadContext(Constants.Contexts.Lobby);
-            play.ToLobby($"visit {visit + 2}");
+            play.GoToLobby($"visit {visit + 2}");
             Assert.True(Seasons.SeasonsPRow.getInt("seen_start") == 1 || Mine(packs, 2).getInt("amount") == 1, "cards came before the news of their season");
         }
         ExchangeNode set = Exchanges.Get(Seasons.IsNewStyleSeason ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0];
@@ -233,8 +231,7 @@ public class AlbumTests
         MonoModal.OnModalOpen += Count;
         for (int visit = 0; visit < 5 && Mine(packs, 2).getInt("amount") > 0; visit++)
         {
-            Game.loadContext(Constants.Contexts.Lobby);
-            play.ToLobby($"visit {visit + 1} of the next season");
+            play.GoToLobby($"visit {visit + 1} of the next season");
         }
         MonoModal.OnModalOpen -= Count;
         Assert.Equal((true, 0), (left > 0, Mine(packs, 2).getInt("amount")));

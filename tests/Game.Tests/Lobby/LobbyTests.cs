@@ -48,12 +48,14 @@ public sealed class LobbyTests
     {
         using Play play = Regular.Come();
         string? yesterday = null;
-        for (int day = 0; day < 7; day++, play.Time.Advance(TimeSpan.FromDays(1)))
+        for (int day = 0; day < 7; day++)
         {
             play.GoToLobby();
             string place = Open<ModalLobby>()!.Object.Find("place/view/Scenery/picture")!.Get<Image>()!.Picture!.Name;
             Assert.NotEqual(yesterday, place);
             yesterday = place;
+            play.Host.Until(static () => ServerRequest.ActiveRequests == 0); // an answer under way would bring back this day's time
+            play.Time.Advance(TimeSpan.FromDays(1));
         }
     }
 
