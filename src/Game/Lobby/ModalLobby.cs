@@ -212,13 +212,13 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
         release();
     }
 
-    /// <summary>From the rooms of events to the podium. There is nothing behind that but the first screen.</summary>
+    /// <summary>From the rooms of events to the podium. There is nothing behind that but the desktop.</summary>
     protected override void processInput()
     {
         if (View.isAtEvents)
             View.zoomInEvents(false);
         else
-            Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
+            Helpers.AskToQuit();
     }
 
     public override void disableModal()
