@@ -101,6 +101,8 @@ public sealed class PlayTests : IDisposable
         Assert.Equal("Starfall Carnival", Seen<ModalPregame1>("content/title/label")!.Get<Text>()!.Value);
         host.Run(2);
         host.Press(Key.Escape); // Ridar explains more cards, but nobody has to listen
+        host.Run(1);
+        host.Press(Key.Escape);
         host.Until(static () => Seen<ModalLobby>("content") != null);
     }
 

@@ -191,7 +191,7 @@ public sealed class FeatureIconTutorialController : Component
     {
         _backKey();
         if (!_goesOn || LobbyLesson.Of(tutorialKey) == null)
-            ZEMBTutorials.TutorialCancel(tutorialKey);
+            ZEMBTutorials.TutorialEnd(tutorialKey, TutorialEnding.Dropped);
         Forget();
     }
 }

@@ -119,9 +119,6 @@ public class PrizeWheelTests
     {
         using var play = new Play(Design.With(_ticket, Only(100)));
         play.MakeLayers();
-        SceneObject keys = new("Keys", Scene.Root);
-        keys.Add<InputManager>();
-        keys.Add<EventMediator>();
         int before = Coins;
         Task closed = Helpers.TryPopGyrvanes();
         play.Host.Until(static () => Wheel?.Object.GetBelow<GyrvaneArm>() != null);
