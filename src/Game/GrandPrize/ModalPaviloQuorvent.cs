@@ -67,10 +67,12 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
     {
         if (_prize is not { } prize || !prize.exchangeNode.isClaimable())
             return;
-        Action release = interactabilityPause(0);
-        prize.toStateLoading();
-        bool isTaken = await Claim(prize.exchangeNode, prize.payoutInfoIcon) && await ClaimWhole();
-        release();
+        bool isTaken;
+        using (Hold())
+        {
+            prize.toStateLoading();
+            isTaken = await Claim(prize.exchangeNode, prize.payoutInfoIcon) && await ClaimWhole();
+        }
         if (IsClosed)
             return;
         Refresh();
