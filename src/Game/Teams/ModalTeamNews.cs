@@ -26,7 +26,7 @@ public sealed class ModalTeamNews : MonoModalAnimated
     async void save(string newDescriptionPrivate)
     {
         Action release = interactabilityPause();
-        ServerRequest reply = await new ServerBase.AlliancesUpdateInfo(Team.name, Team.description, newDescriptionPrivate, Team.joinRules);
+        ServerRequest reply = await new ServerBase.AlliancesUpdateInfo(Team.name, Team.description, newDescriptionPrivate, Team.joinRules, "descriptionPrivate");
         release();
         if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
             Show();
