@@ -173,9 +173,10 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         if (_turned.Task.IsCompleted)
             return;
         _tapAllButton.Active = true;
+        TaskCompletionSource turned = _turned;
         Helpers.DelayedCallback(this, () =>
         {
-            if (_tapAllButton.Active)
+            if (turned == _turned && _tapAllButton.Active) // or it is the next pack's
                 tapAll(); // nobody has to
         }, Patience);
         _ = _tapCardTextTransform.ScaleTo(1, PromptTime).Ease(Ease.OutBack).Owner(this);

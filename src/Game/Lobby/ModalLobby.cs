@@ -9,7 +9,7 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, IShowsCardSettings
 {
-    const float DropHeight = 1000, DropTime = 1, TooltipTime = 3;
+    const float DropHeight = 1000, DropTime = 1, TooltipTime = 3, LookAround = 10;
 
     [Field] MusicPlayListDefinition? _defaultLobbyMusic;
 
@@ -29,6 +29,11 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
 
     Exchanges _bingoEpisodeExchange = null!;
     Vector3 _episodeAnchorStartPos;
+
+    /// <summary>Where the lobby is, and for which episode.</summary>
+    string _place = "";
+    ExchangeNode _placeOf = null!;
+    TickingTimer? _days;
 
     /// <summary>What stands on the podium.</summary>
     VuzavoviBingoEpisode? _vuzavovi;
@@ -76,6 +81,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
         if (ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
             ModalMainFTUEIntro.Make();
         OnModalClose += handleWindowClosed;
+        _days = new(LookAround, followDay);
         if (Context.Get<ContextQueue>() is { completed: false } queue)
             queue.onQueueComplete += handleQueueComplete;
         else
@@ -176,12 +182,21 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
     /// <summary>The whole lobby is where the episode is.</summary>
     void showPlace(ExchangeNode episode)
     {
-        string place = Theme?.Background ?? episode.typeRow.getString("background_sprite");
-        Helpers.SetContent(_lobbyBackground, place);
-        _lobbyLife.Object.Active = Assets.Has<Rig>(place);
+        (_placeOf, _place) = (episode, PlaceOf(episode));
+        Helpers.SetContent(_lobbyBackground, _place);
+        _lobbyLife.Object.Active = Assets.Has<Rig>(_place);
         if (_lobbyLife.Object.Active)
-            (_lobbyLife.Rig, _lobbyLife.Animation) = (Assets.Get<Rig>(place), "idle");
-        Host.dress(place[(place.LastIndexOf('/') + 1)..]);
+            (_lobbyLife.Rig, _lobbyLife.Animation) = (Assets.Get<Rig>(_place), "idle");
+        Host.dress(_place[(_place.LastIndexOf('/') + 1)..]);
+    }
+
+    static string PlaceOf(ExchangeNode episode) => Theme?.Background ?? episode.typeRow.getString("background_sprite");
+
+    /// <summary>Whoever stays past midnight is somewhere else then, too.</summary>
+    void followDay()
+    {
+        if (!isCompleting && PlaceOf(_placeOf) != _place)
+            showPlace(_placeOf);
     }
 
     void handleVuzavoviSelected(VuzavoviBingoEpisode item)
@@ -228,6 +243,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
     protected override void OnDestroy()
     {
         Tweens.Kill(this);
+        _days?.dispose();
         OnModalClose -= handleWindowClosed;
         if (Context.Get<ContextQueue>() is { } queue)
             queue.onQueueComplete -= handleQueueComplete;

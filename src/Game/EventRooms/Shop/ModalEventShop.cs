@@ -47,7 +47,7 @@ public sealed class ModalEventShop : AbstractModalLTO
 
     void ShowGoods()
     {
-        _shopItemTray.fillWith<VuzavoviEventShopItem, ExchangeNode>([.. EventShops.Goods(_eventShopRoot)], (item, node) =>
+        _shopItemTray.refillWith<VuzavoviEventShopItem, ExchangeNode>([.. EventShops.Goods(_eventShopRoot)], (item, node) =>
         {
             item.initialize(node);
             item.onPurchaseComplete += handlePurchaseItemComplete;
