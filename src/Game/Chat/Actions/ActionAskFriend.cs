@@ -12,7 +12,6 @@ public sealed class ActionAskFriend : ProfileAction
         Action release = Profile.interactabilityPause(0);
         ServerRequest reply = await new ServerBase.FriendsListAsk(Who.id);
         release();
-        FriendManager.Tell(Who.id, reply);
         if (Exists(this))
             Refresh();
         await ModalMessage.Make(!reply.wasSuccessful ? new("You can't ask {0} right now.", Text.Literal(Who.name))

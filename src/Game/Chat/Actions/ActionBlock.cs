@@ -11,7 +11,6 @@ public sealed class ActionBlock : ProfileAction
         Action release = Profile.interactabilityPause(0);
         ServerRequest reply = await new Server.BlockUser(int.Parse(Who.id));
         release();
-        FriendManager.Tell(Who.id, reply);
         if (!ModalMessage.TellsRefusal(reply) && !Profile.IsClosed)
             Profile.close();
     }
