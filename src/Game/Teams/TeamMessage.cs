@@ -3,13 +3,9 @@ namespace Ridar;
 /// <summary>Somebody has done something for the player, or removed them from their team.</summary>
 sealed class TeamMessage : ISystemMessage
 {
-    readonly Sparingly _sync = new(Sync);
-
     public string Command => "teamSync";
 
-    public void Received(Map message) => _sync.Do();
-
-    static async void Sync()
+    public async void Received(Map message)
     {
         _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // gifts come there
         bool hadTeam = Game.Me!.alliance != null;
