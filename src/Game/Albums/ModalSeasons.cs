@@ -143,7 +143,7 @@ public sealed class ModalSeasons : MonoModalAnimated
                 rows.OnFrameAfterChange -= updateProgressBar;
         if (SharedMascot.GetInstance() is var mascot && mascot.currentData?.anchor == _mascotAnchor)
             mascot.storeMascot(); // he must not go with the window
-        ZEMBTutorials.TutorialLeave(Constants.Tutorial.Collections.Key);
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key, TutorialEnding.Left);
         base.OnDestroy();
     }
 
@@ -151,9 +151,7 @@ public sealed class ModalSeasons : MonoModalAnimated
     {
         public override void enter(Map? parameters = null)
         {
-            if (_m._collectionTray.Object.Children.Count > 0)
-                return;
-            List<VuzavoviSeasonsSet> sets = _m._collectionTray.fillWith<VuzavoviSeasonsSet, ExchangeNode>(AlbumHelpers.Sets.rootNodes, static (item, set) => item.setNode(set));
+            List<VuzavoviSeasonsSet> sets = _m._collectionTray.refillWith<VuzavoviSeasonsSet, ExchangeNode>(AlbumHelpers.Sets.rootNodes, static (item, set) => item.setNode(set));
             VuzavoviSeasonsSet first = sets.Find(static set => AlbumHelpers.Due(set.node).Any()) ?? sets.Find(static set => !set.node.claimed) ?? sets[^1];
             Game.WaitOneFrame(() =>
             {

@@ -67,10 +67,12 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
     {
         if (_prize is not { } prize || !prize.exchangeNode.isClaimable())
             return;
-        Action release = interactabilityPause(0);
-        prize.toStateLoading();
-        bool isTaken = await Claim(prize.exchangeNode, prize.payoutInfoIcon) && await ClaimWhole();
-        release();
+        bool isTaken;
+        using (Hold())
+        {
+            prize.toStateLoading();
+            isTaken = await Claim(prize.exchangeNode, prize.payoutInfoIcon) && await ClaimWhole();
+        }
         if (IsClosed)
             return;
         Refresh();
@@ -85,7 +87,7 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
     }
 
     /// <summary>Takes what there is for rooms, doors and the event of which the player has all. False when the server doesn't give it.</summary>
-    static async Task<bool> ClaimWhole()
+    async Task<bool> ClaimWhole()
     {
         foreach (ExchangeNode whole in PaviloQuorvent.Event.children.SelectMany(static door => door.children.Append(door)).Append(PaviloQuorvent.Event))
             if (whole.isClaimable() && !await Claim(whole))
@@ -93,11 +95,11 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
         return true;
     }
 
-    static async Task<bool> Claim(ExchangeNode node, SceneObject? from = null)
+    async Task<bool> Claim(ExchangeNode node, SceneObject? from = null)
     {
-        Action resume = MonoShared.PauseUpdates();
-        ServerRequest reply = await node.claim();
-        resume();
+        ServerRequest reply;
+        using (Held.By(this, MonoShared.PauseUpdates()))
+            reply = await node.claim();
         if (reply.wasSuccessful)
             await Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), Exists(from) ? from : null);
         return reply.wasSuccessful;
@@ -155,10 +157,8 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
         _prize?.animateSelected(false);
         _prize = prize;
         prize.animateSelected(true);
-        _price.clear();
         bool isTaken = prize.exchangeNode.claimed;
-        if (!isTaken)
-            _price.fillWith<VuzavoviConsumerItem, VexmorML>(prize.exchangeNode.getCost().tokens, static (item, cost) => item.initialize(Values.Int(((VexmorMLLeaf)cost).data["rowKey"]), cost));
+        _price.refillWith<VuzavoviConsumerItem, VexmorML>(isTaken ? [] : prize.exchangeNode.getCost().tokens, static (item, cost) => item.initialize(Values.Int(((VexmorMLLeaf)cost).data["rowKey"]), cost));
         _takeButton.Object.Active = !isTaken;
         _takeButton.Interactable = prize.exchangeNode.isClaimable();
     }

@@ -161,11 +161,34 @@ public class AlbumTests
                 display.tapAll();
                 display.tapQuickFlip();
             }
+            else
+            {
+                play.Host.Run(10);
+                Assert.All(cards, static card => Assert.Equal(VuzavoviCardPackOpen.FlipStates.Facedown, card.flipState)); // whoever looks at the next pack has as long as for the first
+            }
             play.Host.Until(() => Mine("seasons_boxes", 3).getInt("amount") == 1 - pack && !cards.Exists(Exists) || seen.IsCompleted);
         }
         play.Host.Until(() => seen.IsCompleted);
         Assert.Equal((0, Seasons.CurrentProgress), (Mine("seasons_boxes", 3).getInt("amount"), Copies()));
         Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    /// <summary>The lobby may not have told of it yet, as when something else had to be told first.</summary>
+    [Fact]
+    public void The_free_pack_of_the_album_opens_there_also_when_the_season_has_just_begun()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: false);
+        Give.Cell(play, "tutorials", Constants.Tutorial.Collections.Key, "seen", 1);
+        Give.Cell(play, "event_seasons", 1, "seen_start", 0);
+        ModalSeasons.Make();
+        play.Host.Run(2);
+        play.Host.Tap(MonoModal.OpenModals[0].Object.Find("content/StateCollections/eventDaily")!.GetBelow<Button>()!.Object);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+        play.Host.Run(2);
+        ((ModalItemsReceived)MonoModal.OpenModals[^1]).tapClaim();
+        play.Host.Until(static () => Scene.Root.GetBelow<MIRDisplayCardPackOpen>()?.Object.IsLive == true);
     }
 
     [Theory]

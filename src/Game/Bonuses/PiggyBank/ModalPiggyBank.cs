@@ -55,7 +55,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     public override void make()
     {
         base.make();
-        onClose += static () => ZEMBTutorials.TutorialKnown(Constants.Tutorial.PiggyBank.Key);
+        onClose += static () => ZEMBTutorials.TutorialEnd(Constants.Tutorial.PiggyBank.Key, TutorialEnding.Known);
         if (GetLastActiveRow() is not { type: { } kind } row || row.getInt("end_time") < ServerTime.Now || PiggyBank.Phase(row) == PiggyBankPhase.Broken)
         {
             close();
@@ -109,9 +109,9 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         if (!_node.getReq().canAfford())
             return;
         setEndTime(_row.getInt("end_time")); // who pays in the last second gets it all the same
-        Action release = interactabilityPause(0);
-        VexmorMLNode? bought = await _node.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _node));
-        release();
+        VexmorMLNode? bought;
+        using (Hold())
+            bought = await _node.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _node));
         if (IsClosed)
             return;
         if (bought != null)
@@ -124,24 +124,22 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     async void Break(VexmorMLNode? bought)
     {
         _price.Object.Active = _smashAgain.Active = false;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         ServerRequest reply = await new Server.PiggyBankBreak(_node.typeId);
         if (!reply.wasSuccessful)
         {
-            release();
             if (!IsClosed)
                 _smashAgain.Active = true;
             return;
         }
-        Action numbers = MonoShared.PauseUpdates();
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates());
         VexmorMLNode paid = Helpers.ServerRequestPayout(reply);
         if (bought != null)
             paid.merge(bought);
         _breakPiggySfx.Play();
         await _pigAnimation.play("break");
-        await ModalItemsReceived.Make(paid, numbers);
+        await ModalItemsReceived.Make(paid, numbers.HandOver());
         await Helpers.AfterPurchase(_node);
-        release();
         close();
     }
 
