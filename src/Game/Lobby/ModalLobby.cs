@@ -94,17 +94,9 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
     public void playFourCardSettingsToolTip() => TooltipFactory.CreateTooltipText(new StringLocalized("tooltip_4_card_layout_settings").value, _settingsButtonTransform,
         TooltipBase.Orientation.SouthWest, duration: TooltipTime);
 
-    public void zoomInEvents(bool zoomIn, bool skip = false) => View.zoomInEvents(zoomIn, skip);
+    void IPregameStage.playEpisodeCompleteAnimation() => EpisodeEnd.playEpisodeCompleteAnimation();
 
-    public void checkEpisodeQuip() => Host.checkEpisodeQuip();
-
-    public void playEpisodeCompleteAnimation() => EpisodeEnd.playEpisodeCompleteAnimation();
-
-    public void playEventUnlockAnimation(Action? callback) => Lessons.playEventUnlockAnimation(callback);
-
-    public void tryPlayWildPuzzlePieceTutorial() => Lessons.tryPlayWildPuzzlePieceTutorial();
-
-    public void playWildPuzzlePieceTutorial() => Lessons.playWildPuzzlePieceTutorial();
+    void ITeachesWildPieces.playWildPuzzlePieceTutorial() => Lessons.playWildPuzzlePieceTutorial();
 
     /// <summary>The lights go on.</summary>
     public Sequence spotLightEnter(Action? complete)
@@ -132,7 +124,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
             return;
         Pieces.showNewPieces();
         if (!ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
-            tryPlayWildPuzzlePieceTutorial();
+            Lessons.tryPlayWildPuzzlePieceTutorial();
     }
 
     /// <summary>The lobby lies open again. The lights go on, and what was found meanwhile comes.</summary>
@@ -145,7 +137,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
             _spotLights.skeleton.Play("enter");
             _spotLights.skeleton.Queue("idle", loop: true);
             if (ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
-                playWildPuzzlePieceTutorial();
+                Lessons.playWildPuzzlePieceTutorial();
         }
         if (Context.Get<ContextQueue>() is not { completed: false })
             Pieces.showNewPieces();
@@ -162,7 +154,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
         if (node != null && Helpers.CreatePrefab<VuzavoviBingoEpisode>(node.typeRow.getString("prefab_lobby"), _episodeAnchor) is { } item)
         {
             item.interactableAfterComplete = node == _bingoEpisodeExchange.rootNodes[^1];
-            item.initialize(node, playEpisodeCompleteAnimation);
+            item.initialize(node, EpisodeEnd.playEpisodeCompleteAnimation);
             item.onTap += handleVuzavoviSelected;
             _vuzavovi = activeVuzavovi = item;
             showPlace(node);

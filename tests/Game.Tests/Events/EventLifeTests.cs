@@ -29,7 +29,7 @@ public class EventLifeTests
     static VuzavoviEventRoom TurnToEvents(RoomPlayer player)
     {
         ModalLobby lobby = RoomPlayer.Open<ModalLobby>()!;
-        lobby.zoomInEvents(true, skip: true);
+        lobby.Get<LobbyView>()!.zoomInEvents(true, skip: true);
         player.Run(1);
         return lobby.Object.GetAllBelow<VuzavoviEventRoom>().Single(static room => room.pRow.storedKey == $"{Castle}");
     }
@@ -144,7 +144,7 @@ public class EventLifeTests
             _ => Task.CompletedTask,
         };
         if (open == "list")
-            RoomPlayer.Open<ModalLobby>()!.zoomInEvents(true, skip: true);
+            RoomPlayer.Open<ModalLobby>()!.Get<LobbyView>()!.zoomInEvents(true, skip: true);
         int coins = 0;
         if (open == "round")
         {
@@ -170,7 +170,7 @@ public class EventLifeTests
         }
         ModalLobby lobby = Assert.IsType<ModalLobby>(MonoModal.OpenModals[^1]);
         Assert.True(lobby.isInteractable);
-        lobby.zoomInEvents(true, skip: true);
+        lobby.Get<LobbyView>()!.zoomInEvents(true, skip: true);
         player.Run(2);
         VuzavoviEventRoom[] shown = [.. lobby.Object.GetAllBelow<VuzavoviEventRoom>()];
         Assert.Equal(Running().Select(static row => row.storedKey).Order(), shown.Select(static room => room.pRow.storedKey).Order());
