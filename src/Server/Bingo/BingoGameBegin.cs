@@ -12,6 +12,8 @@ sealed class BingoGameBegin : RoundCommand
             Refuse("the player has no so many cards yet");
         bool isEvent = exchange == RoundCost.EventRoomSet;
         ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
+        if (node.Table is not ("bingo_rooms" or RoundCost.EventRooms))
+            Refuse("no rounds are played there");
         if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || isEvent && !Runs(node.parent!))
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");

@@ -39,6 +39,11 @@ sealed class Database : IDisposable
         "update rows set data = json_set(data, '$.amount', cast(round(json_extract(data, '$.amount')) as integer)) where row_set in ('currencies', 'power_ups') and json_type(data, '$.amount') = 'real'", // what can be counted is whole
     ];
 
+    /// <summary>What every version has had.</summary>
+    static readonly string[] _ours = ["accounts.key", "rows.object", "rows.row_set", "rows.data"];
+
+    const string Damaged = "was damaged";
+
     readonly string _file;
     readonly Action<string> _log;
     readonly Dictionary<string, SqliteCommand> _statements = [];
@@ -65,8 +70,12 @@ sealed class Database : IDisposable
                 File.Open(_file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose(); // one that may only be read is whole, and no reason to take the copy
             bool cutOff = File.Exists(_file + "-wal");
             _connection = Connect();
-            if (new FileInfo(_file) is not { Exists: true, Length: > 0 } && File.Exists(Copied) || !Open()) // a power cut may leave it empty
-                Replace();
+            if (new FileInfo(_file) is not { Exists: true, Length: > 0 } && File.Exists(Copied)) // a power cut may leave it empty
+                Replace(Damaged);
+            else if (IsForeign())
+                Replace("is the file of another program");
+            else if (!Open())
+                Replace(Damaged);
             else if (cutOff)
                 Copy(_connection);
         }
@@ -84,6 +93,21 @@ sealed class Database : IDisposable
     string Copied => _file + ".copy";
 
     SqliteConnection Connect() => new(new SqliteConnectionStringBuilder { DataSource = _file, Pooling = false, DefaultTimeout = Patience }.ToString());
+
+    /// <summary>Whether it is a good file with other tables. It is looked at before anything is written to it.</summary>
+    bool IsForeign()
+    {
+        try
+        {
+            _connection.Open();
+            HashSet<string> columns = Columns(_connection);
+            return columns.Count > 0 ? !_ours.All(columns.Contains) : File.Exists(Copied);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Wrong or ReadOnly or Corrupt or NoDatabase)
+        {
+            return false; // it is no good one
+        }
+    }
 
     /// <summary>False when the file is damaged.</summary>
     bool Open()
@@ -141,8 +165,8 @@ sealed class Database : IDisposable
         return columns;
     }
 
-    /// <summary>Puts the copy in the place of the damaged file, or a new one when there is no good copy either.</summary>
-    void Replace()
+    /// <summary>Puts the copy in the place of a file that can't be used, or a new one when there is no good copy either.</summary>
+    void Replace(string why)
     {
         SetAside(_file);
         if (File.Exists(Copied))
@@ -152,13 +176,13 @@ sealed class Database : IDisposable
             _connection = Connect();
             if (Open())
             {
-                _log($"{_file} was damaged, and is now as it was {File.GetLastWriteTime(Copied):g}. The damaged one lies beside it.");
+                _log($"{_file} {why}, and is now as it was {File.GetLastWriteTime(Copied):g}. The other one lies beside it.");
                 return;
             }
             SetAside(Copied);
             File.Delete(_file);
         }
-        _log($"{_file} was damaged, and there is no good copy: a new one is begun. The damaged one lies beside it.");
+        _log($"{_file} {why}, and there is no good copy: a new one is begun. The other one lies beside it.");
         _connection = Connect();
         Open();
     }
