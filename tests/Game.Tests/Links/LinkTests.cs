@@ -61,7 +61,7 @@ public sealed class LinkTests
         play.Host.Run(5);
         Assert.Empty(opened);
         Give.Cell(play, "tutorials", "ftue_missions", "seen", 1);
-        ZEMBTutorials.TutorialCancel("ftue_missions");
+        ZEMBTutorials.TutorialEnd("ftue_missions", TutorialEnding.Dropped);
         play.Host.Run(1);
         Assert.Equal(["modal_shop"], opened);
         Followers.CloseAll(play);

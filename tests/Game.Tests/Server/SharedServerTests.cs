@@ -8,6 +8,8 @@ public sealed class SharedServerTests : IDisposable
 {
     const string Ann = "100000001", Ben = "100000002";
 
+    static CancellationToken _test => TestContext.Current.CancellationToken;
+
     readonly string folder = Directory.CreateTempSubdirectory("shared").FullName;
     readonly List<string> log = [];
     readonly World world;
@@ -16,7 +18,7 @@ public sealed class SharedServerTests : IDisposable
 
     public SharedServerTests()
     {
-        world = new(new() { DataFolder = folder, Seed = 1, Time = new ManualTime(), Log = log.Add });
+        world = new(new() { DataFolder = folder, Seed = 1, Time = new ManualTime(), Log = log.Add, Features = [typeof(World).Assembly, typeof(SharedServerTests).Assembly] });
         dispatcher = new(world);
         session = SignIn("1.1.1.1").Auth;
     }
@@ -95,24 +97,81 @@ public sealed class SharedServerTests : IDisposable
     {
         Turns turns = new();
         List<string> order = [];
-        using ManualResetEventSlim begun = new(), goOn = new();
-        Task<int> first = Task.Run(() => turns.Take("ann", () =>
-        {
-            begun.Set();
-            goOn.Wait(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken);
-            return 0;
-        }, default));
-        Assert.True(begun.Wait(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken));
-        Task<int>[] all = [first, .. Enumerable.Range(1, 5).Select(i => Ask($"ann {i}")), Ask("ben")];
-        goOn.Set();
+        using CancellationTokenSource goes = new();
+        Action goOn = Hold(turns, "1");
+        Task gone = Ask("school", "2", "gone", goes.Token);
+        Task[] all = [.. Enumerable.Range(1, 3).Select(i => Ask("school", "1", $"ann {i}", _test)), Ask("school", "2", "ben", _test), Ask("home", "3", "cat", _test)];
+        await goes.CancelAsync();
+        goOn();
         await Task.WhenAll(all);
-        Assert.Equal(["ben", "ann 1", "ann 2", "ann 3", "ann 4", "ann 5"], order);
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => gone);
+        Assert.Equal(["cat", "ben", "ann 1", "ann 2", "ann 3"], order);
 
-        Task<int> Ask(string what) => turns.Take(what[..3], () =>
+        Task Ask(string address, string player, string what, CancellationToken stop) => turns.Take(address, player, () =>
         {
             order.Add(what);
-            return 0;
-        }, default);
+            return true;
+        }, stop);
+    }
+
+    [Fact]
+    public async Task A_whole_school_comes_in_and_a_line_of_ones_own_is_for_players()
+    {
+        Turns turns = new();
+        Action goOn = Hold(turns, Turns.Arrivals);
+        Task<bool>[] all = [.. Enumerable.Range(0, 500).Select(_ => turns.Take("school", Turns.Arrivals, static () => true, _test))];
+        goOn();
+        await Task.WhenAll(all);
+
+        Assert.Equal([$"{world.Accounts.Player(session)}", null, null, null],
+            new[] { session, session[..^1] + (session[^1] == '0' ? '1' : '0'), "1.2.3", "" }.Select(world.Keys.PlayerOf));
+    }
+
+    /// <summary>Somebody at the school has a turn until the returned action is called.</summary>
+    static Action Hold(Turns turns, string player)
+    {
+        ManualResetEventSlim begun = new(), goOn = new();
+        _ = Task.Run(() => turns.Take("school", player, () =>
+        {
+            begun.Set();
+            return goOn.Wait(TimeSpan.FromSeconds(30), _test);
+        }, _test), _test);
+        Assert.True(begun.Wait(TimeSpan.FromSeconds(30), _test));
+        return goOn.Set;
+    }
+
+    [Fact]
+    public void A_feature_that_fails_on_a_new_day_keeps_nobody_out()
+    {
+        AFault.Comes = true;
+        int code = Code("LogSession");
+        AFault.Comes = false;
+        Row mine = new GameObject(world.Database, "user", $"{world.Accounts.Player(session)}").Personal;
+        Assert.Equal((ReplyCode.Success, false, true), (code, mine.Columns.ContainsKey("half"), mine.Columns.ContainsKey("whole")));
+        Assert.Contains(log, static line => line.Contains(nameof(AFault)) && line.Contains("misspelt"));
+    }
+
+    /// <summary>Comes before all others.</summary>
+    sealed class AFault : NewDay
+    {
+        public static bool Comes { get; set; }
+
+        public override void Begin(int day)
+        {
+            if (!Comes)
+                return;
+            Me.Personal["half"] = 1;
+            throw new FormatException("A setting is misspelt.");
+        }
+    }
+
+    sealed class BesideTheFault : NewDay
+    {
+        public override void Begin(int day)
+        {
+            if (AFault.Comes)
+                Me.Personal["whole"] = 1;
+        }
     }
 
     [Fact]
