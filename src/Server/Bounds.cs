@@ -27,8 +27,14 @@ static class Bounds
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;
 
-    /// <summary>Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id.</summary>
-    public const int MostReplies = 1000, LettersOfReplies = 4 << 20, LongestId = 64;
+    /// <summary>Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id. Only the last ones are ever asked for again.</summary>
+    public const int MostReplies = 1000, LettersOfReplies = 512 << 10, LongestId = 64;
+
+    /// <summary>Letters of all players' replies that are kept. Beyond that the older half goes.</summary>
+    public const int AllReplies = 256 << 20;
+
+    /// <summary>Bytes of all that players who have been here on one day only leave behind beside what they have won. Beyond that the first of them lose theirs.</summary>
+    public const int AllLeft = 512 << 20;
 
     /// <summary>New players that may begin from one address at once, and every second: each takes some 10 KiB for good.</summary>
     public const int NewPlayers = 500, NewPlayersInASecond = 5;

@@ -67,13 +67,16 @@ sealed class Forms(int mostBytes)
             body.Position = 0;
             context.Request.Body = body;
             IFormCollection form = await Fields(context.Request);
-            Dictionary<string, byte[]> files = [];
-            foreach (IFormFile file in form.Files)
+            Dictionary<string, byte[]> pictures = [];
+            foreach (IFormFile file in form.Files.Where(static file => file.Length <= Bounds.LongestPicture))
             {
+                byte[] sent = new byte[file.Length];
                 await using Stream content = file.OpenReadStream();
-                await content.ReadExactlyAsync(files[file.Name] = new byte[file.Length], stop);
+                await content.ReadExactlyAsync(sent, stop);
+                if (PngPicture.Clean(sent, Bounds.WidestPicture) is { } picture) // takes a while, and nobody waits for it here
+                    pictures[file.Name] = picture;
             }
-            return new(form.ToDictionary(static field => field.Key, static field => field.Value.ToString()), files, Address(context));
+            return new(form.ToDictionary(static field => field.Key, static field => field.Value.ToString()), pictures, Address(context));
         }
         finally
         {

@@ -31,7 +31,7 @@ sealed class Gateway(World world)
                 _ => Missing(context),
             });
         }
-        catch (SqliteException error) when (Database.HasNoRoom(error))
+        catch (SqliteException error) when (PlayersFile.HasNoRoom(error))
         {
             world.Log($"Nothing can be saved: {error.Message}");
             context.Response.StatusCode = StatusCodes.Status507InsufficientStorage;

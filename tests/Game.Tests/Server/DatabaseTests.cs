@@ -70,7 +70,7 @@ public sealed class DatabaseTests : IDisposable
         }
         byte[] theirs = File.ReadAllBytes(Players);
         Assert.Equal(1, Values.Int((await Play(guest))["code"]));
-        Assert.Equal(theirs, File.ReadAllBytes(Players + ".damaged"));
+        Assert.Equal(theirs, File.ReadAllBytes(Players + ".other"));
         Assert.Contains(log, static line => line.Contains("is the file of another program"));
     }
 

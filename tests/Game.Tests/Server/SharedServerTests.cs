@@ -8,17 +8,21 @@ public sealed class SharedServerTests : IDisposable
 {
     const string Ann = "100000001", Ben = "100000002";
 
+    /// <summary>What has been looked through already.</summary>
+    static readonly byte[] _picture = new byte[100_000];
+
     static CancellationToken _test => TestContext.Current.CancellationToken;
 
     readonly string folder = Directory.CreateTempSubdirectory("shared").FullName;
     readonly List<string> log = [];
     readonly World world;
     readonly Dispatcher dispatcher;
-    readonly string session;
+    readonly ManualTime time = new();
+    string session;
 
     public SharedServerTests()
     {
-        world = new(new() { DataFolder = folder, Seed = 1, Time = new ManualTime(), Log = log.Add, Features = [typeof(World).Assembly, typeof(SharedServerTests).Assembly] });
+        world = new(new() { DataFolder = folder, Seed = 1, Time = time, Log = log.Add, Features = [typeof(World).Assembly, typeof(SharedServerTests).Assembly] });
         dispatcher = new(world);
         session = SignIn("1.1.1.1").Auth;
     }
@@ -40,7 +44,7 @@ public sealed class SharedServerTests : IDisposable
     {
         Dictionary<string, string> form = fields.ToDictionary();
         (form[Envelope.Command], form[Envelope.Auth], form[Envelope.CommandId]) = (command, session, Guid.NewGuid().ToString("N"));
-        return dispatcher.Answer(new(Wire.Sign(form)));
+        return dispatcher.Answer(new(Wire.Sign(form), new Dictionary<string, byte[]> { ["avatar"] = _picture }));
     }
 
     int Code(string command, params (string Name, string Value)[] fields) => Values.Int(Json.ParseMap(Answer(command, fields))!["code"]);
@@ -186,6 +190,42 @@ public sealed class SharedServerTests : IDisposable
         GameObject me = new(world.Database, "user", $"{world.Accounts.Player(session)}");
         Assert.Equal((Bounds.MostNotes, about), (me["support_notes"].Count, me["support_notes"].Last().Text("about")));
         Assert.Equal((Bounds.MostErrors, details, "Oops 24"), (me["error_reports"].Count, me["error_reports"].Last().Text("details"), me["error_reports"].Last().Text("error")));
+    }
+
+    [Fact]
+    public async Task Who_never_came_back_leaves_little()
+    {
+        string[] all = [session, .. Enumerable.Range(0, 2).Select(_ => SignIn("1.1.1.1").Auth)], players = [.. all.Select(key => $"{world.Accounts.Player(key)}")];
+        foreach (string key in all)
+        {
+            session = key;
+            Litter();
+        }
+        time.Advance(TimeSpan.FromHours(25));
+        session = all[1];
+        Code("LogSession");
+        Assert.Equal([0, 1, 0], players.Select(player => Values.Int(world.Database.Value("select count(*) from replies where player = ?1", player))));
+        time.Advance(TimeSpan.FromDays(30));
+        session = all[2];
+        Code("LogSession");
+        for (int tries = 0; tries < 600 && Bytes(players[0]) > 10_000; tries++)
+            await Task.Delay(50, _test);
+        Assert.Equal((true, true, true), (Bytes(players[0]) < 10_000, Bytes(players[1]) > 100_000, Bytes(players[2]) > 100_000));
+        Assert.Equal("", new GameObject(world.Database, "user", players[0]).Main.Text("own_image"));
+
+        void Litter()
+        {
+            for (int i = 0; i < 5; i++)
+                Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = "SchedulerSync", ["hindsight"] = 9_999_999, ["foresight"] = 9_999_999 }, 99).Prepend(new() { [Envelope.Command] = "LogSession" }))));
+            Assert.InRange(Bytes($"{world.Accounts.Player(session)}"), 10_000, Bounds.LettersOfReplies + 10_000);
+            Code("ErrorLog", ("command", "Oops"), ("value", "1"), ("details", new('x', Bounds.LongestError)));
+            Assert.Equal(ReplyCode.Success, Code("AvatarUpload"));
+        }
+
+        long Bytes(string player) => Values.Long(world.Database.Value("""
+            select (select ifnull(sum(octet_length(data)), 0) from rows where object = 'user' and id = ?1) + (select ifnull(sum(octet_length(reply)), 0) from replies where player = ?1)
+                + (select ifnull(sum(octet_length(picture)), 0) from pictures where player = ?1)
+            """, player));
     }
 
     [Fact]
