@@ -15,7 +15,8 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
 
     /// <summary>The oldest result that the player hasn't seen.</summary>
     public static VexmorRow? Unseen => Game.Me!.getRowSet("messages")
-        .Where(static message => message.getInt("folder") == Constants.Messages.Folders.SeasonsTournamentResults && message.getInt("att_opened") == 0).MinBy(static message => message.getInt("send_time"));
+        .Where(static message => message.getInt("folder") == Constants.Messages.Folders.SeasonsTournamentResults && message.getInt("att_opened") == 0)
+        .MinBy(static message => message.getInt("send_time"));
 
     public static Task Make(VexmorRow message, string prefabKey = "modal_season_end") => Make<ModalSeasonEnd>(modal => modal._messageRow = message, prefabKey);
 
@@ -29,7 +30,7 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         if (IsClosed)
             return;
         List<Map> leaders = [.. (reply.parsed?.GetValueOrDefault("leaders") as List<object?> ?? []).OfType<Map>()];
-        int mine = leaders.FindIndex(static leader => leader.ContainsKey("me"));
+        int mine = leaders.FindIndex(static leader => leader.ContainsKey("me") && leader.GetValueForKey("score", 0) > 0); // all others haven't taken part
         bool isAmongBest = mine is >= 0 and <= Best;
         _leaders.fillWith<RankRow, Map>(leaders.Take(isAmongBest ? Best + 1 : Best), Show);
         _me.Object.Active = !isAmongBest;

@@ -43,11 +43,7 @@ abstract class Work
     private protected static IReadOnlyList<string> CountedBy { get; } = ["c", "day", "week"];
 
     /// <summary>One of these rows, by their "weight".</summary>
-    protected DesignRow DrawByWeight(IReadOnlyCollection<DesignRow> rows)
-    {
-        int left = Random.Next(rows.Sum(static row => row.Int("weight")));
-        return rows.First(row => (left -= row.Int("weight")) < 0);
-    }
+    protected DesignRow DrawByWeight(IReadOnlyCollection<DesignRow> rows) => Random.ByWeight(rows, static row => row.Int("weight"))!;
 
     /// <summary>Sends a set of rows whole, after the command.</summary>
     protected void Resync(RowSet rowSet) => Call.Resynced.Add(rowSet);
@@ -57,8 +53,8 @@ abstract class Work
     {
         if (who == Me)
             return;
-        foreach (string rowSet in World.RowSets.OpenOf(who.Type))
-            Resync(who[rowSet]);
+        foreach (RowSet rowSet in who.All(World.RowSets.OpenOf(who.Type)))
+            Resync(rowSet);
     }
 
     /// <summary>A cell or a reply's list as a rule, for the player who sent the command.</summary>

@@ -1,61 +1,100 @@
+using System.Diagnostics;
+
 namespace GameServer;
 
 /// <summary>
-/// Lets requests in one after another. Of each session only one stands in line: whoever asks for much at once waits for themselves, and
-/// nobody else for more than one of their requests.
+/// Does what comes in, one thing after another. The next is always of the address that has had the least of the server's time, and there of
+/// the player who has: whoever asks for much waits for themselves, however many they are at once.
 /// </summary>
 sealed class Turns
 {
-    readonly SemaphoreSlim _door = new(1);
-    readonly Dictionary<string, Line> _lines = [];
+    /// <summary>The lines for those at an address who aren't known as players: who signs in, who only says that they are somebody, and who looks at pictures.</summary>
+    public const string Arrivals = "arrivals", Strangers = "strangers", Pictures = "pictures";
 
-    public async Task<T> Take<T>(string session, Func<T> action, CancellationToken stop)
+    readonly Shares<Address> _addresses = new();
+    bool _works;
+
+    /// <param name="player">Who stands in one line there: a player's number, or one of the lines above.</param>
+    /// <param name="stop">Takes back what hasn't begun.</param>
+    public async Task<T> Take<T>(string address, string player, Func<T> action, CancellationToken stop)
     {
-        Line line = Join(session);
-        try
+        TaskCompletionSource<T> done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        CancellationTokenRegistration end = stop.UnsafeRegister(_ => done.TrySetCanceled(stop), null);
+        Join(address, player, () =>
         {
-            await line.First.WaitAsync(stop);
+            end.Dispose();
+            if (done.Task.IsCompleted)
+                return;
             try
             {
-                await _door.WaitAsync(stop);
-                try
-                {
-                    return action();
-                }
-                finally
-                {
-                    _door.Release();
-                }
+                done.SetResult(action());
             }
-            finally
+            catch (Exception error)
             {
-                line.First.Release();
+                done.SetException(error);
+            }
+        });
+        return await done.Task;
+    }
+
+    void Join(string address, string player, Action request)
+    {
+        int most = char.IsDigit(player[0]) ? Bounds.MostInTurn : Bounds.MostAtDoor;
+        lock (_addresses)
+        {
+            Address there = _addresses.Of(address);
+            Line line = there.Players.Of(player);
+            if (line.Waiting >= most)
+                throw new Refusal(ReplyCode.TooLarge, $"{line.Waiting} others are waiting in the same line");
+            line.Requests.Enqueue(request);
+            there.Waiting++;
+            line.Waiting++;
+            if (_works)
+                return;
+            _works = true;
+        }
+        ThreadPool.UnsafeQueueUserWorkItem(static turns => turns.Work(), this, preferLocal: false);
+    }
+
+    /// <summary>One thread goes on as long as somebody waits: to wake another for each request would take longer than most of them.</summary>
+    void Work()
+    {
+        while (Next() is var (address, line, request))
+        {
+            long begun = Stopwatch.GetTimestamp();
+            request();
+            long took = Math.Max(1, Stopwatch.GetTimestamp() - begun);
+            lock (_addresses)
+            {
+                address.Take(took);
+                line.Take(took);
             }
         }
-        finally
+    }
+
+    (Address, Line, Action)? Next()
+    {
+        lock (_addresses)
         {
-            lock (_lines)
-                if (--line.Length == 0)
-                    _lines.Remove(session);
+            if (_addresses.Next() is not { } address)
+            {
+                _works = false;
+                return null;
+            }
+            Line line = address.Players.Next()!;
+            address.Waiting--;
+            line.Waiting--;
+            return (address, line, line.Requests.Dequeue());
         }
     }
 
-    Line Join(string session)
+    sealed class Address : Share
     {
-        lock (_lines)
-        {
-            if (!_lines.TryGetValue(session, out Line? line))
-                _lines[session] = line = new();
-            if (line.Length >= Bounds.MostInTurn)
-                throw new Refusal(ReplyCode.TooLarge, $"{line.Length} others of the same session are waiting");
-            line.Length++;
-            return line;
-        }
+        public Shares<Line> Players { get; } = new();
     }
 
-    sealed class Line
+    sealed class Line : Share
     {
-        public SemaphoreSlim First { get; } = new(1);
-        public int Length { get; set; }
+        public Queue<Action> Requests { get; } = [];
     }
 }

@@ -1,5 +1,5 @@
 using GameServer;
-using static Ridar.Constants;
+using static Common.Constants;
 
 namespace GameTests;
 
@@ -137,7 +137,9 @@ public sealed class LinkTests
         play.Host.Tap(Toast()!.Object.Find("frame")!);
         play.Host.Run(3);
         Assert.Equal("modal_hourly_farm", MonoModal.OpenModals[^1].type!.getString("key"));
-        Assert.NotNull(Toast()); // the second one
+        Assert.Null(Toast()); // the second one would lie over the window's title
+        MonoModal.OpenModals[^1].close();
+        play.Host.Until(static () => Toast() != null);
     }
 
     static SharedToast? Toast() => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<SharedToast>();
@@ -150,7 +152,7 @@ public sealed class LinkTests
     [InlineData("skelpinModal", "1", "The great race\nOpens at level 9")]
     public void What_is_locked_says_why(string key, string value, string why)
     {
-        using var play = new Play(Design.With(("new_player", Design.Row(901, "tutorials", Ridar.Constants.Tutorial.MainFtue.Key, """{"seen": 1}"""))));
+        using var play = new Play(Design.With(("new_player", Design.Row(901, "tutorials", Common.Constants.Tutorial.MainFtue.Key, """{"seen": 1}"""))));
         Followers.Enter(play);
         RunParameters.DeepLinkActivated($"https://ridar.example?{key}={value}");
         play.Host.Run(1);
