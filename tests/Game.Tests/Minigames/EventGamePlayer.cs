@@ -11,6 +11,7 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
     static readonly string[] _noPlay = ["close", "education"];
 
     readonly Random chance = new(seed);
+    bool hasRead;
 
     ExchangeNode Group => Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!;
 
@@ -49,7 +50,7 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
             else if (Retry())
                 retries++;
             else if (Left(game) is var left && Tap(game) && taps-- > 0)
-                (idle, retries, said) = (0, 0, left);
+                (idle, retries, said) = (0, 0, left == 0 && group == Constants.EventBingoRoomGroups.Vantorels ? said : left); // who climbs walks away when no roll is left
             else if (group is Constants.EventBingoRoomGroups.Thimsel or Constants.EventBingoRoomGroups.Pelmar && idle % 8 == 7)
                 taps--;
             play.Host.Run(0.25f);
@@ -89,6 +90,9 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
             control.IsUsable && !_noPlay.Contains(control.Object.Name) && control.Get<VuzavoviMLToken>() == null)];
         if (!game.isInteractable || usable.Length == 0)
             return false;
+        if (!hasRead && EventPlays.PullOf(Group) is { } pull)
+            Assert.Contains(EventPlays.Pulls(pull), Promise.Numbers(game.Object)); // it says how often they can play
+        hasRead = true;
         try
         {
             play.Host.Tap(usable[chance.Next(usable.Length)].Object);
