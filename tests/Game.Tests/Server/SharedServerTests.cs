@@ -131,6 +131,21 @@ public sealed class SharedServerTests : IDisposable
             new[] { session, session[..^1] + (session[^1] == '0' ? '1' : '0'), "1.2.3", "" }.Select(world.Keys.PlayerOf));
     }
 
+    [Fact]
+    public void Who_takes_least_of_what_waits_is_given_up()
+    {
+        Burden all = new(100);
+        List<string> gone = [];
+        Dictionary<string, Burden.Part> parts = new[] { "slow", "quick", "small" }.ToDictionary(static who => who, who => all.Begin(() => gone.Add(who)));
+        parts["slow"].Hold(60);
+        parts["quick"].Hold(55);
+        parts["quick"].Hold(-55);
+        parts["small"].Hold(30);
+        parts["quick"].Hold(60);
+        parts["slow"].Hold(50);
+        Assert.Equal(["slow"], gone);
+    }
+
     /// <summary>Somebody at the school has a turn until the returned action is called.</summary>
     static Action Hold(Turns turns, string player)
     {
