@@ -228,7 +228,9 @@ sealed partial class StaleCheck(Tour tour)
             }
     }
 
-    /// <summary>Commands that change nothing that players see.</summary>
+    /// <summary>Whether a command changes something that players see.</summary>
+    public static bool Changes(string command) => !Reads().IsMatch(command);
+
     [GeneratedRegex("(Sync|Info|View|Search|Seen|Viewed|EmptyRequest|ErrorLog|Initiate|Get|KrandelStart)$")]
     private static partial Regex Reads();
 
