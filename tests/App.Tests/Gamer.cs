@@ -35,6 +35,11 @@ public sealed class Gamer : IDisposable
         server = new(new() { DataFolder = computer.ServerFolder, Time = computer.Time, Seed = seed, Refuses = refuses, AlterReply = Answer });
         Host = new(1280, 720, computer.Time, seed, computer.PlayerFolder);
         Device.Language = computer.Language;
+        Log.Written += static (kind, line, _) =>
+        {
+            if (kind == LogKind.Info && line.Contains("Exception: "))
+                Log.Error(line); // the server's, which only refuses then
+        };
         AllFeatures.Begin();
         Config.Server = server.Address;
         Scene.Load("Game");

@@ -146,6 +146,8 @@ public sealed class Play : IDisposable
     {
         lock (Lines)
             Lines.Add(line);
+        if (line.Contains("Exception: "))
+            Engine.Log.Error(line); // which ends the test
     }
 
     public void Dispose()
