@@ -12,7 +12,7 @@ sealed class Haste : Component
     /// <summary>Until all has come in, and until something comes of a tap.</summary>
     const float Calm = 8, Answer = 4;
 
-    const float Frame = 0.1f;
+    const float Never = float.PositiveInfinity, Frame = 0.1f;
 
     readonly HashSet<string> tapped = [];
     Tour tour = null!;
@@ -35,34 +35,35 @@ sealed class Haste : Component
 
     public void Visit(string key)
     {
-        while (Try(key, null, Glance) is var isDone && tap is { } found)
+        while (Try(key, null, Glance) is var hasty && tap is { } found)
         {
             tapped.Add(Plain(found.Path));
             Taps++;
-            if (!isDone) Console.Error.WriteLine($"NOT {key} {found.Path}");
-            if (!isDone && Try(key, found.Path, Calm))
+            if (hasty is { } nothing && Try(key, found.Path, Calm) != nothing && Try(key, found.Path, Never) == nothing)
                 Faults.Add($"{key}: {found.Path} looks ready before it is");
         }
     }
 
-    /// <summary>Whether anything came of a tap. The server refuses it, so that everything stays as it is.</summary>
-    bool Try(string key, string? path, float after)
+    /// <summary>Null when another window or the server has answered the tap, or else what the window says in the end. The server refuses all, so that it stays as it is.</summary>
+    string? Try(string key, string? path, float after)
     {
         (wanted, patience, seen, tap, isWatching) = (path, after, 0, null, true);
-        bool isDone = false;
+        string? says = null;
         try
         {
             if (tour.Open(key) is IEnumerable<string> sides)
                 _ = sides.FirstOrDefault();
-            for (float left = Calm + Glance; left > 0 && tap == null; left -= Frame)
+            bool isAnswered = false;
+            for (float time = 0; time < Calm + Answer && !isAnswered && (after == Never || tap != null || seen > 0 || time < Calm); time += Frame)
+            {
                 tour.Host.Step(Frame);
-            for (float left = Answer; left > 0 && tap != null && !(isDone = IsDone()); left -= Frame)
-                tour.Host.Step(Frame);
+                isAnswered = IsAnswered();
+            }
+            says = isAnswered ? null : string.Join('\n', StaleCheck.Said(MonoModal.OpenModals[^1]));
         }
         catch (Exception)
         {
-            isDone = tap != null; // the game writes down what it was refused
-            tour.Host.TakeErrors();
+            tour.Host.TakeErrors(); // the game writes down what it was refused
         }
         (isWatching, tour.Refuses) = (false, false);
         try
@@ -74,10 +75,10 @@ sealed class Haste : Component
             Faults.Add($"{key}, left after {tap?.Path}: {error.Message}");
             tour.GoToLobby();
         }
-        return isDone;
+        return says;
     }
 
-    bool IsDone() => MonoModal.OpenModals.LastOrDefault() != tap!.Value.Window || tour.TakeAsked().Any(StaleCheck.Changes);
+    bool IsAnswered() => tap is { Window: var window } && (MonoModal.OpenModals.LastOrDefault() != window || tour.TakeAsked().Any(StaleCheck.Changes));
 
     protected override void Update()
     {
@@ -95,12 +96,13 @@ sealed class Haste : Component
 
     static bool LooksReady(AnimButton button, MonoModal window)
     {
-        if (!button.IsUsable || !Scene.Root.Rect.Contains(button.Object.WorldRect.Center))
+        if (!button.IsUsable || button.Object.WorldScale.X < 0.9f * window.Object.WorldScale.X || !Scene.Root.Rect.Contains(button.Object.WorldRect.Center))
             return false;
         for (SceneObject? at = button.Object; at != null; at = at.Parent)
             if (at.Get<Group>() is { Alpha: < 0.9f })
                 return false;
-        return Input.ObjectAt(button.Object.WorldRect.Center)?.IsWithin(window.Object) != false; // nothing lies over its window
+        return Input.ObjectAt(button.Object.WorldRect.Center) is not { } there || there.IsWithin(window.Object) || // otherwise taps fall through the window, or something lies over it
+            !there.IsWithin(CanvasManager.GetLayer(CanvasManager.Layer.TopMost)) && !there.IsWithin(CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy));
     }
 
     static string Plain(string path) => new([.. path.Where(static letter => !char.IsDigit(letter))]);

@@ -7,10 +7,19 @@ public sealed class HasteTests
     {
         using var tour = new Tour("en", 1280, 720);
         Haste haste = Haste.For(tour);
-        foreach (string window in new[] { "modal_level_up_challenge", "modal_event_shop", "modal_event_minigame_vantorels", "modal_shop_chain_template", "modal_event_minigame_pelmar" })
+        foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(TourTests.Rounds))
             haste.Visit(window);
-        Console.Error.WriteLine($"TAPS {haste.Taps}");
         Assert.True(haste.Faults.Count == 0, string.Join('\n', haste.Faults));
         Assert.InRange(haste.Taps, 60, 400);
+    }
+
+    [Fact]
+    public void It_notices_a_window_that_only_looks_ready()
+    {
+        using var tour = new Tour("en", 1280, 720);
+        Haste haste = Haste.For(tour);
+        MonoModal.OnModalOpen += static window => window.interactabilityPause(3);
+        haste.Visit("modal_convert_wild_puzzle_piece");
+        Assert.Single(haste.Faults);
     }
 }
