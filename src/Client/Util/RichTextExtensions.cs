@@ -46,16 +46,9 @@ public static class RichTextExtensions
         /// <summary>The outline, the shadow and the gradient of a style for texts.</summary>
         void TakeMaterial(string name)
         {
-            try
-            {
-                var sample = new XElement("template", new XElement("text", new XAttribute("style", name)));
-                Text from = Template.Load("templates/material.xml", new MemoryStream(Encoding.UTF8.GetBytes(sample.ToString()))).Create().Get<Text>()!;
+            var sample = new XElement("template", new XElement("text", new XAttribute("style", name)));
+            if (Template.Load("templates/material.xml", new MemoryStream(Encoding.UTF8.GetBytes(sample.ToString()))).Create().Get<Text>() is { } from)
                 (label.Outline, label.Shadow, label.Fill) = (from.Outline, from.Shadow, from.Fill);
-            }
-            catch (AssetException error)
-            {
-                Log.Warning($"A text's style has '{name}' for font_material: {error.Message}");
-            }
         }
 
         void Style(Map style)

@@ -133,7 +133,7 @@ public class TextTests
     [Fact]
     public void Texts_can_bring_their_looks()
     {
-        using var host = new HeadlessHost();
+        AllFeatures.Begin();
         Text label = new SceneObject("label").Add<Text>();
         label.SetTextProperties("""{"en": "Play", "style": {"font_size": 50, "alignment": "TopLeft", "wrapping": "false", "margins": "1,2,3,4"}}""");
         Assert.Equal((50, Alignment.TopLeft, false, new Edges(1, 2, 3, 4), TextOverflow.Ellipsis), (label.Size, label.Align, label.Wraps, label.Padding, label.Overflow));
