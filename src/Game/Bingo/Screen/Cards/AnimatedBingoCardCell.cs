@@ -13,8 +13,8 @@ public sealed partial class AnimatedBingoCardCell : Component
     [Field] Shape _ground;
     [Field] Text _text;
 
-    /// <summary>What developers may see of the round before it is played.</summary>
-    [Field] Template _marks;
+    /// <summary>What developers may see of the round before it is played. Small copies of a card have none.</summary>
+    [Field] Template? _marks;
 
     /// <summary>On a small copy of a card, how large a daubed cell is.</summary>
     [Field] float _daubNavCardScale = 0.8f;
@@ -50,13 +50,12 @@ public sealed partial class AnimatedBingoCardCell : Component
         InitializeTile();
         if (cell.daubed)
             ShowGiven();
-        if (Game.Me?.personal.getInt("dev_game_map") is not (null or 0))
-            ShowMarks();
+        if (Game.Me?.personal.getInt("dev_game_map") is not (null or 0) && _marks != null)
+            ShowMarks(_marks.Create(Object));
     }
 
-    void ShowMarks()
+    void ShowMarks(SceneObject marks)
     {
-        SceneObject marks = _marks.Create(Object);
         marks.Find("barred")!.Active = cell.card.isCellBlacklisted(cell);
         marks.Find("called")!.Active = Context.Get<BingoGameGenerator>()?.ballsWillBeCalled.Contains(cell.number) == true;
     }
