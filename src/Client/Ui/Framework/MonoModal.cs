@@ -206,8 +206,8 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// </summary>
     protected internal virtual Control? FindMainButton()
     {
-        if (mainButton != null)
-            return mainButton.Object.IsLive ? mainButton : null;
+        if (mainButton is { IsWithinReach: true })
+            return mainButton;
         List<Control> all = Object.GetAllBelow<Control>().FindAll(static one => one.IsWithinReach);
         return all.FindAll(static one => one is AnimButton { leadsOn: true }) switch
         {
