@@ -40,9 +40,8 @@ abstract class RoundCommand : Command
     /// <summary>An index by its weight.</summary>
     protected int Weighted(object? weights)
     {
-        List<int> all = (weights as List<object?> ?? []).ConvertAll(Values.Int);
-        int left = Random.Next(Math.Max(1, all.Sum()));
-        return Math.Max(0, all.FindIndex(weight => (left -= weight) < 0));
+        List<object?> all = weights as List<object?> ?? [];
+        return Random.ByWeight([.. Enumerable.Range(0, all.Count)], i => Values.Int(all[i]));
     }
 
     /// <summary>
@@ -60,10 +59,12 @@ abstract class RoundCommand : Command
         int[] open = [.. Enumerable.Range(0, round.Cards).Where(card => bingos[card] == 0)];
         foreach (int card in everywhere || open.Length == 0 ? open : [open[Random.Next(open.Length)]])
             bingos[card] = Math.Min(most, Weighted(weights));
-        round.Shot(bingos);
+        round.Shot(bingos, everywhere ? Round.Cells : Math.Max(Most("additional_daub_range"), Most("magnet_daub_range")));
         CountPaid(round, "lucky_shot_used");
         if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track].Int("end_time") > round.Begun)
             round.Count("payouts_milestones", LuckyShotMilestoneStart.Track, "shots");
         Reply["bingos"] = bingos.ConvertAll(static object? (number) => number);
+
+        int Most(string range) => Of(room, "bingo_room_rules").Value(range) is List<object?> { Count: > 0 } daubs ? Values.Int(daubs[^1]) : 0;
     }
 }

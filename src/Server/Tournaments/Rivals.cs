@@ -18,7 +18,7 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>What the player had at the end of each week of a tournament that is longer. Who joined before this was written down has none.</summary>
     public const string Weeks = "weeks";
 
-    const int Day = 86400, Week = 7;
+    const int Week = 7;
 
     readonly Row? _join = tournament.Join(call);
 
@@ -27,12 +27,12 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>The boards of all time are older than the player: nobody there keeps pace with them.</summary>
     bool IsForATime => tournament.Start > 1;
 
-    static int FirstDay(Tournament tournament, Row? join) => Math.Max(tournament.Start, join?.Int(League.Joined) ?? 0) / Day * Day;
+    static int FirstDay(Tournament tournament, Row? join) => Math.Max(tournament.Start, join?.Int(League.Joined) ?? 0) / Seconds.Day * Seconds.Day;
 
     /// <summary>Before the player gets more: weeks that have ended since they last did are over for them.</summary>
     public static void Note(Tournament tournament, Row join, int now)
     {
-        int over = (now - FirstDay(tournament, join)) / (Week * Day);
+        int over = (now - FirstDay(tournament, join)) / Seconds.Week;
         if (tournament.Start > 1 && join[Weeks] is List<object?> weeks && over > weeks.Count)
             join[Weeks] = new List<object?>([.. weeks, .. Enumerable.Repeat<object?>(join.Long("score"), over - weeks.Count)]);
     }
@@ -40,17 +40,17 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>Their scores in a tournament that rounds count for. They begin on the day when the player does.</summary>
     public IEnumerable<(DesignRow Resident, long Score, int Time)> In(int league)
     {
-        int until = Math.Min(call.World.Now, tournament.End), from = IsForATime ? FirstDay(tournament, _join) : call.Me.Personal.Int("creation_time") - 30 * Day;
-        double[] paces = [.. Enumerable.Range(0, Math.Max(0, until - from) / (Week * Day) + 1).Select(Pace)];
+        int until = Math.Min(call.World.Now, tournament.End), from = IsForATime ? FirstDay(tournament, _join) : call.Me.Personal.Int("creation_time") - 30 * Seconds.Day;
+        double[] paces = [.. Enumerable.Range(0, Math.Max(0, until - from) / Seconds.Week + 1).Select(Pace)];
         return Room(tournament.CountsPlay ? league : Among).Select(one =>
         {
             Random luck = Luck(one.Resident);
             double score = 0;
-            for (int day = from; day < until; day += Day)
+            for (int day = from; day < until; day += Seconds.Day)
             {
-                double usual = League.Habit(one.Resident) * tournament.ScoreARound * RoomAfter((day - from) / Day);
-                double done = (double)Residents.Rounds(one.Resident, day, Math.Min(until, day + Day)) / one.Resident.Int("rounds_a_day");
-                score += Form(luck) * done * Math.Max(usual, paces[(day - from) / (Week * Day)] * one.Share);
+                double usual = League.Habit(one.Resident) * tournament.ScoreARound * RoomAfter((day - from) / Seconds.Day);
+                double done = (double)Residents.Rounds(one.Resident, day, Math.Min(until, day + Seconds.Day)) / one.Resident.Int("rounds_a_day");
+                score += Form(luck) * done * Math.Max(usual, paces[(day - from) / Seconds.Week] * one.Share);
             }
             return (one.Resident, (long)score, until);
         });
