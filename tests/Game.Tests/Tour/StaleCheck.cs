@@ -210,6 +210,18 @@ sealed partial class StaleCheck(Tour tour)
             Faults.Add($"{path}: the server refuses what it offers: {tour.Play.Lines.FindLast(static line => line.Contains("refused"))}");
         if (Refusals == refusals)
             Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim"))).Select(fault => $"{path}: {fault} with {string.Join(", ", asked)}"));
+        Answer(window);
+        if (Front == window)
+            Run(Flights);
+        Answer(window); // what the last thing there has brought
+        if (!refuses && Front == window)
+            LookAgain(window, path, filling);
+        return true;
+    }
+
+    /// <summary>All that comes in front of a window.</summary>
+    void Answer(MonoModal window)
+    {
         for (int i = 0; i < MostBetween && Front is { } other && other != window; i++)
         {
             if (i % 4 < 3)
@@ -218,11 +230,6 @@ sealed partial class StaleCheck(Tour tour)
                 tour.Host.Press(Key.Escape);
             Run(1);
         }
-        if (Front == window)
-            Run(Flights);
-        if (!refuses && Front == window)
-            LookAgain(window, path, filling);
-        return true;
     }
 
     /// <summary>What comes next may lie on top of what was there before, also when the same is done once more, and a third time.</summary>
