@@ -29,9 +29,12 @@ public static class StartHelpers
             _asks = () => LeaveQuestion.AskToQuit(room);
             Device.Closing += _asks;
             ServerRequest? begun = null;
+            SoundSource? sound = null;
             if (!MusicPlayer.Mute)
+            {
                 MusicPlayer.Singleton.stopMusic();
-            SoundSource? sound = Helpers.playSound(TransitionSound(room));
+                sound = Helpers.playSound(TransitionSound(room)); // it is the music of the way
+            }
             var both = new Threader(2, () => Game.WaitTillEndOfFrame(() => Enter(new(room, begun!, sound), afterContextLoad, refused)));
             _ = new Server.BingoGameBegin(exchangeId, bingoRoomId, cardCount, _ => BingoGameInfo.cachePlayerBalance(), reply =>
             {

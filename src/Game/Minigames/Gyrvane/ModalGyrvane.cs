@@ -187,6 +187,8 @@ public sealed partial class ModalGyrvane : MonoModal
         _closeButton.Active = _premiumSpinOfferComplete && _offer is { Task.IsCompleted: false };
     }
 
+    protected override Control? FindMainButton() => Wheel.arm is { Object.Active: true } lever ? lever.Get<Button>() : base.FindMainButton();
+
     /// <summary>Who has a prize takes it. A first spin that nobody has made yet waits for the next visit; a later one, such as the jackpot's, is made.</summary>
     protected override void processInput()
     {
