@@ -54,7 +54,8 @@ public sealed class TourTests
         Put("Outside", 30, 950, 0);
         Put("Gone", 30, 1500, 0);
         host.Step();
-        Assert.Equal(["below 14 px: \"Tiny\"", "on top of each other: \"Above\"", "out of sight: \"Gone\"", "partly out of sight: \"Outside\""], TextCheck.Of(window).Select(static fault => fault.Split(" at ")[0]).Order());
+        Assert.Equal(["below 14 px: \"Tiny\"", "on top of each other: \"Above\"", "out of sight: \"Gone\"", "partly out of sight: \"Outside\""],
+            TextCheck.Of(window).Select(static fault => fault.Split(" at ")[0]).Order());
 
         void Put(string words, float size, float x, float y)
         {

@@ -12,7 +12,8 @@ public static class StartHelpers
     extension(Helpers)
     {
         public static void StartBingoGame(BingoGameTypes gameType, int bingoRoomId, int cardCount, Action? afterContextLoad = null, Action? refused = null) =>
-            StartBingoGame(gameType == BingoGameTypes.Event ? Constants.ExchangeIds.EventBingoRooms : Constants.ExchangeIds.BingoRooms, bingoRoomId, cardCount, afterContextLoad, refused);
+            StartBingoGame(gameType == BingoGameTypes.Event ? Constants.ExchangeIds.EventBingoRooms : Constants.ExchangeIds.BingoRooms,
+                bingoRoomId, cardCount, afterContextLoad, refused);
 
         /// <summary>
         /// Begins a round: the server decides it, and with its reply the game goes to the room. One start at a time; a refused one

@@ -59,7 +59,8 @@ public sealed partial class ModalGyrvane : MonoModal
     static Map Results(VexmorRow mine) => mine["cached_results"] as Map ?? [];
 
     /// <summary>Where the wheel has stopped in this game, as far as that is decided.</summary>
-    List<TypeRow> Stops => Results(_gyrvaneRow) is { Count: > 0 } known ? known.GetList<int>(Values.Text(known.Count)).ConvertAll(static id => TypeSelect.Select("gyrvane_spins", id)!) : [];
+    List<TypeRow> Stops => Results(_gyrvaneRow) is { Count: > 0 } known
+        ? known.GetList<int>(Values.Text(known.Count)).ConvertAll(static id => TypeSelect.Select("gyrvane_spins", id)!) : [];
 
     void initialize(int gyrvaneId)
     {

@@ -65,7 +65,8 @@ public sealed partial class AnimatedBingoCardCell : Component
     {
         isDaubShown = true;
         _text.Object.Active = false;
-        Daub.ShowGiven(HasPaths && cell.card.startCells.Contains(cell) ? AnimatedBingoDaub.Given.Start : cell is { column: Centre, row: Centre } ? AnimatedBingoDaub.Given.Middle : AnimatedBingoDaub.Given.Other);
+        Daub.ShowGiven(HasPaths && cell.card.startCells.Contains(cell) ? AnimatedBingoDaub.Given.Start
+            : cell is { column: Centre, row: Centre } ? AnimatedBingoDaub.Given.Middle : AnimatedBingoDaub.Given.Other);
         if (animatedCard.isNavigationCard)
             Object.Scale = new(_daubNavCardScale);
     }
