@@ -21,6 +21,7 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
     StringLocalized[] _outcomes = [];
     Template? _scene;
     float _seconds;
+    Action _seen = static () => { };
     int _chosen;
 
     /// <summary>Gives the place of the chosen outcome. To close the panel is to choose the last.</summary>
@@ -28,8 +29,9 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
         Choose(outcomes, modal => (modal._titleText, modal._headlineText, modal._messageText) = (title, headline, message), "modal_in_place_of");
 
     /// <summary>Plays a scene. Whoever has seen it to the end gets the first outcome, however they close the panel. The others can be chosen before that.</summary>
-    public static Task<int> Watch(StringLocalized title, Template scene, float seconds, StringLocalized message, params StringLocalized[] outcomes) =>
-        Choose(outcomes, modal => (modal._titleText, modal._messageText, modal._scene, modal._seconds) = (title, message, scene, seconds), "modal_in_place_of_scene");
+    /// <param name="seen">Called at the end of the scene, when the panel is still open.</param>
+    public static Task<int> Watch(StringLocalized title, Template scene, float seconds, Action seen, StringLocalized message, params StringLocalized[] outcomes) =>
+        Choose(outcomes, modal => (modal._titleText, modal._messageText, modal._scene, modal._seconds, modal._seen) = (title, message, scene, seconds, seen), "modal_in_place_of_scene");
 
     static async Task<int> Choose(StringLocalized[] outcomes, Action<ModalInPlaceOf> initialization, string prefabKey)
     {
@@ -78,6 +80,7 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
         if (IsClosed)
             return;
         _chosen = 0;
+        _seen();
         foreach (Button button in _buttons)
             button.Interactable = button == _buttons[0];
         await _buttons[0].Object.PunchScale(new(0.12f), 0.4f);

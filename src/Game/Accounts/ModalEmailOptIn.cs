@@ -25,9 +25,9 @@ public sealed class ModalEmailOptIn : MonoModal
             _ = ModalMessage.Refuse(new("modal_email_malformed_email_error"));
             return;
         }
-        Action release = interactabilityPause();
-        ServerRequest reply = await new ServerBase.OptInEmail();
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await new ServerBase.OptInEmail();
         if (IsClosed)
             return;
         if (ModalMessage.TellsRefusal(reply))

@@ -56,9 +56,9 @@ public sealed class ModalHelp : MonoModal
             _note.Focus();
             return;
         }
-        Action release = interactabilityPause();
-        ServerRequest reply = await new ServerBase.SupportSendEmail("", Note, _note.Value, "");
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await new ServerBase.SupportSendEmail("", Note, _note.Value, "");
         if (IsClosed)
             return;
         if (ModalMessage.TellsRefusal(reply))

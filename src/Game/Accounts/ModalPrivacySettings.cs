@@ -26,9 +26,8 @@ public sealed class ModalPrivacySettings : MonoModal
 
     async void Store(ServerBase.ServerCommand change)
     {
-        Action release = interactabilityPause();
-        ModalMessage.TellsRefusal(await change);
-        release();
+        using (Hold(atMost: 10))
+            ModalMessage.TellsRefusal(await change);
         AdPlayer.SetTargetedAdsConsent(Game.Me!.personal.getInt("targeted_ads_opted_out") == 0);
         if (!IsClosed)
             ShowStored();
@@ -53,9 +52,9 @@ public sealed class ModalPrivacySettings : MonoModal
     /// <summary>Who no longer agrees to the terms starts where they are asked again.</summary>
     async void confirmTOSOptOut()
     {
-        Action release = interactabilityPause();
-        ServerRequest reply = await new ServerBase.TermsOptOut();
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await new ServerBase.TermsOptOut();
         if (!reply.wasSuccessful)
         {
             _ = ModalMessage.Refuse(_analyticsOptOutError);

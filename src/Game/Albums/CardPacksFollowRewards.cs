@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>Packs of cards are opened as soon as the player has them, and has heard of the season that they are for.</summary>
+/// <summary>Packs of cards are opened as soon as the player has them, and has heard of the season that they are for, or is in its album.</summary>
 sealed class CardPacksFollowRewards : IFollowsRewards
 {
     public int order => 30;
@@ -9,7 +9,7 @@ sealed class CardPacksFollowRewards : IFollowsRewards
 
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete)
     {
-        if (!payout.tokens.Any(IsPack) || CheckSeasonsStartEnd.IsAwaited || Helpers.CreatePrefab<MIRDisplayCardPackOpen>("card_pack_open", modal.mirDisplayParent) is not { } display)
+        if (!payout.tokens.Any(IsPack) || CheckSeasonsStartEnd.IsAwaited && !MonoModal.OpenModals.OfType<ModalSeasons>().Any() || Helpers.CreatePrefab<MIRDisplayCardPackOpen>("card_pack_open", modal.mirDisplayParent) is not { } display)
             return null;
         display.initialize(null, 0, onComplete);
         return display;

@@ -17,9 +17,9 @@ public sealed class ModalConvertWildPuzzlePiece : MonoModal
 
     public async void tapYes()
     {
-        Action release = interactabilityPause(0);
-        ServerRequest reply = await new Server.ExpirablesWildPuzzlePiece(_puzzleTypeRow.table.name, _puzzleTypeRow.id);
-        release();
+        ServerRequest reply;
+        using (Hold())
+            reply = await new Server.ExpirablesWildPuzzlePiece(_puzzleTypeRow.table.name, _puzzleTypeRow.id);
         if (IsClosed)
             return;
         if (!ModalMessage.TellsRefusal(reply))

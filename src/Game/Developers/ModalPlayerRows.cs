@@ -22,9 +22,9 @@ public sealed class ModalPlayerRows : MonoModal
 
     async void Show(string rowSet)
     {
-        Action release = interactabilityPause();
-        ServerRequest reply = await new PlayerRowsGet(_player, rowSet);
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await new PlayerRowsGet(_player, rowSet);
         if (IsClosed)
             return;
         if (!reply.wasSuccessful)

@@ -85,7 +85,7 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
     }
 
     /// <summary>Takes what there is for rooms, doors and the event of which the player has all. False when the server doesn't give it.</summary>
-    static async Task<bool> ClaimWhole()
+    async Task<bool> ClaimWhole()
     {
         foreach (ExchangeNode whole in PaviloQuorvent.Event.children.SelectMany(static door => door.children.Append(door)).Append(PaviloQuorvent.Event))
             if (whole.isClaimable() && !await Claim(whole))
@@ -93,11 +93,11 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
         return true;
     }
 
-    static async Task<bool> Claim(ExchangeNode node, SceneObject? from = null)
+    async Task<bool> Claim(ExchangeNode node, SceneObject? from = null)
     {
-        Action resume = MonoShared.PauseUpdates();
-        ServerRequest reply = await node.claim();
-        resume();
+        ServerRequest reply;
+        using (Held.By(this, MonoShared.PauseUpdates()))
+            reply = await node.claim();
         if (reply.wasSuccessful)
             await Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), Exists(from) ? from : null);
         return reply.wasSuccessful;

@@ -140,9 +140,8 @@ public sealed class ModalVellicorn : MonoModalAnimated
             ZEMBTutorials.TutorialKnown(Constants.Tutorial.VellicornTournament.Key);
             if (!_m._rollCallsEnabled)
                 return;
-            Action release = _m.interactabilityPause();
-            await IPlaceReached.Tell(Constants.RollCallLocations.Vellicorn);
-            release();
+            using (_m.Hold(atMost: 10))
+                await IPlaceReached.Tell(Constants.RollCallLocations.Vellicorn);
         }
 
         async void Follow(TournamentSync.Tournament running)

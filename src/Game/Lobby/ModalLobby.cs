@@ -207,9 +207,8 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
     public async void openRooms(ExchangeNode episode)
     {
         LobbyMainQueue.setPopPreGame(false, null); // who goes there by themselves need not be brought there the next time
-        Action release = interactabilityPause(0);
-        await ModalPregame1.Make(episode);
-        release();
+        using (Hold())
+            await ModalPregame1.Make(episode);
     }
 
     /// <summary>From the rooms of events to the podium. There is nothing behind that but the first screen.</summary>

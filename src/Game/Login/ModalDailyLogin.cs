@@ -72,9 +72,9 @@ public sealed class ModalDailyLogin : MonoModalAnimated
         if (_prizeClaimed)
             return true;
         day.showLoading();
-        Action release = interactabilityPause();
-        ServerRequest reply = await _loginRewardTimedPayout.claim();
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await _loginRewardTimedPayout.claim();
         if (IsClosed || _prizeClaimed)
             return true;
         if (ModalMessage.TellsRefusal(reply))

@@ -22,9 +22,9 @@ public sealed partial class ModalSkelpin
     {
         if (state is not StateRatSelection || _selectedRatId == 0 || _selectedBallIds.Count != LuckyBalls)
             return;
-        Action release = interactabilityPause();
-        ServerRequest reply = await new Server.SkelpinRatNumberSelection(Scheduler, _selectedRatId, Json.Write(_selectedBallIds.ConvertAll(static object? (ball) => ball)));
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await new Server.SkelpinRatNumberSelection(Scheduler, _selectedRatId, Json.Write(_selectedBallIds.ConvertAll(static object? (ball) => ball)));
         if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
             toState<StateLoading>();
     }

@@ -111,9 +111,8 @@ public sealed partial class ModalSkelpin
             mine.Object.MoveToFront();
             _ = new Server.SkelpinCacheRank(Scheduler, mine.rank);
 
-            Action release = _m.interactabilityPause(-1);
-            await Await.Callback(done => Run(lanes, mine, before).Append(done));
-            release();
+            using (_m.Hold())
+                await Await.Callback(done => Run(lanes, mine, before).Append(done));
             if (exited)
                 return;
             if (isFinal)

@@ -46,9 +46,9 @@ public sealed class ModalRateUs : MonoModalAnimated
     /// <summary>Stays open for another try when the store has failed.</summary>
     async void Review()
     {
-        Action release = interactabilityPause();
-        bool isDone = await StoreReview.Ask();
-        release();
+        bool isDone;
+        using (Hold(atMost: 10))
+            isDone = await StoreReview.Ask();
         if (isDone && !IsClosed)
             close();
     }

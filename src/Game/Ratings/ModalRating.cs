@@ -41,9 +41,8 @@ public sealed class ModalRating : MonoModal
 
     public void tapRating(int stars) => Answer<StateGiveRating>(stars == Best ? 4 : 3, async () =>
     {
-        Action release = interactabilityPause();
-        await Light(stars);
-        release();
+        using (Hold(atMost: 10))
+            await Light(stars);
         if (IsClosed)
             return;
         if (stars == Best)

@@ -25,9 +25,9 @@ public sealed class ModalTeamNews : MonoModalAnimated
 
     async void save(string newDescriptionPrivate)
     {
-        Action release = interactabilityPause();
-        ServerRequest reply = await new ServerBase.AlliancesUpdateInfo(Team.name, Team.description, newDescriptionPrivate, Team.joinRules);
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await new ServerBase.AlliancesUpdateInfo(Team.name, Team.description, newDescriptionPrivate, Team.joinRules);
         if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
             Show();
     }

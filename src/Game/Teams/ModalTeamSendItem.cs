@@ -32,9 +32,9 @@ public sealed class ModalTeamSendItem : MonoModalAnimated
 
     async void handleUserSelected(User who)
     {
-        Action release = interactabilityPause();
-        ServerRequest reply = await new Server.TeamsCollectionSendSymbol(who.id, _symbol, _week, 0);
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await new Server.TeamsCollectionSendSymbol(who.id, _symbol, _week, 0);
         if (reply.wasSuccessful)
             SocketManager.P2PSendMessage(who.id, "MSG_SYNC");
         else

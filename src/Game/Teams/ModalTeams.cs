@@ -151,9 +151,8 @@ public sealed class ModalTeams : MonoModalAnimated
         if (_firedRollCall)
             return;
         _firedRollCall = true;
-        Action release = interactabilityPause();
-        await IPlaceReached.Tell(Constants.RollCallLocations.Teams);
-        release();
+        using (Hold(atMost: 10))
+            await IPlaceReached.Tell(Constants.RollCallLocations.Teams);
     }
 
     protected override void OnDestroy()

@@ -13,7 +13,7 @@ sealed class BingoPowerupUse : RoundCommand
         if (!round.Use(powerup, MostBingos(Room(round))))
             Refuse("the round has had as many of it as there may be");
         Charge(round, cost);
-        Count("power_ups");
-        Me["power_ups"][powerup.Id].Add("uses_lifetime", 1);
+        CountPaid(round, "power_ups");
+        round.Count("power_ups", powerup.Id, "uses_lifetime");
     }
 }

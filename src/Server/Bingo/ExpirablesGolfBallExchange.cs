@@ -14,6 +14,7 @@ sealed class ExpirablesGolfBallExchange : RoundCommand
             Refuse("the player has no such ball");
             return;
         }
+        Return(round, Rule(new List<object?> { new Map { ["type"] = "row", ["rowSet"] = "expirables", ["operation"] = "insert", ["key"] = new Map(), ["data"] = new Map(ball.Columns) } }));
         Me["expirables"].Delete(ball);
         Reply["ball_used"] = type;
         Shoot(round, type == Cosmic ? "cosmic_bingos" : "magnet_bingos", everywhere: type == Cosmic);

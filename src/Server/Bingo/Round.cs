@@ -145,6 +145,21 @@ sealed class Round
         return true;
     }
 
+    /// <summary>Adds to something that the player has done, unless the round is cut off and its price comes back.</summary>
+    public void Count(string rowSet, object key, string column)
+    {
+        _player[rowSet][key].Add(column, 1);
+        _row["counted"] = (_row["counted"] as List<object?> ?? []).Append(new List<object?> { rowSet, key, column }).ToList();
+    }
+
+    /// <summary>What has cost nothing in the end was never done. A new day may have begun to count anew meanwhile.</summary>
+    public void Uncount()
+    {
+        foreach (List<object?> counted in (_row["counted"] as List<object?> ?? []).Cast<List<object?>>())
+            if (_player[Values.Text(counted[0])][counted[1]!] is var row && Values.Text(counted[2]) is var column && row.Long(column) > 0)
+                row.Add(column, -1);
+    }
+
     public void End()
     {
         _player["round"].Clear();

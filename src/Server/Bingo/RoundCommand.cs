@@ -13,10 +13,23 @@ abstract class RoundCommand : Command
     /// <summary>On a card of the room.</summary>
     protected int MostBingos(IDesignRow room) => Of(room, "bingo_room_rules").Int("max_bingos_per_card");
 
-    /// <summary>Takes the price of the round or of something in it. All of that comes back when the round is cut off.</summary>
+    /// <summary>Takes the price of the round or of something in it.</summary>
     protected void Charge(Round round, VexmorMLNode cost)
     {
         Charge(cost);
+        Return(round, cost);
+    }
+
+    /// <summary>Counts something that was paid for in the round, until that comes back.</summary>
+    protected void CountPaid(Round round, string what)
+    {
+        foreach (string span in CountedBy)
+            round.Count("stats", what, span);
+    }
+
+    /// <summary>Keeps what the player has given for something in the round, in case that it is cut off.</summary>
+    protected void Return(Round round, VexmorMLNode cost)
+    {
         if (!Round.MayComeBack(Me, round.Begun))
             return;
         VexmorMLNode price = Rule(Me.Personal[Round.PriceColumn]);
@@ -48,9 +61,9 @@ abstract class RoundCommand : Command
         foreach (int card in everywhere || open.Length == 0 ? open : [open[Random.Next(open.Length)]])
             bingos[card] = Math.Min(most, Weighted(weights));
         round.Shot(bingos);
-        Count("lucky_shot_used");
-        if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track] is var track && track.Int("end_time") > round.Begun)
-            track.Add("shots", 1);
+        CountPaid(round, "lucky_shot_used");
+        if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track].Int("end_time") > round.Begun)
+            round.Count("payouts_milestones", LuckyShotMilestoneStart.Track, "shots");
         Reply["bingos"] = bingos.ConvertAll(static object? (number) => number);
     }
 }

@@ -10,6 +10,8 @@ sealed class BingoGameReimbursement : Command
     {
         Round round = Round.Of(Me);
         Reply["paid"] = Pay(Rule(Me.Personal[Round.PriceColumn]));
+        if (Round.MayComeBack(Me, round.Begun))
+            round.Uncount();
         Me.Personal[Round.LastReturnColumn] = Now;
         BingoGameQuit.Leave(round, Call);
     }

@@ -36,9 +36,11 @@ abstract class Work
     /// </summary>
     protected void Count(string what, int by = 1)
     {
-        foreach (string span in (ReadOnlySpan<string>)["c", "day", "week"])
+        foreach (string span in CountedBy)
             Me["stats"][what].Add(span, by);
     }
+
+    private protected static IReadOnlyList<string> CountedBy { get; } = ["c", "day", "week"];
 
     /// <summary>One of these rows, by their "weight".</summary>
     protected DesignRow DrawByWeight(IReadOnlyCollection<DesignRow> rows)

@@ -17,6 +17,9 @@ sealed class ExchangeNode : ClaimNode<ExchangeNode>
     /// <summary>The table that its row stands in.</summary>
     public string Table => Values.Text(_set.Value("type_table"));
 
+    /// <summary>What an order for it says that it is for.</summary>
+    public string OfferName => $"{Table}.{Row.Id}";
+
     /// <summary>The player's row of it.</summary>
     public Row Player { get; }
 

@@ -74,9 +74,12 @@ sealed class ExchangeTree
 
     VexmorMLNode? Sell(ExchangeNode node, Map said)
     {
-        if (node.Product > 0)
-            return Order.Paid($"{Set.Value("type_table")}.{node.Row.Id}", _call)?.Take();
         VexmorMLNode cost = node.Cost;
+        if (node.Product > 0 || cost.tokens.Count == 0 && node.siblingPrevious != null)
+            if (Order.Paid(node.OfferName, _call) is { } order)
+                return order.Take();
+            else if (node.Product > 0)
+                return null;
         if (!node.IsOpen || !cost.canAfford())
             return null;
         cost.charge();

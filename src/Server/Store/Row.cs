@@ -27,6 +27,9 @@ sealed class Row
 
     public IReadOnlyDictionary<string, object?> Columns => _data;
 
+    /// <summary>Somebody has looked for it, and nothing was written. It isn't stored.</summary>
+    internal bool IsOnlySeen => _stored == null && !_written;
+
     public int Int(string column) => Values.IntOrZero(this[column]);
 
     public long Long(string column) => Values.TryLong(this[column], out long value) ? value : 0;

@@ -7,6 +7,9 @@ namespace GameServer;
 /// <summary>A named set of rows of a player or a team, in the order in which they were first made.</summary>
 sealed class RowSet : IEnumerable<Row>
 {
+    /// <summary>Of its owner: the last number that each set has given.</summary>
+    const string Numbers = "numbers";
+
     readonly OrderedDictionary<string, Row> _rows = [];
     readonly HashSet<string> _stored = [];
 
@@ -34,13 +37,15 @@ sealed class RowSet : IEnumerable<Row>
 
     public bool TryFind(object key, [NotNullWhen(true)] out Row? row) => _rows.TryGetValue(Values.Text(key), out row);
 
-    /// <summary>A new row under the next free number.</summary>
+    /// <summary>A new row under the next number. None is given twice, also when its row is gone: others may still know that by it.</summary>
     public Row Add()
     {
-        long last = 0;
+        Row given = Owner[Numbers][Name];
+        long last = given.Long("last");
         foreach (string key in _rows.Keys)
             if (long.TryParse(key, CultureInfo.InvariantCulture, out long number) && number > last)
                 last = number;
+        given["last"] = last + 1;
         return Make(Values.Text(last + 1));
     }
 
@@ -72,7 +77,7 @@ sealed class RowSet : IEnumerable<Row>
 
     internal void Save(Database database, Changes changes)
     {
-        foreach (string gone in _stored.Where(key => !_rows.ContainsKey(key)).ToList())
+        foreach (string gone in _stored.Where(key => !_rows.TryGetValue(key, out Row? row) || row.IsOnlySeen).ToList()) // deleted, and perhaps looked at since
         {
             database.Run("delete from rows where object = ?1 and id = ?2 and row_set = ?3 and key = ?4", Owner.Type, Owner.Id, Name, gone);
             _stored.Remove(gone);

@@ -66,6 +66,23 @@ public sealed class AdTests : IDisposable
         Assert.Equal((AdPlayer.ViewResult.Watched, before + 3), (Watch(Present, Close), Gems));
     }
 
+    /// <summary>Whoever closes the program then has watched it all the same. Counters wait until the player can see them.</summary>
+    [Fact]
+    public void What_was_seen_to_its_end_is_paid_while_its_panel_is_still_open()
+    {
+        int before = Gems;
+        bool isBack = false;
+        AdPlayer.GetPlacement(Present)!.play(_ => isBack = true);
+        play.Host.Run(5);
+        Assert.Equal((before, false), (Gems, MonoShared.AreUpdatesPaused));
+        play.Host.Run(3);
+        Assert.Equal((before + 3, true, false), (Gems, MonoShared.AreUpdatesPaused, isBack));
+        MonoModal.CloseAll();
+        play.Host.Until(() => isBack);
+        play.Host.Run(0.2f);
+        Assert.Equal((before + 3, false), (Gems, MonoShared.AreUpdatesPaused));
+    }
+
     /// <summary>The offer that comes when the first rounds are over.</summary>
     [Fact]
     public void An_advertisement_brings_the_highlighter_back_and_its_offer_is_gone()
@@ -161,7 +178,7 @@ public sealed class AdTests : IDisposable
             return Task.FromResult(HasOne);
         }
 
-        public Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement) => Task.FromResult(new IAdService.Showing(AdPlayer.ViewResult.Watched));
+        public Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement, Action earned) => Task.FromResult(new IAdService.Showing(AdPlayer.ViewResult.Watched));
     }
 
     [Fact]

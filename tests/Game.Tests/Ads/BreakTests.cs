@@ -16,7 +16,7 @@ public sealed class BreakTests
 
         public Task<bool> Load(AdPlayer.AdType type, string unit) => Task.FromResult(true);
 
-        public Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement)
+        public Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement, Action earned)
         {
             Shown.Add(placement);
             return Task.FromResult(new IAdService.Showing(AdPlayer.ViewResult.Failed)); // also one that fails was a break

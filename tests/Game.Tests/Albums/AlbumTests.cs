@@ -168,6 +168,24 @@ public class AlbumTests
         Assert.False(MonoShared.AreUpdatesPaused);
     }
 
+    /// <summary>The lobby may not have told of it yet, as when something else had to be told first.</summary>
+    [Fact]
+    public void The_free_pack_of_the_album_opens_there_also_when_the_season_has_just_begun()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: false);
+        Give.Cell(play, "tutorials", Constants.Tutorial.Collections.Key, "seen", 1);
+        Give.Cell(play, "event_seasons", 1, "seen_start", 0);
+        ModalSeasons.Make();
+        play.Host.Run(2);
+        play.Host.Tap(MonoModal.OpenModals[0].Object.Find("content/StateCollections/eventDaily")!.GetBelow<Button>()!.Object);
+        play.Host.Until(static () => MonoModal.OpenModals is [.., ModalItemsReceived]);
+        play.Host.Run(2);
+        ((ModalItemsReceived)MonoModal.OpenModals[^1]).tapClaim();
+        play.Host.Until(static () => Scene.Root.GetBelow<MIRDisplayCardPackOpen>()?.Object.IsLive == true);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

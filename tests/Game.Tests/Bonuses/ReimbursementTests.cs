@@ -2,6 +2,10 @@ namespace GameTests;
 
 public class ReimbursementTests
 {
+    const int Cosmic = 3;
+
+    static int Counted(string what) => Game.Me!.getRowSet("stats").getOrCreate(what).getInt("c");
+
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
     /// <summary>The game ends in the middle of a round, and is started again.</summary>
@@ -10,15 +14,17 @@ public class ReimbursementTests
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         int before;
-        using (var play = new Play(folder: folder))
+        using (var play = new Play(Design.With(("new_player", Design.Row(990, "expirables", "1", """{"type": 3, "expiry": 2000000000}"""))), folder))
         {
             before = Coins;
             play.Ask(done => _ = new Server.BingoGameBegin(2, 1, 2, null, _ => done()));
             int begun = Coins;
             play.Ask(done => _ = new Server.BingoPowerupUse(2, 2, useInGameCost: true, null, _ => done()));
             Assert.True(Coins < begun && begun < before);
+            play.Ask(done => _ = new Server.ExpirablesGolfBallExchange(Cosmic, after: _ => done()));
+            Assert.Equal((1, 1, 0), (Counted("power_ups"), Counted("lucky_shot_used"), SharedExpirableDisplay.Balance(Cosmic)));
         }
-        using (var play = new Play(folder: folder))
+        using (var play = new Play(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder))
         {
             play.MakeLayers();
             LobbyStep step = Features.Of<LobbyStep>().Single(static step => step.Name == "checkForGameReimbursement");
@@ -32,6 +38,7 @@ public class ReimbursementTests
             MonoModal.OpenModals[^1].processBackInput();
             play.Host.Until(() => done.IsCompleted);
             Assert.Equal((before, false), (Coins, step.IsDue));
+            Assert.Equal((0, 0, 1), (Counted("power_ups"), Counted("lucky_shot_used"), SharedExpirableDisplay.Balance(Cosmic)));
             play.Ask(answered => _ = new Server.BingoGameReimbursement(after: reply =>
             {
                 Assert.False(reply.wasSuccessful);

@@ -16,9 +16,9 @@ public sealed class ModalHat : MonoModal
 
     public async void tapWear()
     {
-        Action release = interactabilityPause();
-        ServerRequest reply = await new HatWear(_hat);
-        release();
+        ServerRequest reply;
+        using (Hold()) // no second tap until the server has answered
+            reply = await new HatWear(_hat);
         if (ModalMessage.TellsRefusal(reply))
             return;
         _ = Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), from: _name.Object);

@@ -11,7 +11,7 @@ public sealed class TagOfferTests
 
         public Task<bool> Load(AdPlayer.AdType type, string unit) => Task.FromResult(true);
 
-        public async Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement)
+        public async Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement, Action earned)
         {
             await Await.Callback(static done => Game.DelayedCallback(done, Length));
             return new(AdPlayer.ViewResult.Watched);

@@ -59,6 +59,47 @@ public class OfferGroupTests
         Assert.Equal([true, false, false, false], Exchanges.Get(Constants.ExchangeIds.ShopChainCategories).getNode(day)!.children.Select(static offer => offer.isExchangeable()));
     }
 
+    /// <summary>It was paid in the last seconds of the offer. Then the second one is taken in the window, or the program ends before that.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_comes_free_with_a_purchase_comes_also_after_the_offer(bool isClosed)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        int gems, wilds;
+        using (Play play = new(Design.With(("new_player", string.Join('\n', [
+            Design.Row(800, "roll_calls", "12", $$"""{"shop_data_id": 611, "theme_id": 2, "scheduled_start_time": 1, "scheduled_end_time": {{OfferEnd}}}"""),
+            Design.Row(801, "shop_chain_items", "1", $$"""{"offer_end": {{OfferEnd}}}"""), Design.Row(802, "shop_chain_items", "2", $$"""{"offer_end": {{OfferEnd}}}""")]))), folder))
+        {
+            play.MakeLayers();
+            play.Ask(done => PublishingIAP.Initialize(done));
+            play.Time.Advance(TimeSpan.FromSeconds(OfferEnd - 60 - ServerTime.Now));
+            MonoModal.Make<ModalOfferGroup>(static group => group.setRollCallData(12, [], 1), "modal_shop_bobo_template");
+            play.Host.Run(2);
+            var window = (ModalOfferGroup)MonoModal.OpenModals[^1];
+            VuzavoviShopItemBOGX[] items = [.. window.Object.GetAllBelow<VuzavoviShopItemBOGX>()];
+            Take(play, items[0], pays: true);
+            (gems, wilds) = (Amount("currencies", 27), Amount("power_ups", 5));
+            play.Time.Advance(TimeSpan.FromMinutes(5));
+            play.Host.Run(1);
+            if (!isClosed)
+            {
+                Take(play, items[1], pays: false);
+                play.Host.Until(() => !Exists(window));
+                Assert.Equal((gems + 40, wilds + 2), (Amount("currencies", 27), Amount("power_ups", 5)));
+            }
+        }
+        using (Play play = new(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder))
+        {
+            for (int start = 0; start < 2; start++)
+                play.Ask(static done => PublishingIAP.Unfinished().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+            Assert.Equal((gems + 40, wilds + 2), (Amount("currencies", 27), Amount("power_ups", 5)));
+        }
+        Directory.Delete(folder, recursive: true);
+    }
+
+    const int OfferEnd = 1900000000;
+
     [Fact]
     public void Three_sizes_are_sold_until_none_is_left()
     {

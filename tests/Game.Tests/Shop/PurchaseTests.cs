@@ -224,6 +224,27 @@ public sealed class PurchaseTests
         Assert.Equal([ReplyCode.Success, ReplyCode.Refused], codes);
     }
 
+    [Fact]
+    public void What_waits_for_its_payment_is_not_sold_once_more()
+    {
+        using Play play = new();
+        play.MakeLayers();
+        int before = Gems;
+        Buyer later = new(), again = new(), afterwards = new();
+        PublishingIAP.Purchase(Purse, later);
+        Choose(play, "more/second");
+        play.Host.Until(() => later.Heard.Contains("end"));
+        PublishingIAP.Purchase(Purse, again);
+        play.Host.Until(() => again.Heard.Contains("end"));
+        Assert.Equal(["refused", "end"], again.Heard);
+        play.Ask(static done => PublishingIAP.Unfinished().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        Assert.Equal(before + 100, Gems);
+        PublishingIAP.Purchase(Purse, afterwards);
+        Choose(play, "first");
+        play.Host.Until(() => afterwards.Heard.Contains("credited"));
+        Assert.Equal(before + 200, Gems);
+    }
+
     sealed class Sold(int product, int order, Action<ServerRequest> after) : ServerBase.ServerCommand("TrialStoreBuy", null, after, ("typeId", product), ("order", order), ("later", false));
 
     [Fact]

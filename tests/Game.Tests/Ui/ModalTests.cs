@@ -123,6 +123,32 @@ public sealed class ModalTests : IDisposable
     }
 
     [Fact]
+    public void What_is_held_ends_with_its_block_or_its_window()
+    {
+        MonoModal modal = Open("a");
+        Assert.Throws<InvalidOperationException>(Fail);
+        Assert.True(modal.rootCanvasGroup.TakesTaps);
+
+        int ended = 0;
+        Held left = Held.By(modal, () => ended++), given = Held.By(modal, () => ended += 10);
+        Action others = given.HandOver();
+        given.Dispose();
+        modal.close();
+        host.Step();
+        left.Dispose();
+        Assert.Equal(1, ended);
+        others();
+        Assert.Equal(11, ended);
+
+        void Fail()
+        {
+            using Held taps = modal.Hold();
+            Assert.False(modal.rootCanvasGroup.TakesTaps);
+            throw new InvalidOperationException();
+        }
+    }
+
+    [Fact]
     public void The_back_key_closes_what_is_in_front()
     {
         Open("context", Layer.ContextOverlay);

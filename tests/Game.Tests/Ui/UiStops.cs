@@ -15,6 +15,6 @@ static class UiStops
     static void Store() => ModalInPlaceOf.Ask(new("Demo store"), new("$4.99"), new("Just a demo: you won't be charged."), new("Buy"), new("Pay later"), new("Card declined"), new("Cancel"));
 
     [Stop("modal_in_place_of_scene")]
-    static void Advertisement() => ModalInPlaceOf.Watch(new("Ridar’s little show"), Assets.Get<Template>("kit/Mascot"), 5,
+    static void Advertisement() => ModalInPlaceOf.Watch(new("Ridar’s little show"), Assets.Get<Template>("kit/Mascot"), 5, static () => { },
         new("A little show instead of an ad, and nobody gets paid for it. Watch to the end for your reward!"), new("Done"), new("It didn't load"), new("Skip"));
 }

@@ -68,7 +68,8 @@ public sealed class AdDriver : StateMachine
     }
 
     /// <summary>Answers once, when the player is back in the game.</summary>
-    public async void play(Action<AdPlayer.ViewResult> callback, string placementId)
+    /// <param name="earned">Hears before that when the player has seen enough of it, if the service says so.</param>
+    public async void play(Action<AdPlayer.ViewResult> callback, string placementId, Action earned)
     {
         if (!isAvailable())
         {
@@ -76,7 +77,7 @@ public sealed class AdDriver : StateMachine
             return;
         }
         toState<StatePlaying>();
-        AdPlayer.ViewResult result = Game.Me?.personal.getInt("dev_fake_ads") == 1 ? await Pretend() : await Show(placementId);
+        AdPlayer.ViewResult result = Game.Me?.personal.getInt("dev_fake_ads") == 1 ? await Pretend() : await Show(placementId, earned);
         detectState();
         callback(result);
     }
@@ -87,11 +88,11 @@ public sealed class AdDriver : StateMachine
         return AdPlayer.ViewResult.Watched;
     }
 
-    async Task<AdPlayer.ViewResult> Show(string placementId)
+    async Task<AdPlayer.ViewResult> Show(string placementId, Action earned)
     {
         MusicPlayer.AdPause = true;
         AnalyticsManager.LogEvent(adType == AdPlayer.AdType.Interstitial ? "ad_show_interstitial" : "ad_show_rewarded");
-        Task<IAdService.Showing> showing = Await.Outside(() => AdPlayer.Service.Show(adType, _unit, placementId), static _ => new(AdPlayer.ViewResult.Failed));
+        Task<IAdService.Showing> showing = Await.Outside(() => AdPlayer.Service.Show(adType, _unit, placementId, earned), static _ => new(AdPlayer.ViewResult.Failed));
         if (!AdPlayer.Service.IsReady(adType, _unit))
             tryLoad(); // the next one, while this one is seen
         IAdService.Showing shown = await showing;

@@ -119,10 +119,23 @@ public sealed class AdPlacement : StateMachine
 
     sealed class StatePlaying(Action<AdPlayer.ViewResult> callback, Action<ServerRequest>? afterReward, Dictionary<string, string>? watchData) : State<AdPlacement>
     {
+        ServerBase.VideoAdsWatched? _told;
+        Action _resumeCounters = static () => { };
+
         public override void enter()
         {
             _m._playsDuringSession++;
-            _m._driver.play(afterPlay, Values.Text(_m.type.id));
+            _m._driver.play(afterPlay, Values.Text(_m.type.id), earned);
+        }
+
+        /// <summary>The server hears of it at once: it counts also when the game is closed before the player is back in it.</summary>
+        void earned()
+        {
+            if (_told != null || _m._driver.adType == AdPlayer.AdType.Interstitial)
+                return;
+            AdPlayer.RewardedAdWatched();
+            _resumeCounters = MonoShared.PauseUpdates(0); // what is paid is shown when the player can see it
+            _told = new(_m.type.id, null, watchData);
         }
 
         async void afterPlay(AdPlayer.ViewResult result)
@@ -131,15 +144,17 @@ public sealed class AdPlacement : StateMachine
             bool isBreak = _m._driver.adType == AdPlayer.AdType.Interstitial;
             if (isBreak)
                 _ = new ServerBase.VideoAdsWatched(_m.type.id, null, watchData); // it counts, however it went: the next one may take its time
-            if (isBreak || result != AdPlayer.ViewResult.Watched)
+            if (!isBreak && result == AdPlayer.ViewResult.Watched)
+                earned(); // not every service says so before
+            if (_told == null)
             {
                 End(result);
                 return;
             }
-            AdPlayer.RewardedAdWatched();
-            ServerRequest reply = await new ServerBase.VideoAdsWatched(_m.type.id, null, watchData);
-            End(ModalMessage.TellsRefusal(reply) ? AdPlayer.ViewResult.Failed : result);
+            ServerRequest reply = await _told;
+            End(ModalMessage.TellsRefusal(reply) ? AdPlayer.ViewResult.Failed : AdPlayer.ViewResult.Watched);
             afterReward?.Invoke(reply);
+            _resumeCounters();
             if (reply.wasSuccessful)
                 AdPlayer.AfterRewardComplete();
         }

@@ -17,7 +17,7 @@ public sealed class ApplixirWebGL : IAdService
 
     public Task<bool> Load(AdPlayer.AdType type, string unit) => Task.FromResult(false);
 
-    public async Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement)
+    public async Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement, Action earned)
     {
         PlayVideoResult result = PlayVideoResult.ADS_UNAVAILABLE;
         await Await.Callback(done => PlayVideo(answer =>

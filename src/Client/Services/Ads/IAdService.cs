@@ -18,5 +18,6 @@ public interface IAdService
     Task<bool> Load(AdPlayer.AdType type, string unit);
 
     /// <summary>Shows what was loaded, and ends when the player is back in the game.</summary>
-    Task<Showing> Show(AdPlayer.AdType type, string unit, string placement);
+    /// <param name="earned">To be called as soon as the player has seen enough of it to be rewarded, which may be long before they come back.</param>
+    Task<Showing> Show(AdPlayer.AdType type, string unit, string placement, Action earned);
 }

@@ -34,7 +34,12 @@ public sealed partial class PublishingIAP
         public void onServerSuccess(ServerRequest reply, Map purchase) => Ended.SetResult(new(reply, purchase));
         public void onTranscationSuccess() => _isPaid = true;
         public void onServerFailed(ServerRequest reply) =>
-            No(_isPaid ? "You've paid for it. You'll get it the next time you start the game." : reply.code == ReplyCode.Refused ? "This offer is over." : Failed);
+            No(_isPaid ? "You've paid for it. You'll get it the next time you start the game." : reply.code switch
+            {
+                ReplyCode.DoneBefore => "You've ordered this already. Once you've paid, you'll get it the next time you start the game.",
+                ReplyCode.Refused => "This offer is over.",
+                _ => Failed,
+            });
 
         void No(string whyNot) => Ended.SetResult(new(WhyNot: whyNot));
     }

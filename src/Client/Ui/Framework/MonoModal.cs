@@ -221,6 +221,12 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
         return Release.Once(interactabilityResume, autoRelease);
     }
 
+    /// <summary>
+    /// Lets no tap and no back key through for the length of a block, or for so many seconds at most:
+    /// <c>using (Hold()) reply = await new Server.GiftTake(_gift);</c>
+    /// </summary>
+    public Held Hold(float atMost = 0) => Held.By(this, interactabilityPause(atMost));
+
     public void interactabilityResume()
     {
         if (IsClosed)

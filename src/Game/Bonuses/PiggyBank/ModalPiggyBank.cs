@@ -109,9 +109,9 @@ public sealed class ModalPiggyBank : AbstractModalLTO
         if (!_node.getReq().canAfford())
             return;
         setEndTime(_row.getInt("end_time")); // who pays in the last second gets it all the same
-        Action release = interactabilityPause(0);
-        VexmorMLNode? bought = await _node.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _node));
-        release();
+        VexmorMLNode? bought;
+        using (Hold())
+            bought = await _node.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _node));
         if (IsClosed)
             return;
         if (bought != null)

@@ -9,9 +9,9 @@ public sealed class ActionAskFriend : ProfileAction
 
     public override async void tapMe()
     {
-        Action release = Profile.interactabilityPause(0);
-        ServerRequest reply = await new ServerBase.FriendsListAsk(Who.id);
-        release();
+        ServerRequest reply;
+        using (Profile.Hold())
+            reply = await new ServerBase.FriendsListAsk(Who.id);
         FriendManager.Tell(Who.id, reply);
         if (Exists(this))
             Refresh();

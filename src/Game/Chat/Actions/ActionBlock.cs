@@ -8,9 +8,9 @@ public sealed class ActionBlock : ProfileAction
 
     async void Block(ModalBlockConfirm confirm)
     {
-        Action release = Profile.interactabilityPause(0);
-        ServerRequest reply = await new Server.BlockUser(int.Parse(Who.id));
-        release();
+        ServerRequest reply;
+        using (Profile.Hold())
+            reply = await new Server.BlockUser(int.Parse(Who.id));
         FriendManager.Tell(Who.id, reply);
         if (!ModalMessage.TellsRefusal(reply) && !Profile.IsClosed)
             Profile.close();

@@ -29,9 +29,9 @@ public sealed class ModalSendGifts : MonoModalAnimated
     /// <summary>A gift goes once, however often it was tapped.</summary>
     async void Send(TypeRow symbol)
     {
-        Action release = interactabilityPause(0);
-        ServerRequest reply = await new Server.TeamsCollectionSendSymbol(_who.id, symbol.id, 1, 0);
-        release();
+        ServerRequest reply;
+        using (Hold())
+            reply = await new Server.TeamsCollectionSendSymbol(_who.id, symbol.id, 1, 0);
         if (reply.wasSuccessful)
         {
             SocketManager.P2PSendMessage(_who.id, "MSG_SYNC");

@@ -37,9 +37,9 @@ public sealed partial class ModalSocial : MonoModalAnimated
 
     public async void claimAllGifts()
     {
-        Action release = interactabilityPause(0);
-        ServerRequest reply = await new ServerBase.MessagesOpenAttachment(null);
-        release();
+        ServerRequest reply;
+        using (Hold())
+            reply = await new ServerBase.MessagesOpenAttachment(null);
         if (!ModalMessage.TellsRefusal(reply))
             _ = ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static received => received.fadeBlocker = false);
         (state as StateGifts)?.List();

@@ -50,9 +50,9 @@ public sealed class VuzavoviEventShopItem : MonoVuzavovi
             return;
         }
         toState<StateLoading>();
-        Action resume = MonoShared.PauseUpdates();
-        ServerRequest reply = await _itemNode.claim();
-        resume();
+        ServerRequest reply;
+        using (Held.By(this, MonoShared.PauseUpdates()))
+            reply = await _itemNode.claim();
         if (!ModalMessage.TellsRefusal(reply))
             await Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), Exists(this) ? _payoutDisplay.Object : null);
         if (!Exists(this))

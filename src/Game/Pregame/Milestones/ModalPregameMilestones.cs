@@ -30,9 +30,8 @@ public sealed class ModalPregameMilestones : MonoModalAnimated, ILocalized
 
     async void ShowOffers()
     {
-        Action release = interactabilityPause();
-        await IPlaceReached.Tell(Constants.RollCallLocations.PregameMilestones);
-        release();
+        using (Hold(atMost: 10))
+            await IPlaceReached.Tell(Constants.RollCallLocations.PregameMilestones);
     }
 
     public void updateLanguage()

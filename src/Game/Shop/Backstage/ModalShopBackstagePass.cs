@@ -43,9 +43,9 @@ public sealed class ModalShopBackstagePass : AbstractModalLTO
 
     public async void tapPurchase()
     {
-        Action release = interactabilityPause(0);
-        VexmorMLNode? paid = await _passExchange.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _passExchange));
-        release();
+        VexmorMLNode? paid;
+        using (Hold())
+            paid = await _passExchange.Buy(Helpers.CreatePurchaseLogData(type!.getString("key"), _passExchange));
         if (paid == null)
             return;
         await ModalItemsReceived.Make(paid);

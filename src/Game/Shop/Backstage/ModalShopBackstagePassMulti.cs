@@ -35,9 +35,9 @@ public sealed class ModalShopBackstagePassMulti : AbstractModalLTO
 
     async void Buy(VuzavoviBackstagePassOfferMulti offer)
     {
-        Action release = interactabilityPause(0);
-        bool bought = await offer.Buy();
-        release();
+        bool bought;
+        using (Hold())
+            bought = await offer.Buy();
         if (!bought)
             return;
         if (!isRenew)

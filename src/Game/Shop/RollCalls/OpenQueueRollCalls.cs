@@ -14,8 +14,7 @@ sealed class OpenQueueRollCalls : PregameStep
     /// <summary>No round begins while the server is asked what may come up.</summary>
     public override async Task Run()
     {
-        Action release = Pregame.interactabilityPause();
-        await RollCallLocation.Fire(Place);
-        release();
+        using (Pregame.Hold(atMost: 10))
+            await RollCallLocation.Fire(Place);
     }
 }

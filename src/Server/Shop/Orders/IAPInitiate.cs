@@ -12,6 +12,8 @@ sealed class IAPInitiate : Command
             throw new Refusal(ReplyCode.Refused, "it isn't sold to the player now, or not for this product");
         if (offer is { IsClaimed: true, Waits: false } && Order.Paid(offer.Name, Call) != null)
             Refuse("the player has paid for one that they haven't taken yet");
+        if (Order.Awaits(offer.Name, Call))
+            Refuse("the last one isn't paid yet", ReplyCode.DoneBefore);
         Reply["logId"] = Order.Open(offer, said, Call).Number;
     }
 }

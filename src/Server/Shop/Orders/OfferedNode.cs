@@ -12,6 +12,8 @@ sealed class OfferedNode(string name, ExchangeTree tree, int node, Call call) : 
 
     public override List<object?> Give(Order order)
     {
+        if (Product == 0 && tree[node].IsLocked)
+            return Payer.Pay(order.Take(), call); // it came free with something of an earlier time, and doesn't count for the offer as it is now
         List<object?> paid = tree.Claim(node) ?? [];
         if (call.Reply.Remove("bonusPayout", out object? bonus))
             paid.AddRange((List<object?>)bonus!); // the game shows it apart only for a claim

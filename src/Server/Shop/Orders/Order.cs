@@ -18,24 +18,33 @@ sealed class Order
 
     public int Number => Values.Int(_row.Key);
     public int Product => _row.Int("product");
+
+    /// <summary>The store has sold it. It may be paid much later, and comes then.</summary>
+    public bool IsSold => _row["sold"] != null || IsCredited;
     public bool IsCredited => _row["credited"] != null;
     public bool IsGiven => _row["given"] != null;
 
     Row Credits => _call.Me["iaps"][Product];
 
-    /// <summary>As long as it isn't paid, who orders the same again has the same order: what is sold once, or cheaper the first time, could be paid several times otherwise.</summary>
+    /// <summary>As long as it isn't sold, who orders the same again has the same order: what is sold once, or cheaper the first time, could be paid several times otherwise.</summary>
     /// <param name="said">What the game said beside the offer's name, such as what the player has chosen.</param>
     public static Order Open(StoreOffer offer, Map said, Call call)
     {
         VexmorMLNode payout = offer.Payout(said);
-        Row row = call.Me[Orders].FirstOrDefault(row => row.Text("offer") == offer.Name && !new Order(row, call).IsCredited) ?? call.Me[Orders].Add();
+        Row row = call.Me[Orders].FirstOrDefault(row => row.Text("offer") == offer.Name && !new Order(row, call).IsSold) ?? call.Me[Orders].Add();
         row.Add("asked", 1);
         (row["product"], row["offer"], row["level"]) = (offer.Product, offer.Name, payout.funcLevel);
-        row["payout"] = Payer.Fixed(payout).Concat(Payer.Fixed(ShopPayout.VipPoints(call.Rules, call.Rules.Row("iaps", offer.Product)))).ToList();
+        row["payout"] = Payer.Fixed(payout).Concat(offer.Product == 0 ? [] : Payer.Fixed(ShopPayout.VipPoints(call.Rules, call.Rules.Row("iaps", offer.Product)))).ToList();
         Order opened = new(row, call);
         Forget(call, MostOpen, static order => !order.IsCredited);
         return opened;
     }
+
+    /// <summary>What comes free with something that was paid for is owed like that.</summary>
+    public static void Along(StoreOffer free, Call call) => Open(free, [], call).Credit();
+
+    /// <summary>Whether the store has sold one that nobody has paid yet.</summary>
+    public static bool Awaits(string offer, Call call) => call.Me[Orders].Any(row => row.Text("offer") == offer && new Order(row, call) is { IsSold: true, IsCredited: false });
 
     public static Order? Find(int number, Call call) => call.Me[Orders].Find(number) is { } row ? new(row, call) : null;
 
@@ -67,9 +76,11 @@ sealed class Order
     /// <summary>The store has not sold it. It stays when the store was asked before, and may still be paid.</summary>
     public void Abort()
     {
-        if (_row.Add("asked", -1) <= 0)
+        if (_row.Add("asked", -1) <= 0 && !IsSold)
             Cancel();
     }
+
+    public void Sell() => _row["sold"] = _call.World.Now;
 
     void Cancel() => _call.Me[Orders].Delete(_row);
 
@@ -77,6 +88,8 @@ sealed class Order
     public void Credit()
     {
         _row["credited"] = _call.World.Now;
+        if (Product == 0)
+            return;
         Credits.Add("buys", 1);
         CountUses();
     }
@@ -85,6 +98,11 @@ sealed class Order
     public VexmorMLNode Take()
     {
         VexmorMLNode payout = new(_row["payout"], _call.Rules, Values.Float(_row["level"]));
+        if (Product == 0)
+        {
+            Cancel(); // it has no receipt that could come again
+            return payout;
+        }
         _row["given"] = _call.World.Now;
         _row.Remove("payout");
         CountUses();

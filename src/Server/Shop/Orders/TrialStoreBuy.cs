@@ -8,8 +8,9 @@ sealed class TrialStoreBuy : Command
 {
     protected override void Run()
     {
-        if (Order.Find(Int("order"), Call) is not { IsCredited: false })
-            Refuse("there is no such order, or it was paid");
+        if (Order.Find(Int("order"), Call) is not { IsSold: false } order)
+            throw new Refusal(ReplyCode.Refused, "there is no such order, or it was sold");
+        order.Sell();
         foreach (Row old in Me["trial_store"].Where(sale => Order.Find(Values.Int(sale.Key), Call) == null).ToList())
             Me["trial_store"].Delete(old);
         Row sale = Me["trial_store"][Int("order")];

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>One is bought, and a second one comes free. Who has bought the first can't leave without the other.</summary>
+/// <summary>One is bought, and a second one comes free. Who has bought the first can't leave without the other, unless the server refuses it.</summary>
 public class ModalShopBOBOTemplate : ModalShopBOGXTemplate
 {
     public override void processBackInput()
@@ -11,8 +11,12 @@ public class ModalShopBOBOTemplate : ModalShopBOGXTemplate
 
     protected override void Purchased(VuzavoviShopItem item, bool success)
     {
+        if (!success)
+        {
+            close();
+            return;
+        }
         base.Purchased(item, success);
-        if (success)
-            HasCloseButton = false;
+        HasCloseButton = false;
     }
 }
