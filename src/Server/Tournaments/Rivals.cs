@@ -10,7 +10,7 @@ sealed class Rivals(Tournament tournament, Call call)
     const double Least = 1, Most = 1.32, Next = 0.2;
 
     /// <summary>In some weeks the best one wants to be that far behind the player, in others ahead, in days of play.</summary>
-    const double Behind = 0.7, Ahead = 0.6;
+    const double Behind = 0.6, Ahead = 0.8;
 
     /// <summary>Nobody wants to do more on a day than so many times what the player does on one.</summary>
     const double Haste = 1.8;
@@ -19,7 +19,7 @@ sealed class Rivals(Tournament tournament, Call call)
     const double WorstDay = 0.5;
 
     /// <summary>So many days say how much the player does on one.</summary>
-    const int Telling = 7;
+    const int Telling = 4;
 
     /// <summary>Where better rooms bring more: the best room that there is, and after how many days others open the next one.</summary>
     const int BestRoom = 6, DaysForRoom = 7;
@@ -117,7 +117,12 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>The same for one of them whenever somebody looks.</summary>
     public Random Luck(DesignRow resident) => new(Seed + resident.Id);
 
-    Random Luck(int of) => new(unchecked((Seed + of) * (Seed + of) * 31)); // squared, or days would repeat soon
+    /// <summary>Other luck for each player, squared, or days would repeat soon.</summary>
+    Random Luck(int of)
+    {
+        int seed = Seed + of + (_join?.Int(League.Joined) ?? 0);
+        return new(unchecked(seed * seed));
+    }
 
     /// <summary>How good their next day is.</summary>
     public static double Form(Random luck) => WorstDay + luck.NextDouble();
