@@ -8,15 +8,19 @@ using Screen = Engine.Screen;
 namespace App;
 
 /// <summary>
-/// <c>preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS…] [STATE…] [live]</c>: draws a template with its sample values, without a
+/// <c>preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS…] [STATE…] [live] [watch]</c>: draws a template with its sample values, without a
 /// window, after that much play, a second if nothing is said. Several times give several pictures in one, to see how it moves.
 /// One that does not fill the screen is shown alone and large. State machines usually need the game around them, so they don't
-/// run; of their states those named are shown, otherwise the first. With "live" they run.
+/// run; of their states those named are shown, otherwise the first. With "live" they run. With "watch" it goes on until it is
+/// stopped, and draws anew whenever content is saved.
 /// </summary>
 public static class Preview
 {
-    const string Usage = "preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS…] [STATE…] [live], such as: preview kit/Button button.png 1280x720 0.5";
+    const string Usage = "preview TEMPLATE FILE.png [WIDTHxHEIGHT] [SECONDS…] [STATE…] [live] [watch], such as: preview kit/Button button.png 1280x720 0.5";
     const float Margin = 40, Largest = 4;
+
+    /// <summary>Editors save in several steps.</summary>
+    static readonly TimeSpan _burst = TimeSpan.FromMilliseconds(50);
 
     public static int Run(ReadOnlySpan<string> args)
     {
@@ -36,7 +40,53 @@ public static class Preview
             else
                 states.Add(option);
 
+        if (moments.Count == 0)
+            moments.Add(1);
+
+        string? content = Content();
+        if (!states.Remove("watch"))
+            return Draw(args[0], args[1], size, moments, states, content);
+        if (content == null)
+        {
+            Console.Error.WriteLine("There is no folder \"content\" here that could be watched.");
+            return 2;
+        }
+        string file = Path.GetFullPath(args[1]);
+        using var saved = new AutoResetEvent(initialState: true);
+        using var watcher = new FileSystemWatcher(content) { IncludeSubdirectories = true };
+        watcher.Changed += Saved;
+        watcher.Created += Saved;
+        watcher.Renamed += Saved;
+        watcher.EnableRaisingEvents = true;
+        while (saved.WaitOne())
+        {
+            Thread.Sleep(_burst);
+            saved.Reset();
+            Draw(args[0], file, size, moments, states, content);
+        }
+        return 0;
+
+        void Saved(object sender, FileSystemEventArgs change)
+        {
+            if (change.FullPath != file)
+                saved.Set();
+        }
+    }
+
+    /// <summary>The content of the checkout that this is called in, where it is newer than what was built.</summary>
+    static string? Content()
+    {
+        for (DirectoryInfo? at = new(Environment.CurrentDirectory); at != null; at = at.Parent)
+            if (Path.Combine(at.FullName, "content") is var content && Directory.Exists(Path.Combine(content, Template.Folder)))
+                return content;
+        return null;
+    }
+
+    static int Draw(string template, string file, SKSizeI size, List<float> moments, HashSet<string> states, string? content)
+    {
         using var host = new HeadlessHost(size.Width, size.Height);
+        if (content != null)
+            _ = Assets.Mount(content);
         HashSet<string> errors = [];
         Log.Written += (kind, message, _) =>
         {
@@ -44,15 +94,13 @@ public static class Preview
                 Console.Error.WriteLine(message);
         };
         AllFeatures.Begin();
-        SceneObject ground = Scene.Add("ground"), shown = Assets.Get<Template>(args[0]).CreateSample();
+        SceneObject ground = Scene.Add("ground"), shown = Assets.Get<Template>(template).CreateSample();
         ground.Stretch();
         ground.Add<Shape>().Fill = new(new Color(0.36f, 0.28f, 0.62f));
         ground.Add<CanvasManager>();
         if (!states.Contains("live"))
             Show(shown, states);
         shown.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy); // before whatever it puts behind itself
-        if (moments.Count == 0)
-            moments.Add(1);
         List<SKImage> pictures = [];
         foreach (float moment in moments)
         {
@@ -60,8 +108,8 @@ public static class Preview
             pictures.Add(Fills(shown) ? host.Picture() : Alone(shown, host, size));
         }
         using SKImage picture = Together(pictures);
-        picture.SavePng(args[1]);
-        Console.WriteLine($"{args[1]}: {picture.Width}x{picture.Height}");
+        picture.SavePng(file);
+        Console.WriteLine($"{file}: {picture.Width}x{picture.Height}");
         return errors.Count == 0 ? 0 : 1;
     }
 

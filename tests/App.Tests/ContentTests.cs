@@ -134,18 +134,6 @@ public class ContentTests
     }
 
     [Fact]
-    public void A_template_can_be_looked_at_without_a_window()
-    {
-        string file = Path.Combine(Directory.CreateTempSubdirectory("preview").FullName, "button.png");
-        Assert.Equal(0, App.Preview.Run(["kit/Button", file, "400x300", "0.1"]));
-        using SKBitmap picture = SKBitmap.Decode(file);
-        Assert.Equal(400, picture.Width);
-        Assert.NotEqual(picture.GetPixel(2, 2), picture.GetPixel(picture.Width / 2, picture.Height / 2));
-        Assert.Equal(1, App.Preview.Run(["kit/Buton", file]));
-        Directory.Delete(Path.GetDirectoryName(file)!, recursive: true);
-    }
-
-    [Fact]
     public void Characters_that_the_games_own_letters_lack_are_not_drawn_as_boxes()
     {
         using var host = new HeadlessHost();

@@ -1,10 +1,13 @@
+using System.Text.RegularExpressions;
 using GameServer;
 
 namespace GameTests;
 
 /// <summary>The game's design with tables of a test's own: <c>new Play(Design.With(("bingo_rooms", "…")))</c>.</summary>
-static class Design
+static partial class Design
 {
+    static readonly string _folder = new ServerOptions { DataFolder = "" }.DesignFolder;
+
     /// <summary>New players may take two cards. With this they may take four.</summary>
     public static readonly (string Table, string Text) FourCards = ("bingo_card_counts", """
         {"cost_multiplier": "number", "req_ml": "rule"}
@@ -17,6 +20,16 @@ static class Design
     /// <summary>A table for a game without a server, as a map of its rows.</summary>
     public static void Table(string name, string rows) => TypeSelect.Singleton.register(name, new(name, Json.ParseMap(rows), ""));
 
+    /// <summary>The files that a table is written in, always in the same order. Each disk lists them in one of its own.</summary>
+    public static string[] Files(string table = "*", string? folder = null) => [.. Directory.GetFiles(folder ?? _folder, $"{table}.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+
+    /// <summary>The game's rows as they are written, of one table or of all.</summary>
+    public static IEnumerable<(string Table, Map Row)> Rows(string table = "*") => Files(table).SelectMany(static file => Rows(File.ReadLines(file)).Select(row => (Path.GetFileNameWithoutExtension(file), row)));
+
+    /// <summary>Without the line that names the columns.</summary>
+    static IEnumerable<Map> Rows(IEnumerable<string> lines) => lines.Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)
+        .Where(static row => !row.Values.All(static cell => cell is string type && ColumnType().IsMatch(type)));
+
     /// <summary>Something that players have from the beginning, for "new_player".</summary>
     public static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
 
@@ -27,7 +40,7 @@ static class Design
     public static Func<ServerOptions, ServerOptions> With(params (string Table, string Text)[] tables) => options =>
     {
         string folder = Path.Combine(Path.GetDirectoryName(options.DataFolder)!, "design");
-        foreach (string file in Directory.GetFiles(options.DesignFolder, "*.jsonl", SearchOption.AllDirectories))
+        foreach (string file in Files(folder: options.DesignFolder))
         {
             string copy = Path.Combine(folder, Path.GetRelativePath(options.DesignFolder, file));
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
@@ -35,11 +48,11 @@ static class Design
         }
         foreach ((string table, string text) in tables)
         {
-            string[] parts = [.. Directory.GetFiles(folder, $"{table}.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+            string[] parts = Files(table, folder);
             List<Map> given = [.. text.Split('\n').Select(static line => Json.ParseMap(line)!)];
             if (given[0].ContainsKey("id"))
             {
-                List<Map> rows = [.. parts.SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)];
+                List<Map> rows = [.. Rows(parts.SelectMany(File.ReadLines))];
                 File.AppendAllLines(parts[^1], given.Select(row => Json.Write(row.Remove("like", out object? model) ? Changed(rows.Single(old => Equals(old.GetValueOrDefault("id"), model)), row) : row)));
                 continue;
             }
@@ -57,4 +70,7 @@ static class Design
             changed[column] = value;
         return changed;
     }
+
+    [GeneratedRegex(@"^(int|number|text|key|flag|rule|list|map|any)\??$")]
+    private static partial Regex ColumnType();
 }

@@ -17,10 +17,8 @@ public sealed partial class LeftoverTests
 
     static readonly string _content = Path.Combine(AppContext.BaseDirectory, "content");
 
-    static readonly Dictionary<string, Map[]> _tables = Directory.GetFiles(Path.Combine(_content, "design"), "*.jsonl", SearchOption.AllDirectories)
-        .GroupBy(static file => Path.GetFileNameWithoutExtension(file))
-        .ToDictionary(static table => table.Key, static table => table.SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)
-            .Where(static row => !row.Values.All(static cell => cell is string type && ColumnType().IsMatch(type))).ToArray());
+    static readonly Dictionary<string, Map[]> _tables = Design.Files().Select(static file => Path.GetFileNameWithoutExtension(file)).Distinct()
+        .GroupJoin(Design.Rows(), static name => name, static row => row.Table, static (name, rows) => (name, rows.Select(static row => row.Row).ToArray())).ToDictionary();
 
     /// <summary>Literals that the code uses: neither a default that no caller relies on nor a constant that nobody reads is among them.</summary>
     static readonly HashSet<string> _inCode = [.. new[] { typeof(AllFeatures), typeof(Helpers), typeof(World) }.SelectMany(static one => Literals(one.Assembly))];
@@ -166,7 +164,4 @@ public sealed partial class LeftoverTests
 
     [GeneratedRegex(@"[\w/-]+")]
     private static partial Regex Word();
-
-    [GeneratedRegex(@"^(int|number|text|key|flag|rule|list|map|any)\??$")]
-    private static partial Regex ColumnType();
 }

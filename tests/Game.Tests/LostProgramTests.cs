@@ -11,10 +11,7 @@ public class LostProgramTests
     /// <summary>Orders that can be open at a time.</summary>
     const int Several = 40;
 
-    static readonly string _design = Path.Combine(AppContext.BaseDirectory, "content", "design");
-
-    static readonly (string Table, Map Row)[] _rows = [.. Directory.GetFiles(_design, "*.jsonl", SearchOption.AllDirectories)
-        .SelectMany(static file => File.ReadLines(file).Where(static line => line.StartsWith('{')).Select(line => (Path.GetFileNameWithoutExtension(file), Json.ParseMap(line)!)))];
+    static readonly (string Table, Map Row)[] _rows = [.. Design.Rows()];
 
     /// <summary>Everything in a rule's place that gives something, once for each thing.</summary>
     static List<object?> Prizes() => [.. _rows.SelectMany(static row => Tokens(row.Row)).Where(static token => token.GetValueOrDefault("operator") is "+=" or "time_extend" || token.GetValueOrDefault("operation") is "insert")
@@ -52,22 +49,25 @@ public class LostProgramTests
             List<object?> won = (List<object?>)Ask(play, [Sent.Of("Win", ("prizes", Prizes()))]).Single().parsed!["paid"]!;
             Dictionary<(string, string, string), double> promised = Promised(play);
             foreach ((string set, string key, string column) cell in Amounts(won).Keys.Union(promised.Keys))
-                owed[cell] = Owned(cell) + promised.GetValueOrDefault(cell);
+                owed[cell] = Owned(cell) + Opened(cell) + promised.GetValueOrDefault(cell);
         }
         using (Play play = new(Give.Allow(options => options with { DesignFolder = Path.Combine(folder, "design") }), folder))
         {
             Start(play);
             play.GoToLobby();
             Dictionary<(string, string, string), double> promised = Promised(play);
-            Assert.DoesNotContain(owed, one => Owned(one.Key) + promised.GetValueOrDefault(one.Key) < one.Value && !IsOpened(one.Key));
+            Assert.DoesNotContain(owed, one => Owned(one.Key) + Opened(one.Key) + promised.GetValueOrDefault(one.Key) < one.Value && !IsEmptied(one.Key));
         }
         Directory.Delete(folder, recursive: true);
     }
 
     static double Owned((string Set, string Key, string Column) cell) => Game.Me!.getRowSet(cell.Set).getOrCreate(cell.Key).getFloat(cell.Column);
 
-    /// <summary>Packs, piñatas and the like are no longer there when the player has seen what was in them.</summary>
-    static bool IsOpened((string Set, string Key, string Column) cell) => Owned(cell) == 0 && Owned(cell with { Column = "claims" }) > 0;
+    /// <summary>Packs, piñatas and the like are no longer there when the player has seen what was in them, one after the other.</summary>
+    static double Opened((string Set, string Key, string Column) cell) => cell.Column == "amount" ? Owned(cell with { Column = "claims" }) : 0;
+
+    /// <summary>A piggy bank that was sold has paid all that it held.</summary>
+    static bool IsEmptied((string Set, string Key, string Column) cell) => cell.Column == "prize" && Owned(cell) == 0 && Owned(cell with { Column = "claims" }) > 0;
 
     /// <summary>What is still to come for money.</summary>
     static Dictionary<(string, string, string), double> Promised(Play play) => Amounts((List<object?>)Ask(play, [Sent.Of("Orders")]).Single().parsed!["promised"]!);
@@ -111,10 +111,10 @@ public class LostProgramTests
     /// <summary>Whatever else the shops want of a player, they have.</summary>
     static ServerOptions OpenShops(ServerOptions options)
     {
-        options = Design.With(("new_player", string.Join('\n', _rows.Where(static row => row.Table == "feature_unlocks" && row.Row.GetValueOrDefault("id") is not (null or string))
+        options = Design.With(("new_player", string.Join('\n', _rows.Where(static row => row.Table == "feature_unlocks" && row.Row.ContainsKey("id"))
             .Select(static (row, i) => Design.Row(9000 + i, "feature_unlocks", Values.Text(row.Row["id"]), """{"claims": 1}"""))
             .Append(Design.Row(8999, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}""")))))(options);
-        foreach (string file in Directory.GetFiles(options.DesignFolder, "*.jsonl", SearchOption.AllDirectories))
+        foreach (string file in Design.Files(folder: options.DesignFolder))
             if (File.ReadAllText(file) is var text && text.Contains("\"iap\""))
                 File.WriteAllLines(file, text.Split('\n').Select(static line => line.Contains("\"type\": \"iap\"") && line.Contains("\"req_ml\"") ? Json.Write(new Map(Json.ParseMap(line)!) { ["req_ml"] = new List<object?>() }) : line));
         return options;

@@ -27,7 +27,7 @@ public sealed partial class User : VexmorObject
     public bool isDev() => getInt("dev") == 1;
 
     /// <summary>What the support desk is told about the player.</summary>
-    public Dictionary<string, string> GetCustomMetaData() => new() { ["timezone"] = TimeZoneInfo.Local.DisplayName };
+    public Dictionary<string, string> GetCustomMetaData() => new() { ["timezone"] = Clock.Provider.LocalTimeZone.DisplayName };
 
     public string[] GetSupportTags() => [$"qx_zemb_vip_{vipTier}", $"installer_name_{Config.DistributionPlatform}"];
 

@@ -45,6 +45,7 @@ static partial class RequestMaker
     static async void Post(string url, Dictionary<string, string> fields, Dictionary<string, byte[]>? files, Action<string, Map> done, Action failed)
     {
         using IDisposable work = Pending.Begin();
+        double asked = ServerTime.SystemEpoch;
         string body;
         Map reply;
         try
@@ -62,6 +63,8 @@ static partial class RequestMaker
         }
         FoundNoRoom = false;
         done(body, reply);
+        if (ServerTime.SystemEpoch - asked > _patience.TotalSeconds)
+            ServerTime.AskAgain(); // the computer has slept meanwhile; on some systems both clocks go on then
     }
 
     static async Task<(string, Map)> Exchange(string url, HttpContent form, CancellationToken limit)

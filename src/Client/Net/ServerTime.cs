@@ -22,15 +22,28 @@ public static class ServerTime
     /// <summary>The device's own clock, in seconds since 1970.</summary>
     public static double SystemEpoch => (Clock.Provider.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
 
-    public static void set(long time) => (_setTo, _setAt, _deviceThen, _asked) = (time, Clock.Provider.GetTimestamp(), SystemEpoch, false);
+    /// <summary>An answer may be from before the computer slept. The two clocks tell it, and then the server is asked once more.</summary>
+    public static void set(long time)
+    {
+        bool isDoubtful = HasDrifted;
+        (_setTo, _setAt, _deviceThen, _asked) = (time, Clock.Provider.GetTimestamp(), SystemEpoch, false);
+        if (isDoubtful)
+            AskAgain();
+    }
 
-    /// <summary>
-    /// Asks the server again when the computer has slept, which stops the one clock but not the other, or when the player has
-    /// set the other. Called every frame.
-    /// </summary>
+    /// <summary>The computer has slept, which stops the one clock but not the other, or the player has set the other.</summary>
+    static bool HasDrifted => _setAt is { } at && Math.Abs(SystemEpoch - _deviceThen - Clock.Provider.GetElapsedTime(at).TotalSeconds) >= MostDrift;
+
+    /// <summary>Called every frame.</summary>
     internal static void Check()
     {
-        if (_asked || _setAt is not { } at || Math.Abs(SystemEpoch - _deviceThen - Clock.Provider.GetElapsedTime(at).TotalSeconds) < MostDrift)
+        if (HasDrifted)
+            AskAgain();
+    }
+
+    internal static void AskAgain()
+    {
+        if (_asked)
             return;
         _asked = true;
         _ = new ServerBase.Null(); // every reply has the time

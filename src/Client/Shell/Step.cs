@@ -48,6 +48,8 @@ public abstract class Step : IInTurn
     public static IReadOnlyList<T> InOrder<T>(string[] order) where T : class, IInTurn
     {
         List<T> steps = [.. Features.Of<T>().Where(step => order.Contains(step.Name)).OrderBy(step => Array.IndexOf(order, step.Name))];
+        if (Array.Find(order, name => !steps.Exists(step => step.Name == name)) is { } unknown)
+            throw new InvalidOperationException($"There is no step '{unknown}', which the list has.");
         List<T> others = [.. Features.Of<T>().Except(steps)];
         while (others.Find(step => Place(step) > 0) is { } next)
         {

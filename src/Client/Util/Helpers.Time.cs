@@ -70,7 +70,8 @@ public static partial class Helpers
     public static string Date(DateTime day) => day.ToString(new StringLocalized("MMM d, yyyy").value);
 
     /// <summary>The moment by the clock on the player's wall.</summary>
-    public static DateTime unixTimeStampToDateTime(int unixTimeStamp) => DateTimeOffset.FromUnixTimeSeconds(unixTimeStamp).LocalDateTime;
+    public static DateTime unixTimeStampToDateTime(int unixTimeStamp) =>
+        TimeZoneInfo.ConvertTimeFromUtc(DateTime.UnixEpoch.AddSeconds(unixTimeStamp), Clock.Provider.LocalTimeZone);
 
     /// <summary>Milliseconds for those who show dates without a time zone: they give the date and time on the player's wall.</summary>
     public static long unixTimeStampInMilliseconds(int unixTimeStamp) =>

@@ -10,19 +10,17 @@ public abstract class AbstractModalTOS : MonoModal
     public static void Ask(Action accepted) =>
         Make<AbstractModalTOS>(modal => modal.onTOSAccept += accepted, Helpers.settingString("tos_modal_key", "modal_tos")!);
 
-    public void handleAcceptTOS()
+    public async void handleAcceptTOS()
     {
-        Action release = interactabilityPause();
         NotificationWrapper.UserDidProvideConsent(true);
-        _ = new ServerBase.TermsAccept(request =>
-        {
-            release();
-            if (ModalMessage.TellsRefusal(request))
-                return;
-            Helpers.SetMaxSDKPrivacyValues();
-            close();
-            onTOSAccept?.Invoke();
-        });
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+            reply = await new ServerBase.TermsAccept();
+        if (ModalMessage.TellsRefusal(reply))
+            return;
+        Helpers.SetMaxSDKPrivacyValues();
+        close();
+        onTOSAccept?.Invoke();
     }
 
     /// <summary>There is no way around them.</summary>

@@ -91,7 +91,7 @@ public sealed class ModalSettings : MonoModalAnimated, ILocalized
     /// <summary>The switch ends where the server has it.</summary>
     async void toggleNotifs(bool enabled, ToggleStateButton toggle)
     {
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         if (!enabled)
         {
             bool sure = false;
@@ -103,7 +103,6 @@ public sealed class ModalSettings : MonoModalAnimated, ILocalized
             await Await.Callback(static done => NotificationWrapper.PromptForPushNotificationsWithUserResponse(_ => done()));
         else
             await Await.Callback(static done => NotificationWrapper.SetUserPushNotificationState(NotificationPermission.Authorized, done));
-        release();
         if (!IsClosed)
             toggle.toggleStateSilent(notificationToggleState);
     }

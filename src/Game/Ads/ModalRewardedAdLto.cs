@@ -31,15 +31,14 @@ public sealed class ModalRewardedAdLto : MonoModalAnimated, IRollCallModal
     {
         if (_adPlacement is not { } placement)
             return;
-        Action release = interactabilityPause(0);
         AdPlayer.ViewResult result = AdPlayer.ViewResult.Watched;
         if (!placement.hasCredit)
-            await Await.Callback(done => placement.play(outcome =>
-            {
-                result = outcome;
-                done();
-            }));
-        release();
+            using (Hold())
+                await Await.Callback(done => placement.play(outcome =>
+                {
+                    result = outcome;
+                    done();
+                }));
         if (result == AdPlayer.ViewResult.Skipped)
             close();
         if (result != AdPlayer.ViewResult.Watched || _node == null)

@@ -33,7 +33,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     readonly List<VuzavoviCardPackOpen> _cardVuzavovis = [];
     Sequence _comesIn;
-    Action _onComplete = static () => { }, _slowDown = static () => { }, _rest = static () => { };
+    Action _onComplete = static () => { };
+    Held? _haste;
     TaskCompletionSource _opened = new(), _turned = new();
 
     /// <summary>The next pack that the player can open.</summary>
@@ -53,17 +54,18 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     async void OpenAll()
     {
+        Held? rest = null;
         try
         {
             for (int opened = 1; Exists(this) && Next is { } pack && await Open(pack); opened++)
                 if (opened == Unhurried)
-                    _rest = TweenSpeed.Set(Quick);
+                    rest = Held.By(this, TweenSpeed.Set(Quick));
         }
         catch (Exception error)
         {
             Log.Error(error, "A pack of cards");
         }
-        _rest();
+        rest?.Dispose();
         if (Exists(this))
             _onComplete();
     }
@@ -164,16 +166,17 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
                 .InsertSound(start, "kit/flip", 0.6f, 1 + i * 0.06f);
         }
         await Seen(sequence);
-        _slowDown();
+        _haste?.Dispose();
         _tapToContinueFastForward.Active = false;
         for (int i = 0; i < _cardVuzavovis.Count; i++)
             _cardVuzavovis[i].startFloatAnimation(i * 0.1f);
         if (_turned.Task.IsCompleted)
             return;
         _tapAllButton.Active = true;
+        TaskCompletionSource turned = _turned;
         Helpers.DelayedCallback(this, () =>
         {
-            if (_tapAllButton.Active)
+            if (turned == _turned && _tapAllButton.Active) // or it is the next pack's
                 tapAll(); // nobody has to
         }, Patience);
         _ = _tapCardTextTransform.ScaleTo(1, PromptTime).Ease(Ease.OutBack).Owner(this);
@@ -182,8 +185,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     public void tapAnywhereFastForward()
     {
         _tapToContinueFastForward.Active = false;
-        _slowDown();
-        _slowDown = TweenSpeed.Set(MathF.Max(1, Helpers.settingFloat("card_pack_fast_forward_multiplier")));
+        _haste?.Dispose();
+        _haste = Held.By(this, TweenSpeed.Set(MathF.Max(1, Helpers.settingFloat("card_pack_fast_forward_multiplier"))));
     }
 
     void cardTapped(VuzavoviCardPackOpen card) => card.flip(_rootCanvas.Object);
@@ -261,10 +264,5 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
             await Seen(new Sequence().Owner(this).Append(_collectionsTray.Object.OffsetYTo(_collectionToastOffScreenOffset, SlideTime).Ease(Ease.InCubic)));
     }
 
-    protected override void OnDestroy()
-    {
-        _slowDown();
-        _rest();
-        Tweens.Kill(this);
-    }
+    protected override void OnDestroy() => Tweens.Kill(this);
 }

@@ -30,13 +30,12 @@ public sealed class ModalConvertWildCard : MonoModal
 
     public async void tapYes()
     {
-        Action release = interactabilityPause(0);
+        interactabilityPause(0); // whatever the server says, the window goes
         ServerRequest reply = await new Server.ExpirablesWildCard(_collectibleTypeRow.table.name, _collectibleTypeRow.id);
         if (IsClosed)
             return;
         if (ModalMessage.TellsRefusal(reply))
         {
-            release();
             close();
             return;
         }

@@ -58,7 +58,7 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
     /// <summary>The message goes when what it brought was paid, and not before.</summary>
     public async void tapClaim()
     {
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         int message = _messageRow.getInt("id");
         ServerRequest reply = await new ServerBase.MessagesOpenAttachment(message, null, null);
         if (!ModalMessage.TellsRefusal(reply))
@@ -68,7 +68,6 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
             if (paid.tokens.Count > 0)
                 await ModalItemsReceived.Make(paid, static modal => modal.setRetainWithNoTokens(true));
         }
-        release();
         close();
     }
 

@@ -151,9 +151,7 @@ public sealed class ModalSeasons : MonoModalAnimated
     {
         public override void enter(Map? parameters = null)
         {
-            if (_m._collectionTray.Object.Children.Count > 0)
-                return;
-            List<VuzavoviSeasonsSet> sets = _m._collectionTray.fillWith<VuzavoviSeasonsSet, ExchangeNode>(AlbumHelpers.Sets.rootNodes, static (item, set) => item.setNode(set));
+            List<VuzavoviSeasonsSet> sets = _m._collectionTray.refillWith<VuzavoviSeasonsSet, ExchangeNode>(AlbumHelpers.Sets.rootNodes, static (item, set) => item.setNode(set));
             VuzavoviSeasonsSet first = sets.Find(static set => AlbumHelpers.Due(set.node).Any()) ?? sets.Find(static set => !set.node.claimed) ?? sets[^1];
             Game.WaitOneFrame(() =>
             {

@@ -50,11 +50,9 @@ public sealed class ModalSeasonsSetDetails : MonoModalAnimated
     /// <summary>Takes what is due. With the last set of the album its reward comes, too, and the album begins anew.</summary>
     public async void tapClaim()
     {
-        Action release = interactabilityPause(0);
-        bool begins = false;
-        if (await AlbumHelpers.Claim(_node))
-            begins = await AlbumHelpers.CompleteSeason();
-        release();
+        bool begins;
+        using (Hold())
+            begins = await AlbumHelpers.Claim(_node) && await AlbumHelpers.CompleteSeason();
         if (IsClosed)
             return;
         if (begins)

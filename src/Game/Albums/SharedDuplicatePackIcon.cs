@@ -58,10 +58,9 @@ public sealed class SharedDuplicatePackIcon : MonoShared
             TooltipFactory.CreateTooltipText(new StringLocalized("Duplicate cards earn you stars. Trade them for another pack!").value, Object);
             return;
         }
-        Action release = Object.GetAbove<MonoModal>()!.interactabilityPause(0);
+        using Held taps = Object.GetAbove<MonoModal>()!.Hold();
         ServerRequest reply = await Reward.claim();
         if (!ModalMessage.TellsRefusal(reply))
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setRetainWithNoTokens(true));
-        release();
     }
 }

@@ -67,10 +67,12 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
     {
         if (_prize is not { } prize || !prize.exchangeNode.isClaimable())
             return;
-        Action release = interactabilityPause(0);
-        prize.toStateLoading();
-        bool isTaken = await Claim(prize.exchangeNode, prize.payoutInfoIcon) && await ClaimWhole();
-        release();
+        bool isTaken;
+        using (Hold())
+        {
+            prize.toStateLoading();
+            isTaken = await Claim(prize.exchangeNode, prize.payoutInfoIcon) && await ClaimWhole();
+        }
         if (IsClosed)
             return;
         Refresh();
@@ -155,10 +157,8 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
         _prize?.animateSelected(false);
         _prize = prize;
         prize.animateSelected(true);
-        _price.clear();
         bool isTaken = prize.exchangeNode.claimed;
-        if (!isTaken)
-            _price.fillWith<VuzavoviConsumerItem, VexmorML>(prize.exchangeNode.getCost().tokens, static (item, cost) => item.initialize(Values.Int(((VexmorMLLeaf)cost).data["rowKey"]), cost));
+        _price.refillWith<VuzavoviConsumerItem, VexmorML>(isTaken ? [] : prize.exchangeNode.getCost().tokens, static (item, cost) => item.initialize(Values.Int(((VexmorMLLeaf)cost).data["rowKey"]), cost));
         _takeButton.Object.Active = !isTaken;
         _takeButton.Interactable = prize.exchangeNode.isClaimable();
     }

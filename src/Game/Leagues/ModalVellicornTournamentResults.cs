@@ -49,10 +49,11 @@ public sealed class ModalVellicornTournamentResults : MonoModalAnimated
             return;
         }
         _isClaimed = true;
-        Action release = interactabilityPause();
         int message = _message.getInt("id");
-        ServerRequest? reply = _message.getVXM("attachment").tokens.Count > 0 ? await new ServerBase.MessagesOpenAttachment(message, after: null) : null;
-        release();
+        ServerRequest? reply = null;
+        if (_message.getVXM("attachment").tokens.Count > 0)
+            using (Hold(atMost: 10))
+                reply = await new ServerBase.MessagesOpenAttachment(message, after: null);
         if (reply != null && !ModalMessage.TellsRefusal(reply))
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), static modal => modal.setTitleText(new("Your prize!")));
         if (reply?.wasSuccessful != false)

@@ -13,7 +13,7 @@ public sealed class ModalLevelUp : ModalBadgeUp
     [Field] Sound? _currencyBurstSfx;
 
     IReadOnlyList<AtoBReceiverAnimator> _inventories = [];
-    Action _pause = static () => { };
+    Held? _numbers;
     InventoryBarUpdateRequest? _counters;
 
     protected override Image Badge => _levelUpImage;
@@ -43,7 +43,7 @@ public sealed class ModalLevelUp : ModalBadgeUp
     {
         if (!reply.wasSuccessful || IsClosed)
             return;
-        _pause = MonoShared.PauseUpdates(-1);
+        _numbers = Held.By(this, MonoShared.PauseUpdates(-1));
         _rewardDisplay.fillDisplay(Helpers.combinePayoutsRandom(Helpers.ServerRequestPayout(reply)));
         foreach (VuzavoviMLToken item in Rewards)
             item.canvasGroup.Alpha = 0;
@@ -95,7 +95,7 @@ public sealed class ModalLevelUp : ModalBadgeUp
     void Land(float seconds)
     {
         _counters?.updateSlots(seconds);
-        _pause();
+        _numbers?.Dispose();
     }
 
     protected override void OnDestroy()

@@ -25,10 +25,9 @@ public sealed class ModalFacebookLikeUs : MonoModalAnimated
 
     public async void tapFacebook()
     {
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         if (await OpenFacebookPage())
             _ = new Server.LogFacebookLikeUsTapped(handlePayFacebookReward);
-        release();
     }
 
     /// <summary>A game without such a page lets the player choose how the visit ends.</summary>

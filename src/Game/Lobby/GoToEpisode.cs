@@ -12,7 +12,7 @@ sealed class GoToEpisode : IPlaceToGo
         ExchangeNode? current = Helpers.GetCurrentEpisode();
         if (current == null && asking.getString("go_action") == Pieces)
         {
-            GoToEvents.Go();
+            IPlaceToGo.Lead("open_events", asking);
             return;
         }
         ExchangeNode episode = current ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];

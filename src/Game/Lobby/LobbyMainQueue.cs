@@ -19,7 +19,7 @@ public sealed class LobbyMainQueue : ContextQueue
     [
         "checkForGameReimbursement", "claimCompletedSeasonSets", "checkForPrestige", "checkEpisodeComplete", "checkLevelUp", "checkVIPTierUp", "checkNewFeatureAvailable",
         "checkRaceToPavilo", "checkGoldenPassRollover", "checkVellicornResult", "checkForDailyLoginReward", "checkGyrvane",
-        "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers", "checkTindrelBasketsAvailable",
+        "checkVIPMonthlyPayout", "checkExtraPinatas", "checkBackstagePass", "fireMainQueueRollCall", "checkPopGiftboxOffers",
         "checkSkelpinLaunch", "checkSkelpinResult", "checkBingoStreaksLaunch", "checkProgressStreaksLaunch", "checkMirrendoLaunch", "checkFTUEBingoStreakEnd",
         "checkRateUsModal", "checkFacebookLikeUsModal", "checkPiggyBank", "keshBucksConversion", "leadToNewFeature", "checkEventsUnlocked",
         "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd", "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",

@@ -9,7 +9,7 @@ namespace Ridar;
 /// </summary>
 public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, IShowsCardSettings
 {
-    const float DropHeight = 1000, DropTime = 1, TooltipTime = 3;
+    const float DropHeight = 1000, DropTime = 1, TooltipTime = 3, LookAround = 10;
 
     [Field] MusicPlayListDefinition? _defaultLobbyMusic;
 
@@ -29,6 +29,11 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
 
     Exchanges _bingoEpisodeExchange = null!;
     Vector3 _episodeAnchorStartPos;
+
+    /// <summary>Where the lobby is, and for which episode.</summary>
+    string _place = "";
+    ExchangeNode _placeOf = null!;
+    TickingTimer? _days;
 
     /// <summary>What stands on the podium.</summary>
     VuzavoviBingoEpisode? _vuzavovi;
@@ -76,6 +81,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
         if (ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
             ModalMainFTUEIntro.Make();
         OnModalClose += handleWindowClosed;
+        _days = new(LookAround, followDay);
         if (Context.Get<ContextQueue>() is { completed: false } queue)
             queue.onQueueComplete += handleQueueComplete;
         else
@@ -88,17 +94,9 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
     public void playFourCardSettingsToolTip() => TooltipFactory.CreateTooltipText(new StringLocalized("tooltip_4_card_layout_settings").value, _settingsButtonTransform,
         TooltipBase.Orientation.SouthWest, duration: TooltipTime);
 
-    public void zoomInEvents(bool zoomIn, bool skip = false) => View.zoomInEvents(zoomIn, skip);
+    void IPregameStage.playEpisodeCompleteAnimation() => EpisodeEnd.playEpisodeCompleteAnimation();
 
-    public void checkEpisodeQuip() => Host.checkEpisodeQuip();
-
-    public void playEpisodeCompleteAnimation() => EpisodeEnd.playEpisodeCompleteAnimation();
-
-    public void playEventUnlockAnimation(Action? callback) => Lessons.playEventUnlockAnimation(callback);
-
-    public void tryPlayWildPuzzlePieceTutorial() => Lessons.tryPlayWildPuzzlePieceTutorial();
-
-    public void playWildPuzzlePieceTutorial() => Lessons.playWildPuzzlePieceTutorial();
+    void ITeachesWildPieces.playWildPuzzlePieceTutorial() => Lessons.playWildPuzzlePieceTutorial();
 
     /// <summary>The lights go on.</summary>
     public Sequence spotLightEnter(Action? complete)
@@ -126,7 +124,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
             return;
         Pieces.showNewPieces();
         if (!ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
-            tryPlayWildPuzzlePieceTutorial();
+            Lessons.tryPlayWildPuzzlePieceTutorial();
     }
 
     /// <summary>The lobby lies open again. The lights go on, and what was found meanwhile comes.</summary>
@@ -139,7 +137,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
             _spotLights.skeleton.Play("enter");
             _spotLights.skeleton.Queue("idle", loop: true);
             if (ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
-                playWildPuzzlePieceTutorial();
+                Lessons.playWildPuzzlePieceTutorial();
         }
         if (Context.Get<ContextQueue>() is not { completed: false })
             Pieces.showNewPieces();
@@ -156,7 +154,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
         if (node != null && Helpers.CreatePrefab<VuzavoviBingoEpisode>(node.typeRow.getString("prefab_lobby"), _episodeAnchor) is { } item)
         {
             item.interactableAfterComplete = node == _bingoEpisodeExchange.rootNodes[^1];
-            item.initialize(node, playEpisodeCompleteAnimation);
+            item.initialize(node, EpisodeEnd.playEpisodeCompleteAnimation);
             item.onTap += handleVuzavoviSelected;
             _vuzavovi = activeVuzavovi = item;
             showPlace(node);
@@ -184,12 +182,21 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
     /// <summary>The whole lobby is where the episode is.</summary>
     void showPlace(ExchangeNode episode)
     {
-        string place = Theme?.Background ?? episode.typeRow.getString("background_sprite");
-        Helpers.SetContent(_lobbyBackground, place);
-        _lobbyLife.Object.Active = Assets.Has<Rig>(place);
+        (_placeOf, _place) = (episode, PlaceOf(episode));
+        Helpers.SetContent(_lobbyBackground, _place);
+        _lobbyLife.Object.Active = Assets.Has<Rig>(_place);
         if (_lobbyLife.Object.Active)
-            (_lobbyLife.Rig, _lobbyLife.Animation) = (Assets.Get<Rig>(place), "idle");
-        Host.dress(place[(place.LastIndexOf('/') + 1)..]);
+            (_lobbyLife.Rig, _lobbyLife.Animation) = (Assets.Get<Rig>(_place), "idle");
+        Host.dress(_place[(_place.LastIndexOf('/') + 1)..]);
+    }
+
+    static string PlaceOf(ExchangeNode episode) => Theme?.Background ?? episode.typeRow.getString("background_sprite");
+
+    /// <summary>Whoever stays past midnight is somewhere else then, too.</summary>
+    void followDay()
+    {
+        if (!isCompleting && PlaceOf(_placeOf) != _place)
+            showPlace(_placeOf);
     }
 
     void handleVuzavoviSelected(VuzavoviBingoEpisode item)
@@ -236,6 +243,7 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
     protected override void OnDestroy()
     {
         Tweens.Kill(this);
+        _days?.dispose();
         OnModalClose -= handleWindowClosed;
         if (Context.Get<ContextQueue>() is { } queue)
             queue.onQueueComplete -= handleQueueComplete;

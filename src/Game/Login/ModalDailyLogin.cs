@@ -101,11 +101,13 @@ public sealed class ModalDailyLogin : MonoModalAnimated
     {
         if (IsClosed || !_loginMilestones.claimable)
             return;
-        Action release = interactabilityPause();
         int days = _loginMilestones.milestones.Last(milestone => milestone.target <= _loginMilestones.progress).target;
-        _listVuzavoviMissionMilestone.Find(bar => bar.milestone == _loginMilestones.nextUnclaimedMilestone)!.tapClaim();
-        ServerRequest reply = await _loginMilestones.claim();
-        release();
+        ServerRequest reply;
+        using (Hold(atMost: 10))
+        {
+            _listVuzavoviMissionMilestone.Find(bar => bar.milestone == _loginMilestones.nextUnclaimedMilestone)!.tapClaim();
+            reply = await _loginMilestones.claim();
+        }
         if (IsClosed)
             return;
         UpdateMilestones();

@@ -11,8 +11,8 @@ public sealed class ModalWeeklyGift : MonoModal
     int _group;
     VexmorMLNode? _paid;
 
-    /// <summary>Lets numbers on the screen go on, which wait for what is in it.</summary>
-    Action? _resume;
+    /// <summary>The numbers on the screen wait for what is in it.</summary>
+    Held _numbers = null!;
 
     /// <param name="group">The player's row of the reward.</param>
     /// <param name="paid">What is in it, if it was claimed already.</param>
@@ -34,7 +34,7 @@ public sealed class ModalWeeklyGift : MonoModal
     {
         interactabilityPause(0);
         _prompt.FadeTo(0, FadeTime);
-        _resume = MonoShared.PauseUpdates(0);
+        _numbers = Held.By(this, MonoShared.PauseUpdates(0));
         if (_paid != null)
             Open();
         else if (LoginRewardGroups.LoginRewardGroupClaim(_group) != 1)
@@ -59,7 +59,7 @@ public sealed class ModalWeeklyGift : MonoModal
         SoundPlayer.PlaySound("rewards/gift");
         await _gift.play("open");
         _ = rootCanvasGroup.FadeTo(0, FadeTime);
-        await ModalItemsReceived.Make(_paid!, _resume);
+        await ModalItemsReceived.Make(_paid!, _numbers.HandOver());
         close();
     }
 
@@ -68,7 +68,6 @@ public sealed class ModalWeeklyGift : MonoModal
     protected override void OnDestroy()
     {
         LoginRewardGroups.onLoginRewardGroupClaimed -= Claimed;
-        _resume?.Invoke();
         base.OnDestroy();
     }
 }

@@ -14,20 +14,19 @@ public sealed class RewardMilestoneStep : MonoStateMachine
     {
         if (_isBusy || _track == null || !_milestone.isClaimable)
             return;
-        Action resume = MonoShared.PauseUpdates();
         _isBusy = true;
         ServerRequest? reply = null;
-        await Await.Callback(done =>
-        {
-            if (_milestone.claim(answer =>
+        using (Held.By(this, MonoShared.PauseUpdates()))
+            await Await.Callback(done =>
             {
-                reply = answer;
-                done();
-            }) != 1)
-                done();
-        });
+                if (_milestone.claim(answer =>
+                {
+                    reply = answer;
+                    done();
+                }) != 1)
+                    done();
+            });
         _isBusy = false;
-        resume();
         if (reply != null && !ModalMessage.TellsRefusal(reply))
             _ = Helpers.AnimatePayout(Helpers.ServerRequestPayout(reply), Exists(this) ? _payoutDisplay.Object : null);
     }

@@ -29,7 +29,8 @@ public abstract class ModalEventMinigameBase : MonoModal
     /// <summary>Prizes are read at it: players who pay more for their cards win more.</summary>
     public static float RewardMultiplier => Helpers.GetEconomyMultiplier(BingoPlays.Economy);
 
-    Action _numbers = static () => { };
+    /// <summary>The numbers on the screen wait for what was won.</summary>
+    protected Held? _numbers { get; private set; }
 
     /// <summary>Opens the game of that key. Ends when it is closed, and at once when there is none.</summary>
     public static Task Make(Action<ModalEventMinigameBase>? initialization, string prefabKey) => Make<ModalEventMinigameBase>(initialization, prefabKey);
@@ -108,20 +109,14 @@ public abstract class ModalEventMinigameBase : MonoModal
     protected void HoldNumbers(ServerRequest request)
     {
         if (request.wasSuccessful)
-            _numbers = MonoShared.PauseUpdates(120);
+            _numbers = Held.By(this, MonoShared.PauseUpdates(120));
     }
 
     /// <summary>Lets the player take what was won. Ends when all of it has landed.</summary>
-    protected Task Present(VexmorML paid)
+    protected Task Present(VexmorML paid, string prefabKey = ModalItemsReceived.DefaultPrefab)
     {
         updateInventoriesMinusPostGame(paid);
-        return ModalItemsReceived.Make(paid, _numbers, static modal => modal.setRetainWithNoTokens(true));
-    }
-
-    protected override void OnDestroy()
-    {
-        _numbers();
-        base.OnDestroy();
+        return ModalItemsReceived.Make(paid, _numbers?.HandOver(), static modal => modal.setRetainWithNoTokens(true), prefabKey);
     }
 
     public static bool payoutHasPack(VexmorML payout) => payout.tokens.Any(IsPack);

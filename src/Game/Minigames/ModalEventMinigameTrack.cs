@@ -27,12 +27,11 @@ public abstract class ModalEventMinigameTrack : ModalEventMinigameBase
     {
         base.initialize(canUserClose);
         _newPointsParentCanvasGroup.Alpha = 0;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         _milestones!.updatePayoutMilestoneProgress();
         bool plays = _currencyGained > 0;
         if (!await Begin() || plays && !await Play())
             return;
-        release();
         if (plays && !canUserClose)
             Helpers.DelayedCallback(this, close, _closeDelay);
     }

@@ -21,9 +21,8 @@ public abstract class MissionWindow : MonoModalAnimated
     protected void FillMilestones(PayoutsMilestones track)
     {
         track.updateMilestoneTargets();
-        _milestoneTray.clear();
         _milestones.Clear();
-        _milestones.AddRange(_milestoneTray.fillWith<VuzavoviPayoutsMilestonesBar, PayoutsMilestones.PayoutsMilestone>(track.milestones.Reverse(), (bar, milestone) =>
+        _milestones.AddRange(_milestoneTray.refillWith<VuzavoviPayoutsMilestonesBar, PayoutsMilestones.PayoutsMilestone>(track.milestones.Reverse(), (bar, milestone) =>
         {
             bar.setMilestone(milestone);
             bar.setAtoBParent(_atobBurstParent, InventoryBar.GetInstance());

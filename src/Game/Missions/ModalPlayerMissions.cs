@@ -174,9 +174,9 @@ public sealed class ModalPlayerMissions : MissionWindow
     /// <summary>A first joker is explained in the lobby.</summary>
     void TryWildPiece()
     {
-        if (!ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) || OpenModals.OfType<ModalLobby>().FirstOrDefault() is not { } lobby)
+        if (!ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) || OpenModals.OfType<ModalLobby>().FirstOrDefault()?.Get<LobbyLessons>() is not { } lessons)
             return;
-        onClose += () => Game.WaitOneFrame(lobby.tryPlayWildPuzzlePieceTutorial);
+        onClose += () => Game.WaitOneFrame(lessons.tryPlayWildPuzzlePieceTutorial);
         close();
     }
 

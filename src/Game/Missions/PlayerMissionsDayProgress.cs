@@ -58,21 +58,23 @@ public sealed class PlayerMissionsDayProgress : MonoStateMachine
     {
         if (!isActiveState || !dailyMilestone.claimable)
             return;
-        Action resume = MonoShared.PauseUpdates();
+        Held numbers = Held.By(this, MonoShared.PauseUpdates());
         OnClaim?.Invoke();
         _dayPayoutMilestone.claimToTarget(dailyMilestone.target, null, reply =>
         {
-            if (ModalMessage.TellsRefusal(reply) || !Exists(this))
+            bool isRefused = ModalMessage.TellsRefusal(reply);
+            if (!Exists(this))
+                return;
+            if (isRefused)
             {
-                resume();
-                if (Exists(this))
-                    OnRefused?.Invoke();
+                numbers.Dispose();
+                OnRefused?.Invoke();
                 return;
             }
             _readyAlert.Active = false;
             _currentReward.Show(complete: true);
             _completeParticles?.Restart();
-            _ = new Sequence().Owner(this).Append(() => _rewardTray.aToB(_ => resume(), 0.25f, 0.04f, disableOrigin: true, maxIcons: 20, radius: 5, offset: 20))
+            _ = new Sequence().Owner(this).Append(() => _rewardTray.aToB(_ => numbers.Dispose(), 0.25f, 0.04f, disableOrigin: true, maxIcons: 20, radius: 5, offset: 20))
                 .AppendInterval(FlightPause).Append(() => AfterClaim?.Invoke());
         });
     }

@@ -7,7 +7,7 @@ public sealed partial class VuzavoviPlayerMissions
     [Field] SceneObject? _spinner;
     [Field] Sound? _claimSfx, _completeSfx;
 
-    Action? _resume;
+    Held? _numbers;
     bool _isBusy;
 
     /// <summary>The server is asked; either of the next two follows.</summary>
@@ -49,20 +49,17 @@ public sealed partial class VuzavoviPlayerMissions
             return;
         SetBusy(true);
         BeforeClaim?.Invoke();
-        _resume = MonoShared.PauseUpdates();
+        _numbers = Held.By(this, MonoShared.PauseUpdates());
         int id = missionTypeRow.id;
         ServerRequest reply = await (Table == PlayerMissions.FTUEMissionsTableName && Helpers.settingBool("ftue_missions")
             ? new Server.FTUEMissionsClaim(id)
             : new Server.MissionsClaimMission(id, Table, PlayerMissions.getExchangesId(Table)) as ServerBase.ServerCommand);
         if (!Exists(this))
-        {
-            _resume();
             return;
-        }
         SetBusy(false);
         if (ModalMessage.TellsRefusal(reply))
         {
-            _resume();
+            _numbers.Dispose();
             OnRefused?.Invoke();
             forceDetectState();
             return;
@@ -82,7 +79,7 @@ public sealed partial class VuzavoviPlayerMissions
         .AppendInterval(1)
         .AppendSound(_completeSfx)
         .Append(_content.OffsetXTo(LeaveDistance, LeaveTime).Ease(Ease.InQuad))
-        .Append(() => _resume?.Invoke());
+        .Append(() => _numbers?.Dispose());
 
     void ToBottom()
     {
@@ -102,7 +99,6 @@ public sealed partial class VuzavoviPlayerMissions
     protected override void OnDestroy()
     {
         Tweens.Kill(this);
-        _resume?.Invoke();
         base.OnDestroy();
     }
 }

@@ -89,7 +89,7 @@ public sealed class ModalBingoPass : MonoModalAnimated
             modal.closeAt(BingoPass.PremiumPassEndTime, modal.timeLeftText);
             Game.WaitOneFrame(modal._road.ScrollToReached);
             const string tutorial = Constants.Tutorial.BingoPass.Key;
-            Action release = modal.interactabilityPause();
+            using Held taps = modal.Hold(atMost: 10);
             bool isLed = ZEMBTutorials.IsActive(tutorial);
             ZEMBTutorials.TutorialKnown(tutorial);
             if (isLed)
@@ -100,7 +100,6 @@ public sealed class ModalBingoPass : MonoModalAnimated
             }
             else
                 await RollCallLocation.Fire(Constants.RollCallLocations.BingoPass);
-            release();
             if (!modal.IsClosed)
                 modal.ShowPremium();
         }

@@ -42,9 +42,8 @@ public sealed class SharedEventSeasonPass : MonoStateMachine
     async void passSelected()
     {
         Game.WaitOneFrame(_road.ScrollToReached);
-        Action? release = Object.GetAbove<MonoModal>()?.interactabilityPause();
-        await RollCallLocation.Fire(Constants.RollCallLocations.SeasonsPassTab);
-        release?.Invoke();
+        using (Object.GetAbove<MonoModal>()?.Hold(atMost: 10))
+            await RollCallLocation.Fire(Constants.RollCallLocations.SeasonsPassTab);
     }
 
     /// <summary>Sells the pass; as long as there is some of the season left, with more that goes with it.</summary>

@@ -33,23 +33,23 @@ public sealed class SharedEventSeasonShop : Component
     async void checkSections()
     {
         ExchangeNode[] due = [.. _all.Select(static section => section.node).Where(static node => node.Payout.tokens.Count > 0), _seasonRoot];
-        Action? release = null;
-        foreach (ExchangeNode node in due)
-        {
-            if (!Exists(this) || !node.isClaimable())
-                continue;
-            release ??= Object.GetAbove<MonoModal>()?.interactabilityPause(0) ?? (static () => { });
-            ServerRequest reply = await node.claim();
-            if (!reply.wasSuccessful)
-                break;
-            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal =>
+        if (!Array.Exists(due, static node => node.isClaimable()))
+            return;
+        using (Object.GetAbove<MonoModal>()?.Hold())
+            foreach (ExchangeNode node in due)
             {
-                modal.isSeasonReward = node == _seasonRoot;
-                modal.setTitleText(node == _seasonRoot ? new("You bought everything!") : new("{0} is sold out!", new StringLocalized(node.name)));
-            });
-        }
-        release?.Invoke();
-        if (release == null || !Exists(this))
+                if (!Exists(this) || !node.isClaimable())
+                    continue;
+                ServerRequest reply = await node.claim();
+                if (!reply.wasSuccessful)
+                    break;
+                await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), modal =>
+                {
+                    modal.isSeasonReward = node == _seasonRoot;
+                    modal.setTitleText(node == _seasonRoot ? new("You bought everything!") : new("{0} is sold out!", new StringLocalized(node.name)));
+                });
+            }
+        if (!Exists(this))
             return;
         Count();
         foreach (VuzavoviSeasonShopSection section in _all)

@@ -22,9 +22,8 @@ public sealed partial class AnimatedAfterBingoChests
         balances.addAqcuiredPuzzlePieces(pieces);
         _ = _puzzlesText.setValue(pieces.Count, PolishingTextTween.AnimationMode.Never);
         _puzzlesCanvas.Object.Active = true;
-        _puzzlesTray.clear();
         bool isNew = false;
-        List<VuzavoviPuzzlePiece> views = _puzzlesTray.fillWith<VuzavoviPuzzlePiece, PuzzlePiece>(pieces, (view, piece) =>
+        List<VuzavoviPuzzlePiece> views = _puzzlesTray.refillWith<VuzavoviPuzzlePiece, PuzzlePiece>(pieces, (view, piece) =>
         {
             view.initialize(piece);
             isNew = _modalPostGame.puzzleDisplay.getNumPieces(piece.id) == 1;

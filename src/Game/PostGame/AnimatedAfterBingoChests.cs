@@ -40,7 +40,6 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
     AnimationSequenceSkeleton? _chest;
     int _chestPopped;
     bool _firstBurst;
-    Action? _slowDown;
 
     public override bool IsDue(BingoGameInfo round) => round.cardItemPayoutUnmerged.Count > 0;
 
@@ -56,12 +55,14 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
         FillQueue();
         if (_queue.Count + _loose.Count == 0)
             return;
-        _slowDown = TweenSpeed.Set(Tweens.Speed * Pace * MathF.Max(1, _queue.Sum(static chest => chest.itemPayouts.Count) / Calm));
-        foreach (VexmorMLLeaf item in _loose)
-            await Pop(item);
-        while (_queue.TryDequeue(out ChestAnimation? chest))
-            await Open(chest);
-        _slowDown();
+        float haste = MathF.Max(1, _queue.Sum(static chest => chest.itemPayouts.Count) / Calm);
+        using (Held.By(this, TweenSpeed.Set(Tweens.Speed * Pace * haste)))
+        {
+            foreach (VexmorMLLeaf item in _loose)
+                await Pop(item);
+            while (_queue.TryDequeue(out ChestAnimation? chest))
+                await Open(chest);
+        }
         await FlyOut();
     }
 
@@ -176,11 +177,5 @@ public sealed partial class AnimatedAfterBingoChests : AnimatedAfterBingo
     {
         Vector3 there = place.WorldPosition;
         return item.MoveTo(new(item.Parent!.ToLocal(new(there.X, there.Y)), item.Position.Z), MoveTime);
-    }
-
-    protected override void OnDestroy()
-    {
-        _slowDown?.Invoke();
-        base.OnDestroy();
     }
 }

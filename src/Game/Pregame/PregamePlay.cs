@@ -59,11 +59,10 @@ public sealed class PregamePlay : PregamePart
 
     async void Prepare()
     {
-        Action resume = Pregame.interactabilityPause(0);
-        foreach (IPrecedesRound each in Features.Of<IPrecedesRound>())
-            if (each.IsDue)
-                await each.Run();
-        resume();
+        using (Pregame.Hold())
+            foreach (IPrecedesRound each in Features.Of<IPrecedesRound>())
+                if (each.IsDue)
+                    await each.Run();
         if (Exists(this))
             Begin(isPrepared: true);
     }

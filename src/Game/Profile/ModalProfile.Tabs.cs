@@ -1,14 +1,12 @@
 namespace Ridar;
 
-// The pages. Each is filled when it is first seen.
+// The pages. Each is filled when it is opened.
 public sealed partial class ModalProfile
 {
     [Field] SharedTabGroup _tabs;
     [Field] SharedTab _profileTab, _episodesTab, _achievementsTab, _framesTab;
     [Field] SceneObject _achievementDot;
     [Field] MonoTray2 _episodesTray, _achievementsGrid;
-
-    bool _episodesFilled, _achievementsFilled;
 
     public void tapProfile() => Open<StateEpisodeProfile>();
 
@@ -44,7 +42,7 @@ public sealed partial class ModalProfile
     {
         List<ExchangeNode> episodes = [.. Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).Where(static node => node.typeRow.getString("prefab_lobby").Length > 0)];
         int current = episodes.FindIndex(node => _who.getRowSet(node.typeTableName).getOrCreate(node.typeId).getInt("claims") < 1);
-        _episodesTray.fillWith<VuzavoviProfileEpisode, ExchangeNode>(episodes, (item, node) => item.initialize(node, _who, isCurrent: current >= 0 && node == episodes[current]));
+        _episodesTray.refillWith<VuzavoviProfileEpisode, ExchangeNode>(episodes, (item, node) => item.initialize(node, _who, isCurrent: current >= 0 && node == episodes[current]));
         if (current >= 0)
             _episodesTray.scrollToVuzavovi(current);
     }
@@ -55,7 +53,7 @@ public sealed partial class ModalProfile
         ExchangeNode[] achievements = [.. Exchanges.GetRootNodes(Constants.ExchangeIds.Achievements).Where(static node => node.typeRow.getVXM("display_ml").canAfford())
             .OrderBy(static node => node.claimed).ThenByDescending(static node => Math.Min(1, node.getReq().progressPercentHuman()))];
         Dictionary<string, TypeRow> looks = achievements.Length > 0 ? LookHints.From(achievements[0].typeTableName) : [];
-        _achievementsGrid.fillWith<VuzavoviAchievements, ExchangeNode>(achievements, (item, node) => item.setExchangeNode(node, looks.GetValueOrDefault(Values.Text(node.typeId))));
+        _achievementsGrid.refillWith<VuzavoviAchievements, ExchangeNode>(achievements, (item, node) => item.setExchangeNode(node, looks.GetValueOrDefault(Values.Text(node.typeId))));
     }
 
     abstract class ParentState : MonoState<ModalProfile>;
@@ -64,22 +62,12 @@ public sealed partial class ModalProfile
 
     sealed class StateEpisodeCollection : ParentState
     {
-        public override void enter(Map? parameters = null)
-        {
-            if (!_m._episodesFilled)
-                _m.FillEpisodes();
-            _m._episodesFilled = true;
-        }
+        public override void enter(Map? parameters = null) => _m.FillEpisodes();
     }
 
     sealed class StateAchievements : ParentState
     {
-        public override void enter(Map? parameters = null)
-        {
-            if (!_m._achievementsFilled)
-                _m.FillAchievements();
-            _m._achievementsFilled = true;
-        }
+        public override void enter(Map? parameters = null) => _m.FillAchievements();
     }
 
     /// <summary>Its page fills itself.</summary>

@@ -80,8 +80,7 @@ public sealed partial class ModalSkelpin
         public override async void enter(Map? parameters = null)
         {
             base.enter(parameters);
-            _m._cups.clear();
-            _m._cups.fillWith<VuzavoviSkelpinCup, TypeRow>(TypeSelect.Select("skelpin_cups")!.rows.Where(static cup => !cup.getBool("premium_cup")), (item, cup) =>
+            _m._cups.refillWith<VuzavoviSkelpinCup, TypeRow>(TypeSelect.Select("skelpin_cups")!.rows.Where(static cup => !cup.getBool("premium_cup")), (item, cup) =>
             {
                 item.initialize(cup);
                 item.OnJoin += _m.joinTournament;
@@ -96,8 +95,7 @@ public sealed partial class ModalSkelpin
         public override async void enter(Map? parameters = null)
         {
             base.enter(parameters);
-            _m._final.clear();
-            _m._final.fillWith<VuzavoviSkelpinCup, TypeRow>([Skelpin.SkelpinGrandBrieTypeRow!], (item, cup) =>
+            _m._final.refillWith<VuzavoviSkelpinCup, TypeRow>([Skelpin.SkelpinGrandBrieTypeRow!], (item, cup) =>
             {
                 item.initialize(cup);
                 item.OnJoin += _m.joinTournament;
@@ -115,9 +113,8 @@ public sealed partial class ModalSkelpin
         public override void enter(Map? parameters = null)
         {
             _m._selectedBallIds.Clear();
-            _m._rats.clear();
             _m._balls.clear();
-            List<VuzavoviSkelpinRat> racers = _m._rats.fillWith<VuzavoviSkelpinRat, TypeRow>(TypeSelect.Select("skelpin_rats")!.rows, (item, racer) =>
+            List<VuzavoviSkelpinRat> racers = _m._rats.refillWith<VuzavoviSkelpinRat, TypeRow>(TypeSelect.Select("skelpin_rats")!.rows, (item, racer) =>
             {
                 item.initialize(racer);
                 item.OnTap += _m.selectRat;

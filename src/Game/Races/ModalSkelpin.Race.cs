@@ -92,7 +92,7 @@ public sealed partial class ModalSkelpin
         public async void with(TournamentInfoData record)
         {
             bool isFinal = _m._cup.getBool("premium_cup"), waits = Skelpin.SkelpinRow!.getInt("active_tournament_start") > ServerTime.Now;
-            (_m._hint.Active, _m._queue.Active, _m._result.Active, _m._laneMilestones.Active) = (!waits, waits, false, isFinal);
+            (_m._hint.Active, _m._queue.Active, _m._result.Active, _m._laneMilestones.Active) = (!waits && !Skelpin.IsOver, waits, false, isFinal);
             _m._finishText.Value = Helpers.Number(_m._cup.getInt("max_score"));
             if (isFinal)
                 _m.ShowMilestones(_m._laneMilestones);
@@ -119,10 +119,19 @@ public sealed partial class ModalSkelpin
                 await _m.ClaimMilestones();
             if (exited)
                 return;
-            if (mine.hasCompleted || Skelpin.SkelpinRow.getInt("active_tournament_end") <= ServerTime.Now)
+            if (mine.hasCompleted || Skelpin.IsOver)
+            {
                 ShowResult(mine);
-            else
-                await IPlaceReached.Tell(Constants.RollCallLocations.SkelpinModal);
+                return;
+            }
+            _timer = new(1, () =>
+            {
+                if (!Skelpin.IsOver)
+                    return;
+                _timer!.dispose();
+                ShowResult(mine);
+            });
+            await IPlaceReached.Tell(Constants.RollCallLocations.SkelpinModal);
         }
 
         List<SharedSkelpinContestent> Fill(TournamentInfoData record)
@@ -173,7 +182,7 @@ public sealed partial class ModalSkelpin
             var run = new Sequence().Owner(_m).AppendInterval(0.6f);
             if (mine.score > before)
             {
-                run.AppendSound(_m._runSfx).Append(mine.doProgress(RunTime));
+                run.Append(mine.showGain(before)).AppendSound(_m._runSfx).Append(mine.doProgress(RunTime));
                 for (int i = 0; i < lanes.Count; i++)
                     run.Join(lanes[i].Object.OffsetTo(new(0, -i * LaneHeight), PassTime).Ease(Ease.InOutQuad).Delay(RunTime - PassTime));
             }

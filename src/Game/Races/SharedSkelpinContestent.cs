@@ -3,7 +3,8 @@ namespace Ridar;
 /// <summary>One lane of a race: who drives there, and how far they are.</summary>
 public sealed class SharedSkelpinContestent : MonoVuzavovi
 {
-    const float HopTime = 0.14f, HopHeight = 10;
+    const float HopTime = 0.14f, HopHeight = 10, GainTime = 0.5f, FlightTime = 0.5f, FlightInterval = 0.1f;
+    const int MostFlying = 10;
 
     [Field] Text _name;
     [Field] Image _racer, _scoreIcon;
@@ -14,6 +15,13 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
 
     /// <summary>What hops in the cart.</summary>
     [Field] SceneObject _driver;
+
+    /// <summary>What the last rounds have brought, on the side of the track that the racer is not on.</summary>
+    [Field] Group _gain;
+    [Field] Text _gainText;
+    [Field] Image _gainIcon;
+    [Field] SceneObject _left, _right;
+    [Field] Sound? _gainSfx, _gainFlySfx;
     [Field] SceneObject _prizeArea;
     [Field] MLDisplay _prize;
 
@@ -31,6 +39,7 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
         _name.Value = isMe ? Game.Me!.name : who.name;
         Helpers.SetContent(_racer, racer?.getRaw("sprite") ?? who.objectData?.GetValueOrDefault("image"));
         Helpers.SetContent(_scoreIcon, cup.getRaw("sprite"));
+        Helpers.SetContent(_gainIcon, cup.getRaw("sprite"));
         setProgress(score);
         if (isMe)
             toState<StateTrackPlayerActive>();
@@ -50,6 +59,21 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
     {
         _scoreText.setValue(Math.Min(shown, _maxScore), PolishingTextTween.AnimationMode.Never);
         _holder.Offset = _holder.Offset with { X = Way(shown) };
+    }
+
+    /// <summary>Shows what has come to the score that the lane shows, which then flies to the racer.</summary>
+    public Sequence showGain(int before)
+    {
+        int gained = score - before;
+        SceneObject gain = _gain.Object;
+        gain.SetParent(before * 2 >= _maxScore ? _left : _right);
+        gain.Offset = default;
+        gain.Scale = default;
+        _gainText.Value = $"+{Helpers.Number(gained)}";
+        return new Sequence().Owner(this).Append(() => gain.Active = true).AppendSound(_gainSfx).Append(gain.ScaleTo(1, GainTime).Ease(Ease.OutBack)).AppendInterval(GainTime)
+            .Append(() => _ = ABAnimation.BurstArc(new Sequence().Owner(this), _gainIcon.Picture, _gainIcon.Object, _driver, Math.Min(gained, MostFlying), FlightTime, FlightInterval, radius: 40, offset: 15,
+                onFirst: () => startRunSequence(1)))
+            .AppendSound(_gainFlySfx).Append(_gain.FadeTo(0, GainTime)).AppendInterval(FlightTime);
     }
 
     /// <summary>Runs to where the score is.</summary>

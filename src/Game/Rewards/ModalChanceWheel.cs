@@ -7,7 +7,7 @@ public sealed class ModalChanceWheel : MonoModalAnimated
     [Field] ChanceDropWheel _wheel;
     [Field] MLDisplay _price;
 
-    Action _release = static () => { };
+    Held? _taps;
 
     public override void make()
     {
@@ -20,7 +20,7 @@ public sealed class ModalChanceWheel : MonoModalAnimated
     public void tapSpin()
     {
         if (_wheel.canAfford)
-            _release = interactabilityPause(0);
+            _taps = Hold();
         _wheel.drop(tryToResolve: true, autoConvert: false);
     }
 
@@ -28,10 +28,10 @@ public sealed class ModalChanceWheel : MonoModalAnimated
     {
         if (!ModalMessage.TellsRefusal(reply))
         {
-            Action numbers = MonoShared.PauseUpdates(-1);
+            using Held numbers = Held.By(this, MonoShared.PauseUpdates(-1));
             await Await.Callback(_wheel.animate);
-            await ModalItemsReceived.Make(_wheel.vxm!, numbers);
+            await ModalItemsReceived.Make(_wheel.vxm!, numbers.HandOver());
         }
-        _release();
+        _taps?.Dispose();
     }
 }

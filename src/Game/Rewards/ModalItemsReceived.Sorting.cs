@@ -27,7 +27,7 @@ public partial class ModalItemsReceived
 
         VexmorMLNode? ListFor(VexmorMLLeaf leaf)
         {
-            RewardPlace place = features.Select(feature => feature.PlaceOf(leaf)).FirstOrDefault(static place => place != RewardPlace.Flies);
+            RewardPlace place = PlaceOf(leaf);
             if (place == RewardPlace.Opens)
                 return packs;
             if (place == RewardPlace.Shown)
@@ -47,6 +47,8 @@ public partial class ModalItemsReceived
             return IsVipPoints(cell) ? vip : main;
         }
     }
+
+    static RewardPlace PlaceOf(VexmorMLLeaf leaf) => Features.Of<IFollowsRewards>().Select(feature => feature.PlaceOf(leaf)).FirstOrDefault(static place => place != RewardPlace.Flies);
 
     /// <summary>What came out of a random payout is shown as that, where its row says so.</summary>
     static bool Draw(VexmorMLLeaf leaf, VexmorMLNode drawn)

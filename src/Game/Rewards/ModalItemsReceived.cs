@@ -89,11 +89,11 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
         _inventories = inventories ?? InventoryBar.GetInstance();
         VexmorMLNode source = VexmorML.Make("[]");
         foreach (VexmorML token in payout.tokens)
-            if (!IsVipPoints(token))
+            if (!IsVipPoints(token) && token is VexmorMLLeaf leaf && PlaceOf(leaf) == RewardPlace.Flies)
                 source.merge(token);
         if (bonusPayout != null)
             source.merge(bonusPayout);
-        _updateRequest = _inventories.initialize(source);
+        _updateRequest = _inventories.initialize(source, isCovered: true);
         InitializeDisplays(bonusPayout ?? VexmorML.Make("[]"));
         AfterInitalize?.Invoke();
     }
@@ -123,7 +123,7 @@ public partial class ModalItemsReceived : MonoModalAnimated, ILocalized
     public void add(VexmorML more, IEnumerable<VuzavoviMLToken> chicklets)
     {
         payout.merge(Helpers.ParseExpirableTokens(Merged(more)));
-        _updateRequest = _inventories.initialize(payout);
+        _updateRequest = _inventories.initialize(payout, isCovered: true);
         addVuzavovis(chicklets);
     }
 

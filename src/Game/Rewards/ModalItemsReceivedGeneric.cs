@@ -20,7 +20,6 @@ public sealed class ModalItemsReceivedGeneric : MonoModalAnimated, ILocalized
     [Field] Sound? _awardFlourish, _introAnimationSfx;
     [Field] Curve _easeOut = AnimationCurveLibrary.GetCurve(AnimationEase.BounceDiminish2);
 
-    Action _pause = static () => { };
     StringLocalized _subtitleContent = new();
     Vector2 _titlePlace, _buttonsPlace;
 
@@ -36,7 +35,7 @@ public sealed class ModalItemsReceivedGeneric : MonoModalAnimated, ILocalized
 
     public void initialize(object iconSprite, StringLocalized subtitleContent, Action? onCheck, Action? onDismiss)
     {
-        _pause = MonoShared.PauseUpdates(-1);
+        Held.By(this, MonoShared.PauseUpdates(-1));
         Helpers.SetContent(_IconImage, iconSprite);
         _subtitleContent = subtitleContent;
         updateLanguage();
@@ -93,11 +92,5 @@ public sealed class ModalItemsReceivedGeneric : MonoModalAnimated, ILocalized
             action?.Invoke();
             animateOut();
         };
-    }
-
-    protected override void OnDestroy()
-    {
-        _pause();
-        base.OnDestroy();
     }
 }

@@ -49,8 +49,7 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
     /// <param name="icon">What the members are compared by.</param>
     void Fill(MonoTray2 tray, string column, string icon)
     {
-        tray.clear();
-        tray.fillWithLazy<VuzavoviAllianceInfo, (VexmorRow Row, int Place)>(_alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column)).Select(static (row, i) => (row, i + 1)).ToList(),
+        tray.refillWithLazy<VuzavoviAllianceInfo, (VexmorRow Row, int Place)>(_alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column)).Select(static (row, i) => (row, i + 1)).ToList(),
             initialization: (item, member) => item.initialize(member.Row, member.Place, column, icon));
     }
 

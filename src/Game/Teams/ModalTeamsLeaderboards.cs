@@ -36,8 +36,7 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
         _leagueNameText.Value = league == null ? "" : new StringLocalized(league.getString("name")).value;
         if (league != null)
             Helpers.SetContent(_leagueLogo, IconOf(league));
-        _trayLeagues.clear();
-        _trayLeagues.fillWith<VuzavoviTeamsLeagues, TypeRow>(TypeSelect.Select("tournament_leagues")!.rows.Where(static row => row.getInt("tournament_id") == Constants.Tournaments.TeamsWeekly)
+        _trayLeagues.refillWith<VuzavoviTeamsLeagues, TypeRow>(TypeSelect.Select("tournament_leagues")!.rows.Where(static row => row.getInt("tournament_id") == Constants.Tournaments.TeamsWeekly)
             .OrderByDescending(static row => row.getInt("league_id")), (item, row) => item.setTypeRow(row, row == league && Game.Me!.alliance != null));
     }
 
@@ -148,8 +147,7 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
             List<Map> teams = [.. (parameters!.GetValueOrDefault("leaders") as List<object?> ?? []).OfType<Map>()];
             if (!teams.Exists(static team => team.GetValueForKey("me", 0) == 1) && parameters!.GetValueOrDefault("me") is Map mine)
                 teams.Add(mine);
-            _m._trayGOATs.clear();
-            _m._trayGOATs.fillWithLazy<VuzavoviTeamsGOATLeaderboard, Map>(teams, initialization: static (item, team) => item.setRecord(team));
+            _m._trayGOATs.refillWithLazy<VuzavoviTeamsGOATLeaderboard, Map>(teams, initialization: static (item, team) => item.setRecord(team));
         }
     }
 }

@@ -11,7 +11,6 @@ public sealed class SharedEducationTeamsCollectionSchedule : SharedEducationPane
     [Field] Template _finalVuzavovi;
 
     int _reveals = Reveals;
-    bool _initialized;
 
     public override void initialize(Map data, bool educationSeen)
     {
@@ -21,12 +20,9 @@ public sealed class SharedEducationTeamsCollectionSchedule : SharedEducationPane
 
     public override Sequence display(bool show)
     {
-        if (show && !_initialized)
-        {
-            _initialized = true;
-            _dailyItemTray.fillWith<VuzavoviTeamsCollectionSchedule, ExchangeNode>(Exchanges.GetRootNodes(Constants.ExchangeIds.TeamsCollectionItems), (item, day) => item.initialize(day, _reveals),
+        if (show)
+            _dailyItemTray.refillWith<VuzavoviTeamsCollectionSchedule, ExchangeNode>(Exchanges.GetRootNodes(Constants.ExchangeIds.TeamsCollectionItems), (item, day) => item.initialize(day, _reveals),
                 day => day.typeRow.getInt("node_sequence") == LastDay ? Helpers.CreateSceneObject(_finalVuzavovi, _dailyItemTray.Object)!.Get<VuzavoviTeamsCollectionSchedule>() : null);
-        }
         return base.display(show);
     }
 }

@@ -87,11 +87,10 @@ public sealed class SharedTeamsBooster : MonoStateMachine
 
     void fillFolks()
     {
-        _memberTray.clear();
         _leaderParent.DestroyChildren();
         _folks.Clear();
         int vacant = Math.Max(0, (Next ?? Boost).getInt("member_count") - Members.count);
-        _folks.AddRange(_memberTray.fillWith<VuzavoviTeamsBooster, VexmorRow?>([.. Members, .. Enumerable.Repeat<VexmorRow?>(null, vacant)], (item, member) => item.setFolk(member, Next ?? Boost)));
+        _folks.AddRange(_memberTray.refillWith<VuzavoviTeamsBooster, VexmorRow?>([.. Members, .. Enumerable.Repeat<VexmorRow?>(null, vacant)], (item, member) => item.setFolk(member, Next ?? Boost)));
         sortFolks();
     }
 

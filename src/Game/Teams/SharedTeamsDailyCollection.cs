@@ -71,8 +71,7 @@ public sealed partial class SharedTeamsDailyCollection : MonoStateMachine
             return;
         }
         _collectionItemExchange = Exchanges.Get(Constants.ExchangeIds.TeamsCollectionItems).getNode(row.type!.id);
-        _dayTray.clear();
-        _dayTray.fillWith<VuzavoviTeamsCollectionDay, ExchangeNode>(Exchanges.GetRootNodes(Constants.ExchangeIds.TeamsCollectionItems),
+        _dayTray.refillWith<VuzavoviTeamsCollectionDay, ExchangeNode>(Exchanges.GetRootNodes(Constants.ExchangeIds.TeamsCollectionItems),
             (item, day) => item.setCollectionExchange(day, _collectionItemExchange!.typeRow.getInt("node_sequence")));
         _endTime.countTo(row.getInt("end_time"), () => afterDailyCollectionEnd?.Invoke());
         updateCurrentCollectionItem();

@@ -13,8 +13,7 @@ public sealed class SharedTeamsSymbols : Component
 
     public void initialize()
     {
-        _tray.clear();
-        _collectionSymbolVuzavovis = _tray.fillWith<VuzavoviTeamsCollectionSymbol, TypeRow>(TypeSelect.Select("teams_collection_symbols")!.rows, (item, symbol) =>
+        _collectionSymbolVuzavovis = _tray.refillWith<VuzavoviTeamsCollectionSymbol, TypeRow>(TypeSelect.Select("teams_collection_symbols")!.rows, (item, symbol) =>
         {
             item.initData(symbol);
             item.onGiftingItemSelected += Open;

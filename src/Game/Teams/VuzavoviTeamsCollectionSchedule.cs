@@ -25,7 +25,7 @@ public sealed class VuzavoviTeamsCollectionSchedule : MonoVuzavovi
         Color lines = runs ? _linesColorActive : _linesColorIdle;
         foreach (Shape line in _lines)
             line.Color = lines;
-        _pointsTray.fillWith<VuzavoviTeamsCollectionSchedulePoints, int>(Enumerable.Range(0, reveals), (cell, level) =>
+        _pointsTray.refillWith<VuzavoviTeamsCollectionSchedulePoints, int>(Enumerable.Range(0, reveals), (cell, level) =>
         {
             VexmorMLNode payout = day.typeRow.getVXM("alliance_payout_ml", level);
             cell.initialize((int)(payout.target() - payout.relativeOffset()), _gridPattern[_gridColourIndex], lines);

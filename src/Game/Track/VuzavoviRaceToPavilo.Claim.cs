@@ -18,7 +18,7 @@ public partial class VuzavoviRaceToPavilo
     {
         if (exchangeNode is not { } prize || !prize.isExchangeable())
             return exchangeNode?.claimed == true;
-        Action resumeCounters = MonoShared.PauseUpdates(-1);
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates(-1));
         toState<StateLoading>();
         Task<ServerRequest> claim = Claim(prize);
         await playUnlockAnimation();
@@ -32,9 +32,8 @@ public partial class VuzavoviRaceToPavilo
             _checkmark?.Alpha = 1;
             await new Sequence().Owner(this).Append(_checkmark?.Object.PunchScale(new(Swell), SettleTime, 1) ?? default).AppendInterval(LookTime);
             if (Helpers.ServerRequestPayout(reply) is { tokens.Count: > 0 } paid)
-                await ModalItemsReceived.Make(paid, resumeCounters);
+                await ModalItemsReceived.Make(paid, numbers.HandOver());
         }
-        resumeCounters();
         return reply.wasSuccessful;
 
         static async Task<ServerRequest> Claim(ExchangeNode prize) => await prize.claim();

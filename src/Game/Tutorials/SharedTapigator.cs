@@ -33,6 +33,8 @@ public sealed class SharedTapigator : Component
 
     readonly Queue<TapigatorStep> _steps = [];
     TapigatorStep? _currentStep;
+    SceneObject? _target;
+    Group _group = null!;
     Action? _callback;
     Sequence _motion;
     bool _arrived;
@@ -57,7 +59,8 @@ public sealed class SharedTapigator : Component
     public SharedTapigator make()
     {
         Object.SetCanvasLayer(CanvasManager.Layer.TopMost);
-        Object.GetOrAdd<Group>().Order = CanvasManager.GetSortOrderForLayer(CanvasManager.Layer.TopMost) + LayerBuffer;
+        _group = Object.GetOrAdd<Group>();
+        _group.Order = CanvasManager.GetSortOrderForLayer(CanvasManager.Layer.TopMost) + LayerBuffer;
         clear();
         return this;
     }
@@ -94,7 +97,7 @@ public sealed class SharedTapigator : Component
             playNextStep();
             return;
         }
-        _currentStep = step;
+        (_currentStep, _target) = (step, step.Target);
         Raise();
         _pointerTransform.Active = true;
         Aim(Tip(step.Target));
@@ -107,6 +110,7 @@ public sealed class SharedTapigator : Component
     public void dragToTarget(SceneObject startTarget, SceneObject endTarget, float moveDuration, Ease ease = Ease.InOutQuad)
     {
         clear();
+        _target = startTarget;
         Vector3 start = startTarget.WorldPosition;
         _pointerTransform.Active = true;
         _pointerTransform.WorldPosition = start;
@@ -131,7 +135,7 @@ public sealed class SharedTapigator : Component
     {
         _motion.Kill();
         _steps.Clear();
-        _currentStep = null;
+        (_currentStep, _target) = (null, null);
         _callback = null;
         _arrived = false;
         (_pointerTransform.Angle, _pointerTransform.Scale) = (0, Vector3.One);
@@ -195,8 +199,12 @@ public sealed class SharedTapigator : Component
         return new(((int)startPosition % 3 - 1) * half.X, ((int)startPosition / 3 - 1) * half.Y, 0);
     }
 
+    /// <summary>Whether a window has opened over what the hand points at, such as a question. It waits until that is answered.</summary>
+    bool IsCovered => Exists(_target) && MonoModal.OpenModals is [.., { } front] && !_target.IsWithin(front.Object) && Input.ObjectAt(_target.WorldRect.Center)?.IsWithin(front.Object) == true;
+
     protected override void Update()
     {
+        _group.Alpha = IsCovered ? 0 : 1;
         if (_currentStep == null)
             return;
         if (!Exists(_currentStep.Target) || !_currentStep.Target.IsLive)

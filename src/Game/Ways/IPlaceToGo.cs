@@ -7,9 +7,10 @@ public interface IPlaceToGo
 
     void Go(TypeRow asking);
 
-    static void Lead(TypeRow asking)
+    static void Lead(TypeRow asking) => Lead(asking.getString("go_action"), asking);
+
+    static void Lead(string action, TypeRow asking)
     {
-        string action = asking.getString("go_action");
         foreach (IPlaceToGo place in Features.Of<IPlaceToGo>())
             if (place.IsFor(action))
                 place.Go(asking);

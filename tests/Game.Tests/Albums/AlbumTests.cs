@@ -161,6 +161,11 @@ public class AlbumTests
                 display.tapAll();
                 display.tapQuickFlip();
             }
+            else
+            {
+                play.Host.Run(10);
+                Assert.All(cards, static card => Assert.Equal(VuzavoviCardPackOpen.FlipStates.Facedown, card.flipState)); // whoever looks at the next pack has as long as for the first
+            }
             play.Host.Until(() => Mine("seasons_boxes", 3).getInt("amount") == 1 - pack && !cards.Exists(Exists) || seen.IsCompleted);
         }
         play.Host.Until(() => seen.IsCompleted);

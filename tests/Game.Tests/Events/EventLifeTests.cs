@@ -29,7 +29,7 @@ public class EventLifeTests
     static VuzavoviEventRoom TurnToEvents(RoomPlayer player)
     {
         ModalLobby lobby = RoomPlayer.Open<ModalLobby>()!;
-        lobby.zoomInEvents(true, skip: true);
+        lobby.Get<LobbyView>()!.zoomInEvents(true, skip: true);
         player.Run(1);
         return lobby.Object.GetAllBelow<VuzavoviEventRoom>().Single(static room => room.pRow.storedKey == $"{Castle}");
     }
@@ -43,11 +43,18 @@ public class EventLifeTests
         int price = root.children.Sum(static item => item.maxClaims * (int)item.getCost().target());
         _ = ModalEventShop.Make();
         player.Run(2);
+        int rare = 0;
         for (int i = 0; i < 60 && RoomPlayer.Open<ModalEventShop>() is { } shop; i++)
         {
             GoOn(player, () => MonoModal.OpenModals[^1] == shop || !Exists(shop), "buying");
-            if (shop.Object.GetAllBelow<VuzavoviEventShopItem>().Find(static item => item.Object.Find("StateReady")!.Active) is { } goods)
+            List<VuzavoviEventShopItem> shelves = shop.Object.GetAllBelow<VuzavoviEventShopItem>();
+            if (shelves.Find(static item => item.Object.Find("StateReady")!.Active) is { } goods)
+            {
+                if (root.claimed && rare == 0)
+                    rare = EventShops.Goods(root).Count();
+                Assert.Equal(root.claimed ? rare : root.children.Count(static item => item.getReq().canAfford()), shelves.Count);
                 player.Host.Tap(goods.Object.Find("StateReady/buy")!);
+            }
             player.Run(1);
         }
         GoOn(player, static () => MonoModal.OpenModals[^1] is ModalLobby, "the great gift");
@@ -137,7 +144,7 @@ public class EventLifeTests
             _ => Task.CompletedTask,
         };
         if (open == "list")
-            RoomPlayer.Open<ModalLobby>()!.zoomInEvents(true, skip: true);
+            RoomPlayer.Open<ModalLobby>()!.Get<LobbyView>()!.zoomInEvents(true, skip: true);
         int coins = 0;
         if (open == "round")
         {
@@ -163,7 +170,7 @@ public class EventLifeTests
         }
         ModalLobby lobby = Assert.IsType<ModalLobby>(MonoModal.OpenModals[^1]);
         Assert.True(lobby.isInteractable);
-        lobby.zoomInEvents(true, skip: true);
+        lobby.Get<LobbyView>()!.zoomInEvents(true, skip: true);
         player.Run(2);
         VuzavoviEventRoom[] shown = [.. lobby.Object.GetAllBelow<VuzavoviEventRoom>()];
         Assert.Equal(Running().Select(static row => row.storedKey).Order(), shown.Select(static room => room.pRow.storedKey).Order());

@@ -28,7 +28,7 @@ static class LessonsOfIcons
     [Lesson("ftue_pavilo_events")]
     static void Events(Play play)
     {
-        RoomPlayer.Open<ModalLobby>()?.zoomInEvents(false, skip: true); // who is there already needs nobody to lead them
+        RoomPlayer.Open<ModalLobby>()?.Get<LobbyView>()!.zoomInEvents(false, skip: true); // who is there already needs nobody to lead them
         play.Host.Run(0.5f);
         Give.Cell(play, "feature_unlocks", Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, "seen_unlock", 0);
         Come(play, 3);

@@ -86,6 +86,25 @@ public sealed class CountedTests : IDisposable
     }
 
     [Fact]
+    public void What_flies_goes_to_the_counter_of_the_screen_when_the_window_in_front_of_it_goes()
+    {
+        SceneObject counter = Template.Create("inventory/Counter", CanvasManager.GetLayer(CanvasManager.Layer.UI));
+        counter.Add<InventorySlotStatic>(slot => slot.setInventory(counter.GetBelow<SharedInventory>()!, pauseUpdates: false));
+        SharedInventory sliding = InventoryBar.GetInstance().bingoTokenInventoryItem;
+        ModalMessage.Make(new("Hats off!"));
+        play.Host.Run(1);
+        Coins["amount"] = 1500;
+        Helpers.AnimatePayout(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 500}]"""));
+        play.Host.Run(0.9f);
+        Assert.True(sliding.isVisible());
+        MonoModal.OpenModals[^1].close();
+        play.Host.Run(0.1f);
+        Assert.Equal((false, "1,000"), (sliding.isVisible(), Text(counter, "body/amount")));
+        play.Host.Run(3);
+        Assert.Equal((false, "1,500"), (sliding.isVisible(), Text(counter, "body/amount")));
+    }
+
+    [Fact]
     public void What_does_not_last_is_counted_down()
     {
         VexmorRowSet things = Game.Me!.getRowSet("expirables");

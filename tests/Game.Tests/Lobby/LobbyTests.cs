@@ -50,7 +50,10 @@ public sealed class LobbyTests
         string? yesterday = null;
         for (int day = 0; day < 7; day++)
         {
-            play.GoToLobby();
+            if (day % 2 == 0)
+                play.GoToLobby();
+            else
+                play.Host.Run(12, 0.5f); // who stays past midnight is there as well
             string place = Open<ModalLobby>()!.Object.Find("place/view/Scenery/picture")!.Get<Image>()!.Picture!.Name;
             Assert.NotEqual(yesterday, place);
             yesterday = place;

@@ -6,8 +6,7 @@ namespace GameTests;
 public class EventGameTests
 {
     /// <summary>Every event that has a game.</summary>
-    public static TheoryData<int> Groups => [.. File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content/design/events/event_bingo_groups.jsonl"))
-        .Where(static line => line.Contains("\"minigame_prefab\": \"")).Select(static line => Json.ParseMap(line)!).Where(static row => row.ContainsKey("id")).Select(static row => Values.Int(row["id"]))];
+    public static TheoryData<int> Groups => [.. Design.Rows("event_bingo_groups").Where(static group => group.Row.GetValueOrDefault("minigame_prefab") is string { Length: > 0 }).Select(static group => Values.Int(group.Row["id"]))];
 
     static Play Begin(Func<ServerOptions, ServerOptions>? change = null, string? folder = null)
     {

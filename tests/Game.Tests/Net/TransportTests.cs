@@ -145,6 +145,24 @@ public class TransportTests
         Assert.Empty(play.Posts);
     }
 
+    /// <summary>On some systems the clock that measures time goes on, too.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_answer_from_before_a_sleep_does_not_set_the_clock_back(bool bothGoOn)
+    {
+        using var play = new Play();
+        _ = new ServerBase.Null();
+        play.Host.Until(static () => Pending.Count > 0);
+        Assert.True(Loop.Arrived.WaitOne(TimeSpan.FromMinutes(1)));
+        if (bothGoOn)
+            play.Time.Advance(TimeSpan.FromHours(8));
+        else
+            play.Time.Sleep(TimeSpan.FromHours(8));
+        play.Host.Run(1);
+        Assert.Equal(ServerTime.SystemEpoch, ServerTime.NowAccurate, 2.0);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -131,9 +131,8 @@ public class LooksTests
     [Fact]
     public void Every_look_can_be_won_and_says_how()
     {
-        string folder = Path.Combine(AppContext.BaseDirectory, "content", "design");
-        string paid = string.Concat(Directory.GetFiles(folder, "*.jsonl", SearchOption.AllDirectories).SelectMany(File.ReadLines).Where(static line => line.Contains("payout")));
-        var design = new GameServer.DesignTables(folder);
+        string paid = string.Concat(Design.Files().SelectMany(File.ReadLines).Where(static line => line.Contains("payout")));
+        var design = new GameServer.DesignTables(Path.Combine(AppContext.BaseDirectory, "content", "design"));
         string[] given = [.. design["new_player"].Where(static gift => gift.Text("row_set") == "customizations").Select(static gift => gift.Text("key")), "1"];
         foreach (string table in (string[])["customizations", "frames", "name_tags"])
             foreach (GameServer.DesignRow look in design[table].Where(look => table != "customizations" || !given.Contains(Values.Text(look.Id))))

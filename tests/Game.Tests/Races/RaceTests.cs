@@ -145,6 +145,10 @@ public sealed class RaceTests : IDisposable
         Assert.True(Part("StateRaceProgress/lanes").Children.Count > alone);
         Assert.NotEqual(ReplyCode.Success, Code(static reply => new Server.SkelpinGetRefund(1, after: reply)));
         Assert.Equal(1, Tickets);
+        Assert.True(Part("StateRaceProgress/play").Active);
+        play.Time.Advance(TimeSpan.FromSeconds(Race.getInt("active_tournament_end") - ServerTime.Now));
+        play.Host.Run(2);
+        Assert.True(Part("StateRaceProgress/result/continue").IsLive && !Part("StateRaceProgress/play").Active);
     }
 
     [Fact]
@@ -185,6 +189,7 @@ public sealed class RaceTests : IDisposable
         Assert.Equal(ReplyCode.Success, Code(static reply => new Server.SkelpinRatNumberSelection(1, 1, "[1, 2, 3]", after: reply)));
         play.Time.Advance(TimeSpan.FromMinutes(3));
         PregameStep step = Ridar.Features.Of<PregameStep>().First(static step => step.Name == "openSkelpin");
+        int seen = 0;
         foreach ((int score, bool comes) in new[] { (70, true), (71, false), (120, true) })
         {
             Give.Cell(play, "tournament_joins", Skelpin.ActiveTournamentId, "score", score);
@@ -193,7 +198,10 @@ public sealed class RaceTests : IDisposable
             if (!comes)
                 continue;
             Task told = step.Come();
-            play.Host.Until(static () => MonoModal.OpenModals is [ModalSkelpin]);
+            play.Host.Until(static () => MonoModal.OpenModals is [ModalSkelpin] && Window.Object.GetAllBelow<SharedSkelpinContestent>().Find(static lane => lane.isMe) is { } mine &&
+                mine.Object.GetAllBelow<Text>().Exists(static text => text.Value.StartsWith('+')));
+            Assert.Contains(Window.Object.GetAllBelow<Text>(), text => text.Value == $"+{score - seen}");
+            seen = score;
             play.Host.Run(4);
             Window.closeNoAnimation();
             play.Host.Until(() => told.IsCompleted);

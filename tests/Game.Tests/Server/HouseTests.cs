@@ -82,7 +82,7 @@ public sealed class HouseTests : IDisposable
         SocketManager.StartSingleton();
         play.Await(static () => SocketManager.ChatRooms.Count > 0);
         play.StopServer();
-        string news = Directory.GetFiles(design, "news.jsonl", SearchOption.AllDirectories)[0];
+        string news = Design.Files("news", design)[0];
         File.WriteAllText(news, File.ReadAllText(news).Replace("A new face!", "Another face!"));
         play.StartServer();
         play.Await(static () => TypeSelect.Select("news", 1)!.getString("title") == "Another face!");

@@ -59,7 +59,7 @@ sealed class Tour : IDisposable
 
     static ServerOptions Trick(ServerOptions options)
     {
-        foreach (string file in Directory.GetFiles(options.DesignFolder, "resident*.jsonl", SearchOption.AllDirectories))
+        foreach (string file in Design.Files("resident*", options.DesignFolder))
             File.WriteAllText(file, Regex.Replace(File.ReadAllText(file), "(?<=\"(?:name|motto)\": \"(?!text))(.*?)(?=\")", $"$1{TextCheck.Tag}"));
         return options;
     }

@@ -10,9 +10,8 @@ public sealed class LessonTests
     /// <summary>What is looked at with pictures, such as "ftue_main ftue_teams de 960x720". Without a name it is all of them.</summary>
     static readonly string[] _asked = (Environment.GetEnvironmentVariable("RIDAR_LESSON") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
-    public static IEnumerable<TheoryDataRow<string, bool>> Lessons => Directory.GetFiles(new ServerOptions { DataFolder = "" }.DesignFolder, "tutorials.jsonl", SearchOption.AllDirectories)
-        .SelectMany(File.ReadLines).Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)
-        .Where(static row => row.ContainsKey("id") && Values.Int(row["active"]) == 1)
+    public static IEnumerable<TheoryDataRow<string, bool>> Lessons => Design.Rows("tutorials").Select(static one => one.Row)
+        .Where(static row => Values.Int(row["active"]) == 1)
         .Select(static row => new TheoryDataRow<string, bool>(Values.Text(row["key_name"]), Values.Int(row["max_starts"]) == -1 && !row.ContainsKey("payout_seen")));
 
     /// <summary>

@@ -70,8 +70,7 @@ public class SoundTests
     [Fact]
     public void The_tables_of_the_game_name_sounds_that_there_are()
     {
-        string[] paths = [.. Directory.GetFiles(Path.Combine(Assets.Root, "design"), "sound_effects.jsonl", SearchOption.AllDirectories)
-            .SelectMany(static file => File.ReadLines(file).Skip(1)).Select(static line => Json.ParseMap(line)!["path"]!.ToString()!)];
+        string[] paths = [.. Design.Rows("sound_effects").Select(static sound => sound.Row["path"]!.ToString()!)];
         Assert.NotEmpty(paths);
         Assert.All(paths, static path => Assert.True(Assets.Has<Sound>(path), path));
     }

@@ -12,7 +12,15 @@ static class LeaveQuestion
     {
         if (_open is { IsClosed: false })
             return false;
-        ModalConfirm.Make(new(EndsStreak(RoundBoost.Of(room.typeRow)) ? "Leave the round? You won't get your coins back, and your streak ends." : "Leave the round? You won't get your coins back."), leave,
+        int boost = RoundBoost.Of(room.typeRow);
+        bool isFree = Helpers.GetRoomCost(boost, room.typeId, 1, isEventRoom: room.typeTableName == RoundCost.EventRooms) == 0;
+        ModalConfirm.Make(new((isFree, EndsStreak(boost)) switch
+            {
+                (true, false) => "Leave the round?",
+                (true, true) => "Leave the round? Your streak ends then.",
+                (false, false) => "Leave the round? You won't get your coins back.",
+                (false, true) => "Leave the round? You won't get your coins back, and your streak ends.",
+            }), leave,
             initialization: static question =>
             {
                 _open = question;

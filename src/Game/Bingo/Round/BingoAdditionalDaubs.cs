@@ -83,7 +83,10 @@ public sealed class BingoAdditionalDaubs : Component
         }
     }
 
-    /// <summary>Who can't pay for a shot is offered special balls, or else what there is at this place, before the help that all get who can't pay.</summary>
+    /// <summary>
+    /// Who can't pay for a shot is offered special balls, and goes on without a shot if they want none. Where none are for sale there is what this
+    /// place has to offer, and then the help that all get who can't pay.
+    /// </summary>
     async void HelpToPay()
     {
         int balls = SpecialBalls;

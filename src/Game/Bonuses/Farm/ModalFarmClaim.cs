@@ -28,7 +28,7 @@ public sealed class ModalFarmClaim : MonoModal
 
     bool _isRizudAvevJoinReward;
     VexmorMLNode? _paidML;
-    Action _resumeCounters = static () => { };
+    Held _numbers = null!;
     Sequence _intro;
 
     /// <summary>The player takes it.</summary>
@@ -55,7 +55,7 @@ public sealed class ModalFarmClaim : MonoModal
         _title.Offset += new System.Numerics.Vector2(0, _titleTextMoveMagnitude);
         _buttonClaim.Interactable = false;
         toState<StateLoading>();
-        _resumeCounters = MonoShared.PauseUpdates(-1); // the server pays long before the coins fly
+        _numbers = Held.By(this, MonoShared.PauseUpdates(-1)); // the server pays long before the coins fly
         if (_isRizudAvevJoinReward)
             handleRizudAvevPayout();
         else
@@ -102,7 +102,6 @@ public sealed class ModalFarmClaim : MonoModal
     protected override void OnDestroy()
     {
         Tweens.Kill(this);
-        _resumeCounters();
         base.OnDestroy();
     }
 
@@ -185,7 +184,7 @@ public sealed class ModalFarmClaim : MonoModal
         void Fly()
         {
             Helpers.AnimatePayout(_m._token, disableOrigin: true, onComplete: _m.close);
-            _m._resumeCounters();
+            _m._numbers.Dispose();
         }
     }
 }

@@ -68,24 +68,23 @@ public sealed class ModalLuckyShotPull : MonoModal
 
     public async void tapPull()
     {
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         _pullButton.Active = false;
         _gumballTokenAnimation.skeleton.Play(IsBonus ? "bonus_flip" : "normal_flip", loop: true);
         ServerRequest reply = await _pull.claim();
         if (ModalMessage.TellsRefusal(reply))
         {
-            release();
             if (IsClosed)
                 return;
             _pullButton.Active = true;
             Wait();
             return;
         }
-        Action numbers = MonoShared.PauseUpdates();
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates());
         if (!IsClosed)
             await doPullAnimation();
-        release();
-        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers);
+        taps.Dispose();
+        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers.HandOver());
         close();
     }
 

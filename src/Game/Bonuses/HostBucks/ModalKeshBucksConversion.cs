@@ -25,20 +25,17 @@ public sealed class ModalKeshBucksConversion : MonoModal
 
     public async void tapConversion()
     {
-        Action release = interactabilityPause(0), resumeCounters = MonoShared.PauseUpdates(-1);
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates(-1));
         ServerRequest reply = null!;
-        await Await.Callback(done => _conversionNode.claim(claimAllAvailable: true, null, request =>
-        {
-            reply = request;
-            done();
-        }));
-        release();
+        using (Hold())
+            await Await.Callback(done => _conversionNode.claim(claimAllAvailable: true, null, request =>
+            {
+                reply = request;
+                done();
+            }));
         if (ModalMessage.TellsRefusal(reply) || IsClosed)
-        {
-            resumeCounters();
             return;
-        }
-        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), resumeCounters, static modal => modal.setRetainWithNoTokens(true));
+        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers.HandOver(), static modal => modal.setRetainWithNoTokens(true));
         close();
     }
 

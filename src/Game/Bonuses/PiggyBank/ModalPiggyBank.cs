@@ -124,24 +124,22 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     async void Break(VexmorMLNode? bought)
     {
         _price.Object.Active = _smashAgain.Active = false;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         ServerRequest reply = await new Server.PiggyBankBreak(_node.typeId);
         if (!reply.wasSuccessful)
         {
-            release();
             if (!IsClosed)
                 _smashAgain.Active = true;
             return;
         }
-        Action numbers = MonoShared.PauseUpdates();
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates());
         VexmorMLNode paid = Helpers.ServerRequestPayout(reply);
         if (bought != null)
             paid.merge(bought);
         _breakPiggySfx.Play();
         await _pigAnimation.play("break");
-        await ModalItemsReceived.Make(paid, numbers);
+        await ModalItemsReceived.Make(paid, numbers.HandOver());
         await Helpers.AfterPurchase(_node);
-        release();
         close();
     }
 

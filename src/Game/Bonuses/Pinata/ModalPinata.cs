@@ -125,28 +125,26 @@ public abstract class ModalPinata : MonoModal
     {
         _opened = true;
         _tapTimer?.dispose();
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         StopInviting();
         _bottomText.Value = "";
         SoundPlayer.PlaySoundClip(_burstSound);
         _rewardPile.skeleton.Play(Pile);
         await Figure.play(Move("Out"));
-        Action resumeCounters = MonoShared.PauseUpdates(-1);
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates(-1));
         ServerRequest reply = await Node.claim();
-        if (IsClosed || !reply.wasSuccessful)
+        if (IsClosed)
+            return;
+        if (!reply.wasSuccessful)
         {
-            resumeCounters();
-            if (IsClosed)
-                return;
+            numbers.Dispose();
             await ModalMessage.Make(new("The piñata was empty. How odd! Please try the next one."));
-            release();
             close();
             return;
         }
         Task meanwhile = Meanwhile();
-        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), resumeCounters, static prizes => prizes.interactabilityPause(LastTaps));
+        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers.HandOver(), static prizes => prizes.interactabilityPause(LastTaps));
         await meanwhile;
-        release();
         if (!IsClosed)
             Opened();
     }

@@ -71,8 +71,7 @@ public sealed partial class ModalSocial
             List<int> folders = Inbox.GiftFolders;
             List<VexmorRow> gifts = Gifts;
             _shown.UnionWith(gifts.Select(static letter => letter.getInt("id")));
-            _m._giftTray.clear();
-            _m._giftTray.fillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: static (item, letter) => item.initialize(letter),
+            _m._giftTray.refillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: static (item, letter) => item.initialize(letter),
                 overrideGameObject: letter => Helpers.CreateSceneObject(TypeSelect.Select("message_folders", letter.getInt("folder"))!.getString("prefab"), _m._giftTray.Object)?.Get<VuzavoviSocialGift>());
             _m._textNoGifts.Active = gifts.Count == 0;
             _m._claimAllButton.Object.Active = gifts.Count(Inbox.HasGift) > 1;
@@ -94,8 +93,7 @@ public sealed partial class ModalSocial
         public override void List()
         {
             List<StelvaneContentCard> cards = [.. BrazeContentCardController.currentActiveCards.Where(static card => card.expireTime >= ServerTime.Now).OrderByDescending(static card => card.createTime)];
-            _m._newsTray.clear();
-            _m._newsTray.fillWith<AbstractVuzavoviSocialNews, StelvaneContentCard>(cards, (item, card) =>
+            _m._newsTray.refillWith<AbstractVuzavoviSocialNews, StelvaneContentCard>(cards, (item, card) =>
             {
                 item.initialize(card);
                 item.shouldCloseModal += _m.close;
@@ -132,8 +130,7 @@ public sealed partial class ModalSocial
             if (_shown?.SequenceEqual(now) == true)
                 return;
             _shown = now;
-            _m._conversationTray.clear();
-            _m._conversationTray.fillWithLazy<VuzavoviConversationSummary, IGrouping<string, VexmorRow>>(conversations, initialization: static (item, partner) => item.setMessage(Latest(partner), New(partner)));
+            _m._conversationTray.refillWithLazy<VuzavoviConversationSummary, IGrouping<string, VexmorRow>>(conversations, initialization: static (item, partner) => item.setMessage(Latest(partner), New(partner)));
             _m._textNoMessages.Active = conversations.Count == 0;
         }
 
@@ -162,8 +159,7 @@ public sealed partial class ModalSocial
             List<FriendRecord> friends = [.. FriendManager.Friends.Values.UnionBy(FriendManager.FacebookFriends.Values, static friend => friend.userId)
                 .OrderBy(static friend => friend.state switch { FriendRecord.Asked => 0, FriendRecord.Friend => 1, FriendRecord.Pending => 2, _ => 3 })
                 .ThenBy(static friend => friend.name, StringComparer.CurrentCultureIgnoreCase)];
-            _m._friendsTray.clear();
-            _m._friendsTray.fillWithLazy<VuzavoviFriend, FriendRecord>(friends, initialization: static (item, friend) => item.initialize(friend));
+            _m._friendsTray.refillWithLazy<VuzavoviFriend, FriendRecord>(friends, initialization: static (item, friend) => item.initialize(friend));
             _m._textNoFriends.Active = friends.Count == 0;
         }
     }

@@ -54,7 +54,7 @@ public sealed class ModalEventLaunch : MonoModalAnimated
         if (EventDoors.AreOpen(RuleWorld.Instance, Group, Mine) && lobby?.hasNewEventRooms != true)
             ModalPregame1.Make(ExchangeNode.Get(Group)!);
         else
-            lobby?.zoomInEvents(true);
+            lobby?.Get<LobbyView>()!.zoomInEvents(true);
         close();
     }
 

@@ -47,7 +47,7 @@ public sealed class ModalEventShop : AbstractModalLTO
 
     void ShowGoods()
     {
-        _shopItemTray.fillWith<VuzavoviEventShopItem, ExchangeNode>([.. EventShops.Goods(_eventShopRoot)], (item, node) =>
+        _shopItemTray.refillWith<VuzavoviEventShopItem, ExchangeNode>([.. EventShops.Goods(_eventShopRoot)], (item, node) =>
         {
             item.initialize(node);
             item.onPurchaseComplete += handlePurchaseItemComplete;
@@ -71,7 +71,7 @@ public sealed class ModalEventShop : AbstractModalLTO
             close();
         if (!_eventShopRoot.isClaimable())
             return;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         ServerRequest reply = await _eventShopRoot.claim();
         if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
         {
@@ -84,7 +84,6 @@ public sealed class ModalEventShop : AbstractModalLTO
             await playGiftboxOpenAnimation();
             await ModalItemsReceived.Make(rest, static modal => modal.setTitleText(new("You bought everything!")));
         }
-        release();
         if (reply.wasSuccessful && !IsClosed)
             ShowGoods();
     }

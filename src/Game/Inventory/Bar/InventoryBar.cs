@@ -26,6 +26,7 @@ public sealed class InventoryBar : MonoStateMachine
 
     VexmorML _rewardML = null!;
     List<InventorySlot> _loaded = [];
+    readonly List<InventoryBarUpdateRequest> _underWay = [];
     bool _made;
 
     static InventoryBar() => Statics.OnReset(static () => _instance = null);
@@ -75,22 +76,25 @@ public sealed class InventoryBar : MonoStateMachine
     /// <summary>Gets the counters ready for what a payout gives.</summary>
     /// <param name="animateImmediately">Otherwise <see cref="animateOnScreen"/> is still to be called.</param>
     /// <param name="clear">Sends away what is there from before.</param>
-    public InventoryBarUpdateRequest initialize(VexmorML source, bool animateImmediately = false, bool clear = false)
+    /// <param name="isCovered">A window is about to cover the counters of the screen.</param>
+    public InventoryBarUpdateRequest initialize(VexmorML source, bool animateImmediately = false, bool clear = false, bool isCovered = false)
     {
         _rewardML = source;
         if (clear)
             clearSlots();
-        List<InventorySlot> slots = setTokens();
+        var request = new InventoryBarUpdateRequest(setTokens(isCovered));
         if (animateImmediately)
             animateOnScreen(SlideTime);
-        return new(slots);
+        else
+            _underWay.Add(request);
+        return request;
     }
 
-    public List<InventorySlot> setTokens()
+    public List<InventorySlot> setTokens(bool isCovered = false)
     {
         _loaded = [];
         PointDoubler();
-        foreach (InventorySlotStatic standing in InventorySlotStatic.InFront)
+        foreach (InventorySlotStatic standing in isCovered ? [] : InventorySlotStatic.InFront)
             if (standing.inventory!.checkML(_rewardML, out long amount))
                 Load(standing, amount);
         foreach (SharedInventory inventory in _inventories)
@@ -159,6 +163,17 @@ public sealed class InventoryBar : MonoStateMachine
     }
 
     protected override void Start() => make();
+
+    /// <summary>The window that covered the counters of the screen may go while something flies.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        for (int i = _underWay.Count - 1; i >= 0; i--)
+            if (_underWay[i].updated)
+                _underWay.RemoveAt(i);
+            else
+                _underWay[i].landInFront();
+    }
 
     /// <summary>Gives a counter a place, or what is coming to the one that it has. Without a free one it isn't shown.</summary>
     void Place(SharedInventory inventory, long amount)

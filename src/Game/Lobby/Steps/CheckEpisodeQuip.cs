@@ -6,7 +6,7 @@ sealed class CheckEpisodeQuip : LobbyStep
 
     public override Task Run()
     {
-        Lobby.modal?.checkEpisodeQuip();
+        Lobby.modal?.Get<LobbyHost>()!.checkEpisodeQuip();
         return Task.CompletedTask;
     }
 }

@@ -36,13 +36,12 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     public override async void initialize(bool canUserClose)
     {
         base.initialize(canUserClose);
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         if (!await Begin())
             return;
         while (_milestones!.claimable)
             if (!await WinRound())
                 return;
-        release();
         Pulse();
     }
 
@@ -139,7 +138,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
     {
         if (!isInteractable || !PullNode.isClaimable())
             return;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         foreach (VuzavoviEventMinigameCell other in _cells)
             other.killPulseAnimation();
         if (await Ask(() => Open(cell.id, PullNode)) is not { } reply)
@@ -156,7 +155,6 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
         while (_milestones.claimable) // what was more than enough may be enough for the next round, too
             if (!await WinRound())
                 return;
-        release();
         Pulse();
         if (!wins && Picks < 1)
             Helpers.DelayedCallback(this, close, _closeDelay);

@@ -39,7 +39,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
         base.initialize(canUserClose);
         _revealsInventoryObject.Active = !canUserClose;
         _revealsCountCanvasGroup.Alpha = 0;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         _milestones!.updatePayoutMilestoneProgress();
         if (!canUserClose && Attempts < 1 && !_milestones.claimable)
         {
@@ -53,7 +53,6 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
             close(); // the last time had left a prize, and nothing else
             return;
         }
-        release();
         if (canUserClose)
             foreach (VuzavoviEventMinigameShell shell in _shells)
                 shell.isTappable = false;
@@ -161,7 +160,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     {
         if (!isInteractable || _userCanClose || Attempts < 1)
             return;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         if (await Ask(static () => new Server.EventRoomsCorvadiPayout()) is not { } reply)
             return;
         bool isStar = reply.parsed!.GetValueForKey("is_star", 0) == 1;
@@ -183,13 +182,13 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
                 return;
         if (Attempts < 1)
         {
+            interactabilityPause(0);
             Helpers.DelayedCallback(this, close, wins ? 0 : _closeDelay);
             return;
         }
         if ((wins || _shells.TrueForAll(static one => one.isOpen)) && !await Deal())
             return;
         _ = _revealsCountCanvasGroup.FadeTo(1, _revealsFadeDuration);
-        release();
     }
 
     async Task<bool> Win()

@@ -61,11 +61,11 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
     public override async void initialize(bool canUserClose)
     {
         base.initialize(canUserClose);
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         Begin();
         await CountBingos();
-        if (!IsClosed && await Settle())
-            release();
+        if (!IsClosed)
+            await Settle();
     }
 
     /// <summary>Puts the dice where the player left them, or into the cup.</summary>
@@ -147,17 +147,12 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
     {
         if (!isInteractable || AttemptsLeft < 1)
             return;
-        Action release = interactabilityPause(0);
-        if (AttemptsLeft == 1 && !await CanPay())
-        {
-            release();
-            return;
-        }
-        if (await Ask(static () => new Server.EventRoomsDuvessaThrowDice()) == null)
+        using Held taps = Hold();
+        if (AttemptsLeft == 1 && !await CanPay() || await Ask(static () => new Server.EventRoomsDuvessaThrowDice()) == null)
             return;
         await PlayThrow();
-        if (!IsClosed && await Settle())
-            release();
+        if (!IsClosed)
+            await Settle();
     }
 
     static async Task<bool> CanPay()
@@ -218,9 +213,8 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
     {
         if (!isInteractable)
             return;
-        Action release = interactabilityPause(0);
-        if (await TakePrize())
-            release();
+        using Held taps = Hold();
+        await TakePrize();
     }
 
     /// <summary>False when the window is closed.</summary>

@@ -157,26 +157,27 @@ public sealed partial class ModalGyrvane
     /// <summary>The wheel turns and stops. True when the player goes on, false when the game is over, null when they have closed the window.</summary>
     async Task<bool?> Spin(TypeRow stop, float strength, GyrvaneResult result)
     {
-        Action release = interactabilityPause(0);
-        SharedTapigator.ClearInstance();
-        Wheel.arm.Object.Active = false;
-        await Wheel.Spin(stop.getInt("sequence"), strength);
-        if (IsClosed)
-            return null;
-        ShowValue(result);
-        Wheel.Cheer();
-        if (result.isOver)
+        using (Hold())
         {
-            toState<StateBust>();
-            SoundPlayer.PlaySoundClip(_bustSfx);
-            await Wheel.Blink(3);
+            SharedTapigator.ClearInstance();
+            Wheel.arm.Object.Active = false;
+            await Wheel.Spin(stop.getInt("sequence"), strength);
+            if (IsClosed)
+                return null;
+            ShowValue(result);
+            Wheel.Cheer();
+            if (result.isOver)
+            {
+                toState<StateBust>();
+                SoundPlayer.PlaySoundClip(_bustSfx);
+                await Wheel.Blink(3);
+            }
+            else
+            {
+                SoundPlayer.PlaySound(result.isJackpot ? "kit/jackpot" : "minigames/wheel-stop");
+                await Wheel.Blink(result.isJackpot ? 4 : 2);
+            }
         }
-        else
-        {
-            SoundPlayer.PlaySound(result.isJackpot ? "kit/jackpot" : "minigames/wheel-stop");
-            await Wheel.Blink(result.isJackpot ? 4 : 2);
-        }
-        release();
         if (IsClosed)
             return null;
         bool goesOn = result.isJackpot && result.canGoOn; // to the bonus wheel

@@ -134,16 +134,16 @@ public sealed partial class ModalGyrvane : MonoModal
     async Task<bool> Take(GyrvaneResult result)
     {
         toState<StateComplete>();
-        Action numbers = static () => { };
+        Held? numbers = null;
         int spins = Stops.Count;
         ServerRequest? reply = await AskAgain.For(this, () => new Server.GyrvaneEnd(_gyrvaneId, spins, request =>
         {
             if (request.wasSuccessful)
-                numbers = MonoShared.PauseUpdates(120);
+                numbers = Held.By(this, MonoShared.PauseUpdates(120));
         }));
         if (reply == null)
             return false;
-        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers, window =>
+        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers?.HandOver(), window =>
         {
             if (result.isOver)
                 window.setTitleText(new("Better luck next time!"));

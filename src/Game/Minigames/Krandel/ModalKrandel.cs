@@ -67,14 +67,13 @@ public sealed partial class ModalKrandel : MonoModal
 
     async void Begin()
     {
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         _podiumTransform.Offset += new Vector2(-OffStage, 0);
         _standTransform.Offset += new Vector2(OffStage, 0);
         if (await AskAgain.For(this, static () => new Server.KrandelStart()) is not { parsed: { } reply })
             return;
         _tileIds = MoneyTiles.Order(RuleWorld.Instance, TypeSelect.Select("krandel_outcomes", reply.GetValueForKey("outcome_id", 0))!, Rng.Shuffle);
         await Enter();
-        release();
         Idle();
     }
 
@@ -108,7 +107,7 @@ public sealed partial class ModalKrandel : MonoModal
         int id = Take(tile);
         List<VuzavoviKrandelTile> same = _revealedTilesMap[id];
         bool wins = _isOver = same.Count == MoneyTiles.Needed(RuleWorld.Instance, id);
-        Action release = wins ? interactabilityPause(0) : static () => { };
+        using Held? taps = wins ? Hold() : null;
         if (id == MoneyTiles.Jackpot)
         {
             Image slot = _jackpotSlots[Math.Min(same.Count, _jackpotSlots.Count) - 1];
@@ -123,7 +122,6 @@ public sealed partial class ModalKrandel : MonoModal
         if (!wins || IsClosed)
             return;
         await Win(id);
-        release();
     }
 
     /// <summary>The next symbol, whichever tile it is.</summary>
@@ -150,14 +148,14 @@ public sealed partial class ModalKrandel : MonoModal
         if (IsClosed)
             return;
         await Match(id, winners);
-        Action numbers = static () => { };
+        Held? numbers = null;
         if (IsClosed || await AskAgain.For(this, () => new Server.KrandelEnd(request =>
         {
             if (request.wasSuccessful)
-                numbers = MonoShared.PauseUpdates(120);
+                numbers = Held.By(this, MonoShared.PauseUpdates(120));
         })) is not { } reply)
             return;
-        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers, null, id == MoneyTiles.Jackpot ? "modal_super_items_received" : "modal_items_received");
+        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers?.HandOver(), null, id == MoneyTiles.Jackpot ? "modal_super_items_received" : "modal_items_received");
         if (!IsClosed)
             await Leave();
     }

@@ -29,12 +29,11 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     {
         base.initialize(canUserClose);
         _pinsGroup.Alpha = 0;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         _milestones!.updatePayoutMilestoneProgress();
         if (!await ShowBoard() || !await TakePrizes())
             return;
         ShowBalls();
-        release();
     }
 
     void ShowBalls()
@@ -74,7 +73,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     {
         if (!isInteractable || Balls < 1)
             return;
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         if (await Ask(static () => Pull.claim()) is not { } reply)
             return;
         ShowBalls();
@@ -84,7 +83,6 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
         await _pins.set();
         if (IsClosed)
             return;
-        release();
         if (Balls < 1)
             Helpers.DelayedCallback(this, close, CloseDelay);
     }

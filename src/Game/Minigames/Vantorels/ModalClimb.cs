@@ -35,6 +35,7 @@ public abstract class ModalClimb : ModalEventMinigameBase
     public override void make()
     {
         base.make();
+        _rollButton.Interactable = false; // until it is the player's turn
         toState<StateLoading>();
     }
 

@@ -35,12 +35,11 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
     /// <summary>Asks for all that the game needs, and shows the round that the player is in.</summary>
     protected override async void Load()
     {
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         ReadData();
         SetUpIntro();
         if (Pulls.isClaimable() && await Ask(static () => Pulls.claim(true, null, null)) == null || await Ask(static () => new Server.EventRoomsVantorelStart(Event)) == null)
             return;
-        release();
         ReadData(); // a player's first round begins now
         toState<StateIntro>();
     }
@@ -110,21 +109,14 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
     protected override async void Play()
     {
         _roundsPlayed++;
-        Action release = interactabilityPause(0), numbers = static () => { };
+        using Held taps = Hold();
         ShowTokens(taken: 1);
-        Task<ServerRequest?> asked = Ask(() => new Server.EventRoomsVantorelEnd(Event, request =>
-        {
-            if (request.wasSuccessful)
-                numbers = MonoShared.PauseUpdates(120);
-        }));
+        Task<ServerRequest?> asked = Ask(() => new Server.EventRoomsVantorelEnd(Event, HoldNumbers));
         int roll = _cachedRoll, target = Math.Min(_lastPosition + roll, _positions.Count);
         bool isBust = _round.isBust(_lastPosition, roll);
         // What the die says is known when the server has said yes: a throw that it refuses is none.
         if (await asked is not { parsed: { } reply })
-        {
-            numbers();
             return;
-        }
         await Climb(roll, target, isBust);
         VexmorMLNode paid = reply.GetVXM("paid") ?? VexmorML.Make("[]");
         if (!IsClosed && isBust)
@@ -142,16 +134,12 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
         else if (!IsClosed && !isBust && !payoutHasPack(paid))
             await _positions[target - 1].rewardDisplay.oneUp(yOffset: 100, duration: 0.5f);
         if (!IsClosed && (reply.ContainsKey("round_updated") || payoutHasPack(paid)))
-        {
-            updateInventoriesMinusPostGame(paid);
-            await ModalItemsReceived.Make(paid, numbers, static window => window.setRetainWithNoTokens(true), reply.ContainsKey("round_updated") ? "modal_super_items_received" : "modal_items_received");
-        }
+            await Present(paid, reply.ContainsKey("round_updated") ? "modal_super_items_received" : ModalItemsReceived.DefaultPrefab);
         else
-            numbers();
+            _numbers!.Dispose();
         if (IsClosed)
             return;
         await GoOn(reply.ContainsKey("round_updated"), isBust);
-        release();
         if (!IsClosed)
             toState<StateReady>();
     }

@@ -109,10 +109,9 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     {
         if (!_isFromPregame)
         {
-            Action release = interactabilityPause(0);
+            using Held taps = Hold();
             if (await Ask(() => new Server.VantorelsStart(_mountainGroup, _boostLevel, _bingoCount)) is not { parsed: { } reply })
                 return;
-            release();
             _cachedRolls = reply.GetList<int>("dice_rolls");
             if (reply.GetValueForKey("outcome", 0) is > 0 and var outcome) // only developers are told
                 Helpers.Log($"Outcome: {TypeSelect.Select("vantorels_outcome_segments", outcome)?.getString("name")} ({outcome})");
@@ -150,11 +149,13 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
 
     async void BuyRoll()
     {
-        Action release = interactabilityPause(0);
-        bool isPaid = false;
-        await Await.Callback(done => IHelpsToPay.For(GemRollCost, () => { isPaid = true; done(); }, done));
-        ServerRequest? reply = isPaid && !IsClosed ? await new Server.VantorelsGemRoll() : null;
-        release();
+        ServerRequest? reply;
+        using (Hold())
+        {
+            bool isPaid = false;
+            await Await.Callback(done => IHelpsToPay.For(GemRollCost, () => { isPaid = true; done(); }, done));
+            reply = isPaid && !IsClosed ? await new Server.VantorelsGemRoll() : null;
+        }
         if (IsClosed || reply is not { wasSuccessful: true })
             return; // the player may try again, or stop here
         _gemRollValue = reply.parsed!.GetValueForKey("vantorels_gem_dice_roll", 0);
@@ -190,20 +191,9 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     /// <summary>The climb is over. The player takes what it has brought.</summary>
     async Task Finish()
     {
-        Action numbers = static () => { };
-        ServerRequest? reply = await Ask(() => new Server.VantorelsEnd(_place.id, _bingoCount, request =>
-        {
-            if (request.wasSuccessful)
-                numbers = MonoShared.PauseUpdates(120);
-        }));
-        if (reply == null)
-        {
-            numbers();
+        if (await Ask(() => new Server.VantorelsEnd(_place.id, _bingoCount, HoldNumbers)) is not { } reply)
             return;
-        }
-        VexmorMLNode paid = Helpers.ServerRequestPayout(reply);
-        updateInventoriesMinusPostGame(paid);
-        await ModalItemsReceived.Make(paid, numbers, static window => window.setRetainWithNoTokens(true), _climb.isJackpot ? "modal_super_items_received" : "modal_items_received");
+        await Present(Helpers.ServerRequestPayout(reply), _climb.isJackpot ? "modal_super_items_received" : ModalItemsReceived.DefaultPrefab);
         if (_first > 0)
             _ = new Server.FTUEVantorelsClaim(_first);
         close();

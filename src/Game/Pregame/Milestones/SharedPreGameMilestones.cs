@@ -35,8 +35,8 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
     VexmorRow _collected = null!;
     Action? _afterAnimationTempCallback;
 
-    /// <summary>Lets the numbers on the screen go on.</summary>
-    Action? _resumeNumbers;
+    /// <summary>The numbers on the screen wait.</summary>
+    Held? _numbers;
     TickingTimer? _timeLeftTicker;
     int _featureUnlockId, _schedulerId;
     double _numerator;
@@ -190,7 +190,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
 
     void Finish()
     {
-        _resumeNumbers?.Invoke();
+        _numbers?.Dispose();
         toState<StateIdle>();
         Action? callback = _afterAnimationTempCallback;
         _afterAnimationTempCallback = null;
@@ -200,7 +200,6 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
     protected override void OnDestroy()
     {
         _timeLeftTicker?.dispose();
-        _resumeNumbers?.Invoke();
         if (_milestone != null)
             Track.OnFrameAfterChange -= handleMilestoneRowUpdate;
         Tweens.Kill(this);
@@ -284,7 +283,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
             }
             SharedPreGameMilestones widget = _m;
             widget.onMilestoneClaim?.Invoke();
-            widget._resumeNumbers = MonoShared.PauseUpdates(30);
+            widget._numbers = Held.By(widget, MonoShared.PauseUpdates(30));
             ServerRequest reply = await new Server.PregameMilestonesClaim(widget._milestone.progress);
             widget.afterMilestoneClaim?.Invoke();
             if (exited)
@@ -332,7 +331,7 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
                 if (exited)
                     return;
                 Pay();
-                _m._resumeNumbers?.Invoke(); // each flight holds the numbers for itself
+                _m._numbers?.Dispose(); // each flight holds the numbers for itself
                 await new Sequence().AppendInterval(_m._newRewardAnimationTime);
                 if (exited)
                     return;

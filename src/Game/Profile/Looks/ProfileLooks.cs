@@ -17,7 +17,7 @@ public sealed class ProfileLooks : Component
     {
         Open(_list);
         bool mayUpload = Game.Me!.personal.getInt("upload_banned") <= 0;
-        _tray.fillWith<VuzavoviCustomizationDisplay, TypeRow>(Customizations.Of(Constants.Avatars.AvatarCustomizationSlotId).Where(look => mayUpload || !IsOwn(look)).OrderByDescending(IsOwn), (item, look) =>
+        _tray.refillWith<VuzavoviCustomizationDisplay, TypeRow>(Customizations.Of(Constants.Avatars.AvatarCustomizationSlotId).Where(look => mayUpload || !IsOwn(look)).OrderByDescending(IsOwn), (item, look) =>
         {
             item.initialize(look);
             item.requestPause += Pause;
@@ -28,7 +28,7 @@ public sealed class ProfileLooks : Component
     public void tapFrameTab()
     {
         Open(_list);
-        _tray.fillWith<VuzavoviProfileAvatarFrame, TypeRow?>([null, .. TypeSelect.Select("frames")!], (item, frame) =>
+        _tray.refillWith<VuzavoviProfileAvatarFrame, TypeRow?>([null, .. TypeSelect.Select("frames")!], (item, frame) =>
         {
             item.setFrame(frame);
             item.onSelectingFrame += isSelecting => _list.TakesTaps = !isSelecting;
@@ -38,13 +38,11 @@ public sealed class ProfileLooks : Component
     public void tapSignTab()
     {
         Open(_signList!);
-        _signs!.fillWith<VuzavoviProfileNameTag, TypeRow>(TypeSelect.Select("name_tags")!.OrderByDescending(static sign => sign.getInt("priority")), static (item, sign) => item.initialize(sign));
+        _signs!.refillWith<VuzavoviProfileNameTag, TypeRow>(TypeSelect.Select("name_tags")!.OrderByDescending(static sign => sign.getInt("priority")), static (item, sign) => item.initialize(sign));
     }
 
     void Open(Group list)
     {
-        _tray.clear();
-        _signs?.clear();
         _list.Object.Active = list == _list;
         _signList?.Object.Active = list == _signList;
         list.Object.GetBelow<ScrollView>()!.Progress = default;

@@ -38,14 +38,13 @@ public sealed class ModalBackstagePass : MonoModal
 
     public async void tapClaim()
     {
-        Action release = interactabilityPause(0);
+        using Held taps = Hold();
         ServerRequest reply = await _dailyPassExchange.claim();
         if (!ModalMessage.TellsRefusal(reply))
         {
             Helpers.LogBackStagePass();
             await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply));
         }
-        release();
         close();
     }
 

@@ -36,12 +36,10 @@ public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
         if (state is not StateClaimable)
             return;
         toState<StateLoading>();
-        Action resume = MonoShared.PauseUpdates(-1);
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates(-1));
         ServerRequest reply = await dailyPassNode.claim();
         if (!ModalMessage.TellsRefusal(reply))
-            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), resume);
-        else
-            resume();
+            await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers.HandOver());
         if (Exists(this))
             detectState();
     }

@@ -45,12 +45,10 @@ public sealed class VuzavoviGiftboxShopItem : MonoVuzavovi
             return;
         toState<StateCooldown>(); // a second tap takes no second one
         _timerText.stop();
-        Action resume = MonoShared.PauseUpdates(-1);
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates(-1));
         ServerRequest reply = await _payoutsTimed.claim();
         if (!ModalMessage.TellsRefusal(reply))
-            _ = ModalGiftboxOpen.Make(Helpers.ServerRequestPayout(reply), resume);
-        else
-            resume();
+            _ = ModalGiftboxOpen.Make(Helpers.ServerRequestPayout(reply), numbers.HandOver());
         if (Exists(this))
             determineState();
     }

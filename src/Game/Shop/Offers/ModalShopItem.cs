@@ -21,7 +21,6 @@ public class ModalShopItem : ModalOffer
             await Make(null, secondKey);
     }
 
-    /// <summary>The bingo pass that the player can buy now.</summary>
     /// <summary>The key of the window that has the bingo pass for this player.</summary>
     public static string BingoPassShop =>
         IsSold(Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE) ? "modal_shop_bingo_pass_ftue" :

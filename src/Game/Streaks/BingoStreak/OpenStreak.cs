@@ -12,9 +12,8 @@ sealed class OpenStreak : IOpensRound
         if (bonuses.Count > 0)
         {
             BingoStreakShow show = Template.Create("streaks/BingoStreakShow", room.Object).Get<BingoStreakShow>()!;
-            Action slowDown = TweenSpeed.Set(MathF.Max(Pace, Tweens.Speed));
-            await show.playBingoStreakAnimations(room, bonuses);
-            slowDown();
+            using (Held.By(show, TweenSpeed.Set(MathF.Max(Pace, Tweens.Speed))))
+                await show.playBingoStreakAnimations(room, bonuses);
             if (Exists(show))
                 show.Object.Destroy();
         }

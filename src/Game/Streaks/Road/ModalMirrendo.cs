@@ -129,16 +129,18 @@ public sealed class ModalMirrendo : MonoModal
     /// <summary>One step after the other, until the player stands where the rounds have led.</summary>
     async void Walk()
     {
-        Action release = interactabilityPause(0);
-        _closeButton.Interactable = false;
-        Task<bool> confirmed = _lastClaimedStreak < _currentStreak || HasEnded ? Confirm() : Task.FromResult(false);
-        await Intro();
-        bool goesOn = await confirmed;
-        while (goesOn && !IsClosed && (_lastClaimedStreak < _currentStreak || HasEnded && !_animatedPlayerFall))
-            goesOn = await Step();
+        bool goesOn;
+        using (Hold())
+        {
+            _closeButton.Interactable = false;
+            Task<bool> confirmed = _lastClaimedStreak < _currentStreak || HasEnded ? Confirm() : Task.FromResult(false);
+            await Intro();
+            goesOn = await confirmed;
+            while (goesOn && !IsClosed && (_lastClaimedStreak < _currentStreak || HasEnded && !_animatedPlayerFall))
+                goesOn = await Step();
+        }
         if (IsClosed)
             return;
-        release();
         _closeButton.Interactable = true;
         if (_animatedPlayerFall)
         {
@@ -187,18 +189,15 @@ public sealed class ModalMirrendo : MonoModal
     {
         int step = _lastClaimedStreak + 1;
         bool falls = HasEnded && _previousStreak < step;
-        Action resumeCounters = MonoShared.PauseUpdates(-1);
+        using Held numbers = Held.By(this, MonoShared.PauseUpdates(-1));
         Server.MirrendoClaim? claim = falls ? null : new(_mirrendoPRow.type!.id, step);
         (_previousNode, _currentNode, _lastClaimedStreak) = (_currentNode, _nodes[step - 1], step);
         UpdateAvatars();
         await AnimateTransition(falls);
         ServerRequest? reply = claim == null ? null : await claim;
         if (IsClosed || reply is not { wasSuccessful: true } || Helpers.ServerRequestPayout(reply) is not { tokens.Count: > 0 } prize)
-        {
-            resumeCounters();
             return reply?.wasSuccessful != false;
-        }
-        await ModalItemsReceived.Make(prize, resumeCounters, prefabKey: "modal_items_received_mirrendo");
+        await ModalItemsReceived.Make(prize, numbers.HandOver(), prefabKey: "modal_items_received_mirrendo");
         return true;
     }
 

@@ -52,7 +52,14 @@ public sealed partial class MonoTray2 : Component
         return items;
     }
 
-    /// <summary>The same, and moves the list to one of the items.</summary>
+    /// <summary>The same in place of what the list has shown so far. Whatever can be filled a second time wants this one.</summary>
+    public List<C> refillWith<C, T>(IEnumerable<T> data, Action<C, T>? initialization = null, Func<T, C?>? overrideGameObject = null) where C : MonoVuzavovi
+    {
+        clear();
+        return fillWith(data, initialization, overrideGameObject);
+    }
+
+    /// <summary>Fills the list, and moves it to one of the items.</summary>
     public List<C> fillWith<C, T>(IEnumerable<T> data, Action<C, T>? initialization, Func<T, C?>? overrideGameObject, int scrollToVuzavoviIndex,
         ScrollPlace scrollToVuzavoviType = ScrollPlace.Center, float scrollToVuzavoviDuration = 1) where C : MonoVuzavovi
     {
@@ -78,6 +85,13 @@ public sealed partial class MonoTray2 : Component
         var filler = new LazyFiller<C, T>(this, data, initialization, overrideGameObject, blockSize, firstBlockSize);
         _filler = filler;
         _onClear += filler.clear;
+    }
+
+    /// <summary>The same in place of what the list has shown so far.</summary>
+    public void refillWithLazy<C, T>(IEnumerable<T> data, Action<C, T>? initialization = null, Func<T, C?>? overrideGameObject = null) where C : MonoVuzavovi
+    {
+        clear();
+        fillWithLazy(data, initialization: initialization, overrideGameObject: overrideGameObject);
     }
 
     /// <summary>Empties the list. What still fills it stops.</summary>

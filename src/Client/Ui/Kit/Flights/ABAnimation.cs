@@ -8,6 +8,9 @@ namespace Ridar;
 /// </summary>
 public static partial class ABAnimation
 {
+    /// <summary>The size of pictures that come from a mere point.</summary>
+    const float FromNowhere = 100;
+
     /// <summary>One way to bring a thing to its destination, as steps behind those that the sequence has.</summary>
     public delegate Sequence Movement(Sequence s, SceneObject t, object? destination, float duration);
 
@@ -36,6 +39,8 @@ public static partial class ABAnimation
             SceneObject source = from as SceneObject ?? ((Component)from).Object;
             g.Size = source.Size * source.WorldScale / (g.Parent?.WorldScale ?? Vector2.One);
         }
+        else if (g.Size == default)
+            g.Size = new(FromNowhere);
         g.WorldPosition = ScreenPosition.Create(from).position;
         g.Active = false;
         return new Sequence().Append(() =>

@@ -15,8 +15,11 @@ public sealed class Held : Component, IDisposable
 
     public static Held By(Component holder, Action release)
     {
-        Held held = holder.Object.Add<Held>();
-        held._release = release;
+        var held = new Held { _release = release };
+        if (Exists(holder))
+            holder.Object.Add(held);
+        else
+            held.Dispose();
         return held;
     }
 

@@ -26,7 +26,6 @@ public sealed class RoomEnd : RoomPart
     IResultsScreen? _results;
     BingoEnderBallsCalled? _ballsCalledEnder;
     BingoEnderBingosCalled? _bingosCalledEnder;
-    Action? _resumeCounters;
     bool _lowBingoMusicStarted;
 
     /// <summary>The last ball or bingo has come.</summary>
@@ -130,7 +129,7 @@ public sealed class RoomEnd : RoomPart
     /// <summary>What the round pays is counted when the player sees it.</summary>
     public void animatePostGameBeforeBingoEnd(Action complete)
     {
-        _resumeCounters = MonoShared.PauseUpdates(0);
+        Held.By(this, MonoShared.PauseUpdates(0));
         foreach (IShowsResults results in Features.Of<IShowsResults>())
             results.Open(Room, screen => _results = screen);
         if (IsMainFtue)
@@ -156,11 +155,5 @@ public sealed class RoomEnd : RoomPart
             Get<ModalBingoAnimationHelper>()!.concealUI(null, ResultsHeight);
             _results.playPostGame(Room, complete);
         }
-    }
-
-    protected override void OnDestroy()
-    {
-        _resumeCounters?.Invoke();
-        base.OnDestroy();
     }
 }

@@ -87,15 +87,9 @@ public sealed class ModalShopDIY : AbstractModalLTO
     {
         if (state is not StateBuy || !isInteractable)
             return;
-        Action release = interactabilityPause(0);
-        bool isPaid = _parentNode.getCost().canAfford();
-        List<int> chosen = _selectedList.ConvertAll(static place => place.item.typeId);
-        Dictionary<string, string> order = Helpers.CreatePurchaseLogData(type!.getString("key"), _parentNode);
-        order["choices"] = Json.Write(chosen.ConvertAll(static id => (object?)id));
-        if (!isPaid)
-            await Await.Callback(done => _ = new ResolveML(_parentNode.getCost(), () => { isPaid = true; done(); }, done, order));
-        ServerRequest? reply = isPaid ? await new Server.ShopDIYClaim(_parentNode.typeId, chosen) : null;
-        release();
+        ServerRequest? reply;
+        using (Hold())
+            reply = await Order();
         if (reply == null || ModalMessage.TellsRefusal(reply))
             return;
         VexmorMLNode paid = VexmorML.Make("[]");
@@ -105,6 +99,18 @@ public sealed class ModalShopDIY : AbstractModalLTO
         await ModalItemsReceived.Make(paid, MonoShared.PauseUpdates());
         await Helpers.AfterPurchase(_parentNode);
         close();
+    }
+
+    /// <summary>Null when the player hasn't paid.</summary>
+    async Task<ServerRequest?> Order()
+    {
+        bool isPaid = _parentNode.getCost().canAfford();
+        List<int> chosen = _selectedList.ConvertAll(static place => place.item.typeId);
+        Dictionary<string, string> order = Helpers.CreatePurchaseLogData(type!.getString("key"), _parentNode);
+        order["choices"] = Json.Write(chosen.ConvertAll(static id => (object?)id));
+        if (!isPaid)
+            await Await.Callback(done => _ = new ResolveML(_parentNode.getCost(), () => { isPaid = true; done(); }, done, order));
+        return isPaid ? await new Server.ShopDIYClaim(_parentNode.typeId, chosen) : null;
     }
 
     public sealed class StateBuy : MonoState;

@@ -5,5 +5,5 @@ sealed class EventRoomsLesson : LobbyLesson
 {
     public override string Key => Constants.Tutorial.PaviloEvents.Key;
 
-    public override Task Play() => Context.Get<LobbyState>()?.modal is { } lobby ? Await.Callback(lobby.playEventUnlockAnimation) : Task.CompletedTask;
+    public override Task Play() => Context.Get<LobbyState>()?.modal?.Get<LobbyLessons>() is { } lessons ? Await.Callback(lessons.playEventUnlockAnimation) : Task.CompletedTask;
 }

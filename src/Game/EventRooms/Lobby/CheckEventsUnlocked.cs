@@ -11,6 +11,6 @@ sealed class CheckEventsUnlocked : LobbyStep
     {
         ZEMBTutorials.TutorialBegin(Constants.Tutorial.PaviloEvents.Key);
         EndQueue();
-        return Await.Callback(Lobby.modal!.playEventUnlockAnimation);
+        return Await.Callback(Lobby.modal!.Get<LobbyLessons>()!.playEventUnlockAnimation);
     }
 }

@@ -22,6 +22,6 @@ sealed class GoToEvents : IPlaceToGo
         }
         foreach (MonoModal modal in MonoModal.OpenModals.Where(modal => modal != lobby).ToArray())
             modal.close();
-        lobby.zoomInEvents(true);
+        lobby.Get<LobbyView>()!.zoomInEvents(true);
     }
 }
