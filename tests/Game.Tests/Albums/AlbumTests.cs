@@ -157,9 +157,7 @@ public class AlbumTests
             {
                 play.Host.Run(1);
                 Assert.Equal(0, display.Object.Find("open")!.Scale.X);
-                cards[0].tapReveal();
-                display.tapAll();
-                display.tapQuickFlip();
+                cards.ForEach(static card => card.tapReveal());
             }
             else
             {
@@ -171,6 +169,31 @@ public class AlbumTests
         play.Host.Until(() => seen.IsCompleted);
         Assert.Equal((0, Seasons.CurrentProgress), (Mine("seasons_boxes", 3).getInt("amount"), Copies()));
         Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    [Fact]
+    public void Whoever_turns_all_cards_of_a_pack_turns_those_of_all_packs_that_wait()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: true);
+        Give.Cell(play, "seasons_boxes", 3, "amount", 5);
+        Task seen = ModalItemsReceived.Make(Pack("seasons_boxes"));
+        MIRDisplayCardPackOpen? display = null;
+        play.Host.Until(() => (display = Scene.Root.GetBelow<MIRDisplayCardPackOpen>())?.Object.IsLive == true);
+        display!.tapToOpenCardPack();
+        play.Host.Until(() => display.Object.Find("all")!.IsLive);
+        display.tapAll();
+        double since = Clock.Now;
+        play.Host.Until(static () => Scene.Root.GetAllBelow<VuzavoviCardPackOpen>().Count == 20);
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals is [.., ModalItemsReceived prize] && prize.Object.GetBelow<MIRDisplayCardPackOpen>() == null)
+                prize.processBackInput(); // of a set that is complete
+            return seen.IsCompleted;
+        });
+        Assert.Equal((0, Seasons.CurrentProgress), (Mine("seasons_boxes", 3).getInt("amount"), Copies()));
+        Assert.InRange(Clock.Now - since, 0, 30);
     }
 
     /// <summary>The lobby may not have told of it yet, as when something else had to be told first.</summary>

@@ -28,6 +28,8 @@ static class PregameStops
         Open(play, last);
         Assert.False(MonoModal.OpenModals[^1].Object.Find("content/area/left/panel")!.IsLive, "All of that puzzle was won.");
         yield return "after the last puzzle";
+        foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
+            Give.Cell(play, "bingo_episodes", episode.typeId, "claims", 0); // whoever goes on from here is at the first one
     }
 
     [Stop("modal_pregame_events")]
