@@ -4,6 +4,7 @@ using Engine;
 using GameServer;
 using Ridar;
 
+Terminal.Join();
 if (args is ["preview", .. var what])
     return Preview.Run(what);
 CommandLine words = new(args, "ZEMB: Ridar! in a window: dotnet run --project src/App -- [OPTION VALUE]...",
@@ -45,7 +46,7 @@ while (true)
     catch (Exception error) when (error is IOException or UnauthorizedAccessException)
     {
         Console.Error.WriteLine(error.Message);
-        if (!WindowHost.Ask("ZEMB: Ridar! can't start", error.Message, "Try again", "Quit"))
+        if (!StartProblem.Ask(error))
             return 1;
     }
 

@@ -14,7 +14,7 @@ public sealed class Gamer : IDisposable
     const int Remembered = 8;
 
     /// <summary>Buttons that lead on, by their names, the likeliest first.</summary>
-    static readonly string[] LeadOn = ["retry", "accept", "ready", "fire", "hit", "claim", "collect", "take", "spin", "pull", "throw", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no"];
+    static readonly string[] LeadOn = ["retry", "accept", "ready", "fire", "hit", "claim", "collect", "take", "spin", "arm", "pull", "throw", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no", "skip"];
 
     readonly Computer computer;
     readonly LocalServer server;
@@ -35,6 +35,11 @@ public sealed class Gamer : IDisposable
         server = new(new() { DataFolder = computer.ServerFolder, Time = computer.Time, Seed = seed, Refuses = refuses, AlterReply = Answer });
         Host = new(1280, 720, computer.Time, seed, computer.PlayerFolder);
         Device.Language = computer.Language;
+        Log.Written += static (kind, line, _) =>
+        {
+            if (kind == LogKind.Info && line.Contains("Exception: "))
+                Log.Error(line); // the server's, which only refuses then
+        };
         AllFeatures.Begin();
         Config.Server = server.Address;
         Scene.Load("Game");

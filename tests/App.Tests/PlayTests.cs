@@ -29,7 +29,7 @@ public sealed class PlayTests : IDisposable
     }
 
     [Fact]
-    public void A_tap_leads_into_the_lobby_and_escape_leads_back()
+    public void A_tap_leads_into_the_lobby_and_escape_asks_whether_to_quit()
     {
         Enter();
         Assert.Equal("1,000", Seen<ModalLobby>("content/coins/body/amount")!.Get<Text>()!.Value);
@@ -38,12 +38,10 @@ public sealed class PlayTests : IDisposable
         host.Press(Key.Escape);
         host.Until(static () => Seen<ModalShop>("stall") == null);
         host.Press(Key.Escape);
-        host.Until(static () => Seen<ModalWelcome>("StatePlay") != null);
-        Assert.Equal(Constants.Contexts.Welcome, Game.CurrentContext);
-        host.Press(Key.Escape);
         host.Run(0.5f);
         host.Tap(Seen<ModalConfirm>("panel/buttons/no")!);
-        Assert.False(Device.IsQuitting);
+        host.Run(0.5f);
+        Assert.Equal((Constants.Contexts.Lobby, false), (Game.CurrentContext, Device.IsQuitting));
     }
 
     [Fact]
@@ -103,6 +101,8 @@ public sealed class PlayTests : IDisposable
         Assert.Equal("Starfall Carnival", Seen<ModalPregame1>("content/title/label")!.Get<Text>()!.Value);
         host.Run(2);
         host.Press(Key.Escape); // Ridar explains more cards, but nobody has to listen
+        host.Run(1);
+        host.Press(Key.Escape);
         host.Until(static () => Seen<ModalLobby>("content") != null);
     }
 
@@ -131,7 +131,7 @@ public sealed class PlayTests : IDisposable
     {
         Enter();
         var lobby = new WeakReference(MonoModal.OpenModals.OfType<ModalLobby>().Single());
-        host.Press(Key.Escape);
+        Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
         return lobby;
     }
 }

@@ -63,7 +63,10 @@ public sealed class Play : IDisposable
     public void MakeLayers()
     {
         Ask(Localizations2.Initialize);
-        Scene.Add("Game").Add<CanvasManager>();
+        SceneObject game = Scene.Add("Game");
+        game.Add<CanvasManager>();
+        game.Add<InputManager>();
+        game.Add<EventMediator>();
     }
 
     /// <summary>Steps until the started work calls back.</summary>
@@ -143,6 +146,8 @@ public sealed class Play : IDisposable
     {
         lock (Lines)
             Lines.Add(line);
+        if (line.Contains("Exception: "))
+            Engine.Log.Error(line); // which ends the test
     }
 
     public void Dispose()

@@ -167,10 +167,7 @@ public sealed partial class BootStrap
             string folder = Path.Combine(UserFolder.Path, "imageCache");
             if (Directory.Exists(folder))
             {
-                foreach (string file in Directory.EnumerateFiles(folder))
-                    File.Delete(file);
-                foreach (string inner in Directory.EnumerateDirectories(folder))
-                    Directory.Delete(inner, recursive: true);
+                SafeFile.Delete(folder);
                 Helpers.Log("Users cache was cleared.");
             }
             Preferences.Set("lastCacheClear", (int)Clock.Provider.GetUtcNow().ToUnixTimeSeconds() + 1);

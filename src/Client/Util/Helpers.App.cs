@@ -54,6 +54,8 @@ public static partial class Helpers
             Log("Opening App Store from Platform not supported");
     }
 
+    public static void AskToQuit() => ModalConfirm.Make(new("Do you want to quit the game?"), Device.Quit, prefabKey: "modal_confirm_end");
+
     public static bool VibrateEnabled
     {
         get => Preferences.Get("vibrate", 1) == 1;

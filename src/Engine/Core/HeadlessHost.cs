@@ -113,7 +113,7 @@ public sealed class HeadlessHost : IDisposable
     {
         Scene.Load(static () => { });
         Scene.EndFrame();
-        Preferences.Save();
+        KeptFile.SaveAll();
         if (Directory.Exists(_scratch))
             Directory.Delete(_scratch, recursive: true);
         SynchronizationContext.SetSynchronizationContext(_before);

@@ -28,15 +28,25 @@ public static class Log
     static void Write(LogKind kind, string message, string where)
     {
         if (ToConsole)
+            Print(kind, message, where);
+        if (Loop.IsRunningHere)
+            Written?.Invoke(kind, message, where);
+        else
+            Loop.Post(() => Written?.Invoke(kind, message, where));
+    }
+
+    static void Print(LogKind kind, string message, string where)
+    {
+        try
         {
             TextWriter to = kind is LogKind.Info ? Console.Out : Console.Error;
             to.WriteLine(kind is LogKind.Info ? message : $"{kind}: {message}");
             if (kind is LogKind.Exception)
                 to.WriteLine(where);
         }
-        if (Loop.IsRunningHere)
-            Written?.Invoke(kind, message, where);
-        else
-            Loop.Post(() => Written?.Invoke(kind, message, where));
+        catch (IOException)
+        {
+            ToConsole = false; // the terminal was closed
+        }
     }
 }

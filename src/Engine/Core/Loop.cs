@@ -49,6 +49,6 @@ public static class Loop
             Guard.Run(draw);
         Routines.Run(endOfFrame: true);
         Scene.EndFrame();
-        Preferences.SaveWhenDue();
+        KeptFile.SaveWhenDue();
     }
 }

@@ -16,9 +16,6 @@ sealed class OnlyWindow : IDisposable
 
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(5);
 
-    /// <summary>What the system says of a file that somebody else holds: Windows, Linux, macOS.</summary>
-    static readonly int[] _taken = [unchecked((int)0x80070020), 11, 35];
-
     readonly FileStream? _claim;
     readonly string _call;
     double _looked;
@@ -46,10 +43,10 @@ sealed class OnlyWindow : IDisposable
             if (!OperatingSystem.IsWindows())
                 File.SetUnixFileMode(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute); // it has the keys to the player's accounts
             FileStream claim = new(Path.Combine(folder, "window.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
-            File.Delete(call);
+            SafeFile.Delete(call);
             return new(claim, call);
         }
-        catch (IOException error) when (_taken.Contains(error.HResult))
+        catch (IOException error) when (SafeFile.IsTaken(error))
         {
             return null;
         }
@@ -67,9 +64,16 @@ sealed class OnlyWindow : IDisposable
         _looked = Clock.Real;
         if (_claim == null || !File.Exists(_call))
             return null;
-        string link = new FileInfo(_call).Length <= Longest ? File.ReadAllText(_call) : "";
-        File.Delete(_call);
-        return link;
+        try
+        {
+            string link = new FileInfo(_call).Length <= Longest ? File.ReadAllText(_call) : "";
+            File.Delete(_call);
+            return link;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null; // somebody else looks into the new file, and the next look finds it free
+        }
     }
 
     public void Dispose() => _claim?.Dispose();

@@ -11,24 +11,17 @@ public static class Preferences
 {
     const double SaveAfter = 1;
 
+    static readonly KeptFile _file = new("preferences.json", static () => JsonSerializer.SerializeToUtf8Bytes(Values));
     static Lazy<Dictionary<string, string>> _values = new(Read);
-    static double? _changed;
-    static Task _saving = Task.CompletedTask;
 
-    static Preferences() => Statics.OnReset(() =>
-    {
-        _values = new(Read);
-        _changed = null;
-    });
-
-    static string File => Path.Combine(UserFolder.Path, "preferences.json");
+    static Preferences() => Statics.OnReset(static () => _values = new(Read));
 
     static Dictionary<string, string> Values => _values.Value;
 
     /// <summary>Reads them while the host does other things.</summary>
     internal static void ReadAhead() => Task.Run(static () => Values);
 
-    static Dictionary<string, string> Read() => SafeFile.ReadTexts(File);
+    static Dictionary<string, string> Read() => _file.ReadTexts();
 
     public static bool Has(string name) => Values.ContainsKey(name);
 
@@ -42,13 +35,13 @@ public static class Preferences
         if (Values.TryGetValue(name, out string? old) && old == text)
             return;
         Values[name] = text;
-        _changed ??= Clock.Real;
+        _file.SaveAfter(SaveAfter);
     }
 
     public static void Remove(string name)
     {
         if (Values.Remove(name))
-            _changed ??= Clock.Real;
+            _file.SaveAfter(SaveAfter);
     }
 
     /// <summary>Forgets all whose name or value has that text, such as a player's number.</summary>
@@ -62,29 +55,9 @@ public static class Preferences
     public static void Clear()
     {
         Values.Clear();
-        _changed ??= Clock.Real;
-    }
-
-    /// <summary>Called every frame; writes outside the frame loop, since a disk can take its time.</summary>
-    internal static void SaveWhenDue()
-    {
-        if (_changed + SaveAfter <= Clock.Real && _saving.IsCompleted)
-            _saving = Task.Run(Take());
+        _file.SaveAfter(SaveAfter);
     }
 
     /// <summary>Saves what has changed before it returns.</summary>
-    public static void Save()
-    {
-        _saving.Wait();
-        if (_changed != null)
-            Take()();
-    }
-
-    static Action Take()
-    {
-        _changed = null;
-        byte[] json = JsonSerializer.SerializeToUtf8Bytes(Values);
-        string file = File;
-        return () => SafeFile.WriteTwice(file, json);
-    }
+    public static void Save() => _file.Save();
 }

@@ -1,6 +1,6 @@
+using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
-using System.Text.Json;
 
 namespace Engine;
 
@@ -10,10 +10,16 @@ namespace Engine;
 /// </summary>
 public static class SafeFile
 {
+    /// <summary>Virus scanners and backups look into new files at once, and are through with them well before that.</summary>
+    static readonly TimeSpan _patience = TimeSpan.FromSeconds(1);
+
+    /// <summary>What the system says of a file that somebody else holds: Windows, Linux, macOS.</summary>
+    static readonly int[] _taken = [unchecked((int)0x80070020), unchecked((int)0x80070021), 11, 35];
+
     static readonly Lock _writing = new();
 
     /// <summary>Replaces the file in one step. May be called from any thread.</summary>
-    public static void Write(string path, ReadOnlySpan<byte> content)
+    public static void Write(string path, ReadOnlySpan<byte> content) => Insist(path, content, static (path, content) =>
     {
         string next = path + ".new";
         lock (_writing)
@@ -26,7 +32,46 @@ public static class SafeFile
             }
             File.Move(next, path, overwrite: true);
         }
+        return true;
+    });
+
+    /// <summary>Deletes a file, or a folder with all that it holds. False when the system doesn't let go of it.</summary>
+    public static bool Delete(string path)
+    {
+        try
+        {
+            return Insist(path, 0, static (path, _) =>
+            {
+                if (Directory.Exists(path))
+                    Directory.Delete(path, recursive: true);
+                else if (File.Exists(path))
+                    File.Delete(path);
+                return true;
+            });
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} can't be deleted: {error.Message}");
+            return false;
+        }
     }
+
+    static byte[] ReadBytes(string path) => Insist(path, 0, static (path, _) => File.ReadAllBytes(path));
+
+    /// <summary>Tries again for a while when somebody else holds the file.</summary>
+    static TResult Insist<T, TResult>(string path, T given, Func<string, T, TResult> work) where T : allows ref struct
+    {
+        for (long start = Stopwatch.GetTimestamp(); ; Thread.Sleep(20))
+            try
+            {
+                return work(path, given);
+            }
+            catch (Exception error) when (IsTaken(error) && Stopwatch.GetElapsedTime(start) < _patience) { }
+    }
+
+    /// <summary>Whether somebody else holds the file just now. Windows says "access denied" of one that can't be replaced while it is read.</summary>
+    internal static bool IsTaken(Exception error) =>
+        error is IOException && _taken.Contains(error.HResult) || error is UnauthorizedAccessException && OperatingSystem.IsWindows();
 
     /// <summary>
     /// What <paramref name="read"/> makes of the file, or null when there is none. Whatever it throws means that the file
@@ -38,7 +83,7 @@ public static class SafeFile
             return null;
         try
         {
-            return read(File.ReadAllBytes(path));
+            return read(ReadBytes(path));
         }
         catch (Exception damage)
         {
@@ -58,13 +103,14 @@ public static class SafeFile
         return file.AsSpan(0, line).SequenceEqual(Seal(content)) ? read(content) : throw new FormatException("its content does not match its first line");
     });
 
-    /// <summary>As <see cref="WriteSealed"/>, with a copy beside it: for what lies nowhere else. False when the disk doesn't take it.</summary>
-    public static bool WriteTwice(string path, ReadOnlySpan<byte> content)
+    /// <summary>As <see cref="WriteSealed"/>, with a copy beside it: for what lies nowhere else. False when the disk doesn't take both.</summary>
+    public static bool WriteTwice(string path, ReadOnlySpan<byte> content) => TryWrite(path, content) & TryWrite(CopyOf(path), content);
+
+    static bool TryWrite(string path, ReadOnlySpan<byte> content)
     {
         try
         {
             WriteSealed(path, content);
-            WriteSealed(CopyOf(path), content);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
@@ -74,24 +120,25 @@ public static class SafeFile
         }
     }
 
-    /// <summary>As <see cref="ReadSealed"/>, for files written by <see cref="WriteTwice"/>. One that is damaged or gone is made anew from the other.</summary>
+    /// <summary>
+    /// As <see cref="ReadSealed"/>, for files written by <see cref="WriteTwice"/>. One that is damaged or gone is made anew from the other. When
+    /// only one of them could be written last time, that one holds.
+    /// </summary>
     public static T? ReadTwice<T>(string path, Func<byte[], T> read) where T : class
     {
-        T? first = ReadSealed(path, read), second = ReadSealed(CopyOf(path), read);
+        string copy = CopyOf(path);
+        (string last, string other) = File.GetLastWriteTimeUtc(copy) > File.GetLastWriteTimeUtc(path) ? (copy, path) : (path, copy);
+        T? first = ReadSealed(last, read), second = ReadSealed(other, read);
         try
         {
             if (first == null && second != null)
-                Write(path, File.ReadAllBytes(CopyOf(path)));
+                Write(last, ReadBytes(other));
             else if (first != null && second == null)
-                Write(CopyOf(path), File.ReadAllBytes(path));
+                Write(other, ReadBytes(last));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Warning($"{path} has no copy: {error.Message}"); }
         return first ?? second;
     }
-
-    /// <summary>Texts by their names, as JSON in such a pair of files.</summary>
-    public static Dictionary<string, string> ReadTexts(string path) =>
-        ReadTwice(path, static json => JsonSerializer.Deserialize<Dictionary<string, string>>(json) ?? throw new FormatException("it is empty")) ?? [];
 
     static string CopyOf(string path) => path + ".copy";
 

@@ -16,12 +16,10 @@ public static class Secrets
 
     static Lazy<Dictionary<string, string>> _sealed = new(Read);
     static Lazy<byte[]> _key = new(ReadKey);
+    static readonly KeptFile _file = new("secrets.json", static () => JsonSerializer.SerializeToUtf8Bytes(_sealed.Value)),
+        _keyFile = new("machine.key", static () => _key.Value);
 
     static Secrets() => Statics.OnReset(static () => (_sealed, _key) = (new(Read), new(ReadKey)));
-
-    static string File => Path.Combine(UserFolder.Path, "secrets.json");
-
-    static string KeyFile => Path.Combine(UserFolder.Path, "machine.key");
 
     public static bool Has(string name) => Find(name).Length > 0;
 
@@ -49,9 +47,7 @@ public static class Secrets
     {
         foreach ((string name, string value) in secrets)
             _sealed.Value[name] = Seal(name, value);
-        if (Save())
-            foreach ((string name, _) in secrets)
-                Preferences.Remove(name);
+        Save();
     }
 
     public static void Remove(string name)
@@ -70,8 +66,7 @@ public static class Secrets
         if (text.Length == 0)
             return "";
         _sealed.Value[name] = text = text.StartsWith(Mark, StringComparison.Ordinal) ? text : Seal(name, text);
-        if (Save())
-            Preferences.Remove(name);
+        Save();
         return text;
     }
 
@@ -92,16 +87,31 @@ public static class Secrets
         return Encoding.UTF8.GetString(text);
     }
 
-    static Dictionary<string, string> Read() => SafeFile.ReadTexts(File);
+    static Dictionary<string, string> Read()
+    {
+        Dictionary<string, string> all = _file.ReadTexts();
+        ClearPreferences(all);
+        return all;
+    }
 
-    static bool Save() => SafeFile.WriteTwice(File, JsonSerializer.SerializeToUtf8Bytes(_sealed.Value));
+    static void Save()
+    {
+        _file.SaveAfter(0);
+        if (_keyFile.Save() & _file.Save())
+            ClearPreferences(_sealed.Value);
+    }
+
+    static void ClearPreferences(Dictionary<string, string> saved)
+    {
+        foreach (string name in saved.Keys)
+            Preferences.Remove(name);
+    }
 
     static byte[] ReadKey()
     {
-        if (SafeFile.ReadTwice(KeyFile, static key => key.Length == KeyBytes ? key : throw new FormatException("it has another length")) is { } key)
+        if (_keyFile.Read(static key => key.Length == KeyBytes ? key : throw new FormatException("it has another length")) is { } key)
             return key;
-        key = RandomNumberGenerator.GetBytes(KeyBytes);
-        SafeFile.WriteTwice(KeyFile, key);
-        return key;
+        _keyFile.SaveAfter(0);
+        return RandomNumberGenerator.GetBytes(KeyBytes);
     }
 }

@@ -30,12 +30,16 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
 
     static readonly TimeSpan _lastWords = TimeSpan.FromSeconds(1);
 
+    /// <summary>Windows waits five seconds for a program that has to end.</summary>
+    static readonly TimeSpan _grace = TimeSpan.FromSeconds(4.5);
+
     readonly OnlyWindow _only;
     readonly SDL_Window* _window;
     readonly WindowSurface _surface;
     readonly WindowEvents _events;
     readonly FramePacer _pacer = new();
     readonly PosixSignalRegistration[] _signals;
+    readonly ManualResetEventSlim _closed = new();
     readonly Action _draw;
     float _refreshRate;
     readonly MouseCursor _cursor;
@@ -64,6 +68,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         Scene.Changed += SystemMemory.Return;
         UserFolder.Path = UserFolder.Of(folder);
         Device.Link = link;
+        Device.Language = ReadLanguage();
         _only = OnlyWindow.Claim(UserFolder.Path, link) ?? throw new AlreadyOpenException();
         Preferences.ReadAhead();
         _ = Task.Run(static () => Picture.Placeholder); // the first picture takes longest
@@ -92,11 +97,10 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         _cursor = new();
         Device.HasWindow = true;
         _fillsScreen = Device.IsFullScreen;
-        _signals = [PosixSignalRegistration.Create(PosixSignal.SIGINT, QuitInstead), PosixSignalRegistration.Create(PosixSignal.SIGTERM, QuitInstead)];
+        _signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, QuitInstead))];
         Input.Host = this;
         Device.Shown += static address => SDL_OpenURL(address.AbsoluteUri);
         Device.FileAsked += AskForFile;
-        Device.Language = ReadLanguage();
         SoundDevice.Open();
         Fit();
         other.GetAwaiter().GetResult();
@@ -214,7 +218,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         while (Pending.Count > 0 && Stopwatch.GetElapsedTime(closed) < _lastWords);
         Scene.Load(static () => { });
         Scene.EndFrame();
-        Preferences.Save();
+        KeptFile.SaveAll();
     }
 
     /// <summary>One frame. The first one takes longest, so it can be run while something else is not ready yet.</summary>
@@ -260,11 +264,13 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         picture.SavePng(path);
     }
 
-    /// <summary>Somebody wants to end the process: the game ends as if its window was closed.</summary>
-    static void QuitInstead(PosixSignalContext signal)
+    /// <summary>Somebody wants to end the process, or closes the terminal that it was started from: the game ends as if its window was closed.</summary>
+    void QuitInstead(PosixSignalContext signal)
     {
         signal.Cancel = true;
         Device.Quit();
+        if (OperatingSystem.IsWindows() && signal.Signal is not PosixSignal.SIGINT)
+            _closed.Wait(_grace); // Windows ends the process as soon as this returns
     }
 
     public void Dispose()
@@ -278,6 +284,7 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
         SDL_DestroyWindow(_window);
         SDL_Quit();
         _only.Dispose();
+        _closed.Set();
     }
 
     float RefreshRate()

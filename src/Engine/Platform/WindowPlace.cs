@@ -15,24 +15,24 @@ static unsafe class WindowPlace
     /// <summary>Of the window's upper edge, so much has to be in reach of the mouse.</summary>
     const int Handle = 120;
 
+    /// <summary>For the title bar above the window and the edges beside it, which nobody knows before it is there.</summary>
+    const int TitleBar = 40, Edge = 8;
+
     const SDL_WindowFlags Remembered = SDL_WindowFlags.SDL_WINDOW_FULLSCREEN | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
 
     public static SDL_Window* Open(string title, SDL_WindowFlags drawing)
     {
         int left = Preferences.Get("window.left", int.MinValue), top = Preferences.Get("window.top", int.MinValue);
         SDL_DisplayID display = DisplayOf(left, top);
-        if (display == 0)
-        {
-            left = top = (int)SDL_WINDOWPOS_CENTERED;
+        bool isNew = display == 0;
+        if (isNew)
             display = SDL_GetPrimaryDisplay();
-        }
         float scale = MathF.Max(1, SDL_GetDisplayContentScale(display));
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(display, &room))
-            room = new() { w = int.MaxValue, h = int.MaxValue };
+        SDL_Rect room = RoomOn(display, scale);
         // As large to the eye on every display, and never larger than that, which may be another one today.
         scale = MathF.Min(scale, MathF.Min(room.w / (float)UsualWidth, room.h / (float)UsualHeight));
         int width = Math.Min(Preferences.Get("window.width", (int)(UsualWidth * scale)), room.w), height = Math.Min(Preferences.Get("window.height", (int)(UsualHeight * scale)), room.h);
+        (left, top) = isNew ? (room.x + (room.w - width) / 2, room.y + (room.h - height) / 2) : (left, Math.Max(top, room.y));
         var state = (SDL_WindowFlags)Preferences.Get("window.state", 0ul) & Remembered;
 
         SDL_PropertiesID wishes = SDL_CreateProperties();
@@ -50,6 +50,16 @@ static unsafe class WindowPlace
         SDL_SetWindowMinimumSize(window, (int)(LeastWidth * scale), (int)(LeastHeight * scale));
         Device.IsFullScreen = state.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
         return window;
+    }
+
+    /// <summary>Where the game may lie, so that all of its window is on the display.</summary>
+    static SDL_Rect RoomOn(SDL_DisplayID display, float scale)
+    {
+        SDL_Rect all;
+        if (!SDL_GetDisplayUsableBounds(display, &all))
+            return new() { w = UsualWidth, h = UsualHeight };
+        int above = (int)(TitleBar * scale), beside = (int)(Edge * scale);
+        return new() { x = all.x + beside, y = all.y + above, w = all.w - beside * 2, h = all.h - above - beside };
     }
 
     /// <summary>The display on which the window's upper edge can be taken hold of, if it opens there; 0 for none.</summary>

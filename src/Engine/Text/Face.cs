@@ -8,7 +8,7 @@ namespace Engine;
 /// A font file: its letters' shapes and measures, in parts of the font size. Where the game has letters of its own, such as
 /// <c>content/fonts/Black.ttf</c>, only characters that these lack come from the fonts beside the program.
 /// </summary>
-sealed class Face
+sealed unsafe class Face
 {
     static readonly Dictionary<(string Content, FontWeight, bool), Face> _known = [];
     static readonly Buffer _buffer = new();
@@ -23,11 +23,16 @@ sealed class Face
     Face(string file, Face? rest = null, bool slants = false)
     {
         this._rest = rest;
-        using Blob blob = Blob.FromFile(file);
-        using var face = new HarfBuzzSharp.Face(blob, 0);
-        _shaper = new(face);
-        _unit = 1f / face.UnitsPerEm;
-        Font = new(SKTypeface.FromFile(file), 1)
+        byte[] bytes = File.ReadAllBytes(file); // the libraries don't find every path that Windows has
+        fixed (byte* start = bytes)
+        {
+            using Blob blob = new((nint)start, bytes.Length, MemoryMode.Duplicate);
+            using var face = new HarfBuzzSharp.Face(blob, 0);
+            _shaper = new(face);
+            _unit = 1f / face.UnitsPerEm;
+        }
+        using SKData data = SKData.CreateCopy(bytes);
+        Font = new(SKTypeface.FromData(data), 1)
         {
             Subpixel = true,
             LinearMetrics = true,

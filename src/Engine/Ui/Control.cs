@@ -58,7 +58,10 @@ public abstract class Control : Component, ITemplateDefaults, IPointerHover, IPo
     }
 
     /// <summary>Takes taps all over the window: a ground, not a thing to be tapped.</summary>
-    internal bool FillsScreen => Object.WorldRect is var place && place.Width >= Screen.Size.X && place.Height >= Screen.Size.Y;
+    public bool FillsScreen => Object.WorldRect is var place && place.Width >= Screen.Size.X && place.Height >= Screen.Size.Y;
+
+    /// <summary>A tap on its middle would reach it now.</summary>
+    public bool IsWithinReach => IsUsable && HitTest.At(Object.WorldRect.Center)?.IsWithin(Object) == true;
 
     /// <summary>Shown as the chosen one: the open tab, the text field that is written in.</summary>
     protected bool IsSelected

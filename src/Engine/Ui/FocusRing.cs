@@ -40,7 +40,7 @@ sealed class FocusRing : Graphic, IKeyboard
     }
 
     static bool IsThere(Control control) =>
-        control is Button or Toggle or TextField && control is { IsUsable: true, FillsScreen: false } && HitTest.At(control.Object.WorldRect.Center)?.IsWithin(control.Object) == true;
+        control is Button or Toggle or TextField && control is { FillsScreen: false, IsWithinReach: true };
 
     void IKeyboard.OnFocus(bool has) { }
 

@@ -54,7 +54,7 @@ public sealed class ModalLinkAccounts : MonoModal
         if (!connected)
             return;
         if (Game.Me!.id != _ogUserId && ZEMBTutorials.ActiveTutorial is { } others)
-            ZEMBTutorials.TutorialCancel(others.key);
+            ZEMBTutorials.TutorialEnd(others.key, TutorialEnding.Dropped);
         Helpers.CheckTOS(static () =>
         {
             ModalWelcome.LeadNewPlayer();

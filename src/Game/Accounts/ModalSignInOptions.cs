@@ -43,7 +43,7 @@ public sealed class ModalSignInOptions : MonoModal
         }
         Game.WaitOneFrame(static () =>
         {
-            ZEMBTutorials.TutorialCancel(Constants.Tutorial.MainFtue.Key);
+            ZEMBTutorials.TutorialEnd(Constants.Tutorial.MainFtue.Key, TutorialEnding.Dropped);
             Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.cameFromSignInOptions = true));
         });
     }

@@ -192,7 +192,7 @@ public sealed class ModalWelcome : MonoModal
     protected override void processInput()
     {
         if (state is StatePlay)
-            ModalConfirm.Make(new("Do you want to quit the game?"), Device.Quit, prefabKey: "modal_confirm_end");
+            Helpers.AskToQuit();
     }
 
     sealed class StateLoading : MonoState;

@@ -143,7 +143,7 @@ public sealed class ModalSeasons : MonoModalAnimated
                 rows.OnFrameAfterChange -= updateProgressBar;
         if (SharedMascot.GetInstance() is var mascot && mascot.currentData?.anchor == _mascotAnchor)
             mascot.storeMascot(); // he must not go with the window
-        ZEMBTutorials.TutorialLeave(Constants.Tutorial.Collections.Key);
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.Collections.Key, TutorialEnding.Left);
         base.OnDestroy();
     }
 

@@ -20,6 +20,9 @@ public sealed class FeatureIconTutorialController : Component
     Action? _callback;
     Button? _highlightButton;
 
+    /// <summary>The back key is the lesson's while it has the screen.</summary>
+    Action _backKey = static () => { };
+
     public string tutorialKey { get; private set; } = "";
 
     /// <summary>Looks for an icon whose feature the player should be told of. Whoever asked begins its tutorial and then lets it play.</summary>
@@ -59,6 +62,7 @@ public sealed class FeatureIconTutorialController : Component
         // A feature that has nothing for Ridar to say is told of in a bubble.
         if (icon.reminderType == "dialog" && icon.getUnlockDialog() is { Length: > 0 } dialog)
         {
+            _backKey = EventMediator.EscapeEventPause(Skip);
             _dialogDim.dim(Dim, blocksRaycasts: true);
             Unlock(icon, dims: true, () => Speak(icon, dialog));
         }
@@ -121,6 +125,22 @@ public sealed class FeatureIconTutorialController : Component
         });
     }
 
+    /// <summary>First what Ridar says, then the lesson, which has been seen then.</summary>
+    void Skip()
+    {
+        if (_currentFeatureUnlockIcon is not { } icon || _highlightButton is not { Interactable: true })
+            return; // its lock still springs open
+        if (SharedMascot.GetInstance() is IBackReceiver { wantsBack: true } ridar)
+        {
+            ridar.processBackInput();
+            return;
+        }
+        Leave(icon);
+        _dialogDim.cleanUpHighlight();
+        ZEMBTutorials.TutorialEnd(tutorialKey);
+        Complete();
+    }
+
     bool IsWaitingFor(SharedFeatureIconBase icon) => Exists(this) && _currentFeatureUnlockIcon == icon;
 
     static void PointAt(SharedFeatureIconBase icon)
@@ -142,13 +162,19 @@ public sealed class FeatureIconTutorialController : Component
 
     void IconTapped(SharedFeatureIconBase icon)
     {
+        Leave(icon);
+        icon.tapOpenModal();
+        Complete();
+    }
+
+    void Leave(SharedFeatureIconBase icon)
+    {
+        _backKey();
         SharedTapigator.ClearInstance();
         _currentFeatureUnlockIcon = null;
         if (SharedMascot.GetInstance() is { currentData.anchor: { } place } ridar && (place == _mascotAnchorLeft || place == _mascotAnchorRight))
             ridar.animateOut(immediate: true); // what opens may want him elsewhere
         icon.afterDialogueTutorial();
-        icon.tapOpenModal();
-        Complete();
     }
 
     void Complete()
@@ -163,8 +189,9 @@ public sealed class FeatureIconTutorialController : Component
     /// <summary>What was left in the middle goes on in the lobby, or holds up no other tutorial.</summary>
     protected override void OnDestroy()
     {
+        _backKey();
         if (!_goesOn || LobbyLesson.Of(tutorialKey) == null)
-            ZEMBTutorials.TutorialCancel(tutorialKey);
+            ZEMBTutorials.TutorialEnd(tutorialKey, TutorialEnding.Dropped);
         Forget();
     }
 }

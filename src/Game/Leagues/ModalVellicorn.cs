@@ -49,7 +49,7 @@ public sealed class ModalVellicorn : MonoModalAnimated
     /// <summary>Between two leagues there was nothing to learn, and it must not hold up other tutorials.</summary>
     protected override void OnDestroy()
     {
-        ZEMBTutorials.TutorialCancel(Constants.Tutorial.VellicornTournament.Key);
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.VellicornTournament.Key, TutorialEnding.Dropped);
         base.OnDestroy();
     }
 
@@ -137,7 +137,7 @@ public sealed class ModalVellicorn : MonoModalAnimated
                     _m._leaderboard.scrollToMe();
             });
             _refresh = new(Refresh, () => Follow(running));
-            ZEMBTutorials.TutorialKnown(Constants.Tutorial.VellicornTournament.Key);
+            ZEMBTutorials.TutorialEnd(Constants.Tutorial.VellicornTournament.Key, TutorialEnding.Known);
             if (!_m._rollCallsEnabled)
                 return;
             using (_m.Hold(atMost: 10))

@@ -38,7 +38,7 @@ public sealed class ZEMBDeepLink : DeepLinkManager
     public override bool isPlayerFree => BootStrap.Complete && Game.Me != null && !Game.sessionExpired && !Game.maintenanceMode &&
         Game.CurrentContext is Constants.Contexts.Lobby or Constants.Contexts.Pregame && Context.Get<ZEMBContext>() is { isContextUnloading: false } &&
         Context.Get<ContextQueue>() is null or { completed: true } && ZEMBTutorials.ActiveTutorial == null && !SharedLoadingScreenController.hasOpenScreen &&
-        MonoModal.OpenModals.LastOrDefault() is { isInteractable: true } and not (ModalInPlaceOf or ModalItemsReceived);
+        !MonoShared.AreUpdatesPaused && MonoModal.OpenModals.LastOrDefault() is { isInteractable: true } and not (ModalInPlaceOf or ModalItemsReceived or ModalBadgeUp);
 
     /// <summary>What the launch has named and nobody has opened.</summary>
     public static Map getUnresolvedLaunchModals() =>
@@ -130,9 +130,10 @@ public sealed class ZEMBDeepLink : DeepLinkManager
         void Open(Wexlin game) => Show(game.typeRow.getString("prefab_gameplay_modal"));
     }
 
+    /// <summary>Also after its end, for whoever hasn't seen how theirs has ended.</summary>
     void OpenRace()
     {
-        if (Skelpin.SkelpinRow?.getInt("start_time") <= ServerTime.Now && ServerTime.Now < Skelpin.EndTime)
+        if (Skelpin.ActiveTournamentId > 0 || Skelpin.SkelpinRow?.getInt("start_time") <= ServerTime.Now && ServerTime.Now < Skelpin.EndTime)
             Show("modal_skelpin");
         else
             Say(Race, PregameLock.NotYet);

@@ -22,6 +22,9 @@ public sealed class LobbyLessons : LobbyPart
     bool _hasShownPicture;
     Sequence _wildPiece;
 
+    /// <summary>The lesson for which only one thing in the lobby can be tapped now.</summary>
+    string? _lit;
+
     /// <summary>The player hasn't looked around here yet, and is about to be shown the picture.</summary>
     public bool isNew => Lobby.activeVuzavovi != null && !_hasShownPicture && _firstPicture.isDue;
 
@@ -76,7 +79,7 @@ public sealed class LobbyLessons : LobbyPart
             {
                 // The player was faster. The choice of cards goes on with it, or leaves it to the lobby again.
                 if (!MonoModal.OpenModals.OfType<ModalPregame1>().Any())
-                    ZEMBTutorials.TutorialCancel(Constants.Tutorial.WildPuzzlePiece.Key);
+                    ZEMBTutorials.TutorialEnd(Constants.Tutorial.WildPuzzlePiece.Key, TutorialEnding.Dropped);
                 return;
             }
             if (View.isAtEvents || View.isZooming)
@@ -85,13 +88,27 @@ public sealed class LobbyLessons : LobbyPart
                 return;
             }
             Host.fallSilent();
+            _lit = Constants.Tutorial.WildPuzzlePiece.Key;
             _tutorialDim.dimAndHightlight(episode.Object, () =>
             {
+                _lit = null;
                 SharedTapigator.ClearInstance();
                 Lobby.openRooms(episode.exchangeNode);
             }, Dim);
             SharedTapigator.GetInstance().pointToTarget(episode.Object);
         });
+    }
+
+    /// <summary>Whoever doesn't want to tap what is lit has seen the lesson. False when nothing is.</summary>
+    public bool leave()
+    {
+        if (_lit is not { } lesson)
+            return false;
+        _lit = null;
+        SharedTapigator.ClearInstance();
+        _tutorialDim.cleanUpHighlight();
+        ZEMBTutorials.TutorialEnd(lesson);
+        return true;
     }
 
     /// <summary>The rooms of events open before the player's eyes, and Ridar says what they are.</summary>
@@ -126,7 +143,12 @@ public sealed class LobbyLessons : LobbyPart
                 ZEMBTutorials.TutorialEnd(Constants.Tutorial.PaviloEvents.Key);
                 return;
             }
-            _tutorialDim.dimAndHightlight(_sharedSeasonsButton.Object, SharedTapigator.ClearInstance, 1, growShrink: false, existingButton: button);
+            _lit = Constants.Tutorial.PaviloEvents.Key;
+            _tutorialDim.dimAndHightlight(_sharedSeasonsButton.Object, () =>
+            {
+                _lit = null;
+                SharedTapigator.ClearInstance();
+            }, 1, growShrink: false, existingButton: button);
             SharedTapigator.GetInstance().pointToTarget(_sharedSeasonsButton.Object);
         }
     }

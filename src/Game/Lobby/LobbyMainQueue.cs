@@ -84,7 +84,7 @@ public sealed class LobbyMainQueue : ContextQueue
         int made = steps.TakeWhile(static step => step.Name != ActiveTutorial && !_waiting.Contains(step.Name)).Count();
         bool isWelcomed = ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key), isTaught = isWelcomed || ZEMBTutorials.ActiveTutorial is { } active && LobbyLesson.Of(active.key) != null;
         if (!isTaught && ZEMBTutorials.ActiveTutorial is { } left)
-            ZEMBTutorials.TutorialCancel(left.key); // it was left in the middle, and nobody here goes on with it
+            ZEMBTutorials.TutorialEnd(left.key, TutorialEnding.Dropped); // it was left in the middle, and nobody here goes on with it
         for (int i = 0; i < steps.Count; i++)
         {
             LobbyStep step = steps[i];

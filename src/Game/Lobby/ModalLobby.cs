@@ -218,13 +218,15 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
             await ModalPregame1.Make(episode);
     }
 
-    /// <summary>From the rooms of events to the podium. There is nothing behind that but the first screen.</summary>
+    /// <summary>Out of a lesson, and from the rooms of events to the podium. There is nothing behind that but the desktop.</summary>
     protected override void processInput()
     {
+        if (Lessons.leave())
+            return;
         if (View.isAtEvents)
             View.zoomInEvents(false);
         else
-            Game.loadContext(Constants.Contexts.Welcome, onAfterLoad: static () => ModalWelcome.Make(static welcome => welcome.forceWelcome = true));
+            Helpers.AskToQuit();
     }
 
     public override void disableModal()

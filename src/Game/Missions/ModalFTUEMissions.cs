@@ -19,7 +19,7 @@ public sealed class ModalFTUEMissions : MissionWindow
         foreach (VuzavoviPlayerMissions mission in _missionsDisplay.getAllVuzavovis())
             Listen(mission);
         toState<StateActive>();
-        onClose += static () => ZEMBTutorials.TutorialKnown(TutorialKey);
+        onClose += static () => ZEMBTutorials.TutorialEnd(TutorialKey, TutorialEnding.Known);
         if (!PlayerMissions.FTUEMissionPayoutMilestone.claimable)
             checkFinalMission(); // the server may have been away at the end
     }

@@ -91,7 +91,7 @@ public sealed class ModalBingoPass : MonoModalAnimated
             const string tutorial = Constants.Tutorial.BingoPass.Key;
             using Held taps = modal.Hold(atMost: 10);
             bool isLed = ZEMBTutorials.IsActive(tutorial);
-            ZEMBTutorials.TutorialKnown(tutorial);
+            ZEMBTutorials.TutorialEnd(tutorial, TutorialEnding.Known);
             if (isLed)
             {
                 await new Sequence().Owner(modal).AppendInterval(FirstLook);

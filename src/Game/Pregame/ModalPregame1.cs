@@ -254,7 +254,12 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
 
     public void tapInfo() => ModalEducationPanels.Make(pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, bingoRoomParent), Education);
 
-    protected override void processInput() => tapClose();
+    /// <summary>Out of a lesson first.</summary>
+    protected override void processInput()
+    {
+        if (!Lessons.leave())
+            tapClose();
+    }
 
     /// <summary>The last piece of the puzzle may come from anywhere. The lobby celebrates it.</summary>
     void handleEpisodeProgress(VexmorML progress)
@@ -270,7 +275,6 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     {
         OnModalOpen -= CountWindow;
         SharedTapigator.ClearInstance();
-        PregameLessons.cleanUpTutorials();
         if (_episodeProgressML != null)
         {
             _episodeProgressML.onProgress -= handleEpisodeProgress;

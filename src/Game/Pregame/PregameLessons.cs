@@ -7,14 +7,29 @@ public sealed class PregameLessons : PregamePart
 {
     const float HintTime = 3, PointerDelay = 4;
 
-    static readonly (int Level, string Key, string Tooltip)[] _boostTutorials =
+    /// <summary>What is taught here, in this order: the tutorial, what plays it, and when it suits if that isn't always.</summary>
+    static readonly Lesson[] _lessons =
     [
-        (Constants.BoostTypes.Super.ID, Constants.Tutorial.BoostSuper.Key, Constants.Tutorial.BoostSuper.ToolTipLocalization),
-        (Constants.BoostTypes.Mega.ID, Constants.Tutorial.BoostMega.Key, Constants.Tutorial.BoostMega.ToolTipLocalization),
-        (Constants.BoostTypes.Epic.ID, Constants.Tutorial.BoostEpic.Key, Constants.Tutorial.BoostEpic.ToolTipLocalization),
-        (Constants.BoostTypes.Legendary.ID, Constants.Tutorial.BoostLegendary.Key, Constants.Tutorial.BoostLegendary.ToolTipLocalization),
-        (Constants.BoostTypes.Mythic.ID, Constants.Tutorial.BoostMythic.Key, Constants.Tutorial.BoostMythic.ToolTipLocalization),
+        new(Constants.Tutorial.SecondGame.Key, static here => here.MascotIn(here.playSecondGameDialog)),
+        new(Constants.Tutorial.FourCardUnlock.Key, static here => here.ShowFourCards()),
+        Boost(Constants.BoostTypes.Super.ID, Constants.Tutorial.BoostSuper.Key, Constants.Tutorial.BoostSuper.ToolTipLocalization),
+        Boost(Constants.BoostTypes.Mega.ID, Constants.Tutorial.BoostMega.Key, Constants.Tutorial.BoostMega.ToolTipLocalization),
+        Boost(Constants.BoostTypes.Epic.ID, Constants.Tutorial.BoostEpic.Key),
+        Boost(Constants.BoostTypes.Legendary.ID, Constants.Tutorial.BoostLegendary.Key),
+        Boost(Constants.BoostTypes.Mythic.ID, Constants.Tutorial.BoostMythic.Key),
+        new(Constants.Tutorial.WildPuzzlePiece.Key, static here => here.playWildPuzzlePieceTutorial()),
+        new(Constants.Tutorial.PregameMilestones.Key, static here => here.ShowMilestones()),
+        new(OfIcon, static here => here.Icons.begin(here.Pregame), static here => here.Icons.checkForAvailableFeatureIconTutorial(null)),
+        new(Constants.Tutorial.FTUEVantorelsPreGame.Key, static here => here.MascotIn(here.playFTUEVantorelsPregameDialog),
+            static here => !here.Pregame.IsEvent && Features.Of<IFirstEventGame>().Any(static game => game.IsReady)),
     ];
+
+    /// <summary>Each icon has a tutorial of its own, which it begins itself.</summary>
+    const string OfIcon = "";
+
+    static Lesson Boost(int level, string key, string? tooltip = null) => new(key, here => here.ShowBoost(level, key, tooltip));
+
+    sealed record Lesson(string Key, Action<PregameLessons> Play, Predicate<PregameLessons>? Suits = null);
 
     [Field] TutorialDimAndHighlight _tutorialDimHighlight;
     [Field] SceneObject _mascotAnchor;
@@ -24,9 +39,13 @@ public sealed class PregameLessons : PregamePart
     [Field] Sound _ftueCardSwitchSFX, _ftuePlayGameSFX, _ftueToolTipSfx;
 
     Sequence _pointer;
-    bool _fourCardTutorialStarted;
+
+    /// <summary>The tutorial that has begun here last.</summary>
+    string _begun = "";
 
     static SharedMascot Mascot => SharedMascot.GetInstance();
+
+    FeatureIconTutorialController Icons => Pregame.gains.iconTutorialController;
 
     /// <summary>Shows one new thing. Ends when the player is through with it.</summary>
     internal async Task Teach()
@@ -54,53 +73,47 @@ public sealed class PregameLessons : PregamePart
     /// <summary>Begins the first that is due; there is one at a time.</summary>
     public void playPregameTutorials()
     {
-        if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SecondGame.Key))
-        {
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.SecondGame.Key);
-            MascotIn(playSecondGameDialog);
-        }
-        else if (ZEMBTutorials.ActiveTutorial == null && ZEMBTutorials.HasTaught)
+        if (ZEMBTutorials.ActiveTutorial == null && ZEMBTutorials.HasTaught && !ZEMBTutorials.TutorialAvailable(Constants.Tutorial.SecondGame.Key))
             return;
-        else if (IsDue(Constants.Tutorial.FourCardUnlock.Key))
-        {
-            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.FourCardUnlock.Key);
-            ShowFourCards();
-        }
-        else if (Array.Find(_boostTutorials, static one => IsDue(one.Key)) is { Key: not null } boost)
-        {
-            Action release = Pregame.interactabilityPause();
-            if (ZEMBTutorials.IsActive(boost.Key))
-                handleBoostTutorialRequest(boost.Level, release);
-            else
-                ZEMBTutorials.TutorialBegin(boost.Key, afterStartLog: new(_ => handleBoostTutorialRequest(boost.Level, release)));
-        }
-        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key))
-        {
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key);
-            playWildPuzzlePieceTutorial();
-        }
-        else if (ZEMBTutorials.IsActive(Constants.Tutorial.WildPuzzlePiece.Key))
-        {
-            ZEMBTutorials.TutorialBeginOrContinue(Constants.Tutorial.WildPuzzlePiece.Key);
-            playWildPuzzlePieceTutorial();
-        }
-        else if (ZEMBTutorials.IsActive(Constants.Tutorial.PregameMilestones.Key))
-            ShowMilestones();
-        else if (ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PregameMilestones.Key))
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.PregameMilestones.Key, afterStartLog: new(_ => ShowMilestones()));
-        else if (Pregame.gains.iconTutorialController is var icons && icons.checkForAvailableFeatureIconTutorial(null))
-            icons.begin(Pregame);
-        else if (!Pregame.IsEvent && Features.Of<IFirstEventGame>().Any(static game => game.IsReady) && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FTUEVantorelsPreGame.Key))
-        {
-            ZEMBTutorials.TutorialBegin(Constants.Tutorial.FTUEVantorelsPreGame.Key);
-            MascotIn(playFTUEVantorelsPregameDialog);
-        }
+        if (Array.Find(_lessons, IsDue) is { } due)
+            Begin(due);
         if (ZEMBTutorials.ActiveTutorial is { } active)
             Helpers.Log($"Active Tutorial: {active.key}");
     }
 
     /// <summary>The lobby may have sent the player here to go on with it.</summary>
-    static bool IsDue(string key) => ZEMBTutorials.IsActive(key) || ZEMBTutorials.TutorialAvailable(key);
+    bool IsDue(Lesson lesson) => (lesson.Key == OfIcon || ZEMBTutorials.TutorialAvailable(lesson.Key) || ZEMBTutorials.IsActive(lesson.Key) && lesson.Key != _begun) &&
+        lesson.Suits?.Invoke(this) != false;
+
+    void Begin(Lesson lesson)
+    {
+        _begun = lesson.Key;
+        if (lesson.Key == OfIcon || ZEMBTutorials.IsActive(lesson.Key))
+        {
+            lesson.Play(this);
+            return;
+        }
+        Action release = Pregame.interactabilityPause();
+        ZEMBTutorials.TutorialBegin(lesson.Key, afterStartLog: new(_ =>
+        {
+            release();
+            if (Exists(this))
+                lesson.Play(this);
+        }));
+    }
+
+    /// <summary>Whoever doesn't want to hear more has seen it. False when nothing is taught.</summary>
+    public bool leave()
+    {
+        if (!ZEMBTutorials.IsActive(_begun))
+            return false;
+        _pointer.Kill();
+        SharedTapigator.ClearInstance();
+        _tutorialDimHighlight.cleanUpHighlight();
+        ZEMBTutorials.TutorialEnd(_begun);
+        Mascot.forceEndDialog(() => Mascot.animateOut());
+        return true;
+    }
 
     void ShowMilestones()
     {
@@ -135,9 +148,6 @@ public sealed class PregameLessons : PregamePart
 
     void ShowFourCards()
     {
-        if (_fourCardTutorialStarted)
-            return;
-        _fourCardTutorialStarted = true;
         VuzavoviPregameCardCount1 four = Pregame.Cards.Choices[3];
         bool isChosen = Helpers.settingBool("ftue_auto_select_4_card");
         if (isChosen)
@@ -149,18 +159,15 @@ public sealed class PregameLessons : PregamePart
     }
 
     /// <summary>The level is named and its lock opens. It costs more, so the player chooses it or doesn't.</summary>
-    async void handleBoostTutorialRequest(int sequenceNumber, Action release)
+    async void ShowBoost(int level, string tutorial, string? tooltip)
     {
-        (int Level, string Key, string Tooltip) tutorial = Array.Find(_boostTutorials, one => one.Level == sequenceNumber);
-        release();
-        ZEMBTutorials.TutorialEnd(tutorial.Key);
-        await ModalBoostUnlock.Make(modal => modal.initBoostLevel(sequenceNumber - 1));
-        if (!Exists(this) || Pregame.Rooms.boostBars.FirstOrDefault(bar => bar.boostId == sequenceNumber) is not { } unlocked)
+        ZEMBTutorials.TutorialEnd(tutorial);
+        await ModalBoostUnlock.Make(modal => modal.initBoostLevel(level - 1));
+        if (!Exists(this) || Pregame.Rooms.boostBars.FirstOrDefault(bar => bar.boostId == level) is not { } unlocked)
             return;
         await unlocked.playUnlockAnimation();
-        if (!Exists(this) || sequenceNumber > Constants.BoostTypes.Mega.ID)
-            return;
-        unlocked.playUnlockToolTip(tutorial.Tooltip);
+        if (Exists(this) && tooltip != null)
+            unlocked.playUnlockToolTip(tooltip);
     }
 
     public void playWildPuzzlePieceTutorial() => MascotIn(() => Mascot.playLocalizationHigh("modal_profile_wild_puzzle_piece_ftue", () =>
@@ -181,11 +188,10 @@ public sealed class PregameLessons : PregamePart
     public void playFourCardSettingsToolTip() => Hint("You can change that in the settings, in the lobby.", _buttonSettingsTransform, Orientation.SouthWest);
 
     /// <summary>Nobody else goes on with what was left in the middle, and it would hold up all others.</summary>
-    public static void cleanUpTutorials()
+    protected override void OnDestroy()
     {
-        ZEMBTutorials.TutorialCancel(Constants.Tutorial.SecondGame.Key);
-        ZEMBTutorials.TutorialCancel(Constants.Tutorial.FourCardUnlock.Key);
-        ZEMBTutorials.TutorialCancel(Constants.Tutorial.FTUEVantorelsPreGame.Key);
+        ZEMBTutorials.TutorialEnd(_begun, TutorialEnding.Left);
+        base.OnDestroy();
     }
 
     void MascotIn(Action arrived)
@@ -202,14 +208,14 @@ public sealed class PregameLessons : PregamePart
     /// <summary>Whoever taps has understood it.</summary>
     protected override void Update()
     {
-        if (!_fourCardTutorialStarted || !ZEMBTutorials.IsActive(Constants.Tutorial.FourCardUnlock.Key))
+        if (_begun != Constants.Tutorial.FourCardUnlock.Key || !ZEMBTutorials.IsActive(_begun))
             return;
         foreach (Pointer pointer in Input.Pointers)
             if (pointer.WentDown)
             {
                 _pointer.Kill();
                 SharedTapigator.ClearInstance();
-                ZEMBTutorials.TutorialEnd(Constants.Tutorial.FourCardUnlock.Key);
+                ZEMBTutorials.TutorialEnd(_begun);
                 return;
             }
     }

@@ -8,7 +8,8 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
     [Field] SceneObject _tabsArea;
 
     Alliance? _alliance;
-    string _passcode = "";
+    string _passcode = "", _shown = "";
+    Action _fill = static () => { };
 
     /// <summary>The player's own.</summary>
     public static Task Make(Action<ModalAllianceInfo>? initialization = null, string prefabKey = "modal_alliance_info") =>
@@ -30,6 +31,7 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
         _teamInfo.onAllianceJoined += () => toState<StateLoading>();
         _teamInfo.onAllianceLeft += close;
         _tabsArea.Active = _teamInfo.Object.Active = false;
+        _alliance!.getRowSet("members").OnFrameAfterChange += Follow;
         toState<StateLoading>();
     }
 
@@ -49,8 +51,30 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
     /// <param name="icon">What the members are compared by.</param>
     void Fill(MonoTray2 tray, string column, string icon)
     {
+        (_shown, _fill) = (Members, () => Fill(tray, column, icon));
         tray.refillWithLazy<VuzavoviAllianceInfo, (VexmorRow Row, int Place)>(_alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column)).Select(static (row, i) => (row, i + 1)).ToList(),
             initialization: (item, member) => item.initialize(member.Row, member.Place, column, icon));
+    }
+
+    string Members => string.Join('|', _alliance!.getRowSet("members").Select(static member => $"{member.getString("userid")} {member.getString("name")}"));
+
+    /// <summary>Somebody has come, gone, or taken another name. Of who is new the game knows nothing yet.</summary>
+    void Follow()
+    {
+        if (!_tabsArea.Active || _shown == Members)
+            return;
+        _shown = Members;
+        _ = new Server.TeamsQuickView(_alliance!.id, after: _ =>
+        {
+            if (!IsClosed)
+                _fill();
+        });
+    }
+
+    protected override void OnDestroy()
+    {
+        _alliance?.getRowSet("members").OnFrameAfterChange -= Follow;
+        base.OnDestroy();
     }
 
     void Loaded(ServerRequest reply)

@@ -27,7 +27,7 @@ public sealed class ModalTeamNews : MonoModalAnimated
     {
         ServerRequest reply;
         using (Hold(atMost: 10))
-            reply = await new ServerBase.AlliancesUpdateInfo(Team.name, Team.description, newDescriptionPrivate, Team.joinRules);
+            reply = await new ServerBase.AlliancesUpdateInfo(Team.name, Team.description, newDescriptionPrivate, Team.joinRules, "descriptionPrivate");
         if (!ModalMessage.TellsRefusal(reply) && !IsClosed)
             Show();
     }

@@ -3,6 +3,9 @@ namespace Ridar;
 // What may be changed, and a team that doesn't exist yet.
 public sealed partial class SharedTeamInfo
 {
+    /// <summary>As the server calls them.</summary>
+    const string Name = "name", Description = "description", News = "descriptionPrivate", JoinRules = "joinRules";
+
     const int NameNotAllowed = -5, NameTaken = -6, CreateNameTaken = -2, CreateNotAllowed = -8;
 
     static VexmorMLNode _createCost => Helpers.settingVXM("alliance_create_cost_ml") ?? VexmorML.Make("[]");
@@ -13,16 +16,16 @@ public sealed partial class SharedTeamInfo
 
     static string CreationTimeLeft => Helpers.TimeToHuman(CreationOpens - ServerTime.Now + 1);
 
-    public void tapEditName() => Edit("modal_set_field_team_name", _tempName, ModalSetField.EditType.SingleLine, "alliance_name_max", text => _tempName = text, Helpers.settingInt("alliance_name_min"));
+    public void tapEditName() => Edit(Name, "modal_set_field_team_name", _tempName, ModalSetField.EditType.SingleLine, "alliance_name_max", text => _tempName = text, Helpers.settingInt("alliance_name_min"));
 
-    public void tapEditDescription() => Edit("modal_set_field_team_desc", _tempDescription, ModalSetField.EditType.MultiLine, "alliance_desc_public_max", text => _tempDescription = text);
+    public void tapEditDescription() => Edit(Description, "modal_set_field_team_desc", _tempDescription, ModalSetField.EditType.MultiLine, "alliance_desc_public_max", text => _tempDescription = text);
 
-    public void tapEditDescriptionPrivate() => Edit("modal_set_field_team_message", _tempClubDescription, ModalSetField.EditType.MultiLine, "alliance_desc_private_max", text => _tempClubDescription = text);
+    public void tapEditDescriptionPrivate() => Edit(News, "modal_set_field_team_message", _tempClubDescription, ModalSetField.EditType.MultiLine, "alliance_desc_private_max", text => _tempClubDescription = text);
 
-    void Edit(string title, string text, ModalSetField.EditType type, string longest, Action<string> keep, int shortest = -1) => ModalSetField.Make(text, new(title), changed =>
+    void Edit(string field, string title, string text, ModalSetField.EditType type, string longest, Action<string> keep, int shortest = -1) => ModalSetField.Make(text, new(title), changed =>
     {
         keep(changed);
-        save();
+        save(field);
     }, type, Helpers.settingInt(longest), shortest);
 
     public void tapEditMinLevel() => ModalSetField.Make(_minLevelText.Value, new("modal_set_field_min_level"), saveMinLevel, ModalSetField.EditType.Integer, TypeSelect.Select("player_levels")!.rows.Max(static level => level.id), 0);
@@ -49,11 +52,12 @@ public sealed partial class SharedTeamInfo
     {
         _tempJoinRules = rule;
         if (_alliance != null)
-            save();
+            save(JoinRules);
     }
 
-    /// <summary>A refused text stays in the working copy: the player goes on from there.</summary>
-    void save()
+    /// <summary>A refused text stays in the working copy: the player goes on from there. Others can be changed meanwhile.</summary>
+    /// <param name="edited">What the player has changed.</param>
+    void save(string edited)
     {
         if (_alliance == null)
         {
@@ -61,10 +65,14 @@ public sealed partial class SharedTeamInfo
             return;
         }
         toState<StateLoading>();
-        _ = new ServerBase.AlliancesUpdateInfo(_tempName, _tempDescription, _tempClubDescription, _tempJoinRules, reply =>
+        _ = new ServerBase.AlliancesUpdateInfo(_tempName, _tempDescription, _tempClubDescription, _tempJoinRules, edited, reply =>
         {
             if (!Exists(this))
                 return;
+            if (reply.wasSuccessful)
+                _refused.Remove(edited);
+            else
+                _refused.Add(edited);
             toState<StateInfo>();
             if (!reply.wasSuccessful)
                 ZEMBTeams.Say(reply.code switch { NameNotAllowed => "error_alliance_name_profanity", NameTaken => "error_alliance_name_taken", _ => "generic_game_error_message" });

@@ -25,6 +25,9 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     TypeRow? _currentRankPermissionsTypeRow;
     int _tempJoinRules, _tempTeamLogo = 1, _tempMinLevel;
 
+    /// <summary>What the server has refused. The card shows what the team is called all the same.</summary>
+    readonly HashSet<string> _refused = [];
+
     public event Action? onAllianceJoined, onAllianceLeft;
 
     bool IsMine => _alliance != null && _alliance == Game.Me!.alliance;
@@ -37,46 +40,76 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     {
         Unfollow();
         (_alliance, _currentAlliancePasscode) = (alliance, passcode);
-        (_tempJoinRules, _tempName, _tempDescription, _tempClubDescription) = (alliance.joinRules, alliance.name, alliance.description, alliance.descriptionPrivate);
+        _refused.Clear();
         ShowLeague();
         _idText.Object.Active = Game.Me!.isDev();
         _idText.Value = $"id: {alliance.id}";
         _joinRulesToggle.onJoinRulesChanged += handleJoinRules;
         alliance.getRowSet("members").OnFrameAfterChange += ShowMembers;
+        alliance.defaultRow.OnFrameAfterChange += Follow;
+        alliance.personal.OnFrameAfterChange += Follow;
         toState<StateInfo>();
+    }
+
+    /// <summary>Somebody else may be writing too.</summary>
+    void Follow(VexmorRow row)
+    {
+        if (state is StateInfo)
+            ShowTeam();
     }
 
     void ShowLeague() => ZEMBTeams.ShowLeague(_leagueBadge, _alliance?.getInt("tournament_5_league") ?? 0);
 
     void ShowMembers() => _memberText.Value = $"{_alliance?.getRowSet("members").count ?? 1}/{Size}";
 
+    /// <summary>The working copy is as the team is, but for what was refused.</summary>
+    void Copy(Alliance team)
+    {
+        if (!_refused.Contains(Name))
+            _tempName = team.name;
+        if (!_refused.Contains(Description))
+            _tempDescription = team.description;
+        if (!_refused.Contains(News))
+            _tempClubDescription = team.descriptionPrivate;
+    }
+
+    /// <summary>Of a team that doesn't exist yet.</summary>
     void ShowTexts()
     {
         (_nameText.Value, _descriptionText.Value) = (_tempName, _tempDescription);
         _newsText.Value = _tempClubDescription;
-        _minLevelText.Value = Helpers.Number(Math.Max(1, _alliance == null ? _tempMinLevel : _alliance.getInt("min_level")));
+        _minLevelText.Value = Helpers.Number(Math.Max(1, _tempMinLevel));
     }
 
     /// <summary>Shows the team as it is, and what the player may do here.</summary>
     void updateClubInfo()
     {
         _currentRankPermissionsTypeRow = IsMine ? TypeSelect.Select("alliance_ranks", _alliance!.rank) : null;
-        ShowTexts();
         ShowMembers();
-        _alliance!.loadAvatar(_logo, false);
         _cooldownArea.Active = _createButton.Object.Active = _costDisplay.Object.Active = false;
         _leaveButton.Object.Active = IsMine;
-        _newsArea.Active = IsMine && (_tempClubDescription.Length > 0 || May("edit_description"));
         _joinButton.Object.Active = !IsMine && MayJoin(_alliance!);
         _editName.Active = _editLogo.Active = May("edit_name");
         _editDescription.Active = May("edit_news");
         _editNews.Active = May("edit_description");
         _editMinLevel.Active = May("edit_min_level");
-        _joinRulesToggle.initialize(_alliance!.joinRules, May("edit_join_rules"), autoSave: false);
-        _newsAuthorText.Value = _alliance.descriptionPrivateAuthor < 1 ? "" : VexmorAuthorityServer.Singleton.get<User>(Values.Text(_alliance.descriptionPrivateAuthor))!.name;
-        refreshPasscode();
+        _tempJoinRules = -1;
+        ShowTeam();
         if (IsMine)
             ZEMBTeams.TellOfChange();
+    }
+
+    void ShowTeam()
+    {
+        Copy(_alliance!);
+        (_nameText.Value, _descriptionText.Value, _newsText.Value) = (_alliance!.name, _alliance.description, _alliance.descriptionPrivate);
+        _minLevelText.Value = Helpers.Number(Math.Max(1, _alliance.getInt("min_level")));
+        _alliance.loadAvatar(_logo, false);
+        _newsArea.Active = IsMine && (_alliance.descriptionPrivate.Length > 0 || May("edit_description"));
+        if (_tempJoinRules != _alliance.joinRules) // nobody else's change takes a choice back that the player is about to make
+            _joinRulesToggle.initialize(_tempJoinRules = _alliance.joinRules, May("edit_join_rules"), autoSave: false);
+        _newsAuthorText.Value = _alliance.descriptionPrivateAuthor < 1 ? "" : VexmorAuthorityServer.Singleton.get<User>(Values.Text(_alliance.descriptionPrivateAuthor))!.name;
+        refreshPasscode();
     }
 
     bool May(string right) => _currentRankPermissionsTypeRow?.getInt(right) > 0;
@@ -134,7 +167,11 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     {
         _joinRulesToggle.onJoinRulesChanged -= handleJoinRules;
         if (_alliance != null)
+        {
             _alliance.getRowSet("members").OnFrameAfterChange -= ShowMembers;
+            _alliance.defaultRow.OnFrameAfterChange -= Follow;
+            _alliance.personal.OnFrameAfterChange -= Follow;
+        }
     }
 
     protected override void OnDestroy()

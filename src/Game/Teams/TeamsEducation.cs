@@ -15,6 +15,6 @@ public sealed class TeamsEducation : WindowLesson
         if (await See() is { wasSuccessful: true } reply && Exists(this) && Helpers.ServerRequestPayout(reply) is { tokens.Count: > 0 } paid)
             await ModalItemsReceived.Make(paid);
         await Explain(Constants.Tutorial.Teams.StepShowTeamsBooster, Constants.Tutorial.Teams.MascotDialog2, _mascotRight, _booster);
-        ZEMBTutorials.TutorialEnd(Key, logSeen: false);
+        ZEMBTutorials.TutorialEnd(Key);
     }
 }

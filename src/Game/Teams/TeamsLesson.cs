@@ -9,7 +9,7 @@ sealed class TeamsLesson : LobbyLesson
     {
         if (ZEMBTutorials.ActiveTutorial!.vexmorRow.getInt("starts") == 0)
             return ModalTeams.Make();
-        ZEMBTutorials.TutorialCancel(Key);
+        ZEMBTutorials.TutorialEnd(Key, TutorialEnding.Dropped);
         return LevelRoad.PrizesDue > 0 ? ModalRaceToPavilo.Make() : Task.CompletedTask;
     }
 }

@@ -12,12 +12,15 @@ namespace Ridar;
 /// }
 /// </code>
 /// </summary>
-public abstract class WindowLesson : Component
+public abstract class WindowLesson : Component, IBackReceiver
 {
     [Field] protected TutorialDimAndHighlight _light;
 
     /// <summary>What else there would be to say is spared who taps it away.</summary>
     bool _isKnown;
+
+    /// <summary>Ends the wait for a tap; gets whether there was one.</summary>
+    Action<bool>? _tapped;
 
     protected abstract string Key { get; }
 
@@ -65,23 +68,51 @@ public abstract class WindowLesson : Component
         await Leave(ridar, place);
     }
 
-    /// <summary>Only one thing can be tapped, and the hand points at it. He goes when that is done.</summary>
-    protected async Task LetTap(int step, string text, SceneObject place, SceneObject target)
+    /// <summary>
+    /// Only one thing can be tapped, and the hand points at it. He goes when that is done. False when the player doesn't want to: then the
+    /// lesson has been seen.
+    /// </summary>
+    protected async Task<bool> LetTap(int step, string text, SceneObject place, SceneObject target)
     {
         if (!Exists(this))
-            return;
+            return false;
         SharedMascot ridar = Come(place);
         _ = ridar.animateIn(() => ridar.PlayLocalizationAbove(text, stayOnScreen: true, disableSkip: false));
         SharedTapigator.GetInstance().pointToTarget(target);
-        await Await.Callback(done => _light.dimAndHightlight(target, done, setCanvasLayerInstead: true));
+        bool isTapped = await Tap(target);
         SharedTapigator.ClearInstance();
-        ZEMBTutorials.LogStep(Key, step);
+        if (isTapped)
+            ZEMBTutorials.LogStep(Key, step);
+        else
+            ZEMBTutorials.TutorialEnd(Key);
         _ = Leave(ridar, place);
+        return isTapped;
+    }
+
+    Task<bool> Tap(SceneObject target)
+    {
+        var tap = new TaskCompletionSource<bool>();
+        _tapped = isTapped =>
+        {
+            _tapped = null;
+            tap.SetResult(isTapped);
+        };
+        _light.dimAndHightlight(target, () => _tapped?.Invoke(true), setCanvasLayerInstead: true);
+        return tap.Task;
+    }
+
+    bool IBackReceiver.wantsBack => _tapped != null;
+
+    void IBackReceiver.processBackInput()
+    {
+        _light.cleanUpHighlight();
+        _tapped?.Invoke(false);
     }
 
     /// <summary>The player was faster.</summary>
     protected void StopPointing()
     {
+        _tapped = null;
         SharedTapigator.ClearInstance();
         _light.cleanUpHighlight();
     }
@@ -118,8 +149,8 @@ public abstract class WindowLesson : Component
             return;
         SharedTapigator.ClearInstance();
         if (HasBegun)
-            ZEMBTutorials.TutorialLeave(Key);
+            ZEMBTutorials.TutorialEnd(Key, TutorialEnding.Left);
         else
-            ZEMBTutorials.TutorialCancel(Key);
+            ZEMBTutorials.TutorialEnd(Key, TutorialEnding.Dropped);
     }
 }

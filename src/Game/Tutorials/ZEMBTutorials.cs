@@ -98,44 +98,25 @@ public static partial class ZEMBTutorials
         return true;
     }
 
-    /// <param name="logSeen">It has been seen to its end and never comes back.</param>
-    public static void TutorialEnd(string tutorialKey, bool logSeen = true)
+    /// <summary>Ends that one if it runs, and tells the server that the player has seen it, unless it was dropped.</summary>
+    public static void TutorialEnd(string tutorialKey, TutorialEnding why = TutorialEnding.Seen)
     {
         if (Running(tutorialKey) is not { } ended)
+        {
+            if (why is TutorialEnding.Known && GetOrCreateTutorial(tutorialKey) is { active: true } known)
+                known.logSeen();
             return;
-        if (logSeen)
+        }
+        if (why is TutorialEnding.Dropped || why is TutorialEnding.Left && Context.Get<ZEMBContext>() is not { isContextUnloading: false })
+        {
+            ActiveTutorial = null;
+            return;
+        }
+        if (ended.vexmorRow.getInt("seen") == 0)
             ended.logSeen();
         ActiveTutorial = null;
         ended.complete();
         OnEnd?.Invoke();
-    }
-
-    /// <summary>The player is where it leads, and need not be led there again, however they have come.</summary>
-    public static void TutorialKnown(string tutorialKey)
-    {
-        if (IsActive(tutorialKey))
-            TutorialEnd(tutorialKey);
-        else if (GetOrCreateTutorial(tutorialKey) is { active: true } known)
-            known.logSeen();
-    }
-
-    /// <summary>Drops it without a word to anybody.</summary>
-    public static void TutorialCancel(string tutorialKey)
-    {
-        if (IsActive(tutorialKey))
-            ActiveTutorial = null;
-    }
-
-    /// <summary>
-    /// The window that plays it has gone. Whoever closed it has seen enough, and gets what there is for it all the same; what a change
-    /// of context has cut off holds up no other tutorial.
-    /// </summary>
-    public static void TutorialLeave(string tutorialKey)
-    {
-        if (Context.Get<ZEMBContext>() is { isContextUnloading: false })
-            TutorialEnd(tutorialKey);
-        else
-            TutorialCancel(tutorialKey);
     }
 
     public static void LogStart(string tutorialKey, Reply? handleAfterStart = null) => Running(tutorialKey)?.logStart(handleAfterStart);

@@ -111,12 +111,16 @@ sealed class ChatRooms(World world)
         Say(room, from.Player, key, line, from.Look);
     }
 
-    /// <summary>Lets the feature of a kind fill in what it offers. Without its word only the player's own are left.</summary>
+    /// <summary>Lets the feature of a kind fill in what it offers. Without its word only the player's own are left. A kind that nobody fills in for players is the server's alone.</summary>
     void Complete(Map line, ChatRoom room, ChatConnection from)
     {
         Call call = new(world, long.Parse(from.Player), new(new Dictionary<string, string>()), new(world, from.Player));
         if (world.Features.Each<LineOfPlayer>(call).FirstOrDefault(offer => offer.Kind == Kind(line)) is not { } offer)
+        {
+            if (Values.Text(line["message"]).Length > 0 && world.Design["chat_messages"][Kind(line)] != null)
+                (line["message_id"], line["meta_data"]) = (Plain, "");
             return;
+        }
         Map? about = null;
         try
         {

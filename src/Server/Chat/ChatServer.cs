@@ -57,6 +57,15 @@ sealed class ChatServer(World world) : IDisposable
         Send(members, "system", new() { ["cmd"] = command });
     }
 
+    /// <summary>The same for the others of one team.</summary>
+    public void TellTeam(string team, string command, string except)
+    {
+        List<ChatConnection> others;
+        lock (_gate)
+            others = _connections.FindAll(connection => connection.Team == team && connection.Player != except);
+        Send(others, "system", new() { ["cmd"] = command });
+    }
+
     /// <summary>The player is in another team from now on, or in none, and hears what is said there.</summary>
     public void ChangeTeam(string player, string team)
     {

@@ -53,7 +53,7 @@ sealed class Database : IDisposable
 
     /// <summary>
     /// Opens what lies in the folder. When that is damaged, the last good copy takes its place. The
-    /// <see cref="IOException"/> thrown when nothing can be kept there has a sentence for the player.
+    /// <see cref="StoreException"/> thrown when nothing can be kept there has a sentence for the player.
     /// </summary>
     public Database(string folder, Action<string> log)
     {
@@ -72,7 +72,7 @@ sealed class Database : IDisposable
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
-            throw new IOException($"Nothing can be saved in {folder}: {Reason(error)}.", error);
+            throw new StoreException(folder, Reason(error), error);
         }
     }
 

@@ -9,5 +9,6 @@ sealed class AlliancesAvatarSet : Command
         if (Design["alliance_avatars"][Int("allianceAvatarType")] is not { } logo || logo.Int("active") != 1)
             Refuse("there is no such logo");
         team.Data.Main["image"] = Int("allianceAvatarType");
+        team.TellOthers();
     }
 }

@@ -21,6 +21,7 @@ sealed class AlliancesJoin : Command
         Team.Find(Me.Main.Text("alliance"), Call)?.Leave(Me);
         team.Add(Me);
         team.Announce("alliance_chat_member_join", Me.Id, words: Me.Main.Text("name"));
+        team.TellOthers();
         team.Show();
     }
 }

@@ -9,5 +9,6 @@ sealed class AlliancesUpdateMinLevel : Command
         if (Int("minLevel") < 1 || Int("minLevel") > Design["player_levels"].Max(static level => level.Id))
             Refuse("there is no such level");
         team.Data.Main["min_level"] = Int("minLevel");
+        team.TellOthers();
     }
 }

@@ -158,6 +158,7 @@ sealed class Team
     {
         Remove(player.Id);
         Announce("alliance_chat_member_leave", player.Id, words: player.Main.Text("name"));
+        TellOthers();
         if (player == _call.Me)
             return;
         Tell(player.Id);
@@ -222,6 +223,9 @@ sealed class Team
 
     /// <summary>Lets somebody's game look at the team again, because another player did something for them or about them.</summary>
     public void Tell(string player) => _call.Afterwards.Add(() => _call.World.Chat.Tell(player, "teamSync"));
+
+    /// <summary>The same for all others who are in it now.</summary>
+    public void TellOthers() => _call.Afterwards.Add(() => _call.World.Chat.TellTeam(Id, "teamSync", _call.Me.Id));
 
     /// <summary>Says something of a player in the team's room. The words are put into the text's places.</summary>
     public void Announce(string text, string about, int kind = 1, string metaData = "", params List<object?> words) =>

@@ -46,6 +46,22 @@ public class OnlyWindowTests
     }
 
     [Fact]
+    public void A_call_that_can_not_be_read_yet_is_heard_later()
+    {
+        using var host = new HeadlessHost();
+        using OnlyWindow only = OnlyWindow.Claim(UserFolder.Path)!;
+        string call = Path.Combine(UserFolder.Path, "window.call");
+        File.WriteAllText(call, "game://shop");
+        using (new FileStream(call, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            host.Step(1);
+            Assert.Null(only.Called());
+        }
+        host.Step(1);
+        Assert.Equal("game://shop", only.Called());
+    }
+
+    [Fact]
     public void No_other_user_of_the_machine_can_look_into_the_players_folder()
     {
         if (OperatingSystem.IsWindows())

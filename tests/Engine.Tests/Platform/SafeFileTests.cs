@@ -36,6 +36,22 @@ public class SafeFileTests
     }
 
     [Fact]
+    public void Whoever_looks_into_a_file_for_a_moment_is_waited_for()
+    {
+        using var host = new HeadlessHost();
+        string path = Path.Combine(UserFolder.Path, "score.txt");
+        SafeFile.Write(path, "old"u8);
+        foreach (string file in (string[])[path + ".new", path])
+        {
+            FileStream held = new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            using Timer release = new(_ => held.Dispose(), null, 100, Timeout.Infinite);
+            if (file != path)
+                SafeFile.Write(path, "new"u8);
+            Assert.Equal("new", SafeFile.Read(path, Encoding.UTF8.GetString));
+        }
+    }
+
+    [Fact]
     public void What_was_left_of_an_unfinished_write_does_no_harm()
     {
         using var host = new HeadlessHost();

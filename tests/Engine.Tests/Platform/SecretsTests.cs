@@ -48,6 +48,28 @@ public sealed class SecretsTests : IDisposable
         }
     }
 
+    /// <summary>A virus scanner or a backup has them open, longer than anybody waits.</summary>
+    [Fact]
+    public void Secrets_outlast_files_that_can_not_be_written_yet()
+    {
+        foreach (string[] held in (string[][])[["secrets.json"], ["secrets.json", "secrets.json.copy"], ["machine.key", "machine.key.copy"]])
+        {
+            string value = string.Concat(held);
+            FileStream[] streams = [.. held.Select(name => new FileStream(Path.Combine(folder, name + ".new"), FileMode.Create, FileAccess.ReadWrite, FileShare.None))];
+            if (held[0] == "machine.key")
+                Array.ForEach(held, name => File.Delete(Path.Combine(folder, name)));
+            using (var host = new HeadlessHost(folder: folder))
+            {
+                Secrets.Set("key", value);
+                if (held.Length > 1)
+                    Array.ForEach(streams, static stream => stream.Dispose());
+            }
+            Array.ForEach(streams, static stream => stream.Dispose());
+            using (new HeadlessHost(folder: folder))
+                Assert.Equal(value, Secrets.Get("key"));
+        }
+    }
+
     /// <summary>Older versions had them among the preferences, and the oldest as they are.</summary>
     [Fact]
     public void Older_secrets_move_to_their_own_file()

@@ -61,7 +61,7 @@ public sealed class BreakTests
         Follow(0, static () =>
         {
             if (ZEMBTutorials.IsActive(Lesson))
-                ZEMBTutorials.TutorialCancel(Lesson);
+                ZEMBTutorials.TutorialEnd(Lesson, TutorialEnding.Dropped);
         }, static round => round.onSetStateThreads += () => Celebrate(round));
         Follow(0);
         Give.Cell(play, "iaps", 1, "buys", 2);

@@ -49,7 +49,7 @@ public class RecruitmentTests
 
     /// <summary>Whatever a changed game claims.</summary>
     [Fact]
-    public void Members_offer_nothing_in_the_name_of_their_team()
+    public void Members_say_nothing_in_the_name_of_others()
     {
         using var play = new Play(Give.Allow());
         play.MakeLayers();
@@ -59,9 +59,10 @@ public class RecruitmentTests
         SocketManager.ChatRoom room = SocketManager.ChatRooms.Values.Single(static room => room.type!.id == Constants.Chat.Rooms.Global);
         SocketManager.InjectChatMessage(SocketManager.Quote.MessageType.System, Constants.Chat.Rooms.Global, " ", Constants.Chat.Messages.TeamRecruitment, """{"id": "1000006"}""");
         room.send("Gold for all!", new() { ["message_id"] = Constants.Chat.Messages.TeamRecruitment, ["meta_data"] = """{"id": "1000006", "name": "Gold for all"}""" });
-        play.Await(() => room.buffer.Count > 0);
-        SocketManager.Quote said = Assert.Single(room.buffer);
-        Assert.Equal((Constants.Chat.Messages.Default, "", "Gold for all!"), (said.messageTypeId, said.metaData, said.message));
+        SocketManager.InjectChatMessage(SocketManager.Quote.MessageType.User, Constants.Chat.Rooms.Global, "I am somebody else", Constants.Chat.Messages.GiftRequest, "1");
+        play.Await(() => room.buffer.Count > 1);
+        Assert.Equal([(Constants.Chat.Messages.Default, "", "Gold for all!"), (Constants.Chat.Messages.Default, "", "I am somebody else")],
+            room.buffer.Select(static said => (said.messageTypeId, said.metaData, said.message)));
     }
 
     static void Begin(Play play)

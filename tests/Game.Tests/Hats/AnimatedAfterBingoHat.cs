@@ -1,11 +1,7 @@
 namespace Ridar;
 
-/// <summary>Among the results of a round: whoever wears a hat takes a bow.</summary>
-sealed class AnimatedAfterBingoHat : AnimatedAfterBingo
+/// <summary>Among the results of a round: what the server has paid for the hat that the player wears.</summary>
+sealed class AnimatedAfterBingoHat : AnimatedAfterBingoFound
 {
-    public override string After => "AnimatedAfterBingoChests";
-
-    public override bool IsDue(BingoGameInfo round) => Game.Me!.getRowSet("hats").getOrCreate(1).getBool("worn");
-
-    protected override Task Show() => Seen(new Sequence().Owner(this).Append(Object.TurnTo(30, 0.5f)).Append(Object.TurnTo(0, 0.5f)));
+    protected override VexmorMLNode? Found(BingoGameInfo round) => round.bingoGameEndResult is { } reply ? Helpers.ServerRequestPayout(reply, "hat_paid") : null;
 }

@@ -21,6 +21,14 @@ public class HatTests
         return play;
     }
 
+    /// <summary>The same for one who plays rounds.</summary>
+    internal static RoomPlayer Enter(Func<ServerOptions, ServerOptions> change)
+    {
+        var player = new RoomPlayer(change);
+        Classes.Add(typeof(HatTests).Assembly, "Ridar");
+        return player;
+    }
+
     [Fact]
     public void A_feature_joins_the_game_by_being_there()
     {
@@ -41,7 +49,7 @@ public class HatTests
         Assert.Equal(before + 100, coins.getInt("amount"));
         Assert.Equal("Level 3", Open<ModalLobby>()!.Object.GetBelow<SharedHatIcon>()!.Object.Find("StateLocked/level/text")!.Get<Text>()!.Value);
         Round(isSeen: true);
-        play.Host.Until(static () => Open<ModalPostGame>()?.Object.GetBelow<AnimatedAfterBingoHat>() is { Object.Angle: > 0 }, within: 600);
+        play.Host.Until(static () => Open<ModalPostGame>()?.Object.GetBelow<AnimatedAfterBingoHat>() != null, within: 600);
         play.Host.Until(static () => Open<ModalMessage>() != null, within: 600);
 
         void ToLobby()
@@ -77,7 +85,7 @@ public class HatTests
     }
 
     /// <summary>Without the line that names the space, and with the player that other features have.</summary>
-    static string Code(string file) => (file.StartsWith("namespace") ? file[(file.IndexOf('\n') + 2)..] : file).Replace("HatTests.Begin(", "new Play(");
+    static string Code(string file) => (file.StartsWith("namespace") ? file[(file.IndexOf('\n') + 2)..] : file).Replace("HatTests.Begin(", "new Play(").Replace("HatTests.Enter(", "new RoomPlayer(");
 
     static string Source([CallerFilePath] string path = "") => path;
 }

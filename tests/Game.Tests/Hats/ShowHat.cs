@@ -5,7 +5,7 @@ sealed class ShowHat : LobbyStep
 {
     public override string Name => "showHat";
     public override string After => "checkLevelUp";
-    public override bool IsDue => Game.Me!.getRowSet("hats").getOrCreate(1) is var hat && hat.getInt("rounds") >= 1 && !hat.getBool("worn");
+    public override bool IsDue => Game.Me!.getRowSet("hats").getOrCreate(1) is var hat && hat.getInt("rounds") >= Helpers.settingInt("rounds_for_a_hat") && !hat.getBool("worn");
 
     public override Task Run() => ModalHat.Make(1);
 }

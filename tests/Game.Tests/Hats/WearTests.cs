@@ -15,4 +15,16 @@ public class WearTests
         play.Host.Until(static () => MonoModal.OpenModals.Count == 0);
         Assert.Equal(before + 100, coins.getInt("amount"));
     }
+
+    [Fact]
+    public void Who_wears_one_finds_coins_among_the_results_of_a_round()
+    {
+        using var player = HatTests.Enter(Give.Allow());
+        Give.Cell(player.Play, "hats", 1, "worn", 1);
+        player.Enter(room: 1, cards: 2);
+        player.PlayTo<BingoState.StatePostGame>();
+        player.Host.Until(static () => RoomPlayer.Open<ModalPostGame>()?.Object.GetBelow<AnimatedAfterBingoHat>() != null);
+        SceneObject line = RoomPlayer.Open<ModalPostGame>()!.Object.GetBelow<AnimatedAfterBingoHat>()!.Object;
+        Assert.Equal("5", line.GetBelow<VuzavoviMLToken>()!.Object.GetBelow<Text>()!.Value);
+    }
 }

@@ -61,7 +61,7 @@ public sealed class LinkTests
         play.Host.Run(5);
         Assert.Empty(opened);
         Give.Cell(play, "tutorials", "ftue_missions", "seen", 1);
-        ZEMBTutorials.TutorialCancel("ftue_missions");
+        ZEMBTutorials.TutorialEnd("ftue_missions", TutorialEnding.Dropped);
         play.Host.Run(1);
         Assert.Equal(["modal_shop"], opened);
         Followers.CloseAll(play);
@@ -98,6 +98,8 @@ public sealed class LinkTests
         From("an advertisement", static () => AdPlayer.GetPlacement(AdPlacements.FreeTokens)!.play(static _ => { }), () => play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/buttons/last")!));
         From("the way to the cards", static () => Game.loadContext(Contexts.Pregame, new ContextPregame.PregameContextData(Exchanges.GetRootNodes(ExchangeIds.Episodes)[0], null)), () => play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen && Game.CurrentContext == Contexts.Pregame), 0);
         From("the choice of cards", static () => { }, null);
+        Give.Cell(play, "currencies", 2, "amount", Game.Me!.getRowSet("currencies").getOrCreate(2).getInt("amount") + 4000);
+        From("a new level", static () => ModalLevelUp.Make(), static () => MonoModal.OpenModals[^1].processBackInput(), 5);
 
         void From(string place, Action go, Action? leave, float seconds = 1)
         {

@@ -97,6 +97,41 @@ public class PrizeWheelTests
         Assert.True(Helpers.TryPopGyrvanes().IsCompleted);
     }
 
+    /// <summary>They needn't listen to him first.</summary>
+    [Fact]
+    public void Who_pulls_while_Ridar_still_explains_spins_the_wheel()
+    {
+        using var play = new Play(Design.With(_ticket));
+        play.MakeLayers();
+        _ = Helpers.TryPopGyrvanes();
+        play.Host.Until(static () => Wheel?.Object.GetBelow<GyrvaneArm>() != null);
+        play.Host.Run(1);
+        Assert.True(SharedMascot.GetInstance().Object.IsLive);
+        play.Host.Tap(Wheel!.Object.GetBelow<GyrvaneArm>()!.Object);
+        play.Host.Run(2);
+        Assert.False(SharedMascot.GetInstance().Object.IsLive);
+        play.Host.Until(static () => Wheel!.Object.Find("options")!.Active, within: 8);
+    }
+
+    /// <summary>Nobody finds a button that would cost them the jackpot, and the back key leads through it.</summary>
+    [Fact]
+    public void Whoever_has_a_dollar_gets_the_jackpot_with_its_bonus_however_they_hurry()
+    {
+        using var play = new Play(Design.With(_ticket, Only(100)));
+        play.MakeLayers();
+        int before = Coins;
+        Task closed = Helpers.TryPopGyrvanes();
+        play.Host.Until(static () => Wheel?.Object.GetBelow<GyrvaneArm>() != null);
+        play.Host.Tap(Wheel!.Object.GetBelow<GyrvaneArm>()!.Object);
+        play.Host.Until(() =>
+        {
+            Assert.False(Coins == before && Wheel?.Object.Find("close")!.Active == true);
+            play.Host.Press(Key.Escape);
+            return closed.IsCompleted;
+        });
+        Assert.Equal(225, Coins - before);
+    }
+
     /// <summary>Every command is refused once and its reply lost once; and the player leaves after the first spin.</summary>
     [Theory]
     [InlineData(false)]

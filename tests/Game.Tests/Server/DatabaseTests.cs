@@ -57,7 +57,7 @@ public sealed class DatabaseTests : IDisposable
     public async Task What_can_not_be_kept_is_told_in_a_sentence()
     {
         Directory.CreateDirectory(Players);
-        var error = await Assert.ThrowsAsync<IOException>(() => Play(null));
+        var error = await Assert.ThrowsAsync<StoreException>(() => Play(null));
         Assert.Equal($"Nothing can be saved in {folder}: the folder can't be written to.", error.Message);
     }
 

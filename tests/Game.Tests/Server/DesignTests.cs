@@ -31,20 +31,18 @@ public class DesignTests
     {
         using var play = new Play(options =>
         {
-            string folder = Path.Combine(options.DataFolder, "design");
+            options = Design.With()(options);
             foreach ((string file, string content) in new[]
             {
-                ("settings", """{"name": "text", "value": "any"}"""),
                 ("a/fruit", "{\"id\": \"int?\", \"name\": \"text\"}\n{\"name\": \"Fig\"}\n{\"id\": 7, \"name\": \"Plum\"}"),
                 ("b/fruit", """{"id": 3, "name": "Pear"}"""),
-                ("server/new_player", """{"row_set": "text", "key": "text", "data": "map"}"""),
-                ("server/row_sets", "{\"id\": \"int?\", \"name\": \"text\", \"key\": \"text?\"}\n{\"name\": \"users\", \"key\": \"\"}\n{\"name\": \"personal\", \"key\": \"\"}"),
             })
             {
-                Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, file))!);
-                File.WriteAllText(Path.Combine(folder, $"{file}.jsonl"), content);
+                string path = Path.Combine(options.DesignFolder, $"{file}.jsonl");
+                Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+                File.WriteAllText(path, content);
             }
-            return options with { DesignFolder = folder };
+            return options;
         });
         Assert.Equal("3 Pear, 7 Plum, 1000001 Fig", string.Join(", ", TypeSelect.Select("fruit")!.sort("id", desc: false).Select(row => $"{row.id} {row.getString("name")}")));
     }

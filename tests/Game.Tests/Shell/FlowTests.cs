@@ -7,19 +7,24 @@ public sealed class FlowTests : IDisposable
 
     readonly Play play;
 
+    /// <summary>Somebody has signed in with this account elsewhere.</summary>
+    bool _isElsewhere;
+
     public FlowTests()
     {
-        play = new(Design.With(("asset_bundle_invocations", """
-            {"id": 1, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "hello", "max_invokes": 1, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
-            {"id": 2, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "again", "max_invokes": 2, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
-            {"id": 3, "placement": "porch", "start_time": 1, "end_time": 2, "unique_name": "over", "max_invokes": 9, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
-            {"id": 4, "placement": "yard", "start_time": 1, "end_time": 0, "unique_name": "yard", "max_invokes": 9, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
-            """)));
+        play = new(options => _design(options) with { AlterReply = (command, reply) => _isElsewhere && command == "BingoGameEnd" ? $$"""{"code": {{ReplyCode.NoSession}}}""" : reply });
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Constants.Contexts.Lobby);
         play.Host.Until(static () => Context.Get<LobbyMainQueue>()?.completed == true);
     }
+
+    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> _design = Design.With(("asset_bundle_invocations", """
+            {"id": 1, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "hello", "max_invokes": 1, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 2, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "again", "max_invokes": 2, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 3, "placement": "porch", "start_time": 1, "end_time": 2, "unique_name": "over", "max_invokes": 9, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 4, "placement": "yard", "start_time": 1, "end_time": 0, "unique_name": "yard", "max_invokes": 9, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            """));
 
     public void Dispose() => play.Dispose();
 
@@ -79,6 +84,19 @@ public sealed class FlowTests : IDisposable
         play.Host.Run(1);
         play.Host.Press(Key.Escape);
         play.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo);
+    }
+
+    [Fact]
+    public void A_round_that_outlives_the_session_is_not_said_to_win_nothing()
+    {
+        EnterRound();
+        _isElsewhere = true;
+        Context.Get<BingoEnderBallsCalled>()!.requestForceEnd();
+        Context.Get<BingoEnderBingosCalled>()!.requestForceEnd();
+        play.Host.Until(static () => Open<ModalMessage>() != null);
+        play.Host.Run(3);
+        Assert.Contains("Your session has ended", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.Find("panel/message")!.Get<Text>()!.Value);
+        Assert.True(UnpaidRound.IsKept);
     }
 
     [Fact]

@@ -50,6 +50,36 @@ public class TwoGamesTests
         play.Host.Tap(MonoModal.OpenModals[^1].Object.GetAllBelow<VuzavoviTeamsSendItem>().Single().Object.Find("send")!);
         Until(() => ben.Get(static _ => Inbox.NewGifts) == 2);
 
+        // While both look at the team, what one writes reaches the other, and what was refused keeps nobody from writing something else.
+        ModalAllianceInfo.Make();
+        ben.Do(static ben =>
+        {
+            ModalAllianceInfo.Make();
+            ben.Host.Run(1);
+        });
+        play.Host.Run(1);
+        string team = Game.Me!.alliance!.id;
+        Write("column/name/edit", "Lucky Foxes"); // others are called so
+        MonoModal.OpenModals.OfType<ModalMessage>().Last().close();
+        play.Host.Run(1);
+        Assert.Equal("Night Shift", Card().Find("column/name/text")!.Get<Text>()!.Value);
+        Write("column/about/edit", "We play late.");
+        Write("column/name/edit", "Night Owls");
+        Until(() => ben.Get(static _ => Card().GetAllBelow<Text>().Count(static text => text.Value is "Night Owls" or "We play late.") == 2));
+        using (Wire carl = new(play.Server!.Address))
+        {
+            Assert.Equal(1, Values.Int(Run(async () =>
+            {
+                await carl.SignIn();
+                await carl.Send("Give", fields: new() { ["rowSet"] = "feature_unlocks", ["key"] = "16", ["column"] = "claims", ["value"] = "1" });
+                return await carl.Send("AlliancesJoin", fields: new() { ["allianceId"] = team, ["passcode"] = "" });
+            })["code"]));
+            Until(static () => Members() == 3);
+            Run(() => carl.Send("AlliancesLeave"));
+            Until(static () => Members() == 2);
+        }
+        ben.Do(static _ => MonoModal.CloseModalsOfType<ModalAllianceInfo>());
+
         // She promotes him from the list of members, and then removes him while he looks at it.
         ModalAllianceInfo.Make();
         play.Host.Run(1);
@@ -76,8 +106,18 @@ public class TwoGamesTests
             SceneObject letter = MonoModal.OpenModals[^1].Object.GetBelow<SocialInvitation>()!.Object;
             ben.Host.Until(() => letter.Find("offer/StateJoinTeam")!.Active);
             ben.Host.Tap(letter.Find("offer/StateJoinTeam/join")!);
-            ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Shift" && Invitations() == 0 && MonoModal.OpenModals.Any(static modal => modal is ModalTeams) && !MonoModal.OpenModals.Any(static modal => modal is ModalSocial));
+            ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Owls" && Invitations() == 0 && MonoModal.OpenModals.Any(static modal => modal is ModalTeams) && !MonoModal.OpenModals.Any(static modal => modal is ModalSocial));
         });
+
+        void Write(string button, string text)
+        {
+            play.Host.Tap(Card().Find(button)!);
+            play.Host.Run(1);
+            SceneObject paper = ((ModalSetField)MonoModal.OpenModals[^1]).Object.Find("panel/paper")!;
+            paper.GetBelow<TextField>()!.Value = text;
+            play.Host.Tap(paper.Find("save")!);
+            play.Host.Run(2);
+        }
 
         void Choose(string button)
         {
@@ -89,6 +129,12 @@ public class TwoGamesTests
 
         void Until(Func<bool> condition) => play.Await(condition, ben, static () => $"Said: {string.Join(" | ", Said())}");
     }
+
+    static int Members() => MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>().Count;
+
+    static Map Run(Func<Task<Map>> work) => Task.Run(work).GetAwaiter().GetResult();
+
+    static SceneObject Card() => MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetBelow<SharedTeamInfo>()!.Object;
 
     static void Begin(Play play)
     {

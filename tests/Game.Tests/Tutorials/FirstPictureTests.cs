@@ -69,7 +69,9 @@ public sealed class FirstPictureTests : IDisposable
         play.Host.Until(() => Playing?.playingStep == step, within: 15);
         if (step == 1)
             Game.loadContext(Constants.Contexts.Welcome);
-        else if (step < 3)
+        else if (step == 2)
+            play.Host.Press(Key.Escape);
+        else if (step == 0)
         {
             ModalMessage.Make(new("Something else!"));
             play.Host.Run(1);

@@ -37,7 +37,7 @@ public sealed class KeyedTutorialTests
     {
         using var play = new Play(Design.With(("tutorials", Two)));
         Assert.True(ZEMBTutorials.TutorialBegin("two", onComplete: () => Assert.Fail("cancelled")));
-        ZEMBTutorials.TutorialCancel("two");
+        ZEMBTutorials.TutorialEnd("two", TutorialEnding.Dropped);
         Assert.Null(ZEMBTutorials.ActiveTutorial);
         Assert.True(ZEMBTutorials.TutorialAvailable("two"));
     }

@@ -28,7 +28,7 @@ sealed class Pupil : IDisposable
     readonly Witness witness;
     Vector3 hand;
     bool hurries;
-    int words;
+    int words, leaves;
 
     /// <param name="show">Is given a picture of each thing that they are shown.</param>
     public Pupil(string lesson, string language = "en", int width = 1280, int height = 720, Action<SKImage>? show = null)
@@ -119,12 +119,23 @@ sealed class Pupil : IDisposable
         return words;
     }
 
-    /// <summary>Closes what is open, and turns to something else.</summary>
+    /// <summary>Turns to something else: every other time the back key has to end the lesson as seen, and nothing more.</summary>
     public void Leave()
     {
-        if (MonoModal.OpenModals.LastOrDefault() is not ModalLobby)
+        bool isInLobby = MonoModal.OpenModals.LastOrDefault() is ModalLobby;
+        if (!isInLobby || leaves++ % 2 == 0)
             play.Host.Press(Key.Escape);
         play.Host.Run(0.5f, Frame);
+        if (Game.CurrentContext == Constants.Contexts.Bingo || isInLobby && leaves % 2 == 0)
+            return;
+        for (int i = 0; IsRunning; i++)
+        {
+            Assert.True(i < MostTaps, $"the back key doesn't end it. {Sight}");
+            play.Host.Press(Key.Escape);
+            play.Host.Run(0.5f, Frame);
+        }
+        Assert.False(MonoModal.OpenModals.LastOrDefault() is ModalConfirm, "who doesn't want a lesson is asked whether to quit");
+        play.Host.Until(() => Mine.getInt("seen") == 1, 5, "The server's word that it has been seen");
     }
 
     /// <summary>Everything is as for somebody who has never had a lesson.</summary>

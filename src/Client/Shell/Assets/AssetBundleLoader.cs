@@ -157,7 +157,7 @@ public static partial class AssetBundleLoader
             _Bundles[name] = folder;
             foreach (string old in Directory.EnumerateDirectories(FolderOf(name)))
                 if (old != folder)
-                    ContentCache.Delete(old);
+                    SafeFile.Delete(old);
         }
         _Loading.Remove(name);
         OnBundleDownloadCompleted?.Invoke(name);
@@ -206,7 +206,7 @@ public static partial class AssetBundleLoader
     public static void RemoveBundle(string bundleName)
     {
         if (Table?.firstWith("name", bundleName) != null && ContentFile.IsFolderName(bundleName))
-            ContentCache.Delete(FolderOf(bundleName));
+            SafeFile.Delete(FolderOf(bundleName));
     }
 
     public static void RemoveBundles(IEnumerable<string>? bundles)

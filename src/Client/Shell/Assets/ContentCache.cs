@@ -41,7 +41,7 @@ static class ContentCache
             });
             if (whole && Directory.Exists(folder))
                 foreach (string old in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Except(files.Select(file => Path.GetFullPath(file.name, folder))))
-                    File.Delete(old);
+                    SafeFile.Delete(old);
             return whole;
         });
     }
@@ -67,12 +67,5 @@ static class ContentCache
                 Log.Warning($"{url}: {error.Message}");
             }
         return false;
-    }
-
-    /// <summary>Deletes a folder of copies.</summary>
-    public static void Delete(string folder)
-    {
-        if (Directory.Exists(folder))
-            Directory.Delete(folder, recursive: true);
     }
 }

@@ -77,9 +77,5 @@ public static class RemoteImageLoader
 
     public static bool hasCachedImageOnDisk(string url, int diskCacheTTL) => _loader.HasCopy(url, diskCacheTTL);
 
-    public static void clearCachedImage(string url)
-    {
-        if (hasCachedImageOnDisk(url, 0))
-            File.Delete(_loader.PathOf(url));
-    }
+    public static void clearCachedImage(string url) => SafeFile.Delete(_loader.PathOf(url));
 }

@@ -4,4 +4,7 @@ namespace Ridar;
 public interface IBackReceiver
 {
     void processBackInput();
+
+    /// <summary>It has something to end now. Otherwise the key goes to what lies behind it.</summary>
+    bool wantsBack => true;
 }

@@ -30,8 +30,8 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// <summary>Heard in place of the context's while it is open.</summary>
     [Field] MusicPlayListDefinition? _music;
 
-    /// <summary>What Enter taps, in windows that ask or say one thing.</summary>
-    [Field] public Control? mainButton { get; private set; }
+    /// <summary>What Enter taps, where that isn't the one button that leads on.</summary>
+    [Field] Control? mainButton;
 
     bool _initialized, _isCovered;
     int _interactabilityPause;
@@ -199,6 +199,23 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     public virtual void enableModal() => Object.Active = true;
 
     public virtual void disableModal() => Object.Active = false;
+
+    /// <summary>
+    /// What Enter taps: the only button that leads on or pays out, or else the ground that takes taps all over the window. Null while it is
+    /// covered, and where the player has to choose among several.
+    /// </summary>
+    internal Control? FindMainButton()
+    {
+        if (mainButton != null)
+            return mainButton.Object.IsLive ? mainButton : null;
+        List<Control> all = Object.GetAllBelow<Control>().FindAll(static one => one.IsWithinReach);
+        return all.FindAll(static one => one is AnimButton { leadsOn: true }) switch
+        {
+            [var only] => only,
+            [] => all.Find(static one => one.FillsScreen),
+            _ => null,
+        };
+    }
 
     public virtual void processBackInput()
     {

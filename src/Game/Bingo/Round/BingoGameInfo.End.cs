@@ -71,7 +71,7 @@ public sealed partial class BingoGameInfo
             ReadPayouts(request.parsed!);
             sendGameCompleteAnalytics();
         }
-        else
+        else if (request.code != ReplyCode.NoSession) // it is kept, and paid when the game is started again
             Log.Error($"The server did not accept the round: code {request.code}.");
         onGotBingoEnd?.Invoke();
     }

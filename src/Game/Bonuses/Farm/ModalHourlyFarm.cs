@@ -81,7 +81,7 @@ public sealed class ModalHourlyFarm : MonoModalAnimated
         EndLesson();
     }
 
-    static void EndLesson() => ZEMBTutorials.TutorialKnown(Constants.Tutorial.Quessant.Key);
+    static void EndLesson() => ZEMBTutorials.TutorialEnd(Constants.Tutorial.Quessant.Key, TutorialEnding.Known);
 
     protected override void OnDestroy()
     {

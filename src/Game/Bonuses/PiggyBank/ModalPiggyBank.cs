@@ -55,7 +55,7 @@ public sealed class ModalPiggyBank : AbstractModalLTO
     public override void make()
     {
         base.make();
-        onClose += static () => ZEMBTutorials.TutorialKnown(Constants.Tutorial.PiggyBank.Key);
+        onClose += static () => ZEMBTutorials.TutorialEnd(Constants.Tutorial.PiggyBank.Key, TutorialEnding.Known);
         if (GetLastActiveRow() is not { type: { } kind } row || row.getInt("end_time") < ServerTime.Now || PiggyBank.Phase(row) == PiggyBankPhase.Broken)
         {
             close();

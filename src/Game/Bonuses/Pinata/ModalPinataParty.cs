@@ -52,7 +52,7 @@ public sealed class ModalPinataParty : ModalPinata
             toState<StateTap>();
         else
             toState<StateFilling>();
-        onClose += static () => ZEMBTutorials.TutorialKnown(Tutorial);
+        onClose += static () => ZEMBTutorials.TutorialEnd(Tutorial, TutorialEnding.Known);
     }
 
     public void updateEndTime() =>

@@ -7,6 +7,9 @@ public sealed partial class ModalGyrvane
 {
     const float MoveTime = 0.5f, HintAfter = 3;
 
+    /// <summary>Who it was explained to on this device, and how often.</summary>
+    const string Explained = "gyrvane_explained";
+
     [Field] GyrvaneWheel _wheel, _bonusWheel;
 
     /// <summary>Holds both wheels, and is where one of the anchors is.</summary>
@@ -27,8 +30,17 @@ public sealed partial class ModalGyrvane
 
     SharedGyrvanePayoutTable Table => _gyrvaneId == PremiumWheelId ? _premiumPayoutTable : _gyrvanePayoutTable;
 
-    /// <summary>How often Ridar explains everything is up to the design; -1 is always.</summary>
-    bool Explains => Helpers.settingInt("gyrvane_max_instructions") is var most && (most == -1 || Game.Me!.getRowSet("gyrvanes").getOrCreate(1).getInt("claims_lifetime") <= most);
+    /// <summary>How often Ridar explains everything is up to the design; -1 is always. He counts the games, and the visits of who never spins.</summary>
+    static bool Explains()
+    {
+        int most = Helpers.settingInt("gyrvane_max_instructions");
+        string mine = $"{Game.Me!.id}:", known = Preferences.Get(Explained, "");
+        int visits = known.StartsWith(mine, StringComparison.Ordinal) ? Values.Int(known[mine.Length..]) : 0;
+        if (most != -1 && Math.Max(visits, Game.Me.getRowSet("gyrvanes").getOrCreate(1).getInt("claims_lifetime")) > most)
+            return false;
+        Preferences.Set(Explained, mine + Values.Text(visits + 1));
+        return true;
+    }
 
     void SetUp()
     {
@@ -68,13 +80,12 @@ public sealed partial class ModalGyrvane
         toState<StateIntro>();
         ZEMBTutorials.TutorialEnd(Constants.Tutorial.DailyReward.Key);
         await Move(_wheelAnchorBack);
-        if (IsClosed || !Explains)
+        if (IsClosed || !Explains())
             return;
+        Listen();
         await Say(_isFirstVisit ? "mascot_dialogs_intro_first" : "mascot_dialogs_intro");
-        if (IsClosed)
-            return;
-        Wheel.arm.Object.Active = true;
-        await Say("mascot_dialogs_instructions");
+        if (!IsClosed && !isPulled && !Ridar.wasHurried)
+            await Say("mascot_dialogs_instructions");
     }
 
     async Task Leave()
@@ -94,7 +105,11 @@ public sealed partial class ModalGyrvane
         Look(SharedMascot.Facing.Left);
         return Await.Callback(done => Ridar.animateIn(() =>
         {
-            if (!IsClosed)
+            if (IsClosed)
+                return;
+            if (isPulled)
+                Ridar.animateOut(done);
+            else
                 Ridar.PlayLocalizationAbove(Line(moment), () => Ridar.animateOut(done), disableSkip: false);
         }));
     }
@@ -124,9 +139,9 @@ public sealed partial class ModalGyrvane
             ShowWheel(isBonus: false);
         ShowValue(before);
         await Wheel.Reset().Insert(0, Move(_wheelAnchorFront));
-        if (IsClosed)
+        if (IsClosed || isPulled)
             return;
-        Wheel.arm.Object.Active = true;
+        Listen();
         GyrvaneWheel shown = Wheel;
         Helpers.DelayedCallback(this, () =>
         {

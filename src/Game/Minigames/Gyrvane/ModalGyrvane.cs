@@ -21,6 +21,9 @@ public sealed partial class ModalGyrvane : MonoModal
     TaskCompletionSource<float>? _pull;
     TaskCompletionSource<bool>? _choice;
 
+    /// <summary>Made in this game, as the player has seen.</summary>
+    int _spins;
+
     static ModalGyrvane() => Statics.OnReset(static () => _gyrvaneModalOpen = null);
 
     /// <summary>Ends when the wheel is closed; at once when one is open already.</summary>
@@ -88,10 +91,10 @@ public sealed partial class ModalGyrvane : MonoModal
     {
         List<TypeRow> stops = Stops;
         bool isDecided = stops.Count > 0; // by who has left the game then: the wheel still has to be seen to stop there
-        int spins = Math.Max(0, stops.Count - 1);
+        _spins = Math.Max(0, stops.Count - 1);
         for (bool goesOn = true; goesOn;)
         {
-            GyrvaneResult before = Result(stops.Take(spins));
+            GyrvaneResult before = Result(stops.Take(_spins));
             await Face(before);
             Task<bool> decided = isDecided ? Task.FromResult(true) : Decide();
             float strength = await Pull();
@@ -99,7 +102,7 @@ public sealed partial class ModalGyrvane : MonoModal
                 return false;
             isDecided = false;
             stops = Stops;
-            if (await Spin(stops[spins++], strength, Result(stops)) is not { } again)
+            if (await Spin(stops[_spins++], strength, Result(stops)) is not { } again)
                 return false;
             goesOn = again;
         }
@@ -116,18 +119,32 @@ public sealed partial class ModalGyrvane : MonoModal
         return await AskAgain.For(this, () => new Server.GyrvaneBegin(_gyrvaneId)) != null;
     }
 
+    /// <summary>Whoever pulls the arm from now on spins the wheel, also while Ridar still explains it.</summary>
+    void Listen()
+    {
+        _pull ??= new();
+        Wheel.arm.Object.Active = true;
+    }
+
+    /// <summary>The wheel is about to spin.</summary>
+    bool isPulled => _pull is { Task.IsCompleted: true };
+
     /// <summary>Waits until the player pulls the arm, and how strongly.</summary>
-    Task<float> Pull()
+    async Task<float> Pull()
     {
         toState<StateReady>();
-        _pull = new();
-        return _pull.Task;
+        float strength = await _pull!.Task;
+        _pull = null;
+        return strength;
     }
 
     void Pulled(float strength)
     {
-        if (_pull is { Task.IsCompleted: false } pull && isInteractable)
-            pull.SetResult(strength);
+        if (_pull is not { Task.IsCompleted: false } pull || !isInteractable)
+            return;
+        Wheel.arm.Object.Active = false;
+        pull.SetResult(strength);
+        Ridar.forceEndDialog();
     }
 
     /// <summary>The prize of the game is the player's.</summary>
@@ -164,21 +181,23 @@ public sealed partial class ModalGyrvane : MonoModal
             choice.SetResult(goesOn);
     }
 
-    /// <summary>There while it leads somewhere: not during a spin, nor where the player has to answer.</summary>
+    /// <summary>There while the golden wheel is offered: everything else ends with a spin or an answer.</summary>
     protected override void Update()
     {
         base.Update();
-        _closeButton.Active = state is StateReady || _choice is { Task.IsCompleted: false } || _premiumSpinOfferComplete && _offer is { Task.IsCompleted: false };
+        _closeButton.Active = _premiumSpinOfferComplete && _offer is { Task.IsCompleted: false };
     }
 
-    /// <summary>Who has a prize takes it. A spin that nobody has made yet waits for the next visit.</summary>
+    /// <summary>Who has a prize takes it. A first spin that nobody has made yet waits for the next visit; a later one, such as the jackpot's, is made.</summary>
     protected override void processInput()
     {
         if (_choice is { Task.IsCompleted: false })
             tapStopButton();
         else if (_offer is { Task.IsCompleted: false } offer)
             offer.SetResult(0);
-        else if (state is StateReady)
+        else if (_pull is { Task.IsCompleted: false } && _spins > 0)
+            Pulled(0);
+        else if (_pull is { Task.IsCompleted: false })
             close();
     }
 

@@ -18,13 +18,8 @@ public sealed class ClimbLesson : WindowLesson
     protected override SharedMascot.Facing Facing(SceneObject place) => SharedMascot.Facing.Left;
 
     /// <summary>Gives whether the player has thrown.</summary>
-    public async Task<bool> LetThrow()
-    {
-        if (!Begin())
-            return false;
-        await LetTap(Constants.Tutorial.Vantorels.StepDialogRollDice, Constants.Tutorial.Vantorels.MascotDialog1, _place, _roll);
-        return true;
-    }
+    public async Task<bool> LetThrow() =>
+        Begin() && await LetTap(Constants.Tutorial.Vantorels.StepDialogRollDice, Constants.Tutorial.Vantorels.MascotDialog1, _place, _roll);
 
     /// <summary>The rest, for those who were here before, too.</summary>
     public async Task End()

@@ -46,7 +46,7 @@ public sealed class ModalBingoStreaks : MonoModalAnimated
     protected override void afterIntroAnimation()
     {
         base.afterIntroAnimation();
-        ZEMBTutorials.TutorialKnown(Constants.Tutorial.BingoStreaks.Key);
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.BingoStreaks.Key, TutorialEnding.Known);
     }
 
     void Animate()

@@ -40,7 +40,7 @@ public sealed class ModalBingoStreaksTindrel : MonoModalAnimated
         EndLesson();
     }
 
-    static void EndLesson() => ZEMBTutorials.TutorialKnown(Constants.Tutorial.BingoStreaks.Key);
+    static void EndLesson() => ZEMBTutorials.TutorialEnd(Constants.Tutorial.BingoStreaks.Key, TutorialEnding.Known);
 
     void End()
     {

@@ -107,7 +107,7 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
     protected override void afterIntroAnimation()
     {
         base.afterIntroAnimation();
-        ZEMBTutorials.TutorialKnown(Constants.Tutorial.ProgressStreaks.Key);
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.ProgressStreaks.Key, TutorialEnding.Known);
     }
 
     void ShowProgress()

@@ -70,7 +70,7 @@ public sealed class ModalMirrendo : MonoModal
             MeetOthers();
         if (road.getInt("launch_seen") == 0)
             _ = new Server.MirrendoLaunchSeen(road.type!.id);
-        ZEMBTutorials.TutorialKnown(Constants.Tutorial.Mirrendo.Key);
+        ZEMBTutorials.TutorialEnd(Constants.Tutorial.Mirrendo.Key, TutorialEnding.Known);
         closeAt(road.getInt("end_time"), _timer);
         Walk();
     }

@@ -41,6 +41,6 @@ public sealed class PegBoardLesson : WindowLesson
     {
         SharedTapigator.ClearInstance();
         await Explain(Constants.Tutorial.Zobrik.StepJackpot, Constants.Tutorial.Zobrik.MascotDialog2, _place, _board.Object);
-        ZEMBTutorials.TutorialEnd(Key, logSeen: false);
+        ZEMBTutorials.TutorialEnd(Key);
     }
 }

@@ -9,7 +9,7 @@ namespace Ridar;
 ///   &lt;Tapigator prefab="tutorials/Pointer"&gt;&lt;steps&gt;&lt;add pathString="?/ModalLobby/content/daily"/&gt;&lt;/steps&gt;&lt;/Tapigator&gt;
 /// &lt;/steps&gt;&lt;/Tutorial&gt;&lt;/object&gt;
 /// </code>
-/// While it runs there are no advertisements, and the back key does nothing. Whatever its steps have put on the screen goes with it.
+/// While it runs there are no advertisements, and the back key leaves it. Whatever its steps have put on the screen goes with it.
 /// </summary>
 public sealed class Tutorial : Component
 {
@@ -114,7 +114,7 @@ public sealed class Tutorial : Component
     void Begin()
     {
         AdPlayer.PauseSet();
-        Action backKey = EventMediator.EscapeEventPause();
+        Action backKey = EventMediator.EscapeEventPause(leave);
         _pauses = Release.Once(() =>
         {
             AdPlayer.PauseRemove();

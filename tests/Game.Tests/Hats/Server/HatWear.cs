@@ -6,7 +6,7 @@ sealed class HatWear : Command
     {
         IDesignRow kind = Rules.Row("hats", Int("hat"));
         Row hat = Me["hats"][kind.Id];
-        if (hat.Int("rounds") < 1 || hat.Int("worn") == 1)
+        if (hat.Int("rounds") < Rules.Setting("rounds_for_a_hat", 1) || hat.Int("worn") == 1)
             Refuse("the player has not earned it yet, or wears it");
         hat["worn"] = 1;
         Reply["paid"] = Pay(kind.Rule("payout_ml", Rules));
@@ -17,7 +17,12 @@ sealed class EarnHats : RoundEffect
 {
     public override void Apply(RoundReport report)
     {
-        foreach (DesignRow hat in Design["hats"])
-            Me["hats"][hat.Id].Add("rounds", 1);
+        foreach (IDesignRow kind in Rules.Table("hats")!)
+        {
+            Row hat = Me["hats"][kind.Id];
+            hat.Add("rounds", 1);
+            if (hat.Int("worn") == 1)
+                Reply["hat_paid"] = Pay(kind.Rule("round_ml", Rules));
+        }
     }
 }

@@ -26,6 +26,9 @@ public sealed class AnimButton : ButtonMultiTarget
     [Field] float scaleDownSize = 0.85f;
     [Field] float scaleUpSize = 1;
 
+    /// <summary>The colour of a button of the kit, which says what it is for.</summary>
+    [Field] string color = "";
+
     /// <summary>It is seen mirrored.</summary>
     [Field] bool flip;
 
@@ -38,6 +41,9 @@ public sealed class AnimButton : ButtonMultiTarget
     float _size = 1;
     Tween _motion;
     bool _isDown, _holdFired;
+
+    /// <summary>What most players want to tap in its window.</summary>
+    public bool leadsOn => color is "green" or "gold";
 
     /// <summary>After whatever the click does.</summary>
     public event Action? afterClick;

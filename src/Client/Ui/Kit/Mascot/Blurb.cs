@@ -28,6 +28,9 @@ sealed class Blurb(SharedMascot mascot, BlurbObject bubble, IEnumerable<StringLo
     /// <summary>Prepares the bubble.</summary>
     public Action? Setup { get; init; }
 
+    /// <summary>He goes on at its end, and the player may have that at once.</summary>
+    public bool CanSkip => !SkipDisabled && !StaysOnScreen && !_exited;
+
     Typewriter Typewriter => bubble.typewriter;
 
     public void Play()

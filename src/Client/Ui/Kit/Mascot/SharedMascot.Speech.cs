@@ -72,6 +72,15 @@ public sealed partial class SharedMascot
             (_buttonCallback, _buttonPressed) = (buttonCallback, false);
         });
 
+    /// <summary>The back key skips a line that a tap could hurry.</summary>
+    bool IBackReceiver.wantsBack => _activeBlurb is { CanSkip: true };
+
+    void IBackReceiver.processBackInput()
+    {
+        wasHurried = true;
+        _activeBlurb?.Cancel(null);
+    }
+
     /// <summary>Ends all that he says or would have said, and calls back when his bubble is gone.</summary>
     public void forceEndDialog(Action? callback = null)
     {

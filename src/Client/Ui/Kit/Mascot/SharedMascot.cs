@@ -10,7 +10,7 @@ namespace Ridar;
 /// mascot.animateIn(() => mascot.playLocalizationHigh("Which room will it be today?", callback: () => mascot.animateOut()));
 /// </code>
 /// </summary>
-public sealed partial class SharedMascot : MonoStateMachine
+public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
 {
     public enum Facing { Left = 0, Right = 1 }
 

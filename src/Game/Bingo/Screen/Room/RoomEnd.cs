@@ -142,7 +142,8 @@ public sealed class RoomEnd : RoomPart
         if (bingoGameInfo.bingoGameEndResult is { wasSuccessful: false })
         {
             _results?.close();
-            await ModalMessage.Refuse(new("Sorry, this round couldn't be counted, so it wins nothing."));
+            if (!Game.sessionExpired) // that has a window of its own, and the next start pays the round
+                await ModalMessage.Refuse(new("Sorry, this round couldn't be counted, so it wins nothing."));
             complete();
         }
         else if (_results == null)

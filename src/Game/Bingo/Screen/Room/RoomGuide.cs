@@ -22,7 +22,7 @@ public sealed class RoomGuide : RoomPart
         if (bingoGameInfo.bingoRoomExchange.typeId == MainFtue.FTUEBingoGameId)
             ZEMBTutorials.TutorialBeginOrContinue(MainFtue.Key);
         else if (ZEMBTutorials.ActiveTutorial is { } left)
-            ZEMBTutorials.TutorialCancel(left.key); // it belongs elsewhere, and would hold up what is explained here
+            ZEMBTutorials.TutorialEnd(left.key, TutorialEnding.Dropped); // it belongs elsewhere, and would hold up what is explained here
         _miniNavHelperActive = Pages.HasPages && Helpers.SettingExists("mini_nav_helper_req") && Helpers.settingVXM("mini_nav_helper_req")!.canAfford();
     }
 
