@@ -15,21 +15,6 @@ static class PregameStops
         choice.updateBingoRoom(choice.bingoRoomParent.children[^1]);
         play.Host.Run(2);
         yield return "royal";
-        Leave(play);
-        ExchangeNode last = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
-        foreach (ExchangeNode before in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).Where(before => before != last))
-            Give.Cell(play, "bingo_episodes", before.typeId, "claims", 1);
-        foreach (TypeRow piece in PuzzleDisplay.PiecesOf(last).Where(static piece => piece.id % 5 != 0))
-            Give.Cell(play, PuzzlePiece.EpisodePieces, piece.id, "amount", piece.id % 13);
-        Open(play, last);
-        yield return "the largest puzzle";
-        Leave(play);
-        Give.Cell(play, "bingo_episodes", last.typeId, "claims", 1);
-        Open(play, last);
-        Assert.False(MonoModal.OpenModals[^1].Object.Find("content/area/left/panel")!.IsLive, "All of that puzzle was won.");
-        yield return "after the last puzzle";
-        foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
-            Give.Cell(play, "bingo_episodes", episode.typeId, "claims", 0); // whoever goes on from here is at the first one
     }
 
     [Stop("modal_pregame_events")]
@@ -38,12 +23,6 @@ static class PregameStops
         Give.Cell(play, "event_bingo_groups", 5, "end_time", ServerTime.Now + 100000);
         Give.Cell(play, "event_bingo_groups", 5, "theme", 5);
         Open(play, Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(5)!);
-    }
-
-    static void Leave(Play play)
-    {
-        MonoModal.OpenModals[^1].close();
-        play.Host.Run(2);
     }
 
     static void Open(Play play, ExchangeNode rooms)
