@@ -3,7 +3,7 @@ namespace Ridar;
 sealed class CheckGyrvane : LobbyStep
 {
     public override string Name => "checkGyrvane";
-    public override bool Keeps => true;
+    public override bool Keeps => !ZEMBTutorials.TutorialAvailable(Constants.Tutorial.DailyReward.Key);
     public override int Windows => 2;
     public override string News => ModalGyrvane.News;
 
