@@ -9,8 +9,8 @@ static class Bounds
     /// <summary>Bytes of a form without a file. A hundred commands take a tenth; as JSON it can be fifty times as much in memory.</summary>
     public const int LongestForm = 512 << 10;
 
-    /// <summary>Bytes of all forms that are being sent, and of all replies that are being taken. Beyond that the largest is given up. Many players may come at once, and the first reply has all tables.</summary>
-    public const int AllForms = 32 << 20, AllReplies = 256 << 20;
+    /// <summary>Bytes of all forms that are being sent, and of all that waits to be taken: replies, pictures, the chat. Beyond that the slowest are given up. Many players may come at once, and the first reply has all tables.</summary>
+    public const int AllForms = 32 << 20, AllWaiting = 256 << 20;
 
     /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
     public const int LongForm = 64 << 10, LongForms = 2;
@@ -18,8 +18,8 @@ static class Bounds
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Requests of one session that wait for their turn. A game has a few under way at once.</summary>
-    public const int MostInTurn = 64;
+    /// <summary>Requests of one player that wait for their turn, and of all at an address who aren't known yet. A game has a few under way at once; a whole school may come in the same minute.</summary>
+    public const int MostInTurn = 64, MostAtDoor = 2000;
 
     /// <summary>How often one request may ask the database: a list of a hundred players takes some 2,300. Everybody else waits meanwhile.</summary>
     public const int MostAsked = 4000;
@@ -27,8 +27,14 @@ static class Bounds
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;
 
-    /// <summary>Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id.</summary>
-    public const int MostReplies = 1000, LettersOfReplies = 4 << 20, LongestId = 64;
+    /// <summary>Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id. Only the last ones are ever asked for again.</summary>
+    public const int MostReplies = 1000, LettersOfReplies = 512 << 10, LongestId = 64;
+
+    /// <summary>Letters of all players' replies that are kept. Beyond that the older half goes.</summary>
+    public const int AllReplies = 256 << 20;
+
+    /// <summary>Bytes of all that players who have been here on one day only leave behind beside what they have won. Beyond that the first of them lose theirs.</summary>
+    public const int AllLeft = 512 << 20;
 
     /// <summary>New players that may begin from one address at once, and every second: each takes some 10 KiB for good.</summary>
     public const int NewPlayers = 500, NewPlayersInASecond = 5;

@@ -40,6 +40,12 @@ sealed class World : IDisposable
     /// <summary>Decides what is left to chance.</summary>
     public Random Random { get; }
 
+    /// <summary>Whatever comes in over the network takes one before it reads or writes the players' data.</summary>
+    public Turns Turns { get; } = new();
+
+    /// <summary>What players haven't taken yet.</summary>
+    public Burden Waiting { get; } = new(Bounds.AllWaiting);
+
     /// <summary>Held while the players' data is read or written.</summary>
     public Lock Gate { get; } = new();
 

@@ -21,6 +21,13 @@ sealed class Visitor(Uri server) : IDisposable
         return this;
     }
 
+    /// <summary>Says to be somebody whom the server has never seen.</summary>
+    public Visitor Pretend()
+    {
+        Auth = Guid.NewGuid().ToString("N");
+        return this;
+    }
+
     public Task<string> Send(string command, params (string Name, string Value)[] fields)
     {
         Dictionary<string, string> form = fields.ToDictionary();
@@ -66,6 +73,49 @@ sealed class Visitor(Uri server) : IDisposable
         await socket.ConnectAsync(new($"ws://{server.Authority}/chat"), default);
         await Say(socket, new() { ["c"] = "auth", ["userId"] = Id, ["key"] = key });
         return socket;
+    }
+
+    /// <summary>Is in the chat, and looks for letters and friends when somebody wants it, with the rests that the game has between two.</summary>
+    public async Task Listen(CancellationToken stop)
+    {
+        using ClientWebSocket socket = await Chat();
+        byte[] part = new byte[65536];
+        Action letters = Sparingly(() => Send("MessagesSync", ("afterTime", "-1"), ("sendProfiles", "0"))), friends = Sparingly(() => Send("FriendsListSync"));
+        try
+        {
+            while (true)
+            {
+                string message = Encoding.UTF8.GetString(part, 0, (await socket.ReceiveAsync(part, stop)).Count);
+                if (message.Contains("MSG_SYNC"))
+                    letters();
+                if (message.Contains("friendsSync"))
+                    friends();
+            }
+        }
+        catch (OperationCanceledException) { }
+
+        Action Sparingly(Func<Task> ask)
+        {
+            bool rests = false, isAskedAgain = false;
+            double rest = 1;
+            return () =>
+            {
+                isAskedAgain = true;
+                if (!rests)
+                    _ = Ask();
+            };
+
+            async Task Ask()
+            {
+                for (rests = true; isAskedAgain && !stop.IsCancellationRequested; rest = isAskedAgain ? Math.Min(2 * rest, 32) : 1)
+                {
+                    isAskedAgain = false;
+                    await ask();
+                    await Task.Delay(TimeSpan.FromSeconds(rest), CancellationToken.None);
+                }
+                rests = false;
+            }
+        }
     }
 
     public static Task Say(ClientWebSocket socket, Dictionary<string, object?> message, CancellationToken stop = default) =>

@@ -67,12 +67,6 @@ def thud(pitch=70, seconds=0.25):
     return np.sin(2 * np.pi * (pitch * t + pitch / 45 * (1 - np.exp(-40 * t)))) * np.exp(-16 * t)
 
 
-def tick():
-    """Too short to cover a word, and where a voice leaves room: it is heard while Ridar speaks."""
-    t = time(0.025)
-    return sum(np.sin(2 * np.pi * f * t) for f in (2350, 2900, 3550)) / 3 * np.exp(-380 * t) * np.minimum(1, t / 0.0006)
-
-
 def crack(low=900, high=7000, seconds=0.12, fall=45):
     return band.noise(seconds, low, high) * np.exp(-fall * time(seconds))
 
@@ -177,8 +171,7 @@ EFFECTS = {
     "albums/tear": (NORMAL, lambda: mix(swish(900, 5200, 0.34, 0.75) * 0.8, *((crack(1600 + 130 * n, 8000, 0.035, 140) * 0.55, 0.03 + 0.022 * n) for n in range(13)), (sparkle(7, 0.5) * 0.5, 0.36))),
     # the round
     "bingo/ball": (LOUD, lambda: mix(thud(130, 0.12) * 0.6, (notes("vibes", "G5 D6", 0.07, 0.6), 0.03), (swish(700, 2400, 0.2, 0.5) * 0.25, 0))),
-    "bingo/daub": (-19, lambda: mix(thud(170, 0.1) * 0.7, crack(700, 4500, 0.05, 80) * 0.8, (notes("marimba", "G5") * 0.5, 0.01))),
-    "bingo/tick": (-37.5, tick), # of each daub, also while Ridar speaks
+    "bingo/daub": (-19, lambda: damped(mix(thud(170, 0.1) * 0.7, crack(700, 4500, 0.05, 80) * 0.8, (notes("marimba", "G5") * 0.5, 0.01)), 12)), # over soon: a ball is called meanwhile
     "bingo/bingo": (LOUD, lambda: mix(fanfare("C5 E5 G5 C5+E5+G5+C6", 0.09, 1.5), (notes("bell", "C6 E6 G6 C7", 0.07, 0.7) * 0.4, 0.27), (clapping(1.6) * 0.25, 0.4), (band.drum("crash") * 0.35, 0.27))),
     "bingo/way-in": (NORMAL, lambda: mix(swish(250, 3200, 1.3, 0.85) * 0.7, roll(1.2, 9, 22, band.drum("tom")[:9000] * np.linspace(1, 0, 9000)) * 0.35, notes("vibes", "G4 C5 D5 E5 G5 C6 D6 E6", 0.15, 0.4) * 0.5,
                                          (notes("brass", "C5+E5+G5", 0.1, 0.7) * 0.6, 1.25), (band.drum("crash") * 0.5, 1.25), (sparkle(14, 1) * 0.3, 1.3))),

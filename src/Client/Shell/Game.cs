@@ -49,7 +49,7 @@ public sealed partial class Game : Component
     static void PlayClick(Control control)
     {
         if (control is not ToggleStateButton && control.Get<SoundComponent>() == null)
-            SoundPlayer.PlaySound(control is SharedTab ? "kit/tab" : "kit/tap", 0.6f);
+            SoundPlayer.PlaySound(control is SharedTab ? "kit/tab" : "kit/tap", 0.85f);
     }
 
     internal static void EnterMaintenance()

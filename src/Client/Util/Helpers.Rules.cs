@@ -125,6 +125,13 @@ public static partial class Helpers
         return type.hasColumn(column) ? type.getString(column) : Values.Text(NamingService(type.table.name));
     }
 
+    /// <summary>The same beside its amount, as in "1 Gem": tables that name things in general also say what one of them is called, or several.</summary>
+    public static string GetNameBeside(VexmorMLLeaf token, double amount)
+    {
+        string column = amount == 1 ? "name_one" : "name_plural";
+        return !token.data.ContainsKey("name") && TypeRowOf(token) is { } type && type.hasColumn(column) && type.getString(column) is { Length: > 0 } own ? own : GetName(token);
+    }
+
     /// <summary>What the data says of a payout token's picture, for <see cref="SetContent"/>.</summary>
     public static object? GetSprite(VexmorMLLeaf token)
     {

@@ -56,7 +56,7 @@ public static partial class Helpers
     /// <summary>"2 minutes ago". Within a sentence the unit is written as the player's language has it: some give nouns a capital.</summary>
     public static string TimeAgo(int seconds)
     {
-        string past = TimeToHuman(seconds, 1, shortNames: false);
+        string past = TimeToHuman(seconds, 1, shortNames: false).Replace(Localizations2.textTimeDays, Localizations2.textTimeDaysAgo, StringComparison.OrdinalIgnoreCase);
         return new StringLocalized("{0} ago", char.IsLower(Localizations2.textTimeMinutes[0]) ? past.ToLowerInvariant() : past).value;
     }
 

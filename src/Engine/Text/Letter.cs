@@ -9,6 +9,8 @@ enum LetterKind : byte
     NewLine = 2,
     /// <summary>A line may break behind it.</summary>
     Breaks = 4,
+    /// <summary>Is read from right to left.</summary>
+    Backwards = 8,
 }
 
 /// <summary>What a reader sees as one character, however many code points it is made of.</summary>

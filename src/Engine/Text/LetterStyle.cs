@@ -4,6 +4,10 @@ namespace Engine;
 record struct LetterStyle(FontWeight Weight, bool Italic)
 {
     public Face Face = Face.Of(Weight, Italic);
+
+    /// <summary>The face that holds for all that the game has letters for.</summary>
+    public readonly Face OwnFace => Face.Of(Weight, Italic);
+
     public bool Underlined, Struck;
     public Color? Color;
     public Measure Size = new(1, true), Offset, LineHeight;

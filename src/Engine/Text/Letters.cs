@@ -22,6 +22,10 @@ sealed class Letters
     /// <summary>The text without its tags.</summary>
     public ReadOnlySpan<char> Plain => _markup.Plain;
 
+    /// <summary>Whether some letters, and the text as a whole, are read from right to left.</summary>
+    public bool HasBackwards { get; private set; }
+    public bool IsBackwards { get; private set; }
+
     public LetterStyle StyleOf(int letter) => _markup.Styles[letter < _letters.Count ? _letters[letter].Style : ^1].Style;
 
     public void Read(string value, bool tags, LetterStyle style)
@@ -30,13 +34,14 @@ sealed class Letters
         _letters.Clear();
         _glyphs.Clear();
         _words.Clear();
+        HasBackwards = IsBackwards = false;
         Split();
         for (int first = 0, end; first < _letters.Count; first = end)
         {
             end = first + 1;
             if (IsGlyphless(first))
                 continue;
-            while (end < _letters.Count && !IsGlyphless(end) && StyleOf(first).Face == StyleOf(end).Face)
+            while (end < _letters.Count && !IsGlyphless(end) && StyleOf(first).Face == StyleOf(end).Face && _letters[first].Is(LetterKind.Backwards) == _letters[end].Is(LetterKind.Backwards))
                 end++;
             Shape(first, end);
         }
@@ -48,7 +53,7 @@ sealed class Letters
     {
         ReadOnlySpan<char> text = _markup.Plain;
         int style = 0;
-        bool inWord = false;
+        bool inWord = false, hasLetter = false;
         for (int at = 0, length; at < text.Length; at += length)
         {
             length = StringInfo.GetNextTextElementLength(text[at..]);
@@ -60,7 +65,11 @@ sealed class Letters
                 _words[^1] = new(_words[^1].First, _letters.Count + 1);
             else if (inWord)
                 _words.Add(new(_letters.Count, _letters.Count + 1));
-            _letters.Add(new() { Start = at, Length = length, Style = style, Kind = KindOf(text, at) });
+            LetterKind kind = IsBackwards && text[at] is '(' or ')' or '[' or ']' ? LetterKind.Backwards : KindOf(text, at); // they are turned around, too
+            if (kind == LetterKind.Backwards)
+                (HasBackwards, IsBackwards) = (true, IsBackwards || !hasLetter);
+            hasLetter = hasLetter || kind == LetterKind.Backwards || char.IsLetter(text[at]);
+            _letters.Add(new() { Start = at, Length = length, Style = style, Kind = kind });
             if (_markup.Styles[style].Style.Picture is { } picture)
                 All[^1].Advance = picture.Size.X / picture.Size.Y * PictureHeight + 2 * PictureMargin;
         }
@@ -75,7 +84,8 @@ sealed class Letters
         '\n' or '\r' => LetterKind.White | LetterKind.NewLine,
         '\u00a0' or '\u202f' => LetterKind.White,
         '-' or '–' or '—' => at > 0 && !char.IsWhiteSpace(text[at - 1]) ? LetterKind.Breaks : LetterKind.None,
-        char c => char.IsWhiteSpace(c) ? LetterKind.White | LetterKind.Breaks : LetterKind.None,
+        >= '\u2e80' and <= '\u9fff' or >= '\uff00' and <= '\uffef' => at + 1 < text.Length && char.IsPunctuation(text[at + 1]) ? LetterKind.None : LetterKind.Breaks, // scripts without spaces
+        char c => char.IsWhiteSpace(c) ? LetterKind.White | LetterKind.Breaks : ReadingOrder.IsBackwards(c) ? LetterKind.Backwards : LetterKind.None,
     };
 
     void Shape(int first, int end)
@@ -83,7 +93,7 @@ sealed class Letters
         Span<Letter> all = All;
         Face face = StyleOf(first).Face;
         int start = all[first].Start, glyph = _glyphs.Count;
-        face.Shape(_markup.Plain, start, all[end - 1].Start + all[end - 1].Length - start, _glyphs);
+        face.Shape(_markup.Plain, start, all[end - 1].Start + all[end - 1].Length - start, all[first].Is(LetterKind.Backwards), _glyphs);
         bool lacking = false;
         for (int at = first; glyph < _glyphs.Count; glyph++)
         {

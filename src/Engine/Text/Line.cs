@@ -13,6 +13,9 @@ struct Line
     /// <summary>From the left and from the top of the text's rectangle.</summary>
     public float X, Baseline;
 
+    /// <summary>Where the dots stand for what was cut off.</summary>
+    public float Dots;
+
     /// <summary>Ends because the text says so, and not for lack of room.</summary>
     public bool EndsParagraph;
 

@@ -77,9 +77,6 @@ sealed class Lines(Text text, Letters letters)
         return new(letter.X, baseline - style.Face.Ascent * size, letter.X + letter.Width, baseline + style.Face.Descent * size);
     }
 
-    /// <summary>Where the next letter stands.</summary>
-    public float EndOf(int letter) => letters.All[letter].X + letters.All[letter].Width + text.LetterSpacing;
-
     /// <summary>The largest size between the two allowed ones at which everything has room.</summary>
     float Fitting(Vector2 room)
     {
@@ -227,7 +224,7 @@ sealed class Lines(Text text, Letters letters)
     float EllipsisWidth(in Line line)
     {
         LetterStyle style = letters.StyleOf(Math.Max(line.First, line.VisibleEnd - 1));
-        return style.Face.Ellipsis.Advance * SizeOf(style) + text.LetterSpacing;
+        return style.OwnFace.Ellipsis.Advance * SizeOf(style) + text.LetterSpacing;
     }
 
     void Place(Vector2 room)
@@ -246,14 +243,19 @@ sealed class Lines(Text text, Letters letters)
             float free = room.X - line.Width;
             float stretch = text.Justified && !line.EndsParagraph ? MathF.Max(0, free) / Math.Max(1, Gaps(line)) : 0;
             line.X = text.Padding.Left + (stretch > 0 ? 0 : free * line.Align.Before().X);
-            float x = line.X;
-            for (int l = line.First; l < (line.HasEllipsis ? line.VisibleEnd : line.End); l++)
+            line.Dots = line.X;
+            float x = line.HasEllipsis && letters.IsBackwards ? line.X + EllipsisWidth(line) : line.X;
+            int end = line.HasEllipsis ? line.VisibleEnd : line.End;
+            List<int>? order = letters.HasBackwards ? ReadingOrder.Of(all[line.First..line.VisibleEnd], letters.Plain, letters.IsBackwards) : null;
+            for (int l = line.First; l < end; l++)
             {
-                ref Letter letter = ref all[l];
+                ref Letter letter = ref all[order == null || l >= line.VisibleEnd ? l : line.First + order[l - line.First]];
                 letter.Line = i;
                 letter.X = x;
                 x += letter.Width + text.LetterSpacing + (letter.Is(LetterKind.White) ? stretch : 0);
             }
+            if (!letters.IsBackwards)
+                line.Dots = x;
         }
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -128,9 +129,17 @@ sealed class Markup
                 at += length - 1;
                 continue;
             }
-            if (own.For(c) is var face && face != style.Face)
+            Face face = own.For(text[at..]);
+            if (face != style.Face)
                 Add(style = style with { Face = face });
-            _chars.Add(c is < ' ' and not ('\n' or '\r') ? ' ' : c);
+            if (face.IsSystems)
+            {
+                length = StringInfo.GetNextTextElementLength(text[at..]);
+                _chars.AddRange(text.Slice(at, length));
+                at += length - 1;
+            }
+            else
+                _chars.Add(c is < ' ' and not ('\n' or '\r') ? ' ' : c);
         }
     }
 

@@ -58,12 +58,14 @@ sealed class Runs(Text text, Letters letters, Lines lines)
     void Add(in Line line, int first, int end)
     {
         LetterStyle style = letters.StyleOf(first < end ? first : Math.Max(line.First, first - 1));
+        if (first == end)
+            style.Face = style.OwnFace;
         float size = lines.SizeOf(style), baseline = line.Baseline - lines.Of(style.Offset, size);
         var run = new Run { First = first, End = end, Style = style, Size = size, Baseline = baseline };
         var area = new SKRect(line.X, baseline - style.Face.CapHeight * size, line.X + line.Width, baseline);
         if (style.Picture == null)
         {
-            run.Blob = first < end ? Blob(run, first, end) : Ellipsis(run, first > line.First ? lines.EndOf(first - 1) : line.X);
+            run.Blob = first < end ? Blob(run, first, end) : Ellipsis(run, line.Dots);
             run.Fill = style.Color == null ? text.Fill?.Gradient(area) : null;
             run.Outline = text.Outline?.Fill.Gradient(area);
         }
@@ -155,7 +157,7 @@ sealed class Runs(Text text, Letters letters, Lines lines)
         {
             if (run.First > text.VisibleCharacters)
                 return;
-            if (run.Blob == null && layer != Layer.Letters)
+            if ((run.Blob == null || run.Style.Face.IsColored) && layer != Layer.Letters)
                 continue;
             SKColorF color = Prepare(run, layer, painter);
             if (IsPlain(run))
@@ -230,10 +232,11 @@ sealed class Runs(Text text, Letters letters, Lines lines)
             painter.Tint = tint;
             return;
         }
+        float left = MathF.Min(from.X, to.X), right = MathF.Max(from.X + from.Width, to.X + to.Width);
         if (run.Style.Underlined)
-            DrawRule(painter.Canvas, run, from.X, to.X + to.Width, run.Style.Face.Underline);
+            DrawRule(painter.Canvas, run, left, right, run.Style.Face.Underline);
         if (run.Style.Struck)
-            DrawRule(painter.Canvas, run, from.X, to.X + to.Width, run.Style.Face.Strikeout);
+            DrawRule(painter.Canvas, run, left, right, run.Style.Face.Strikeout);
     }
 
     static void DrawRule(SKCanvas canvas, in Run run, float left, float right, float down)

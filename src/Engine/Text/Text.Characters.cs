@@ -76,6 +76,14 @@ public sealed partial class Text
         return ToLocal(_lines.PlaceOf(character));
     }
 
+    /// <summary>From where a character is read, in the object's own space: its left edge, or the right one in Arabic and its like.</summary>
+    public float StartOf(int character)
+    {
+        Rect place = RectOf(character);
+        bool isBackwards = _letters.All[character].Is(LetterKind.Backwards) || _letters.IsBackwards && !char.IsLetterOrDigit(Character(character)[0]);
+        return isBackwards ? place.Right : place.Left;
+    }
+
     /// <summary>The height of a character's baseline in the object's own space.</summary>
     public float BaselineOf(int character)
     {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using SkiaSharp;
 
 namespace Engine;
@@ -80,8 +81,15 @@ public sealed partial class Text : Graphic, ILayoutSize
     {
         Face face = Face.Of(FontWeight.Regular, italic: false);
         for (int at = 0, length; at < value.Length; at += length)
-            if (Emoji.At(value.AsSpan(at), out length) == null && !char.IsWhiteSpace(value[at]) && !face.For(value[at]).Font.ContainsGlyph(value[at]))
+        {
+            if (Emoji.At(value.AsSpan(at), out length) != null || char.IsWhiteSpace(value[at]))
+                continue;
+            Face found = face.For(value.AsSpan(at));
+            if (found.IsSystems)
+                length = StringInfo.GetNextTextElementLength(value.AsSpan(at));
+            else if (!found.Font.ContainsGlyph(value[at]))
                 return false;
+        }
         return true;
     }
 

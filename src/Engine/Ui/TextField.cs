@@ -161,7 +161,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
             case Key.Up or Key.Down when HasManyLines:
                 Rect place = Text.RectOf(caret);
                 float way = key.Key == Key.Up ? place.Height : -place.Height;
-                MoveTo(CharacterAt(Text.Object.ToWorld(new(place.Left, place.Center.Y + way))), key.Shift);
+                MoveTo(CharacterAt(Text.Object.ToWorld(new(Text.StartOf(caret), place.Center.Y + way))), key.Shift);
                 break;
             case Key.Home or Key.Up:
                 MoveTo(HasManyLines && !key.Control ? LineOf(caret).First : 0, key.Shift);
@@ -305,7 +305,7 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         if (_focused)
         {
             Rect caret = Text.RectOf(_writing.Caret), all = Text.Object.Rect;
-            var at = new Vector2(caret.Left - all.Left, all.Top - caret.Top);
+            var at = new Vector2(Text.StartOf(_writing.Caret) - all.Left, all.Top - caret.Top);
             _shift = Vector2.Clamp(_shift, at + new Vector2(TextMarks.CaretWidth, caret.Height) - room, at);
         }
         _shift = _focused ? Vector2.Clamp(_shift, Vector2.Zero, size - room) : default;
@@ -320,10 +320,11 @@ public sealed class TextField : Control, IPointerClick, IPointerDrag, IKeyboard
         while (line < Text.LineCount - 1 && Text.RectOf(Text.Line(line).First).Bottom > at.Y)
             line++;
         TextPart part = Text.Line(line);
-        for (int i = part.First; i < LastIn(part); i++)
-            if (at.X < (isUnder ? Text.RectOf(i).Right : Text.RectOf(i).Center.X))
-                return i;
-        return LastIn(part);
+        int nearest = LastIn(part);
+        for (int i = nearest - 1; i >= part.First; i--)
+            if (isUnder ? Text.RectOf(i).Contains(at with { Y = Text.RectOf(i).Center.Y }) : MathF.Abs(at.X - Text.StartOf(i)) <= MathF.Abs(at.X - Text.StartOf(nearest)))
+                nearest = i;
+        return nearest;
     }
 
     TextPart LineOf(int character)

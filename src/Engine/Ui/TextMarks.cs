@@ -35,7 +35,7 @@ sealed class TextMarks : Graphic
         else if ((Clock.Real - _movedAt) % (2 * Blink) < Blink)
         {
             Rect place = _text.RectOf(_writing.Caret);
-            Fill(painter, _text.Color, place with { Size = new(CaretWidth, place.Height) });
+            Fill(painter, _text.Color, new(_text.StartOf(_writing.Caret), place.Bottom, CaretWidth, place.Height));
         }
     }
 
@@ -47,8 +47,11 @@ sealed class TextMarks : Graphic
             int first = Math.Max(line.First, _writing.First), last = Math.Min(line.End, _writing.End) - 1;
             if (first > last)
                 continue;
-            Rect start = _text.RectOf(first), end = _text.RectOf(last);
-            Fill(painter, _selection, start with { Size = new(MathF.Max(CaretWidth, end.Right - start.Left), start.Height) });
+            Rect place = _text.RectOf(first);
+            float left = place.Left, right = place.Left + CaretWidth;
+            for (int c = first; c <= last; c++)
+                (left, right) = (MathF.Min(left, _text.RectOf(c).Left), MathF.Max(right, _text.RectOf(c).Right));
+            Fill(painter, _selection, new(left, place.Bottom, right - left, place.Height));
         }
     }
 

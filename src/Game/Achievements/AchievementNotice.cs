@@ -26,8 +26,8 @@ public sealed class AchievementNotice : Component, IAchevementClaimed
         System.Numerics.Vector2 place = _frame.Offset, away = place with { Y = place.Y + Away };
         _frame.Offset = away;
         new Sequence().Owner(this)
-            .AppendSound(_sfx)
             .Append(_frame.OffsetTo(place, SlideTime).Ease(Ease.OutBack))
+            .AppendSound(_sfx)
             .AppendInterval(Shown)
             .Append(_frame.OffsetTo(away, SlideTime).Ease(Ease.InBack))
             .Append(Object.Destroy);

@@ -29,7 +29,7 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
         if (IsClosed)
             return;
         List<Map> leaders = [.. (reply.parsed?.GetValueOrDefault("leaders") as List<object?> ?? []).OfType<Map>()];
-        int mine = leaders.FindIndex(static leader => leader.ContainsKey("me"));
+        int mine = leaders.FindIndex(static leader => leader.ContainsKey("me") && leader.GetValueForKey("score", 0) > 0); // all others haven't taken part
         bool isAmongBest = mine is >= 0 and <= Best;
         _leaders.fillWith<RankRow, Map>(leaders.Take(isAmongBest ? Best + 1 : Best), Show);
         _me.Object.Active = !isAmongBest;

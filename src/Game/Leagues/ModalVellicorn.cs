@@ -66,7 +66,7 @@ public sealed class ModalVellicorn : MonoModalAnimated
         }
         else
         {
-            _nextStep.setKey("You're in the lead! Don't let anyone pass.", true);
+            _nextStep.setKey(mine == 0 && record.leaders[0].score > 0 ? "You're in the lead! Don't let anyone pass." : "Daubs and bingos earn tags.", true);
             prize = Vellicorn.getTieredReward(1, record.tournamentRewardsId);
         }
         if (prize != null)

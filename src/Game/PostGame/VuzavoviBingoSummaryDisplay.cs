@@ -121,7 +121,7 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
 
     Sequence animatePayoutIn()
     {
-        Sequence sequence = new Sequence().Owner(this).AppendSound(_tokenSfx).Append(_payoutDisplay.Object.ScaleTo(1, PopTime).Ease(Ease.OutBack));
+        Sequence sequence = new Sequence().Owner(this).AppendSound(_tokenSfx, 0.35f, 0.75f).Append(_payoutDisplay.Object.ScaleTo(1, PopTime).Ease(Ease.OutBack));
         return skelpin > 0 ? sequence.Join(_payoutDisplaySkelpin.Object.ScaleTo(1, PopTime).Ease(Ease.OutBack)) : sequence;
     }
 

@@ -39,7 +39,7 @@ public sealed class VuzavoviPregameCardCount1 : MonoVuzavovi
     {
         CardNum = cardCount;
         _typeRow = TypeSelect.Select("bingo_card_counts", cardCount)!;
-        _name.Value = new StringLocalized(cardCount == 1 ? "{0} card" : "{0} cards", cardCount).value;
+        _name.Value = new StringLocalized("{0} cards", cardCount).value;
         for (int i = 0; i < _cardCountSprites.Count; i++)
             _cardCountSprites[i].Active = i == cardCount - 1;
         _selected.Active = cardCount == cardCountSelected;

@@ -44,7 +44,7 @@ public sealed class VuzavoviAchievements : MonoVuzavovi, ILocalized
             return;
         string target = Helpers.Number(_reqML.targetHuman());
         _name.Value = _exchangeNode.typeRow.getStringLocalized("name");
-        _description.Value = _exchangeNode.typeRow.getStringLocalized("description").Replace("{0}", target);
+        _description.Value = _exchangeNode.typeRow.getStringLocalized("description", target);
         _progressText.Value = $"{Helpers.Number(Math.Min(_reqML.progressHuman(), _reqML.targetHuman()))}/{target}";
     }
 

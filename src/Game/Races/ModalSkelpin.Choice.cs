@@ -67,7 +67,7 @@ public sealed partial class ModalSkelpin
     void ShowSelection()
     {
         int left = LuckyBalls - _selectedBallIds.Count;
-        _selectionText.setKey(left switch { 0 => "Ready to go!", 1 => "Choose one more lucky ball", _ => "Choose {0} more lucky balls" }, false);
+        _selectionText.setKey(left == 0 ? "Ready to go!" : "Choose {0} more lucky balls", false);
         _selectionText.apply(left);
         _passOffer.Active = !Game.Me!.hasPass;
         _selectionButton.Interactable = left == 0 && _selectedRatId > 0;

@@ -102,7 +102,7 @@ public sealed partial class SharedTeamInfo : MonoStateMachine
     void ShowTeam()
     {
         Copy(_alliance!);
-        (_nameText.Value, _descriptionText.Value, _newsText.Value) = (_alliance!.name, _alliance.description, _alliance.descriptionPrivate);
+        (_nameText.Value, _descriptionText.Value, _newsText.Value) = (_alliance!.name, ZEMBTeams.Motto(_alliance.description), _alliance.descriptionPrivate);
         _minLevelText.Value = Helpers.Number(Math.Max(1, _alliance.getInt("min_level")));
         _alliance.loadAvatar(_logo, false);
         _newsArea.Active = IsMine && (_alliance.descriptionPrivate.Length > 0 || May("edit_description"));

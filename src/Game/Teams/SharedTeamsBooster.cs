@@ -145,12 +145,14 @@ public sealed class SharedTeamsBooster : MonoStateMachine
 
     sealed class StateInProgress : MonoState<SharedTeamsBooster>
     {
+        Sparingly _look = null!;
         VexmorRow? _myRow;
         int _myMetric;
         bool _scheduleTeamUpdate;
 
         public override void enter(Map? parameters = null)
         {
+            _look = new(checkForTeamCompletion);
             _m.updateBoostInfo();
             _m.fillFolks();
             _myRow = Members.getOrCreate(Game.Me!.id);
@@ -181,12 +183,12 @@ public sealed class SharedTeamsBooster : MonoStateMachine
         void onP2PMessage(SocketManager.P2PMessage message)
         {
             if (message.cmd == MetricUpdate && message.msg.ContainsKey("metric") && message.msg.ContainsKey("value"))
-                checkForTeamCompletion();
+                _look.Do();
         }
 
         async void checkForTeamCompletion()
         {
-            if (_scheduleTeamUpdate)
+            if (_scheduleTeamUpdate || exited)
                 return;
             _scheduleTeamUpdate = true;
             await new Server.TeamsQuickView(Game.Me!.alliance!.id);

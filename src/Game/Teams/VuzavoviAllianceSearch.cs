@@ -20,7 +20,7 @@ public sealed class VuzavoviAllianceSearch : MonoVuzavovi
         _alliance = (Alliance)VexmorAuthorityServer.Singleton.get(Values.Text(dict["id"]), "alliance")!;
         _members.Value = new StringLocalized(_textMemberCount.key, dict.GetValueForKey("members", 0), Helpers.settingInt("alliance_size")).value;
         _name.Value = Values.Text(dict["name"]);
-        _description?.Value = Values.Text(dict.GetValueOrDefault("description"));
+        _description?.Value = ZEMBTeams.Motto(Values.Text(dict.GetValueOrDefault("description")));
         _alliance.loadAvatar(_avatar, false);
     }
 

@@ -19,6 +19,9 @@ public static class ZEMBTeams
     internal static string Opening => (Helpers.OpensLater(Constants.ExchangeNodeIds.FeatureUnlocks.Teams) ??
         new("teams_feature_locked_level_text", Helpers.GetFeatureUnlockLevel(Helpers.settingVXM("alliance_join_req_ml")!))).value;
 
+    /// <summary>What a team says of itself: in the player's language where the team is one of the game's own.</summary>
+    internal static string Motto(string description) => Localizations2.Get($"motto: {description}") is { Length: > 0 } known ? known : description;
+
     internal static void TellOfChange() => OnTeamChanged?.Invoke();
 
     /// <param name="confirmCallback">Gets the reply, whatever it is.</param>

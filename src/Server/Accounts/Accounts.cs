@@ -80,8 +80,8 @@ sealed class Accounts(World world)
         }
         if (guest != null)
             platforms[Device] = Entry(guest.Value, guest == id);
-        if (Player(session) != id)
-            world.Database.Run("update accounts set session = ?2 where id = ?1", id, Keys.Digest(session = Keys.New()));
+        if (Player(session) != id || world.Keys.PlayerOf(session) == null) // those of older servers didn't say whose they are
+            world.Database.Run("update accounts set session = ?2 where id = ?1", id, Keys.Digest(session = world.Keys.Session(id)));
         return new() { ["userId"] = Values.Text(id), ["auth"] = session, ["platforms"] = platforms };
 
         static Map Entry(long id, bool isPlayers) => new() { ["state"] = isPlayers ? "connected" : "other", ["foreignId"] = Values.Text(id) };

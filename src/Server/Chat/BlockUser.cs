@@ -11,6 +11,6 @@ sealed class BlockUser : Command
         if (Me["blocked_users"].Count >= Bounds.MostBlocked)
             Refuse("the player has blocked too many already");
         Me["blocked_users"][id]["since"] = Now;
-        Friendship.End(Me, other);
+        Friendship.End(Me, other, Call);
     }
 }

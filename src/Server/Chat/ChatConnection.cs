@@ -6,7 +6,7 @@ using System.Threading.Channels;
 namespace GameServer;
 
 /// <summary>One player's WebSocket. It is nobody's until the player has signed in on it.</summary>
-sealed class ChatConnection(WebSocket socket)
+sealed class ChatConnection
 {
     /// <summary>What a message costs beside its own bytes.</summary>
     const int Beside = 100;
@@ -14,7 +14,10 @@ sealed class ChatConnection(WebSocket socket)
     readonly Channel<byte[]> _waiting = Channel.CreateUnbounded<byte[]>();
     readonly CancellationTokenSource _cut = new();
     readonly Allowance _allowance = new(Bounds.SaidAtOnce, Bounds.SaidInASecond);
-    long _bytes;
+    readonly WebSocket _socket;
+    readonly Burden.Part _held;
+
+    public ChatConnection(WebSocket socket, Burden waiting) => (_socket, _held) = (socket, waiting.Begin(Cut));
 
     public string Player { get; set; } = "";
     public string Name { get; private set; } = "";
@@ -42,7 +45,7 @@ sealed class ChatConnection(WebSocket socket)
     public bool MaySpeak(TimeProvider time) => _allowance.Take(time);
 
     /// <summary>Listens and speaks until either side closes.</summary>
-    public async Task Run(Action<ChatConnection, string, Map> receive, CancellationToken stop)
+    public async Task Run(Func<ChatConnection, string, Map, CancellationToken, Task> receive, CancellationToken stop)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop, _cut.Token);
         Task speaking = Speak(end.Token);
@@ -50,19 +53,23 @@ sealed class ChatConnection(WebSocket socket)
         {
             await Listen(receive, end.Token);
         }
-        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { }
+        catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException or Refusal) { }
         await end.CancelAsync();
         await speaking;
+        _held.Dispose();
     }
 
     /// <summary>A player who doesn't take their messages is cut off.</summary>
     public void Send(byte[] text)
     {
-        if (Interlocked.Add(ref _bytes, text.Length + Beside) <= Bounds.WaitingForPlayer)
+        _held.Hold(text.Length + Beside);
+        if (_held.Bytes <= Bounds.WaitingForPlayer)
             _waiting.Writer.TryWrite(text);
         else
-            _ = _cut.CancelAsync();
+            Cut();
     }
+
+    void Cut() => _ = _cut.CancelAsync();
 
     /// <summary>Ends the connection after what is still waiting to be said.</summary>
     public void Close() => _waiting.Writer.TryComplete();
@@ -73,20 +80,20 @@ sealed class ChatConnection(WebSocket socket)
         {
             await foreach (byte[] text in _waiting.Reader.ReadAllAsync(stop))
             {
-                await socket.SendAsync(text, WebSocketMessageType.Text, true, stop);
-                Interlocked.Add(ref _bytes, -text.Length - Beside);
+                await _socket.SendAsync(text, WebSocketMessageType.Text, true, stop);
+                _held.Hold(-text.Length - Beside);
             }
-            await socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
+            await _socket.CloseOutputAsync(WebSocketCloseStatus.NormalClosure, null, stop);
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or IOException) { }
     }
 
-    async Task Listen(Action<ChatConnection, string, Map> receive, CancellationToken stop)
+    async Task Listen(Func<ChatConnection, string, Map, CancellationToken, Task> receive, CancellationToken stop)
     {
         var message = new ArrayBufferWriter<byte>();
         while (true)
         {
-            ValueWebSocketReceiveResult part = await socket.ReceiveAsync(message.GetMemory(4096), stop);
+            ValueWebSocketReceiveResult part = await _socket.ReceiveAsync(message.GetMemory(4096), stop);
             if (part.MessageType == WebSocketMessageType.Close)
                 return;
             message.Advance(part.Count);
@@ -95,7 +102,7 @@ sealed class ChatConnection(WebSocket socket)
             if (!part.EndOfMessage)
                 continue;
             if (Json.ParseMap(Encoding.UTF8.GetString(message.WrittenSpan)) is { } said && said.Remove("c", out object? command))
-                receive(this, Values.Text(command), said);
+                await receive(this, Values.Text(command), said, stop);
             message.ResetWrittenCount();
         }
     }

@@ -24,10 +24,11 @@ sealed class ChatServer(World world) : IDisposable
     {
         using WebSocket socket = await context.WebSockets.AcceptWebSocketAsync();
         using var stop = CancellationTokenSource.CreateLinkedTokenSource(_ended.Token, context.RequestAborted);
-        ChatConnection connection = new(socket);
+        ChatConnection connection = new(socket, world.Waiting);
+        string address = Forms.Address(context);
         try
         {
-            await connection.Run(Receive, stop.Token);
+            await connection.Run((from, command, message, end) => Receive(from, address, command, message, end), stop.Token);
         }
         finally
         {
@@ -91,14 +92,24 @@ sealed class ChatServer(World world) : IDisposable
         Rooms.Forget(player);
     }
 
-    void Receive(ChatConnection from, string command, Map message)
+    async Task Receive(ChatConnection from, string address, string command, Map message, CancellationToken stop)
+    {
+        if (from.Player.Length == 0 ? command != "auth" : command != "chatDepart" && !from.MaySpeak(world.Options.Time)) // who has come in may always go
+            return;
+        await world.Turns.Take(address, from.Player.Length == 0 ? Turns.Arrivals : from.Player, () =>
+        {
+            Answer(from, command, message);
+            return true;
+        }, stop);
+    }
+
+    void Answer(ChatConnection from, string command, Map message)
     {
         if (command == "auth")
             SignIn(from, message);
-        else if (from.Player.Length > 0 && !world.Accounts.IsBanned(from.Player))
+        else if (!world.Accounts.IsBanned(from.Player))
             switch (command)
             {
-                case not "chatDepart" when !from.MaySpeak(world.Options.Time): break; // who has come in may always go
                 case "speak": Rooms.Speak(from, message); break;
                 case "p2p": Pass(from, message); break;
                 case "chatJoin": Rooms.Join(from, Values.IntOrZero(message.GetValueOrDefault("id")), Values.Text(message.GetValueOrDefault("channel"))); break;
@@ -159,14 +170,12 @@ sealed class ChatServer(World world) : IDisposable
         message.Remove("to");
         Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain, ["_n"] = from.Name, ["_p"] = from.Picture };
         passed.Remove("seq");
-        int sent = 0;
-        foreach (string player in Json.Write(passed).Length > Bounds.LongestPeerMessage ? [] : (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(Bounds.MostReceivers))
-        {
-            List<ChatConnection> there = To(player);
-            Send(there, "p2p", passed);
-            sent += there.Count > 0 ? 1 : 0;
-        }
-        Send([from], "reply", new() { ["seq"] = message.GetValueOrDefault("seq"), ["sent"] = sent });
+        HashSet<string> players = Json.Write(passed).Length > Bounds.LongestPeerMessage ? [] : [.. (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(Bounds.MostReceivers)];
+        List<ChatConnection> there;
+        lock (_gate)
+            there = _connections.FindAll(connection => players.Contains(connection.Player));
+        Send(there, "p2p", passed);
+        Send([from], "reply", new() { ["seq"] = message.GetValueOrDefault("seq"), ["sent"] = there.DistinctBy(static connection => connection.Player).Count() });
     }
 
     List<ChatConnection> To(string player)

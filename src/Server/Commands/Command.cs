@@ -10,8 +10,8 @@ abstract class Command : Work
 
     protected IReadOnlyDictionary<string, string> Fields => Call.Post.Fields;
 
-    /// <summary>A file of the form; null when there is none of that name.</summary>
-    protected byte[]? File(string name) => Call.Post.Files.GetValueOrDefault(name);
+    /// <summary>A picture that came with the form; null when there is none of that name, or what was sent is none or too large.</summary>
+    protected byte[]? Picture(string name) => Call.Post.Pictures.GetValueOrDefault(name);
 
     protected string Text(string field) =>
         Fields.TryGetValue(field, out string? text) ? text : throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is missing");

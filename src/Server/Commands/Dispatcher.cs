@@ -6,10 +6,9 @@ namespace GameServer;
 /// </summary>
 sealed class Dispatcher(World world)
 {
-    /// <summary>How long a reply is kept for a client that never heard it.</summary>
-    const int KeptFor = 86400;
-
     readonly Days _days = new(world);
+    readonly Replies _replies = new(world.Database);
+    readonly Leftovers _leftovers = new(world.Database);
 
     public string Answer(Post post)
     {
@@ -23,7 +22,9 @@ sealed class Dispatcher(World world)
                 player = world.Accounts.Player(post[Envelope.Auth]);
                 if (player is { } id)
                     world.Accounts.CheckBan(id);
-                return WithTime(world.Database.Whole(() => Once(name, player, post)));
+                string reply = WithTime(world.Database.Whole(() => Once(name, player, post)));
+                _leftovers.Look(world.Now);
+                return reply;
             }
         }
         catch (Refusal refusal)
@@ -73,7 +74,7 @@ sealed class Dispatcher(World world)
         string id = post[Envelope.CommandId];
         if (id.Length > Bounds.LongestId)
             throw new Refusal(ReplyCode.BadRequest, $"its id has {id.Length} letters");
-        if (player != null && id.Length > 0 && world.Database.Value("select reply from replies where player = ?1 and command = ?2", player, id) is string known)
+        if (player != null && id.Length > 0 && _replies.Find(player.Value, id) is { } known)
             return Json.Write(changes.Again(known, new Call(world, player, post, changes).Get));
 
         Map reply = name == Envelope.Batch ? Each(player, post, changes) : One(name, player, post, changes);
@@ -85,16 +86,7 @@ sealed class Dispatcher(World world)
         }
         changes.WriteTo(reply);
         if (player != null && id.Length > 0 && changes.Any && world.Accounts.Exists(Values.Text(player)))
-        {
-            world.Database.Run("delete from replies where player = ?1 and at < max(?2, ifnull((select at from replies where player = ?1 order by at desc limit 1 offset ?3), 0))", player, world.Now - KeptFor, Bounds.MostReplies);
-            string stored = changes.Stored(reply);
-            if (stored.Length > Bounds.LettersOfReplies / Bounds.MostReplies)
-                world.Database.Run("""
-                    delete from replies where player = ?1 and command in
-                        (select command from (select command, sum(octet_length(reply)) over (order by at desc, command) as bytes from replies where player = ?1) where bytes > ?2)
-                    """, player, Bounds.LettersOfReplies - stored.Length);
-            world.Database.Run("insert into replies values (?1, ?2, ?3, ?4)", player, id, world.Now, stored);
-        }
+            _replies.Keep(player.Value, id, changes.Stored(reply), world.Now);
         return Json.Write(reply);
     }
 
@@ -159,3 +151,4 @@ sealed class Dispatcher(World world)
     /// <summary>Names come from outside: a log line stays one short line.</summary>
     public static string Shown(string name, int most = 60) => new([.. name.Take(most).Select(static c => char.IsControl(c) ? '?' : c)]);
 }
+

@@ -57,8 +57,8 @@ abstract class Work
     {
         if (who == Me)
             return;
-        foreach (string rowSet in World.RowSets.OpenOf(who.Type))
-            Resync(who[rowSet]);
+        foreach (RowSet rowSet in who.All(World.RowSets.OpenOf(who.Type)))
+            Resync(rowSet);
     }
 
     /// <summary>A cell or a reply's list as a rule, for the player who sent the command.</summary>

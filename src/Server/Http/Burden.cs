@@ -1,7 +1,10 @@
+using System.Diagnostics;
+
 namespace GameServer;
 
 /// <summary>
-/// What is held in memory for those who are slow to send or to take it. When that is too much together, the largest is given up.
+/// What is held in memory for those who are slow to send or to take it. When that is too much together, whoever has held the most of it
+/// for the longest is given up: who takes what is theirs never is.
 /// </summary>
 sealed class Burden(long most)
 {
@@ -16,19 +19,20 @@ sealed class Burden(long most)
         return part;
     }
 
-    void Set(Part part, long bytes)
+    void Change(Part part, long bytes)
     {
         lock (_parts)
         {
             if (!_parts.Contains(part))
                 return; // was given up
-            _bytes += bytes - part.Bytes;
-            part.Bytes = bytes;
-            if (_bytes <= most)
-                return;
-            Part largest = _parts.MaxBy(static one => one.Bytes)!;
-            End(largest);
-            largest.GiveUp(); // nobody can end meanwhile, and leave what it would stop to another
+            part.Change(bytes);
+            _bytes += bytes;
+            while (bytes > 0 && _bytes > most)
+            {
+                Part worst = _parts.MaxBy(static one => one.Weight)!;
+                End(worst);
+                worst.GiveUp(); // nobody can end meanwhile, and leave what it would stop to another
+            }
         }
     }
 
@@ -41,11 +45,22 @@ sealed class Burden(long most)
 
     public sealed class Part(Burden all, Action giveUp) : IDisposable
     {
-        internal long Bytes { get; set; }
-        internal Action GiveUp => giveUp;
+        long _since;
 
-        public void Hold(long bytes) => all.Set(this, bytes);
+        public long Bytes { get; private set; }
+        internal Action GiveUp => giveUp;
+        internal double Weight => Bytes * (1 + Stopwatch.GetElapsedTime(_since).TotalSeconds);
+
+        /// <summary>So many bytes more, or less.</summary>
+        public void Hold(long more) => all.Change(this, more);
 
         public void Dispose() => all.End(this);
+
+        internal void Change(long bytes)
+        {
+            if (Bytes == 0)
+                _since = Stopwatch.GetTimestamp();
+            Bytes += bytes;
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
@@ -8,6 +9,7 @@ namespace GameServer;
 sealed class Downloads(string folder)
 {
     readonly string _root = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
+    readonly ConcurrentDictionary<string, ((long Size, DateTime Written) Of, string Hash)> _hashes = [];
 
     public async Task Send(HttpContext context, string name)
     {
@@ -40,14 +42,22 @@ sealed class Downloads(string folder)
     static bool IsIndex(string[] parts) => parts is ["groups", "index"] || parts is [var bundle, _, _, var again] && again == bundle;
 
     /// <summary>All files below a folder, each on a line with its size and hash.</summary>
-    static byte[] Index(string folder) => Encoding.UTF8.GetBytes(string.Join('\n', Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(path =>
+    byte[] Index(string folder) => Encoding.UTF8.GetBytes(string.Join('\n', new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Select(file => Json.Write(new Map
     {
-        using FileStream file = File.OpenRead(path);
-        return Json.Write(new Map
-        {
-            ["file"] = Path.GetRelativePath(folder, path).Replace('\\', '/'),
-            ["size"] = file.Length,
-            ["hash"] = Convert.ToHexStringLower(SHA256.HashData(file)),
-        });
-    })));
+        ["file"] = Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'),
+        ["size"] = file.Length,
+        ["hash"] = Hash(file),
+    }))));
+
+    /// <summary>Each file is read once, however often somebody asks.</summary>
+    string Hash(FileInfo file)
+    {
+        (long, DateTime) now = (file.Length, file.LastWriteTimeUtc);
+        if (_hashes.TryGetValue(file.FullName, out ((long, DateTime) Of, string Hash) known) && known.Of == now)
+            return known.Hash;
+        using FileStream content = file.OpenRead();
+        string hash = Convert.ToHexStringLower(SHA256.HashData(content));
+        _hashes[file.FullName] = (now, hash);
+        return hash;
+    }
 }

@@ -1,3 +1,5 @@
+using Microsoft.Data.Sqlite;
+
 namespace GameServer;
 
 /// <summary>Tells the features when a new day has begun for a player.</summary>
@@ -22,9 +24,27 @@ sealed class Days(World world)
         }
         seen["day"] = today;
         EndWaits(call.Me);
-        foreach (NewDay feature in world.Features.Each<NewDay>(call))
-            feature.Begin(today);
         call.Save();
+        foreach (NewDay feature in world.Features.Each<NewDay>(call))
+            Begin(feature, today, newCall());
+    }
+
+    /// <summary>One that fails changes nothing, and keeps neither the others from their day nor the player out.</summary>
+    void Begin(NewDay feature, int today, Call call)
+    {
+        feature.Call = call;
+        try
+        {
+            feature.Begin(today);
+        }
+        catch (Exception error) when (error is not SqliteException)
+        {
+            world.Log($"{feature.GetType().Name} has no new day for player {call.Player}: {error}");
+            return;
+        }
+        call.Save();
+        foreach (Action next in call.Afterwards)
+            next();
     }
 
     /// <summary>Whoever once played with a date in the future would wait for it with all that comes back after a while.</summary>

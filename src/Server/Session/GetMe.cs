@@ -10,8 +10,8 @@ sealed class GetMe : Command
         Switches.Set(Me.Main, IsDeveloper, World.House.Developers.GetValueOrDefault(Me.Id) ?? []);
         TestGroups.Join(Me, World.House.Tests);
         Changes.Define();
-        foreach (string rowSet in World.RowSets.Of("user"))
-            Resync(Me[rowSet]);
+        foreach (RowSet rowSet in Me.All(World.RowSets.Of("user")))
+            Resync(rowSet);
         Team.Find(Me.Main.Text("alliance"), Call)?.Show();
     }
 }

@@ -11,7 +11,31 @@ sealed class GameObject
     public string Type { get; }
     public string Id { get; }
 
-    public RowSet this[string rowSet] => _rowSets.TryGetValue(rowSet, out RowSet? read) ? read : _rowSets[rowSet] = new(this, rowSet, _database);
+    public RowSet this[string rowSet]
+    {
+        get
+        {
+            if (!_rowSets.ContainsKey(rowSet))
+                Load([rowSet]);
+            return _rowSets[rowSet];
+        }
+    }
+
+    /// <summary>All of these at once, which is much quicker than one after another.</summary>
+    public IEnumerable<RowSet> All(IEnumerable<string> rowSets)
+    {
+        List<string> names = [.. rowSets];
+        Load(names.FindAll(name => !_rowSets.ContainsKey(name)));
+        return names.Select(name => _rowSets[name]);
+    }
+
+    void Load(List<string> rowSets)
+    {
+        foreach (string name in rowSets)
+            _rowSets[name] = new(this, name);
+        foreach ((string name, string key, string data) in _database.Rows(Type, Id, rowSets))
+            _rowSets[name].Load(key, data);
+    }
 
     /// <summary>The columns that everybody sees.</summary>
     public Row Main => this[Type + "s"][""];

@@ -13,17 +13,12 @@ sealed class RowSet : IEnumerable<Row>
     readonly OrderedDictionary<string, Row> _rows = [];
     readonly HashSet<string> _stored = [];
 
-    internal RowSet(GameObject owner, string name, Database database)
+    internal RowSet(GameObject owner, string name) => (Owner, Name) = (owner, name);
+
+    internal void Load(string key, string stored)
     {
-        Owner = owner;
-        Name = name;
-        using var reader = database.Read("select key, data from rows where object = ?1 and id = ?2 and row_set = ?3 order by n", owner.Type, owner.Id, name);
-        while (reader.Read())
-        {
-            string key = reader.GetString(0);
-            _rows[key] = new(this, key, reader.GetString(1));
-            _stored.Add(key);
-        }
+        _rows[key] = new(this, key, stored);
+        _stored.Add(key);
     }
 
     public GameObject Owner { get; }

@@ -234,8 +234,7 @@ sealed class Team
     /// <summary>Everything that the game shows of it, also what only members may see.</summary>
     public void Show()
     {
-        foreach (string rowSet in _call.World.RowSets.Of("alliance"))
-            _call.Resynced.Add(Data[rowSet]);
+        _call.Resynced.AddRange(Data.All(_call.World.RowSets.Of("alliance")));
         foreach (Row member in Members)
             if (member.Key != _call.Me.Id)
                 _call.Resynced.AddRange([_call.Get("user", member.Key)["users"], _call.Get("user", member.Key)["payouts_milestones"]]);

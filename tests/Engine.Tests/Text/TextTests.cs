@@ -98,11 +98,41 @@ public class TextTests
 
     [Theory]
     [InlineData("Zoë & Игорь", true)]
-    [InlineData("名前", false)]
+    [InlineData("no \ue9f3", false)]
     public void What_has_no_letters_here_is_known(string text, bool can)
     {
         using var host = new HeadlessHost();
         Assert.Equal(can, Text.CanShow(text));
+    }
+
+    [Fact]
+    public void Scripts_without_spaces_break_between_letters_but_not_before_signs()
+    {
+        using var host = new HeadlessHost();
+        Text text = Add("漢字、漢字");
+        text.Object.Size = new(text.RectOf(0).Width * 2.5f, 400);
+        Assert.Equal(["漢", "字、", "漢字"], Lines(text));
+    }
+
+    /// <summary>With whatever fonts the machine has, and also where it has none for them.</summary>
+    [Theory]
+    [InlineData("ab אבג cd", "ab גבא cd")]
+    [InlineData("אב 12 (גד) ef", "ef )דג( 12 בא")]
+    [InlineData("ab 12", "ab 12")]
+    public void Letters_of_some_scripts_run_from_right_to_left(string value, string seen)
+    {
+        using var host = new HeadlessHost();
+        Text text = Add(value);
+        Assert.Equal(seen, string.Concat(Enumerable.Range(0, text.CharacterCount).OrderBy(i => text.RectOf(i).Left).Select(i => text.Character(i).ToString())));
+    }
+
+    [Fact]
+    public void Letters_of_the_system_stand_in_the_same_lines()
+    {
+        using var host = new HeadlessHost();
+        Text plain = Add("Zoë"), foreign = Add("Zoë 名前 👩‍🚀");
+        Assert.Equal(plain.Bounds.Height, foreign.Bounds.Height);
+        Assert.Equal(8, foreign.CharacterCount);
     }
 
     [Fact]

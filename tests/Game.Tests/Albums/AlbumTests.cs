@@ -225,9 +225,12 @@ public class AlbumTests
         string packs = newStyle ? "seasons_boxes" : "event_hyper_boxes";
         Give.Cell(play, "tutorials", Constants.Tutorial.Collections.Key, "seen", 1);
         Give.Cell(play, packs, 3, "amount", 2);
+        foreach (TypeRow card in TypeSelect.Select(newStyle ? "seasons_collectables" : "event_hyper_collectables")!.rows.Take(2))
+            Give.Cell(play, newStyle ? "seasons_collectables" : "event_hyper_collectables", card.id, "amount", 1);
         ModalSeasons.Make();
         ModalSeasonsSetDetails.Make(Exchanges.Get(newStyle ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0]);
         play.Host.Run(2);
+        Assert.Equal([2, 0], MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviSeasonsSet>().OrderBy(static set => set.node.typeId).Take(2).Select(static set => Promise.NumberAt(set.Object.Find("content/bar")!)));
         Task seen = ModalItemsReceived.Make(Pack(packs));
         play.Host.Run(1);
         Scene.Root.GetBelow<MIRDisplayCardPackOpen>()!.tapToOpenCardPack();

@@ -76,11 +76,12 @@ sealed class RoomPlayer : IDisposable
     {
         bool reached = false;
         Round.onStateChanged += (state, _) => reached |= state is TState;
-        for (float end = _now + longest; !reached && Round.state is not TState;)
+        for (float end = _now + longest; !reached && Context.Get<BingoState>() is { state: not TState } round;)
         {
-            Assert.True(_now < end, $"the round hangs in {Round.state?.GetType().Name} with {string.Join(", ", MonoModal.OpenModals)}");
+            Assert.True(_now < end, $"the round hangs in {round.state?.GetType().Name} with {string.Join(", ", MonoModal.OpenModals)}");
             Run(0.1f);
-            Act();
+            if (Open<ModalBingo>() != null) // a round that has brought nothing is soon left
+                Act();
         }
     }
 

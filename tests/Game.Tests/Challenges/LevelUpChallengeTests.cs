@@ -146,8 +146,10 @@ public class LevelUpChallengeTests
         play.Host.Run(2);
         Assert.Equal(1, Mine.getInt("seen"));
         Assert.InRange(PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).vexmorRow.getInt("doubler_end_time") - ServerTime.Now, 1700, 1800);
+        Promise prizes = Promise.Of(levels[1].Object, levels[2].Object);
         play.Host.Tap(levels[1].Object.Find("StateClaimable/claim")!);
         Assert.Equal(1, TakeAll(play));
+        prizes.AssertKept();
         Assert.True(levels.Skip(1).All(static level => level.Object.Find("StateClaimed")!.Active));
 
         // The last level completes the fourth race, and both pay at once.

@@ -39,7 +39,7 @@ public class HatTests
         ToLobby();
         Assert.Null(Open<ModalHat>());
         Round();
-        play.Host.Until(static () => Game.CurrentContext != Constants.Contexts.Bingo, within: 600);
+        Await(static () => Game.CurrentContext != Constants.Contexts.Bingo);
         ToLobby();
         play.Host.Run(1);
         VexmorRow coins = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.BingoToken);
@@ -49,20 +49,13 @@ public class HatTests
         Assert.Equal(before + 100, coins.getInt("amount"));
         Assert.Equal("Level 3", Open<ModalLobby>()!.Object.GetBelow<SharedHatIcon>()!.Object.Find("StateLocked/level/text")!.Get<Text>()!.Value);
         Round(isSeen: true);
-        play.Host.Until(static () => Open<ModalPostGame>()?.Object.GetBelow<AnimatedAfterBingoHat>() != null, within: 600);
-        play.Host.Until(static () => Open<ModalMessage>() != null, within: 600);
+        Await(static () => Open<ModalPostGame>()?.Object.GetBelow<AnimatedAfterBingoHat>() != null);
+        Await(static () => MonoModal.OpenModals.Any(IsTip));
 
         void ToLobby()
         {
             Game.loadContext(Constants.Contexts.Lobby);
-            for (int others = 0; others < 9; others++)
-            {
-                play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true } || MonoModal.OpenModals is [ModalLobby, .., _]);
-                if (MonoModal.OpenModals is not [ModalLobby, .., not ModalHat])
-                    return;
-                play.Host.Press(Key.Escape); // what other features show
-                play.Host.Run(1);
-            }
+            Await(static () => MonoModal.OpenModals is [ModalLobby, ModalHat] || MonoModal.OpenModals is [ModalLobby] && Context.Get<LobbyMainQueue>() is { completed: true });
         }
 
         void Round(bool isSeen = false)
@@ -70,8 +63,18 @@ public class HatTests
             BingoAnimator.Open = isSeen ? screen : null; // without a screen it plays by itself
             BingoAdditionalDaubs.Open = null;
             Helpers.StartBingoGame(BingoGameTypes.Episodic, 1, 1);
-            play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
+            Await(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
         }
+
+        void Await(Func<bool> condition) => play.Host.Until(() =>
+        {
+            bool isMet = condition();
+            if (!isMet && MonoModal.OpenModals.LastOrDefault() is { } other and not (ModalLobby or ModalHat or ModalBingo or ModalPostGame))
+                other.processBackInput(); // what other features show
+            return isMet;
+        }, within: 600);
+
+        static bool IsTip(MonoModal window) => window is ModalMessage && window.Object.GetAllBelow<Text>().Exists(static text => text.Value == "Hats off!");
     }
 
     static T? Open<T>() where T : MonoModal => MonoModal.OpenModals.OfType<T>().FirstOrDefault();

@@ -33,11 +33,28 @@ public sealed class LeagueTests : IDisposable
         Wait(Vellicorn.Refresh());
     }
 
+    /// <summary>For the second place, whose prize is neither that of the first nor that of the third.</summary>
     [Fact]
     public void A_result_is_told_and_paid_once_and_leads_to_the_next_league()
     {
-        End(Join(5000));
-        int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
+        TournamentSync.Tournament league = Join(0);
+        play.Time.Advance(TimeSpan.FromSeconds(league.endTime - ServerTime.Now - 5));
+        int best = 0;
+        play.Ask(done => _ = new ServerBase.TournamentsInfo(league.id, 1, false, false, reply =>
+        {
+            best = TournamentInfoData.Make(reply.parsed!).leaders[0].score;
+            done();
+        }));
+        Give.Cell(play, "tournament_joins", league.id, "score", best - 1);
+        ModalVellicorn.Make();
+        play.Host.Run(3);
+        SceneObject window = Top<ModalVellicorn>().Object;
+        VuzavoviVellicorn mine = window.GetBelow<TournamentLeaderboardDisplay>()!.mine!;
+        Assert.Equal(2, mine.leaderInfo.absoluteRank);
+        Assert.Equal(Promise.Things(window.GetAllBelow<VuzavoviVellicorn>().Find(static row => row.leaderInfo.absoluteRank == 1)!.Object), Promise.Things(window.Find("panel/paper/StateReady/next")!));
+        Promise prize = Promise.Of(mine.Object);
+        MonoModal.CloseAll();
+        End(league);
         Task told = Vellicorn.checkTournamentResults();
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalVellicornTournamentResults { tournamentInfo: not null }]);
         play.Host.Run(2);
@@ -48,7 +65,7 @@ public sealed class LeagueTests : IDisposable
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalVellicornPromotion]);
         Top<ModalVellicornPromotion>().close();
         Wait(told);
-        Assert.True(Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount") > coins);
+        prize.AssertKept();
         Assert.Equal(Vellicorn.League.Silver, Vellicorn.MyLeague);
 
         Wait(Vellicorn.Refresh());

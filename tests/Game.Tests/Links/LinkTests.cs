@@ -137,7 +137,9 @@ public sealed class LinkTests
         play.Host.Tap(Toast()!.Object.Find("frame")!);
         play.Host.Run(3);
         Assert.Equal("modal_hourly_farm", MonoModal.OpenModals[^1].type!.getString("key"));
-        Assert.NotNull(Toast()); // the second one
+        Assert.Null(Toast()); // the second one would lie over the window's title
+        MonoModal.OpenModals[^1].close();
+        play.Host.Until(static () => Toast() != null);
     }
 
     static SharedToast? Toast() => CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy).GetBelow<SharedToast>();

@@ -121,8 +121,10 @@ public sealed class DailyLoginTests
         play.Host.Run(1);
 
         Give.Cell(play, "payouts_timed", 1, "last_claim_time", 0);
+        Promise day = Promise.Of(Claim!.Parent!);
         play.Host.Tap(Claim!);
         play.Host.Until(static () => Window == null);
+        day.AssertKept();
         Assert.Equal((before + 10, 1), (Coins, Login._lastClaimIndex));
     }
 

@@ -1,10 +1,12 @@
+using System.Text.RegularExpressions;
+
 namespace GameTests;
 
 /// <summary>
 /// Plays the small game of an event through its screen: taps whatever can be tapped there, takes what is given, and tries again
 /// whatever went wrong. Works for every game of this kind.
 /// </summary>
-sealed class EventGamePlayer(Play play, int group, int seed = 1)
+sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
 {
     static readonly string[] _noPlay = ["close", "education"];
 
@@ -37,6 +39,7 @@ sealed class EventGamePlayer(Play play, int group, int seed = 1)
     /// <summary>Plays until the window closes by itself, or for so many taps. Where there is nothing to tap, watching for a while counts as one.</summary>
     public void Play(int taps = int.MaxValue)
     {
+        int said = 0;
         for (int idle = 0, retries = 0; Game is { } game && taps > 0; idle++)
         {
             Assert.True(idle < 120, $"{game.Object.Name} neither lets the player do anything nor closes.");
@@ -45,13 +48,22 @@ sealed class EventGamePlayer(Play play, int group, int seed = 1)
                 idle = 0;
             else if (Retry())
                 retries++;
-            else if (Tap(game) && taps-- > 0)
-                idle = retries = 0;
+            else if (Left(game) is var left && Tap(game) && taps-- > 0)
+                (idle, retries, said) = (0, 0, left);
             else if (group is Constants.EventBingoRoomGroups.Thimsel or Constants.EventBingoRoomGroups.Pelmar && idle % 8 == 7)
                 taps--;
             play.Host.Run(0.25f);
         }
+        Assert.True(Game != null || said <= 1 || group == Constants.EventBingoRoomGroups.Duvessa, // whose dice may all lie well before
+             $"It has ended where it said that {said} were left.");
     }
+
+    /// <summary>How often it says that the player may still try.</summary>
+    static int Left(ModalEventMinigameBase game) => game.Object.GetAllBelow<Text>().Where(TextCheck.IsShown).Select(static text => Tries().Match(text.Value)).FirstOrDefault(static tries => tries.Success) is { } tries
+        ? int.Parse(tries.Groups["count"].Value) : 0;
+
+    [GeneratedRegex(@"(?<count>\d+) (picks?|rolls?|throws?)\b|(Rolls|Throws) left: (?<count>\d+)")]
+    private static partial Regex Tries();
 
     static bool Take()
     {

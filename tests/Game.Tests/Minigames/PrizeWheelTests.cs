@@ -23,9 +23,10 @@ public class PrizeWheelTests
     static ModalGyrvane? Wheel => MonoModal.OpenModals.OfType<ModalGyrvane>().LastOrDefault();
 
     /// <summary>Spins whenever there is an arm to pull, and answers what it is asked: goes on so many times, and wants no offer.</summary>
-    static void PlayToEnd(Play play, Task closed, int again)
+    /// <returns>What the table of sums says where the player stands at last.</returns>
+    static int PlayToEnd(Play play, Task closed, int again)
     {
-        int answered = 0;
+        int answered = 0, promised = 0;
         VexmorRow mine = Game.Me!.getRowSet("gyrvanes").getOrCreate(1);
         play.Host.Until(() =>
         {
@@ -37,6 +38,7 @@ public class PrizeWheelTests
                     if ((mine["cached_results"] as Map)?.Count is not { } spins || spins == answered)
                         break;
                     answered = spins;
+                    promised = wheel.Object.GetAllBelow<VuzavoviGyrvanePayoutTable>().Find(static sum => sum.isCurrent) is { } sum ? Promise.NumberAt(sum.Object.Find("prize")!) : 0;
                     if (spins <= again)
                         wheel.tapContinuePlaying();
                     else
@@ -47,6 +49,7 @@ public class PrizeWheelTests
             }
             return closed.IsCompleted;
         }, within: 200);
+        return promised;
     }
 
     static void Pull(Play play, GyrvaneArm arm)
@@ -92,8 +95,10 @@ public class PrizeWheelTests
         play.MakeLayers();
         int before = Coins;
         Task closed = Helpers.TryPopGyrvanes();
-        PlayToEnd(play, closed, again);
+        int promised = PlayToEnd(play, closed, again);
         Assert.Equal(won, Coins - before);
+        if (again == 0)
+            Assert.Equal(won, promised); // what several come to has no line of its own
         Assert.True(Helpers.TryPopGyrvanes().IsCompleted);
     }
 

@@ -30,9 +30,11 @@ public class MissionWindowTests
         for (int i = 0; i < 2; i++)
         {
             VuzavoviPlayerMissions mission = Shown[0];
+            Promise? prize = Promise.Things(mission.Object).Count > 0 ? Promise.Of(mission.Object) : null; // one gives a power-up by chance
             play.Host.Tap(mission.Object.Find(Claim)!);
             mission.tapClaim(); // once more
             play.Host.Run(5);
+            prize?.AssertKept();
         }
         Assert.Equal(coins + 15, Coins);
         Assert.Equal(2, Shown.Count(static mission => mission.missionRow.getInt("claims") == 1));

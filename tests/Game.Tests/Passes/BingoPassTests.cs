@@ -72,8 +72,16 @@ public sealed class BingoPassTests : IDisposable
         Assert.Equal(before += Worth(basic.milestones.Take(3)), Amount(Coins));
 
         Assert.False(Game.Me!.hasPass);
-        Buy(isBundle: false);
-        Assert.Equal((true, before += 500), (Game.Me.hasPass, Amount(Coins)));
+        ModalBingoPass.Make();
+        play.Host.Run(4);
+        SceneObject sale = MonoModal.OpenModals.Single().Object.Find("panel/paper/content/activate")!;
+        Buy(isBundle: false, offer: () =>
+        {
+            play.Host.Tap(sale);
+            return Task.CompletedTask;
+        });
+        play.Host.Run(2);
+        Assert.Equal((true, false, before += 500), (Game.Me.hasPass, sale.Active, Amount(Coins)));
         Assert.Equal(1, Claim(premium, third));
         Assert.Equal(before + Worth(premium.milestones.Take(3)), Amount(Coins));
         Assert.False(BingoPass.bingoPassPackPurchaseableOrActive);

@@ -5,7 +5,8 @@ public sealed class SeasonPassTests : IDisposable
 {
     const int Coins = 1, Day = 86400, Points = Constants.Currencies.SeasonPassPoints, Tickets = Constants.Currencies.SeasonPoints, Premium = Constants.PayoutsMilestones.SeasonPassPremium;
 
-    readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}"""))));
+    readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}"""),
+        ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""))));
 
     public SeasonPassTests()
     {
@@ -87,6 +88,37 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal((before + due, false, 0), (Amount(Coins), Track(true).reqML.canAfford(), Track(true).vexmorRow.getInt("last_claim_target")));
         Assert.NotEqual(premium.milestones.Count, Track(true).milestones.Count);
         Assert.NotEmpty(Game.Me!.personal.getString("late_season_rewards"));
+    }
+
+    [Fact]
+    public void A_bingo_brings_what_the_choice_of_cards_says_and_with_the_pass_as_much_more_as_its_shop_says()
+    {
+        GoTo(isNewStyle: true);
+        _ = ModalPregame1.Make(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]);
+        play.Host.Run(2);
+        MonoModal.OpenModals.OfType<ModalRaceToPavilo>().SingleOrDefault()?.close();
+        play.Host.Run(2);
+        int plain = Promise.NumberAt(MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviPregameCardCount1>()[0].Object.Find("face/points")!);
+        MonoModal.CloseAll();
+        Assert.Equal(plain, Bingo());
+        ModalShopItem.Make(null, "modal_seasons_pass_single");
+        play.Host.Run(2);
+        ModalShopItem shop = MonoModal.OpenModals.OfType<ModalShopItem>().Single();
+        string more = shop.Object.GetAllBelow<Text>().Select(static text => text.Value).Single(static text => text.Contains('%'));
+        shop.tapBuy();
+        Pay();
+        play.Host.Until(() => !Exists(shop));
+        Assert.Equal(plain * (100 + int.Parse(string.Concat(more.Where(char.IsDigit)))) / 100, Bingo());
+
+        int Bingo()
+        {
+            int before = Amount(Points);
+            Have(Coins, 1000);
+            play.Ask(static done => _ = new Server.BingoGameBegin(2, 91, 1, after: _ => done()));
+            play.Host.Run(20);
+            play.Ask(static done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 1 }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            return Amount(Points) - before;
+        }
     }
 
     [Fact]

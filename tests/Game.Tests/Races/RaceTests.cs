@@ -74,6 +74,7 @@ public sealed class RaceTests : IDisposable
         Assert.False(Skelpin.hasNotSeenLaunchIntro);
         VuzavoviSkelpinCup[] cups = [.. Part("StateCupSelection/cups").Children.Select(static cup => cup.Get<VuzavoviSkelpinCup>()!)];
         Assert.Equal(["StateStartingSoon", "StateLocked", "StateLocked"], cups.Select(static cup => cup.state!.GetType().Name));
+        Dictionary<(string, string), int> prize = Promise.Things(cups[0].Object.Find("prize")!);
         play.Host.Tap(cups[0].Object.Find("StateStartingSoon/join")!);
         play.Host.Run(2);
         foreach (int ball in (ReadOnlySpan<int>)[5, 17, 63, 70])
@@ -99,14 +100,17 @@ public sealed class RaceTests : IDisposable
         Give.Cell(play, "tournament_joins", id, "score", 149);
         Round();
         Assert.Equal(150, Score(id)); // nobody runs on behind the finish
+        Give.Cell(play, "tournament_joins", id, "score_time", 1); // before all others
         Assert.Equal(61, Score(AllTime)); // with the round that let them in
         Window.closeNoAnimation();
         ModalSkelpin.Make();
         play.Host.Run(6);
         play.Host.Tap(Part("StateRaceProgress/result/claim"));
+        play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
+        play.Host.Run(2);
+        Assert.Equal(prize, Promise.Things(MonoModal.OpenModals[^1].Object));
         if (quits)
         {
-            play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
             foreach (MonoModal window in MonoModal.OpenModals.ToArray())
                 window.Object.Destroy();
             play.Host.Run(1);

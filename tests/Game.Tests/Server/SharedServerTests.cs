@@ -8,15 +8,21 @@ public sealed class SharedServerTests : IDisposable
 {
     const string Ann = "100000001", Ben = "100000002";
 
+    /// <summary>What has been looked through already.</summary>
+    static readonly byte[] _picture = new byte[100_000];
+
+    static CancellationToken _test => TestContext.Current.CancellationToken;
+
     readonly string folder = Directory.CreateTempSubdirectory("shared").FullName;
     readonly List<string> log = [];
     readonly World world;
     readonly Dispatcher dispatcher;
-    readonly string session;
+    readonly ManualTime time = new();
+    string session;
 
     public SharedServerTests()
     {
-        world = new(new() { DataFolder = folder, Seed = 1, Time = new ManualTime(), Log = log.Add });
+        world = new(new() { DataFolder = folder, Seed = 1, Time = time, Log = log.Add, Features = [typeof(World).Assembly, typeof(SharedServerTests).Assembly] });
         dispatcher = new(world);
         session = SignIn("1.1.1.1").Auth;
     }
@@ -38,7 +44,7 @@ public sealed class SharedServerTests : IDisposable
     {
         Dictionary<string, string> form = fields.ToDictionary();
         (form[Envelope.Command], form[Envelope.Auth], form[Envelope.CommandId]) = (command, session, Guid.NewGuid().ToString("N"));
-        return dispatcher.Answer(new(Wire.Sign(form)));
+        return dispatcher.Answer(new(Wire.Sign(form), new Dictionary<string, byte[]> { ["avatar"] = _picture }));
     }
 
     int Code(string command, params (string Name, string Value)[] fields) => Values.Int(Json.ParseMap(Answer(command, fields))!["code"]);
@@ -95,24 +101,81 @@ public sealed class SharedServerTests : IDisposable
     {
         Turns turns = new();
         List<string> order = [];
-        using ManualResetEventSlim begun = new(), goOn = new();
-        Task<int> first = Task.Run(() => turns.Take("ann", () =>
-        {
-            begun.Set();
-            goOn.Wait(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken);
-            return 0;
-        }, default));
-        Assert.True(begun.Wait(TimeSpan.FromSeconds(30), TestContext.Current.CancellationToken));
-        Task<int>[] all = [first, .. Enumerable.Range(1, 5).Select(i => Ask($"ann {i}")), Ask("ben")];
-        goOn.Set();
+        using CancellationTokenSource goes = new();
+        Action goOn = Hold(turns, "1");
+        Task gone = Ask("school", "2", "gone", goes.Token);
+        Task[] all = [.. Enumerable.Range(1, 3).Select(i => Ask("school", "1", $"ann {i}", _test)), Ask("school", "2", "ben", _test), Ask("home", "3", "cat", _test)];
+        await goes.CancelAsync();
+        goOn();
         await Task.WhenAll(all);
-        Assert.Equal(["ben", "ann 1", "ann 2", "ann 3", "ann 4", "ann 5"], order);
+        await Assert.ThrowsAnyAsync<OperationCanceledException>(() => gone);
+        Assert.Equal(["cat", "ben", "ann 1", "ann 2", "ann 3"], order);
 
-        Task<int> Ask(string what) => turns.Take(what[..3], () =>
+        Task Ask(string address, string player, string what, CancellationToken stop) => turns.Take(address, player, () =>
         {
             order.Add(what);
-            return 0;
-        }, default);
+            return true;
+        }, stop);
+    }
+
+    [Fact]
+    public async Task A_whole_school_comes_in_and_a_line_of_ones_own_is_for_players()
+    {
+        Turns turns = new();
+        Action goOn = Hold(turns, Turns.Arrivals);
+        Task<bool>[] all = [.. Enumerable.Range(0, 500).Select(_ => turns.Take("school", Turns.Arrivals, static () => true, _test))];
+        goOn();
+        await Task.WhenAll(all);
+
+        Assert.Equal([$"{world.Accounts.Player(session)}", null, null, null],
+            new[] { session, session[..^1] + (session[^1] == '0' ? '1' : '0'), "1.2.3", "" }.Select(world.Keys.PlayerOf));
+    }
+
+    /// <summary>Somebody at the school has a turn until the returned action is called.</summary>
+    static Action Hold(Turns turns, string player)
+    {
+        ManualResetEventSlim begun = new(), goOn = new();
+        _ = Task.Run(() => turns.Take("school", player, () =>
+        {
+            begun.Set();
+            return goOn.Wait(TimeSpan.FromSeconds(30), _test);
+        }, _test), _test);
+        Assert.True(begun.Wait(TimeSpan.FromSeconds(30), _test));
+        return goOn.Set;
+    }
+
+    [Fact]
+    public void A_feature_that_fails_on_a_new_day_keeps_nobody_out()
+    {
+        AFault.Comes = true;
+        int code = Code("LogSession");
+        AFault.Comes = false;
+        Row mine = new GameObject(world.Database, "user", $"{world.Accounts.Player(session)}").Personal;
+        Assert.Equal((ReplyCode.Success, false, true), (code, mine.Columns.ContainsKey("half"), mine.Columns.ContainsKey("whole")));
+        Assert.Contains(log, static line => line.Contains(nameof(AFault)) && line.Contains("misspelt"));
+    }
+
+    /// <summary>Comes before all others.</summary>
+    sealed class AFault : NewDay
+    {
+        public static bool Comes { get; set; }
+
+        public override void Begin(int day)
+        {
+            if (!Comes)
+                return;
+            Me.Personal["half"] = 1;
+            throw new FormatException("A setting is misspelt.");
+        }
+    }
+
+    sealed class BesideTheFault : NewDay
+    {
+        public override void Begin(int day)
+        {
+            if (AFault.Comes)
+                Me.Personal["whole"] = 1;
+        }
     }
 
     [Fact]
@@ -127,6 +190,42 @@ public sealed class SharedServerTests : IDisposable
         GameObject me = new(world.Database, "user", $"{world.Accounts.Player(session)}");
         Assert.Equal((Bounds.MostNotes, about), (me["support_notes"].Count, me["support_notes"].Last().Text("about")));
         Assert.Equal((Bounds.MostErrors, details, "Oops 24"), (me["error_reports"].Count, me["error_reports"].Last().Text("details"), me["error_reports"].Last().Text("error")));
+    }
+
+    [Fact]
+    public async Task Who_never_came_back_leaves_little()
+    {
+        string[] all = [session, .. Enumerable.Range(0, 2).Select(_ => SignIn("1.1.1.1").Auth)], players = [.. all.Select(key => $"{world.Accounts.Player(key)}")];
+        foreach (string key in all)
+        {
+            session = key;
+            Litter();
+        }
+        time.Advance(TimeSpan.FromHours(25));
+        session = all[1];
+        Code("LogSession");
+        Assert.Equal([0, 1, 0], players.Select(player => Values.Int(world.Database.Value("select count(*) from replies where player = ?1", player))));
+        time.Advance(TimeSpan.FromDays(30));
+        session = all[2];
+        Code("LogSession");
+        for (int tries = 0; tries < 600 && Bytes(players[0]) > 10_000; tries++)
+            await Task.Delay(50, _test);
+        Assert.Equal((true, true, true), (Bytes(players[0]) < 10_000, Bytes(players[1]) > 100_000, Bytes(players[2]) > 100_000));
+        Assert.Equal("", new GameObject(world.Database, "user", players[0]).Main.Text("own_image"));
+
+        void Litter()
+        {
+            for (int i = 0; i < 5; i++)
+                Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = "SchedulerSync", ["hindsight"] = 9_999_999, ["foresight"] = 9_999_999 }, 99).Prepend(new() { [Envelope.Command] = "LogSession" }))));
+            Assert.InRange(Bytes($"{world.Accounts.Player(session)}"), 10_000, Bounds.LettersOfReplies + 10_000);
+            Code("ErrorLog", ("command", "Oops"), ("value", "1"), ("details", new('x', Bounds.LongestError)));
+            Assert.Equal(ReplyCode.Success, Code("AvatarUpload"));
+        }
+
+        long Bytes(string player) => Values.Long(world.Database.Value("""
+            select (select ifnull(sum(octet_length(data)), 0) from rows where object = 'user' and id = ?1) + (select ifnull(sum(octet_length(reply)), 0) from replies where player = ?1)
+                + (select ifnull(sum(octet_length(picture)), 0) from pictures where player = ?1)
+            """, player));
     }
 
     [Fact]

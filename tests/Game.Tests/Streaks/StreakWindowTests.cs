@@ -128,6 +128,7 @@ public class StreakWindowTests
         Assert.Equal(["ModalPinataReward", "ModalItemsReceived"], Look(play));
         Assert.False(Mirrendo.HasNews);
         Assert.Equal("three", Front.Object.GetBelow<VuzavoviMirrendoAvatar>()!.Object.GetAbove<VuzavoviMirrendoNode>()!.Object.Name);
+        Assert.Contains(Front.Object.GetAllBelow<Text>(), static text => text.Value == "Step 3 of 10");
         Front.processBackInput();
         play.Host.Run(1);
 

@@ -1,11 +1,9 @@
-using System.Globalization;
-
 namespace GameTests;
 
 /// <summary>The tournament of teams.</summary>
 public class TeamWeeksTests
 {
-    const int Weekly = 5, AllTime = 6, AllTimeId = 345, Coins = 1;
+    const int Weekly = 5, AllTime = 6, AllTimeId = 345;
 
     static Map Board(Play play, int id, int type)
     {
@@ -31,16 +29,16 @@ public class TeamWeeksTests
         return [.. Game.Me!.getRowSet("messages").Where(static message => message.getString("body") == "370001")];
     }
 
-    /// <summary>The coins that the ranking shows beside the player's team.</summary>
-    static int PrizeOfMine(Play play)
+    /// <summary>What the ranking shows beside the player's team.</summary>
+    static Promise PrizeOfMine(Play play)
     {
         ModalTeamsLeaderboards.Make();
         play.Host.Run(3);
         MonoModal window = MonoModal.OpenModals[^1];
         SceneObject mine = window.Object.GetAllBelow<VuzavoviTeamsLeaderboard>().First(static row => row.state is RankRow.StateMine).Object;
-        string shown = mine.Find("prizes/things")!.Children[0].Find("amount")!.Get<Text>()!.Value;
+        Promise prize = Promise.Of(mine);
         window.Object.Destroy();
-        return int.Parse(shown, NumberStyles.AllowThousands, CultureInfo.InvariantCulture);
+        return prize;
     }
 
     [Fact]
@@ -66,18 +64,21 @@ public class TeamWeeksTests
 
         TournamentSync.Tournament week = TournamentSync.FindCurrentTournamentByType(Weekly)!;
         play.Time.Advance(TimeSpan.FromSeconds(week.endTime - ServerTime.Now - 10));
-        int promised = PrizeOfMine(play);
         now = Week(play);
+        play.Ask(done => _ = new GivePoints.Sent(int.Parse(Game.Me.alliance.id), week.id, now[0].score - 1, ServerTime.Now, _ => done())); // the second place, whose prize is no other's
+        Promise prize = PrizeOfMine(play);
+        now = Week(play);
+        Assert.True(now[1].isMe);
         int league = League(now[0].objectId);
         play.Time.Advance(TimeSpan.FromDays(3)); // nobody comes on Monday
         VexmorRow letter = Assert.Single(Letters(play));
         Assert.Single(Letters(play));
         Assert.Equal(weeks + 1, Won(play, 1));
         Assert.All(now.Take(2), team => Assert.Equal(Math.Min(3, league + 1), League(team.objectId)));
-        int coins = Game.Me.getRowSet("currencies").getOrCreate(Coins).getInt("amount"), id = letter.getInt("id");
+        int id = letter.getInt("id");
         for (int i = 0; i < 2; i++)
             play.Ask(done => _ = new ServerBase.MessagesOpenAttachment(id, _ => done()));
-        Assert.Equal(coins + promised, Game.Me.getRowSet("currencies").getOrCreate(Coins).getInt("amount"));
+        prize.AssertKept();
         Assert.DoesNotContain(play.Lines, static line => line.Contains("Exception"));
     }
 

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace GameTests;
 
-/// <summary>What a button takes by its price, and gives by what stands beside it.</summary>
+/// <summary>What the screen promises, held against what comes: what a button takes by its price and gives by what stands beside it, or the things at a place.</summary>
 sealed partial class Promise
 {
     /// <summary>What stands there comes later, or perhaps.</summary>
@@ -13,8 +13,36 @@ sealed partial class Promise
     static readonly string[] _surprises = ["ModalHourlyFarm", "VuzavoviGiftboxShopItem", "ModalLuckyShotPull"];
 
     readonly Dictionary<(string Set, string Key), int> before = Owned(), said = [];
-    readonly HashSet<int> written, prices;
+    readonly HashSet<int> written = [], prices = [];
     readonly bool isFixed;
+
+    Promise() { }
+
+    /// <summary>For tests that play a feature: all that is shown there comes with what they do next, and no more of it. <c>Promise prize = Promise.Of(place); … prize.AssertKept();</c></summary>
+    public static Promise Of(params ReadOnlySpan<SceneObject> places)
+    {
+        Promise made = new();
+        foreach (SceneObject place in places)
+            foreach (((string set, string key), int amount) in Things(place))
+                made.Add(set, key, amount);
+        Assert.True(made.said.Count > 0, $"No amount of anything is shown there: {string.Join(", ", places[0].GetAllBelow<VuzavoviMLToken>().Select(static thing => $"{thing.Object.Path} {thing.token} {thing.amountText.Value}"))}");
+        return made;
+    }
+
+    /// <summary>The things that are shown there, with the amounts that stand beside them.</summary>
+    public static Dictionary<(string Set, string Key), int> Things(SceneObject place) => place.GetAllBelow<VuzavoviMLToken>()
+        .Where(static thing => IsShown(thing) && thing.token is VexmorMLLeafCell { column: "amount" } && Amount(thing.amountText.Value) > 0)
+        .GroupBy(static thing => (((VexmorMLLeafCell)thing.token).rowSet, ((VexmorMLLeafCell)thing.token).rowKey), static thing => Amount(thing.amountText.Value))
+        .ToDictionary(static same => same.Key, static same => same.Sum());
+
+    /// <summary>The first number that is written there.</summary>
+    public static int NumberAt(SceneObject place) => Texts(place).Select(static text => Number().Match(text.Value)).Where(static number => number.Success).Select(static number => Amount(number.Value)).First();
+
+    public void AssertKept()
+    {
+        Dictionary<(string Set, string Key), int> now = Owned();
+        Assert.All(said, thing => Assert.Equal(thing, KeyValuePair.Create(thing.Key, now.GetValueOrDefault(thing.Key) - before.GetValueOrDefault(thing.Key))));
+    }
 
     public Promise(SceneObject button)
     {
@@ -30,9 +58,9 @@ sealed partial class Promise
         foreach (Text text in Texts(offer))
             if (text.Value.StartsWith('+') && Amount(text.Value) is > 0 and var more && text.Object.Parent!.Children.Select(static beside => Currency(beside.Get<Image>()?.Picture)).FirstOrDefault(static one => one != null) is { } currency)
                 Add("currencies", currency, more);
-
-        void Add(string set, string key, int amount) => said[(set, key)] = said.GetValueOrDefault((set, key)) + amount;
     }
+
+    void Add(string set, string key, int amount) => said[(set, key)] = said.GetValueOrDefault((set, key)) + amount;
 
     /// <param name="isPaid">What stands there was to be given for this tap.</param>
     public IEnumerable<string> Broken(bool isPaid)

@@ -14,6 +14,9 @@ sealed partial class StaleCheck(Tour tour)
     /// <summary>Windows that may come before the one that was tapped is in front again, and seconds that they may take.</summary>
     const int MostBetween = 30;
 
+    /// <summary>The tour shows them to somebody who lacks what they are about.</summary>
+    static readonly string[] _shownOnly = ["ModalConvertWildCard", "ModalConvertWildPuzzlePiece", "ModalSeasonEnd", "ModalKeshBucksConversion", "ModalDevTools", "ModalFrameUnlock", "StateCreate"];
+
     readonly HashSet<string> tapped = [];
     MonoModal? opened;
     string[] saidAtFirst = [];
@@ -200,8 +203,10 @@ sealed partial class StaleCheck(Tour tour)
         string[] asked = tour.TakeAsked();
         if (asked.All(Reads().IsMatch))
             return false;
+        if (Refusals > refusals && !refuses && !Array.Exists(_shownOnly, path.Contains))
+            Faults.Add($"{path}: the server refuses what it offers: {tour.Play.Lines.FindLast(static line => line.Contains("refused"))}");
         if (Refusals == refusals)
-            Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim"))).Select(fault => $"{path}: {fault}"));
+            Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim"))).Select(fault => $"{path}: {fault} with {string.Join(", ", asked)}"));
         for (int i = 0; i < MostBetween && Front is { } other && other != window; i++)
         {
             if (i % 4 < 3)

@@ -71,6 +71,8 @@ sealed partial class TextCheck
             faults.Add($"wider than its place: {what}");
         if (text.Tags && Untranslated(text.Value))
             faults.Add($"English: {what}");
+        if (text.Tags && text.Value.Contains("{0"))
+            faults.Add($"nothing filled in: {what}");
         if (passes?.Invoke(o) == true)
             return;
         float size = text.ShownSize * o.WorldScale.Y;

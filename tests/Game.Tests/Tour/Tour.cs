@@ -139,6 +139,8 @@ sealed class Tour : IDisposable
                 Host.Run(Blink); // what is on its way looks different by then
                 faults = [.. faults.Intersect(TextCheck.Of(shown))];
             }
+            if (Localizations2.MyLanguageCode() == "en")
+                Faults.AddRange(TimeCheck.Of(shown).Select(fault => $"{name}: {fault}"));
             Faults.AddRange(Lacking(shown).Select(text => $"{name}: the table \"localizations_2\" has no {Localizations2.MyLanguageCode()} for \"{text}\""));
             Faults.AddRange(faults.CountBy(static fault => fault).Select(fault => $"{name}: {fault.Key}{(fault.Value > 1 ? $", {fault.Value} times" : "")}"));
         }

@@ -15,7 +15,7 @@ public class LanguageTests
         List<int> changes = [];
         Localizations2.OnLanguageChanged += changes.Add;
         play.Ask(done => Localizations2.SetLanguage(2, done));
-        Assert.Equal(("de", "8 Tage her"), (Localizations2.MyLanguageCode(), Helpers.TimeAgo(8 * 86400)));
+        Assert.Equal(("de", "vor 8 Tagen"), (Localizations2.MyLanguageCode(), Helpers.TimeAgo(8 * 86400)));
         Assert.Equal(("12.500", "1,5K", "5h 3s", "40."), (Helpers.Number(12500), Helpers.KiloFormat(1500, 1), Helpers.TimeToHuman(5 * 3600 + 3), Helpers.Ordinal(40)));
         Assert.Equal((2, "Ja"), (changes.Single(), early.Value));
         bool refused = false;
@@ -57,6 +57,8 @@ public class LanguageTests
             ("hello_name", ["Ann", 2], "Ann, 2"),
             ("{0} gems for {1}", [20, "Ann"], "20 gems for Ann"),
             ("{0} of {1}", [1], "{0} of {1}"),
+            ("{0} {0:gem|gems}", [1], "1 gem"),
+            ("{0} {0:gem|gems}", [2], "2 gems"),
         ];
         foreach ((string? key, object[] with, string text) in cases)
             Assert.Equal(text, new StringLocalized(key, with).value);

@@ -32,10 +32,7 @@ public sealed class P2PSync : MonoStateMachine
 
     public sealed class StateConnected : MonoState<P2PSync>
     {
-        /// <summary>Seconds in which further messages bring the letters only once more: nobody can keep this game busy with them.</summary>
-        const float Rest = 1;
-
-        bool _rests, _isAskedAgain;
+        readonly Sparingly _sync = new(static () => _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false));
 
         public override void enter(Map? parameters = null) => SocketManager.OnP2PMessage += onP2PMessage;
 
@@ -47,24 +44,8 @@ public sealed class P2PSync : MonoStateMachine
 
         void onP2PMessage(SocketManager.P2PMessage message)
         {
-            if (message.cmd != "MSG_SYNC")
-                return;
-            if (_rests)
-                _isAskedAgain = true;
-            else
-                Ask();
-        }
-
-        void Ask()
-        {
-            _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false);
-            (_rests, _isAskedAgain) = (true, false);
-            Game.DelayedCallback(() =>
-            {
-                _rests = false;
-                if (_isAskedAgain)
-                    Ask();
-            }, Rest);
+            if (message.cmd == "MSG_SYNC")
+                _sync.Do();
         }
     }
 

@@ -116,7 +116,7 @@ public sealed partial class VuzavoviMLToken : MonoVuzavovi, MLDisplay.IMLDisplay
     {
         _amountText.SetTextProperties(_override ?? AmountText());
         if (_nameText != null)
-            _nameText.Value = new StringLocalized(Helpers.GetName(token, plural: amount != 1)).value;
+            _nameText.Value = new StringLocalized(Helpers.GetNameBeside(token, amount)).value;
     }
 
     string AmountText()

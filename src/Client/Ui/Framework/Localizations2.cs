@@ -34,6 +34,9 @@ public static class Localizations2
 
     public static string textTimeDay => Word("localizations_time_day", "day");
     public static string textTimeDays => Word("localizations_time_days", "days");
+
+    /// <summary>In German it is "3 Tage", but "vor 3 Tagen".</summary>
+    public static string textTimeDaysAgo => Word("localizations_time_days_ago", textTimeDays);
     public static string textTimeHour => Word("localizations_time_hour", "hour");
     public static string textTimeHours => Word("localizations_time_hours", "hours");
     public static string textTimeMinute => Word("localizations_time_minute", "minute");

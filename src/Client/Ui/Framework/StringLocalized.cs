@@ -82,12 +82,12 @@ public class StringLocalized
             : text;
     }
 
-    /// <summary>With "{0}" and so on filled in; as it stands where it asks for more than there is.</summary>
+    /// <summary>With "{0}" and so on filled in, and "{0:card|cards}" as the number wants it; as it stands where it asks for more than there is.</summary>
     internal static string Filled(string text, string[] parameters)
     {
         try
         {
-            return string.Format(CultureInfo.InvariantCulture, text, parameters);
+            return string.Format(Forms.Instance, text, parameters);
         }
         catch (FormatException)
         {
@@ -96,4 +96,14 @@ public class StringLocalized
     }
 
     public override string ToString() => value;
+
+    /// <summary>Chooses between one and several.</summary>
+    sealed class Forms : IFormatProvider, ICustomFormatter
+    {
+        public static readonly Forms Instance = new();
+
+        public object? GetFormat(Type? type) => type == typeof(ICustomFormatter) ? this : CultureInfo.InvariantCulture.GetFormat(type);
+
+        public string Format(string? format, object? number, IFormatProvider? provider) => format?.Split('|') is [var one, var several] ? number is "1" ? one : several : (string?)number ?? "";
+    }
 }

@@ -12,7 +12,6 @@ public sealed class ActionAskFriend : ProfileAction
         ServerRequest reply;
         using (Profile.Hold())
             reply = await new ServerBase.FriendsListAsk(Who.id);
-        FriendManager.Tell(Who.id, reply);
         if (Exists(this))
             Refresh();
         await ModalMessage.Make(!reply.wasSuccessful ? new("You can't ask {0} right now.", Text.Literal(Who.name))

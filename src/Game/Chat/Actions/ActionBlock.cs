@@ -11,7 +11,6 @@ public sealed class ActionBlock : ProfileAction
         ServerRequest reply;
         using (Profile.Hold())
             reply = await new Server.BlockUser(int.Parse(Who.id));
-        FriendManager.Tell(Who.id, reply);
         if (!ModalMessage.TellsRefusal(reply) && !Profile.IsClosed)
             Profile.close();
     }

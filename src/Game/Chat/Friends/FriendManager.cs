@@ -4,13 +4,11 @@ namespace Ridar;
 
 /// <summary>
 /// Whom the player knows: friends and who has asked, the members of their team, and friends of the social network who play too. The
-/// server is asked after every look at the player's own rows, when another player's game says that something has changed, and when a
-/// broken connection is back.
+/// server is asked after every look at the player's own rows, when it says that somebody else has changed something, and when a broken
+/// connection is back.
 /// </summary>
 public static class FriendManager
 {
-    const string Changed = "FRIENDS_SYNC";
-
     static bool _started, _wasConnected;
 
     static FriendManager() => Statics.OnReset(static () => _started = _wasConnected = false);
@@ -22,11 +20,6 @@ public static class FriendManager
         _started = true;
         _wasConnected = SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected;
         ServerBase.OnAfterGetMe += static () => _ = Sync();
-        SocketManager.OnP2PMessage += static message =>
-        {
-            if (message.cmd == Changed)
-                _ = Sync();
-        };
         SocketManager.OnConnectionStateChanged += static connection =>
         {
             if (connection != SocketManager.ConnectionStateType.Connected)
@@ -53,13 +46,6 @@ public static class FriendManager
 
     /// <summary>Brings the list, with everybody's profile, in one request.</summary>
     public static Task Sync() => FriendsList.UpdateCache();
-
-    /// <summary>Asks the other player's game to look, after something that was accepted.</summary>
-    public static void Tell(string userId, ServerRequest reply)
-    {
-        if (reply.wasSuccessful)
-            SocketManager.P2PSendMessage(userId, Changed);
-    }
 
     static VexmorRowSet Rows => Game.Me!.getRowSet("friends");
 

@@ -39,7 +39,6 @@ public sealed class VuzavoviFriend : MonoVuzavovi
         send(reply =>
         {
             ModalMessage.TellsRefusal(reply);
-            FriendManager.Tell(_friend.userId, reply);
             if (Exists(this))
                 Show();
         });

@@ -47,6 +47,7 @@ public sealed class ModalConversation : MonoModalAnimated
     sealed class StateReady : MonoState<ModalConversation>
     {
         readonly HashSet<(int Id, int Time)> _listed = [];
+        readonly Sparingly _sync = new(Sync);
         double _signedAt = double.NegativeInfinity, _typingUntil;
 
         VexmorRowSet Messages => Game.Me!.getRowSet("messages");
@@ -129,7 +130,7 @@ public sealed class ModalConversation : MonoModalAnimated
             if (message.cmd != "MSG")
                 return;
             _typingUntil = 0;
-            Sync();
+            _sync.Do();
         }
 
         /// <summary>Nobody tells of what has come while the connection was broken.</summary>

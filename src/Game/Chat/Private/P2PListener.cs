@@ -19,6 +19,8 @@ public sealed class P2PListener : Component
         if (message.cmd != "MSG" || _waiting >= MostWaiting)
             return;
         _waiting++;
+        if (message.from is { } writer && !ModalConversation.HasActiveConversationWith(writer.id))
+            _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // whoever counts or lists new messages sees it at once
         ToastQueue.Add(() =>
         {
             _waiting--;
@@ -28,7 +30,6 @@ public sealed class P2PListener : Component
 
     SharedToast Make(User sender)
     {
-        _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // whoever counts new messages sees it too
         SharedToast toast = _toastPrefab.Create(CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy)).Get<SharedToast>()!;
         toast.Object.GetBelow<SharedAvatar>()!.make(sender.id);
         toast.setText(new StringLocalized("You received a message from {0}", Text.Literal(sender.name)).value);

@@ -34,7 +34,7 @@ public sealed class VuzavoviVantorelInfoBoardItem : MonoVuzavovi, ILocalized
     }
 
     public void updateLanguage() =>
-        _bingoCountText.Value = _bingoCount == 1 ? new StringLocalized("1 bingo").value : new StringLocalized("{0} bingos", _bingoCount).value;
+        _bingoCountText.Value = new StringLocalized("{0} bingos", _bingoCount).value;
 
     void Name() => (_textTab.Active, _title.Active) = (false, true);
 

@@ -13,7 +13,7 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     [Field] ZobrikBoard _board;
     [Field] SharedZobrikBoardTouchController _touchController;
     [Field] Text _betAmountText, _chipBetAmountText, _tokens;
-    [Field] StringLocalized _betString = new("{0} chips"), _betStringOne = new("1 chip");
+    [Field] StringLocalized _betString = new("{0} chips");
     [Field] SceneObject _chipParent, _currencyBoard, _jackpot, _retry;
     [Field] Button _betButtonMinus, _betButtonPlus;
 
@@ -89,7 +89,7 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
     {
         _betButtonMinus.Interactable = _betIndex > 0;
         _betButtonPlus.Interactable = _betIndex < _zobrikBets.Count - 1;
-        _betAmountText.Value = betAmount == 1 ? _betStringOne.value : new StringLocalized(_betString.key, betAmount).value;
+        _betAmountText.Value = new StringLocalized(_betString.key, betAmount).value;
         _chipBetAmountText.Value = betAmount > 1 ? $"×{betAmount}" : "";
     }
 

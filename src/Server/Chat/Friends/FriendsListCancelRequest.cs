@@ -7,6 +7,6 @@ sealed class FriendsListCancelRequest : Command
         GameObject other = Get("user", Text("userId"));
         if (Friendship.State(Me, other.Id) != Friendship.Pending)
             Refuse("the player waits for no answer of theirs"); // who has said yes meanwhile stays a friend
-        Friendship.End(Me, other);
+        Friendship.End(Me, other, Call);
     }
 }

@@ -11,6 +11,6 @@ sealed class FriendsListReply : Command
         if (Flag("acceptValue"))
             Friendship.Begin(Me, other, Call);
         else
-            Friendship.End(Me, other);
+            Friendship.End(Me, other, Call);
     }
 }

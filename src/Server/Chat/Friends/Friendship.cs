@@ -15,8 +15,10 @@ static class Friendship
     public static void Ask(GameObject one, GameObject other, Call call) => Set(one, Pending, other, Asked, call);
 
     /// <summary>Also takes back what was asked, on either side.</summary>
-    public static void End(GameObject one, GameObject other)
+    public static void End(GameObject one, GameObject other, Call call)
     {
+        if (other["friends"].Find(one.Id) != null)
+            Tell(other, call);
         foreach ((GameObject player, string id) in (ReadOnlySpan<(GameObject, string)>)[(one, other.Id), (other, one.Id)])
             if (player["friends"].Find(id) is { } row)
                 player["friends"].Delete(row);
@@ -33,5 +35,9 @@ static class Friendship
                 throw new Refusal(ReplyCode.Refused, $"player {player.Id} has no room for more friends");
             player["friends"][id]["state"] = now;
         }
+        Tell(other, call);
     }
+
+    /// <summary>Lets the other player's game look at its list. Only the server says so: any player could keep hundreds of games busy with it.</summary>
+    static void Tell(GameObject other, Call call) => call.Afterwards.Add(() => call.World.Chat.Tell(other.Id, "friendsSync"));
 }

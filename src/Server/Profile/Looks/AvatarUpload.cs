@@ -11,9 +11,11 @@ sealed class AvatarUpload : Command
             Refuse("the player may send no pictures");
         if (!IsDeveloper && !CustomizationEquip.Has(Me, Design["customizations"][CustomizationEquip.OwnPicture]!, Design))
             Refuse("a picture of their own is not theirs to wear yet");
-        if (File("avatar") is not { Length: <= Bounds.LongestPicture } sent || PngPicture.Clean(sent, Bounds.WidestPicture) is not { } picture)
+        if (Picture("avatar") is not { } picture)
             throw new Refusal(ReplyCode.Refused, "that is no picture, or too large");
         string name = $"{Me.Id}-{Convert.ToHexStringLower(SHA256.HashData(picture))[..16]}.png";
+        if (Me.Main.Text("own_image") == $"pictures/{name}")
+            return;
         World.Database.Run("insert or replace into pictures (player, name, picture) values (?1, ?2, ?3)", Me.Id, name, picture);
         Me.Main["own_image"] = $"pictures/{name}";
         if (Me["customization_slots"][CustomizationEquip.Avatar].Int("equipped") == CustomizationEquip.OwnPicture)

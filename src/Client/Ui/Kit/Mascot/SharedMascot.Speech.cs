@@ -134,7 +134,8 @@ public sealed partial class SharedMascot
             return;
         toState<StateDialog>();
         _activeBlurb = next;
-        SoundPlayer.PlaySoundClip(_textBubbleIntroSfx);
+        if (Clock.Now - _cameAt > SlideTime)
+            SoundPlayer.PlaySoundClip(_textBubbleIntroSfx);
         next.Play();
     }
 

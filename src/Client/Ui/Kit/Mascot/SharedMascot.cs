@@ -26,6 +26,9 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
     [Field] Sound? _textBubbleIntroSfx, _mascotIntroSfx;
 
     float _xOrigin;
+
+    /// <summary>When his coming was last heard: a bubble that comes along needs no sound of its own.</summary>
+    double _cameAt = double.NegativeInfinity;
     Sequence _way;
     Action? _arrived;
 
@@ -129,7 +132,7 @@ public sealed partial class SharedMascot : MonoStateMachine, IBackReceiver
             Object.Active = true;
         });
         if (playIntroSound)
-            way.AppendSound(_mascotIntroSfx);
+            way.AppendSound(_mascotIntroSfx).Append(() => _cameAt = Clock.Now);
         return way
             .Append((originOverride != null ? Object.FlyXTo(originOverride.WorldPosition.X, duration) : Object.OffsetXTo(_xOrigin, duration)).Ease(Ease.OutBack))
             .Append(Arrive);

@@ -1,7 +1,7 @@
 namespace Ridar;
 
 /// <summary>
-/// Short messages from outside, one after another, when the player is free to follow them: none covers the cards of a round, or a lesson.
+/// Short messages from outside, one after another, when the player is free to follow them: none covers the cards of a round, a lesson, or a window.
 /// <code>ToastQueue.Add(() => toast);</code>
 /// </summary>
 public static class ToastQueue
@@ -34,7 +34,7 @@ public static class ToastQueue
     {
         if (Exists(_shown) || _looksAgain || _waiting.Count == 0)
             return;
-        if (DeepLinkManager.Instance is { isPlayerFree: false } || Exists(_other))
+        if (DeepLinkManager.Instance is { isPlayerFree: false } || Exists(_other) || MonoModal.OpenModals is [.., { blocker.isDimming: true }])
         {
             _looksAgain = true;
             Game.DelayedCallback(static () =>

@@ -10,9 +10,6 @@ public sealed partial class AnimatedBingoCardCell
     [Field] float _daubAnimationSpeed = 1;
     [Field] Sound? _goodDaub, _badDaub, _chestDaub, _extraBallDaub;
 
-    /// <summary>Of every daub by hand. It stays as loud while somebody speaks, which is when people daub.</summary>
-    [Field] Sound? _tick;
-
     readonly List<Sequence> _badDaubSequences = [];
     AnimatedBingoDaub? _animatedDaub;
 
@@ -22,8 +19,7 @@ public sealed partial class AnimatedBingoCardCell
     public Sequence handleDaub(Daub daub, bool skipItemOut)
     {
         isDaubShown = true;
-        if (daub.daubType is not Ridar.Daub.DaubType.FreeDaub)
-            SoundPlayer.PlayPrioritySoundClip(_tick);
+        SoundPlayer.PlayPrioritySoundClip(chooseDaubSfx(daub.daubType), pitch: Rng.Float(0.95f, 1.1f)); // people daub while the ball is called
         Sequence sequence = Exists(backGroundSkeleton) ? TurnTile() : animateDaubber(daub);
         return skipItemOut ? sequence : sequence.Insert(ItemDelay, animateItemOut());
     }
@@ -39,8 +35,6 @@ public sealed partial class AnimatedBingoCardCell
             stopHighlight();
             stopPreBingoHighlight();
         });
-        if (_animatedCardItem?.collectSfx == null && chooseDaubSfx(daub.daubType) is { } sound)
-            sequence.AppendSound(sound, pitch: Rng.Float(0.95f, 1.1f));
         sequence.Append(() =>
         {
             Daub.setTimeScale(_daubAnimationSpeed);

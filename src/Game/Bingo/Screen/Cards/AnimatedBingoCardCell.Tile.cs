@@ -4,7 +4,6 @@ namespace Ridar;
 public sealed partial class AnimatedBingoCardCell
 {
     [Field] Template? _tile;
-    [Field] Sound? _tileRevealSfx;
 
     /// <summary>What paths are made of.</summary>
     [Field] Color _pathGround;
@@ -36,7 +35,7 @@ public sealed partial class AnimatedBingoCardCell
     /// <summary>The ground turns over; then the paths go on that the cell has completed.</summary>
     Sequence TurnTile()
     {
-        Sequence sequence = new Sequence().Owner(this).AppendSound(_tileRevealSfx).Append(() =>
+        Sequence sequence = new Sequence().Owner(this).Append(() =>
         {
             stopHighlight();
             stopPreBingoHighlight();

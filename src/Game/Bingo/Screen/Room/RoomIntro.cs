@@ -36,6 +36,13 @@ public sealed class RoomIntro : RoomPart
     /// <summary>The prizes on the cards by their kinds, in the order in which they came.</summary>
     public IReadOnlyList<IReadOnlyList<CardItem>> animatedBingoCardItems => _animatedBingoCardItems;
 
+    /// <summary>The room's music begins with the room, or that of all rooms would be heard first.</summary>
+    public override void Begin()
+    {
+        if ((IsMainFtue ? _ftueBingoMusic : Room.roomMusic) is { } music)
+            Context.Get<ContextMusic>()?.pushContextOverride(music);
+    }
+
     public void animatePregame(Action complete)
     {
         _pregameCompleteCallback = complete;
@@ -173,8 +180,6 @@ public sealed class RoomIntro : RoomPart
     void playPregameReadyGo() => new Sequence().Owner(this).AppendInterval(0.25f).Append(static () => RidarVoice.Say("ready")).Append(Pages.toggleCards()).Append(() =>
     {
         (Context.Get<Context>()?.contextData as ContextBingo.BingoContextData)?.endTransitionAudio(_transitionFadeOutDuration);
-        if ((IsMainFtue ? _ftueBingoMusic : Room.roomMusic) is { } music)
-            Context.Get<ContextMusic>()?.pushContextOverride(music);
         RidarVoice.Say("go");
     }).AppendSound(_hallomereSfx).Append(_hallomere.animateHallomere()).Append(OpenRound);
 

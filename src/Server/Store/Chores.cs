@@ -1,0 +1,60 @@
+using Microsoft.Data.Sqlite;
+
+namespace GameServer;
+
+/// <summary>What is done to the players' file beside the commands, one thing after another: no command waits for it.</summary>
+sealed class Chores(PlayersFile file, Action<string> log)
+{
+    Task _last = Task.CompletedTask;
+    int _left;
+
+    public void Add(Action<SqliteConnection> chore)
+    {
+        Interlocked.Increment(ref _left);
+        _last = _last.ContinueWith(_ => Do(chore), TaskScheduler.Default);
+    }
+
+    /// <summary>
+    /// Nothing of a player who has been deleted stays in stored replies, nor in the files beside this one.
+    /// </summary>
+    public void Forget(string player) => Add(beside =>
+    {
+        foreach ((object? other, object? command) in NamedIn(beside, player))
+            beside.Ask("update replies set reply = replace(reply, ?1, '0') where player = ?2 and command = ?3", player, other, command);
+        for (int tries = 0; tries < 100 && beside.Ask("pragma wal_checkpoint(truncate)") is not 0L; tries++)
+            Thread.Sleep(50); // a command reads or writes
+        file.DeleteDamaged();
+        if (Volatile.Read(ref _left) == 1)
+            file.Copy(beside);
+    });
+
+    public void Wait() => _last.Wait();
+
+    void Do(Action<SqliteConnection> chore)
+    {
+        try
+        {
+            using SqliteConnection beside = file.Beside();
+            chore(beside);
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            log($"What was deleted may lie in the players' folder until the server ends: {error.Message}");
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _left);
+        }
+    }
+
+    /// <summary>Replies to others name whom they met.</summary>
+    static List<(object? Player, object? Command)> NamedIn(SqliteConnection file, string player)
+    {
+        using SqliteCommand ask = file.Make("select player, command from replies where instr(reply, ?1) > 0", [player]);
+        using SqliteDataReader reader = ask.ExecuteReader();
+        List<(object?, object?)> found = [];
+        while (reader.Read())
+            found.Add((reader.GetValue(0), reader.GetValue(1)));
+        return found;
+    }
+}

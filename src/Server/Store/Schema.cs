@@ -1,0 +1,60 @@
+using Microsoft.Data.Sqlite;
+
+namespace GameServer;
+
+/// <summary>What the players' file is made of, and how those of older versions become like it.</summary>
+static class Schema
+{
+    const string Tables = """
+        create table if not exists accounts (id integer primary key, key blob not null, session blob, created integer not null);
+        create unique index if not exists sessions on accounts (session);
+        create table if not exists platform_accounts (id integer primary key, platform text not null, key blob not null, player integer);
+        create unique index if not exists platform_players on platform_accounts (player, platform);
+        create table if not exists rows (n integer primary key, object text not null, id text not null, row_set text not null, key text not null, data text not null);
+        create unique index if not exists row_keys on rows (object, id, row_set, key);
+        create index if not exists known_players on rows (key) where row_set in ('friends', 'blocked_users');
+        create index if not exists letters_from on rows (json_extract(data, '$.sender')) where row_set = 'messages';
+        create index if not exists letters_to on rows (json_extract(data, '$.receiver')) where row_set = 'messages';
+        create table if not exists replies (player integer not null, command text not null, at integer not null, reply text not null, primary key (player, command)) without rowid;
+        create index if not exists old_replies on replies (player, at);
+        create index if not exists replies_by_age on replies (at);
+        create table if not exists chat (n integer primary key, room text not null, line text not null);
+        create index if not exists chat_rooms on chat (room, n);
+        create index if not exists chat_players on chat (json_extract(line, '$.user_id'), n);
+        create table if not exists pictures (player text primary key, name text not null unique, picture blob not null);
+        create table if not exists secrets (name text primary key, value blob not null) without rowid;
+        """;
+
+    /// <summary>What is done once to the data of older versions. New ones come last.</summary>
+    static readonly string[] _upgrades =
+    [
+        "update rows set key = '7', data = json_set(data, '$.type', 7) where row_set = 'payouts_timed' and key = '1'", // the prize wheel has made room for the daily login
+        "update rows set data = json_set(data, '$.given', 1) where row_set = 'orders' and json_extract(data, '$.credited') is not null", // orders say when they were given
+        "update rows set data = json_set(data, '$.amount', cast(round(json_extract(data, '$.amount')) as integer)) where row_set in ('currencies', 'power_ups') and json_type(data, '$.amount') = 'real'", // what can be counted is whole
+    ];
+
+    /// <summary>Names of tables and columns lie in the file too, and may be damaged like everything else.</summary>
+    static readonly Lazy<HashSet<string>> _columns = new(static () =>
+    {
+        using SqliteConnection fresh = new("Data Source=:memory:");
+        fresh.Open();
+        fresh.Ask(Tables);
+        return Columns(fresh);
+    });
+
+    public static void BringUpToDate(SqliteConnection file)
+    {
+        file.Ask(Tables);
+        for (int done = Values.Int(file.Ask("pragma user_version")); done < _upgrades.Length;)
+        {
+            file.Ask(_upgrades[done]);
+            file.Ask($"pragma user_version = {++done}");
+        }
+    }
+
+    public static bool IsWhole(SqliteConnection file) => file.Ask("pragma integrity_check(1)") is "ok" && file.Ask("select 1 from rows where not json_valid(data) limit 1") == null &&
+        _columns.Value.All(Columns(file).Contains);
+
+    static HashSet<string> Columns(SqliteConnection of) =>
+        [.. of.Column("select made.name || '.' || part.name from sqlite_master made, pragma_table_info(made.name) part where made.type = 'table'").Select(Values.Text)];
+}
