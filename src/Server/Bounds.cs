@@ -21,6 +21,9 @@ static class Bounds
     /// <summary>Requests of one player that wait for their turn, and of all at an address who aren't known yet. A game has a few under way at once; a whole school may come in the same minute.</summary>
     public const int MostInTurn = 64, MostAtDoor = 2000;
 
+    /// <summary>For which it is known how much somebody has asked for.</summary>
+    public static readonly TimeSpan Remembered = TimeSpan.FromMinutes(2);
+
     /// <summary>How often one request may ask the database: a list of a hundred players takes some 2,300. Everybody else waits meanwhile.</summary>
     public const int MostAsked = 4000;
 

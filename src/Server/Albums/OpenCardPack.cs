@@ -3,8 +3,6 @@ namespace GameServer;
 /// <summary>Draws the cards of a pack. Its row says how many, how likely each rarity is, and how good the best of them is at least.</summary>
 sealed class OpenCardPack : ClaimEffect
 {
-    const int Rarities = 5;
-
     public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node, Map said)
     {
         if (!CardAlbum.IsPack(node.Table))
@@ -37,10 +35,7 @@ sealed class OpenCardPack : ClaimEffect
 
     int Rarity(IDesignRow pack)
     {
-        int[] weights = [.. (pack.Value("weights") as List<object?> ?? []).Select(Values.IntOrZero)];
-        int left = Random.Next(weights.Sum()), rarity = 1;
-        while (rarity < Rarities && (left -= weights[rarity - 1]) >= 0)
-            rarity++;
-        return rarity;
+        List<object?> weights = pack.Value("weights") as List<object?> ?? [];
+        return 1 + Random.ByWeight([.. Enumerable.Range(0, weights.Count)], i => Values.IntOrZero(weights[i]));
     }
 }

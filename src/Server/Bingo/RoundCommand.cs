@@ -40,9 +40,8 @@ abstract class RoundCommand : Command
     /// <summary>An index by its weight.</summary>
     protected int Weighted(object? weights)
     {
-        List<int> all = (weights as List<object?> ?? []).ConvertAll(Values.Int);
-        int left = Random.Next(Math.Max(1, all.Sum()));
-        return Math.Max(0, all.FindIndex(weight => (left -= weight) < 0));
+        List<object?> all = weights as List<object?> ?? [];
+        return Random.ByWeight([.. Enumerable.Range(0, all.Count)], i => Values.Int(all[i]));
     }
 
     /// <summary>

@@ -43,11 +43,7 @@ abstract class Work
     private protected static IReadOnlyList<string> CountedBy { get; } = ["c", "day", "week"];
 
     /// <summary>One of these rows, by their "weight".</summary>
-    protected DesignRow DrawByWeight(IReadOnlyCollection<DesignRow> rows)
-    {
-        int left = Random.Next(rows.Sum(static row => row.Int("weight")));
-        return rows.First(row => (left -= row.Int("weight")) < 0);
-    }
+    protected DesignRow DrawByWeight(IReadOnlyCollection<DesignRow> rows) => Random.ByWeight(rows, static row => row.Int("weight"))!;
 
     /// <summary>Sends a set of rows whole, after the command.</summary>
     protected void Resync(RowSet rowSet) => Call.Resynced.Add(rowSet);

@@ -1,19 +1,25 @@
 namespace GameServer;
 
-/// <summary>Some who share the server's time. The next is who has had the least of it.</summary>
+/// <summary>Some who share the server's time. The next is who has had the least of it, and asks for little.</summary>
 sealed class Shares<T> where T : Share, new()
 {
+    /// <summary>How much the length of a request counts beside what somebody has had: long ones let many short ones go first.</summary>
+    const int Courtesy = 10;
+
     readonly Dictionary<string, T> _all = [];
 
-    /// <summary>What the last one had had when their turn came.</summary>
-    long _least;
+    /// <summary>What nobody who waits has had less than, and the longest turn lately.</summary>
+    long _least, _longest;
 
     public T Of(string name)
     {
         if (!_all.TryGetValue(name, out T? one))
+        {
             _all[name] = one = new();
+            one.Expect(_longest); // or each new one could ask for much before the others get anything
+        }
         if (one.Waiting == 0)
-            one.Had = Math.Max(one.Had, _least); // nobody saves up for later what they haven't asked for
+            one.Begin(_least);
         return one;
     }
 
@@ -21,12 +27,22 @@ sealed class Shares<T> where T : Share, new()
     public T? Next()
     {
         T? next = null;
+        long least = long.MaxValue;
+        _longest = 0;
         foreach ((string name, T one) in _all)
+        {
+            _longest = Math.Max(_longest, one.Last);
             if (one.Waiting > 0)
-                next = next == null || one.Had < next.Had ? one : next;
-            else if (one.Had <= _least)
-                _all.Remove(name); // would come back as a new one
-        _least = next?.Had ?? _least;
+            {
+                least = Math.Min(least, one.Had);
+                next = next == null || Place(one) < Place(next) ? one : next;
+            }
+            else if (one.IsForgotten)
+                _all.Remove(name);
+        }
+        _least = next == null ? _least : least;
         return next;
     }
+
+    static long Place(T one) => one.Had + Courtesy * one.Last;
 }

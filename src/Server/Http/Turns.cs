@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace GameServer;
 
 /// <summary>
-/// Lets requests in one after another. The next is always of the address that has had the least of the server's time, and there of the
-/// player who has: whoever asks for much waits for themselves, however many they are at once.
+/// Does what comes in, one thing after another. The next is always of the address that has had the least of the server's time, and there of
+/// the player who has: whoever asks for much waits for themselves, however many they are at once.
 /// </summary>
 sealed class Turns
 {
@@ -12,32 +12,32 @@ sealed class Turns
     public const string Arrivals = "arrivals", Strangers = "strangers", Pictures = "pictures";
 
     readonly Shares<Address> _addresses = new();
-    bool _isTaken;
+    bool _works;
 
     /// <param name="player">Who stands in one line there: a player's number, or one of the lines above.</param>
+    /// <param name="stop">Takes back what hasn't begun.</param>
     public async Task<T> Take<T>(string address, string player, Func<T> action, CancellationToken stop)
     {
-        (Address there, Line line, Task turn) = Join(address, player, stop);
-        await turn;
-        long begun = Stopwatch.GetTimestamp();
-        try
+        TaskCompletionSource<T> done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        CancellationTokenRegistration end = stop.UnsafeRegister(_ => done.TrySetCanceled(stop), null);
+        Join(address, player, () =>
         {
-            return action();
-        }
-        finally
-        {
-            long had = Math.Max(1, Stopwatch.GetTimestamp() - begun);
-            lock (_addresses)
+            end.Dispose();
+            if (done.Task.IsCompleted)
+                return;
+            try
             {
-                there.Had += had;
-                line.Had += had;
-                _isTaken = false;
-                GoOn();
+                done.SetResult(action());
             }
-        }
+            catch (Exception error)
+            {
+                done.SetException(error);
+            }
+        });
+        return await done.Task;
     }
 
-    (Address, Line, Task) Join(string address, string player, CancellationToken stop)
+    void Join(string address, string player, Action request)
     {
         int most = char.IsDigit(player[0]) ? Bounds.MostInTurn : Bounds.MostAtDoor;
         lock (_addresses)
@@ -46,26 +46,45 @@ sealed class Turns
             Line line = there.Players.Of(player);
             if (line.Waiting >= most)
                 throw new Refusal(ReplyCode.TooLarge, $"{line.Waiting} others are waiting in the same line");
-            TaskCompletionSource turn = new(TaskCreationOptions.RunContinuationsAsynchronously);
-            CancellationTokenRegistration end = stop.UnsafeRegister(_ => turn.TrySetCanceled(stop), null);
-            line.Requests.Enqueue((turn, end));
+            line.Requests.Enqueue(request);
             there.Waiting++;
             line.Waiting++;
-            GoOn();
-            return (there, line, turn.Task);
+            if (_works)
+                return;
+            _works = true;
+        }
+        ThreadPool.UnsafeQueueUserWorkItem(static turns => turns.Work(), this, preferLocal: false);
+    }
+
+    /// <summary>One thread goes on as long as somebody waits: to wake another for each request would take longer than most of them.</summary>
+    void Work()
+    {
+        while (Next() is var (address, line, request))
+        {
+            long begun = Stopwatch.GetTimestamp();
+            request();
+            long took = Math.Max(1, Stopwatch.GetTimestamp() - begun);
+            lock (_addresses)
+            {
+                address.Take(took);
+                line.Take(took);
+            }
         }
     }
 
-    void GoOn()
+    (Address, Line, Action)? Next()
     {
-        while (!_isTaken && _addresses.Next() is { } address)
+        lock (_addresses)
         {
+            if (_addresses.Next() is not { } address)
+            {
+                _works = false;
+                return null;
+            }
             Line line = address.Players.Next()!;
-            (TaskCompletionSource turn, CancellationTokenRegistration end) = line.Requests.Dequeue();
             address.Waiting--;
             line.Waiting--;
-            end.Unregister();
-            _isTaken = turn.TrySetResult(); // false for one that waits no more
+            return (address, line, line.Requests.Dequeue());
         }
     }
 
@@ -76,6 +95,6 @@ sealed class Turns
 
     sealed class Line : Share
     {
-        public Queue<(TaskCompletionSource Turn, CancellationTokenRegistration End)> Requests { get; } = [];
+        public Queue<Action> Requests { get; } = [];
     }
 }

@@ -50,8 +50,7 @@ static class Payer
         IDesignRow random = call.Rules.Row("payouts_random", id);
         string table = RandomPayout.Table(random), weight = RandomPayout.Weight(random);
         List<IDesignRow> open = [.. (call.Rules.Table(table) ?? []).Where(row => RandomPayout.IsOpen(call.Rules, row, call.Rules.Player.Row(table, Values.Text(row.Id))))];
-        int left = open.Sum(row => row.Int(weight)) is > 0 and var sum ? call.World.Random.Next(1, sum + 1) : 0;
-        if (open.Find(row => (left -= row.Int(weight)) < 1) is not { } drawn)
+        if (call.World.Random.ByWeight(open, row => row.Int(weight)) is not { } drawn)
             return [];
         if (drawn.Int("max_payouts") != -1)
             call.Me[table][drawn.Id].Add("claims", 1);

@@ -42,9 +42,10 @@ public class EventLifeTests
         Give.Cell(player.Play, "tutorials", Constants.Tutorial.WildPuzzlePiece.Key, "seen", 1); // the first joker leads away from the shop
         ExchangeNode root = EventShops.RootOf(EventShops.GetActiveShop!)!;
         int price = root.children.Sum(static item => item.maxClaims * (int)item.getCost().target());
+        Dictionary<VuzavoviEventShopItem, int> bought = [];
         _ = ModalEventShop.Make();
         player.Run(2);
-        int rare = 0;
+        int rare = 0, paid = 0;
         for (int i = 0; i < 60 && RoomPlayer.Open<ModalEventShop>() is { } shop; i++)
         {
             GoOn(player, () => MonoModal.OpenModals[^1] == shop || !Exists(shop), "buying");
@@ -54,12 +55,16 @@ public class EventLifeTests
                 if (root.claimed && rare == 0)
                     rare = EventShops.Goods(root).Count();
                 Assert.Equal(root.claimed ? rare : root.children.Count(static item => item.getReq().canAfford()), shelves.Count);
+                paid += Promise.Things(goods.Object.Find("StateReady/price")!).Values.Single();
+                if (goods.Object.Find("count")!.Active)
+                    Assert.Equal(bought.GetValueOrDefault(goods), Promise.NumberAt(goods.Object.Find("count")!));
+                bought[goods] = bought.GetValueOrDefault(goods) + 1;
                 player.Host.Tap(goods.Object.Find("StateReady/buy")!);
             }
             player.Run(1);
         }
         GoOn(player, static () => MonoModal.OpenModals[^1] is ModalLobby, "the great gift");
-        Assert.Equal((1, 1000 - price), (root.claims, Tokens.getInt("amount")));
+        Assert.Equal((1, 1000 - price, price), (root.claims, Tokens.getInt("amount"), paid));
         Assert.All(root.children, static item => Assert.Equal(item.maxClaims, item.claims));
         Assert.Equal(2, Game.Me!.getRowSet("frames").Count(static frame => frame.getInt("amount") == 1)); // of the gift, and a rare one
         Assert.Null(EventShops.GetActiveShop);

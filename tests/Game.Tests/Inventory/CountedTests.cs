@@ -102,6 +102,16 @@ public sealed class CountedTests : IDisposable
         Assert.Equal((false, "1,000"), (sliding.isVisible(), Text(counter, "body/amount")));
         play.Host.Run(3);
         Assert.Equal((false, "1,500"), (sliding.isVisible(), Text(counter, "body/amount")));
+
+        ModalMessage.Make(new("Hats off!"));
+        play.Host.Run(1);
+        Coins["amount"] = 2000;
+        Helpers.AnimatePayout(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 500}]"""));
+        play.Host.Until(() => sliding.getDisplayedValue() == 2000); // it has landed there
+        Assert.True(sliding.isVisible());
+        MonoModal.OpenModals[^1].close();
+        play.Host.Run(0.1f);
+        Assert.False(sliding.isVisible());
     }
 
     [Fact]

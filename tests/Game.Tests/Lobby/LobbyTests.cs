@@ -27,6 +27,8 @@ public sealed class LobbyTests
         Collect<ModalItemsReceived>("collect");
         play.Host.Until(static () => Open<ModalPuzzlePieceConversion>() != null);
         Assert.Equal(coins + 4000, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue()); // the rest has yet to fly there
+        play.Host.Run(4);
+        Assert.Contains(3 * 15, Promise.Numbers(Open<ModalPuzzlePieceConversion>()!.Object));
         Collect<ModalPuzzlePieceConversion>("panel/paper/collect");
         Collect<ModalItemsReceived>("collect");
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true }, within: 60);

@@ -11,6 +11,7 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
     static readonly string[] _noPlay = ["close", "education"];
 
     readonly Random chance = new(seed);
+    bool hasRead;
 
     ExchangeNode Group => Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!;
 
@@ -89,6 +90,9 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
             control.IsUsable && !_noPlay.Contains(control.Object.Name) && control.Get<VuzavoviMLToken>() == null)];
         if (!game.isInteractable || usable.Length == 0)
             return false;
+        if (!hasRead && EventPlays.PullOf(Group) is { } pull)
+            Assert.Contains(EventPlays.Pulls(pull), Promise.Numbers(game.Object)); // it says how often they can play
+        hasRead = true;
         try
         {
             play.Host.Tap(usable[chance.Next(usable.Length)].Object);

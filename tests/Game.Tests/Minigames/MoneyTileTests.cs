@@ -7,7 +7,21 @@ public class MoneyTileTests
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
     /// <summary>Uncovers tiles until the game is over, and takes what it pays.</summary>
-    static void PlayToEnd(Play play, Task closed) => play.Host.Until(() =>
+    /// <returns>What the window says that each outcome pays, the best one first.</returns>
+    static int[] PlayToEnd(Play play, Task closed)
+    {
+        int[] promised = [];
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals is [ModalKrandel { isInteractable: true } window])
+                promised = [.. new[] { "jackpot", "high", "low" }.Select(name => Promise.NumberAt(window.Object.Find($"stand/{name}/amount")!))];
+            Answer();
+            return closed.IsCompleted;
+        });
+        return promised;
+    }
+
+    static void Answer()
     {
         switch (MonoModal.OpenModals.LastOrDefault())
         {
@@ -15,8 +29,7 @@ public class MoneyTileTests
             case ModalItemsReceived won: won.tapClaim(); break;
             case ModalKrandel { isInteractable: true } game: game.Object.GetAllBelow<VuzavoviKrandelTile>().Find(static tile => !tile.isRevealed)?.tapTile(); break;
         }
-        return closed.IsCompleted;
-    });
+    }
 
     [Theory]
     [InlineData(1)]
@@ -70,7 +83,8 @@ public class MoneyTileTests
             Assert.True(ModalKrandel.isWaiting);
             closed = ModalKrandel.Make();
         }
-        PlayToEnd(play, closed);
+        int[] promised = PlayToEnd(play, closed);
+        Assert.Equal(promised[outcomes.Single() - 1], Coins - before);
         double share = TypeSelect.Select("krandel_outcomes", Assert.Single(outcomes))!.getFloat("multiplier");
         Assert.Equal(GyrvaneResult.Worth(MoneyTiles.Payout(RuleWorld.Instance, 1, share, isEvent: false)), Coins - before);
         Assert.False(ModalKrandel.isWaiting);

@@ -97,7 +97,8 @@ sealed partial class Promise
 
     static int Buttons(SceneObject place) => place.GetAllBelow<Control>().Count(static control => control.IsUsable && control.Get<VuzavoviMLToken>() == null && control.Object.Name != "close");
 
-    static IEnumerable<int> Numbers(SceneObject place) =>
+    /// <summary>All numbers that are written there.</summary>
+    public static IEnumerable<int> Numbers(SceneObject place) =>
         Texts(place).SelectMany(static text => Number().Matches(text.Value).Select(static number => Amount(number.Value)).Select(amount => text.Value.StartsWith('+') ? amount + Beside(text) : amount));
 
     /// <summary>What more is added to.</summary>

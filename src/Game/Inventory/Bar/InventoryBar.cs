@@ -164,10 +164,14 @@ public sealed class InventoryBar : MonoStateMachine
 
     protected override void Start() => make();
 
-    /// <summary>The window that covered the counters of the screen may go while something flies.</summary>
+    /// <summary>The window that covered the counters of the screen may go while something flies, or is still being counted here.</summary>
     protected override void Update()
     {
         base.Update();
+        if (this == _instance)
+            foreach (InventorySlot slot in _inventorySlots)
+                if (slot is { slotFilled: true, slotPendingUpdates: false } && InventorySlotStatic.IsCountedInFront(slot.inventory!))
+                    slot.vanish();
         for (int i = _underWay.Count - 1; i >= 0; i--)
             if (_underWay[i].updated)
                 _underWay.RemoveAt(i);
@@ -179,7 +183,10 @@ public sealed class InventoryBar : MonoStateMachine
     void Place(SharedInventory inventory, long amount)
     {
         if (_inventorySlots.Find(slot => slot.inventory == inventory) is { } held)
+        {
+            inventory.hideInventory(false);
             Load(held, amount);
+        }
         else if (_inventorySlots.Find(static slot => !slot.slotFilled) is { } free)
         {
             free.setInventory(inventory, _slotsPauseInventoryUpdates);

@@ -62,6 +62,15 @@ public class InventorySlot : Component
     /// <summary>The counter has come to what has landed.</summary>
     protected virtual void afterUpdate() => _updateThreads.release();
 
+    /// <summary>It can't be seen any more, and is free as soon as all is counted.</summary>
+    public void vanish()
+    {
+        if (IsAtRest)
+            emptySlot();
+        else
+            _inventory!.hideInventory();
+    }
+
     public void clearUpdateQueue() => _payoutValues.Clear();
 
     public virtual void emptySlot()

@@ -14,18 +14,25 @@ public sealed class InventorySlotStatic : InventorySlot
     static InventorySlotStatic() => Statics.OnReset(_standing.Clear);
 
     /// <summary>Those that no window dims or covers.</summary>
-    public static IEnumerable<InventorySlotStatic> InFront => _standing.Where(static slot => slot.slotFilled && slot.IsInFront);
+    public static IEnumerable<InventorySlotStatic> InFront => _standing.Where(static slot => slot.slotFilled && IsInFront(slot.Object));
 
-    bool IsInFront
+    /// <summary>Whether players see another counter for the same, of whatever screen.</summary>
+    public static bool IsCountedInFront(SharedInventory inventory)
     {
-        get
-        {
-            MonoModal? mine = Object.GetAbove<MonoModal>();
-            for (int i = MonoModal.OpenModals.Count - 1; i >= 0 && MonoModal.OpenModals[i] != mine; i--)
-                if (MonoModal.OpenModals[i].blocker is { isDimming: true } || MonoModal.OpenFullscreenModals.Contains(MonoModal.OpenModals[i]))
-                    return false;
-            return true;
-        }
+        foreach (AtoBReceiverAnimator receiver in AtoBReceiverAnimator.atoBReceivers)
+            if (receiver != inventory.receiver && receiver.receiverTransform.IsLive && receiver.checkReceivers(inventory.counted) &&
+                receiver.Object.GetAbove<SharedInventory>() != null && IsInFront(receiver.Object))
+                return true;
+        return false;
+    }
+
+    static bool IsInFront(SceneObject counter)
+    {
+        MonoModal? its = counter.GetAbove<MonoModal>();
+        for (int i = MonoModal.OpenModals.Count - 1; i >= 0 && MonoModal.OpenModals[i] != its; i--)
+            if (MonoModal.OpenModals[i].blocker is { isDimming: true } || MonoModal.OpenFullscreenModals.Contains(MonoModal.OpenModals[i]))
+                return false;
+        return true;
     }
 
     /// <summary>Lets the counter wait until it is told to go on.</summary>

@@ -63,6 +63,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         base.initialize(canUserClose);
         using Held taps = Hold();
         Begin();
+        _duvessaButton.Interactable = false; // until the prizes are there
         await CountBingos();
         if (!IsClosed)
             await Settle();
@@ -150,6 +151,7 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         using Held taps = Hold();
         if (AttemptsLeft == 1 && !await CanPay() || await Ask(static () => new Server.EventRoomsDuvessaThrowDice()) == null)
             return;
+        (_duvessaButton.Interactable, _walkAwayButton.Interactable) = (false, false);
         await PlayThrow();
         if (!IsClosed)
             await Settle();

@@ -29,6 +29,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
     {
         base.initialize(canUserClose);
         _pinsGroup.Alpha = 0;
+        _pullButton.Interactable = false;
         using Held taps = Hold();
         _milestones!.updatePayoutMilestoneProgress();
         if (!await ShowBoard() || !await TakePrizes())
@@ -77,12 +78,14 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
         if (await Ask(static () => Pull.claim()) is not { } reply)
             return;
         ShowBalls();
+        _pullButton.Interactable = false;
         await PlayPull((int)Helpers.ServerRequestPayout(reply).target());
         if (IsClosed || !await TakePrizes())
             return;
         await _pins.set();
         if (IsClosed)
             return;
+        ShowBalls();
         if (Balls < 1)
             Helpers.DelayedCallback(this, close, CloseDelay);
     }

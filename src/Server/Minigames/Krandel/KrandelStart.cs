@@ -7,10 +7,7 @@ sealed class KrandelStart : Command
     {
         Row game = Me["krandel"].Find(1) ?? throw new Refusal(ReplyCode.Refused, "no round has led the player to the tiles");
         if (game.Int("outcome") == 0)
-        {
-            int at = Random.Next(Design["krandel_outcomes"].Sum(static outcome => outcome.Int("weight")));
-            game["outcome"] = Design["krandel_outcomes"].First(outcome => (at -= outcome.Int("weight")) < 0).Id;
-        }
+            game["outcome"] = DrawByWeight([.. Design["krandel_outcomes"]]).Id;
         Reply["outcome_id"] = game["outcome"];
     }
 }
