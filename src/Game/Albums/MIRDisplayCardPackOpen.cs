@@ -13,8 +13,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     /// <summary>There is room for so many cards, and a row for each so many.</summary>
     const int MostCards = 24, MostInRow = 8;
 
-    /// <summary>Of many packs those after the first ones come quicker.</summary>
-    const int Unhurried = 2;
+    /// <summary>Of many packs those after the first ones come quicker, and all of them to who has so many cards already.</summary>
+    const int Unhurried = 2, Practised = 40;
     const float Quick = 2;
 
     [Field] Group _rootCanvas;
@@ -44,6 +44,9 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     /// <summary>The next pack that the player can open.</summary>
     public static ExchangeNode? Next => Exchanges.Get(AlbumHelpers.Running.Packs)!.rootNodes.FirstOrDefault(static pack => pack.isClaimable());
 
+    /// <summary>How many there are.</summary>
+    public static int Waiting => Game.Me!.getRowSet(AlbumHelpers.Running.Packs).Sum(static pack => pack.getInt("amount"));
+
     /// <summary>Lets the player open packs that they got some time before.</summary>
     public static Task OpenWaiting() => Next is { } pack ? ModalItemsReceived.Make(pack.getCost()) : Task.CompletedTask;
 
@@ -58,11 +61,11 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     async void OpenAll()
     {
-        Held? rest = null;
+        Held? rest = Game.Me!.getRowSet(AlbumHelpers.Running.Cards).Count(static card => card.getInt("amount") > 0) < Practised ? null : Held.By(this, TweenSpeed.Set(Quick));
         try
         {
             for (int opened = 1; Exists(this) && Next is { } pack && await Open(pack); opened++)
-                if (opened == Unhurried)
+                if (opened == Unhurried && rest == null)
                     rest = Held.By(this, TweenSpeed.Set(Quick));
         }
         catch (Exception error)
