@@ -260,18 +260,18 @@ public class AlbumTests
         string cards = Seasons.IsNewStyleSeason ? "seasons_collectables" : "event_hyper_collectables", packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";
         foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
             Give.Cell(play, cards, card.id, "amount", 1);
-        Give.Cell(play, packs, 2, "amount", 1);
+        Give.Cell(play, packs, 2, "amount", 3); // some, for which the lobby stops also between rounds
         for (int visit = 0; visit < 5 && Mine(packs, 2).getInt("amount") > 0; visit++) // one visit doesn't tell everything that is new
         {
             play.GoToLobby($"visit {visit + 2}");
-            Assert.True(Seasons.SeasonsPRow.getInt("seen_start") == 1 || Mine(packs, 2).getInt("amount") == 1, "cards came before the news of their season");
+            Assert.True(Seasons.SeasonsPRow.getInt("seen_start") == 1 || Mine(packs, 2).getInt("amount") == 3, "cards came before the news of their season");
         }
         ExchangeNode set = Exchanges.Get(Seasons.IsNewStyleSeason ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0];
         Assert.Equal((true, 0), (set.claimed, Mine(packs, 2).getInt("amount")));
         Assert.True(Copies(cards) > 9);
 
         // The same once more, when the next season has begun meanwhile. What this one still pays has packs for the next album.
-        Give.Cell(play, packs, 2, "amount", 1);
+        Give.Cell(play, packs, 2, "amount", 3);
         Give.Cell(play, "currencies", Constants.Currencies.SeasonPassPoints, "amount", 10_000);
         Sleep(play, Left() / Day + 1);
         packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";

@@ -181,7 +181,7 @@ public class TournamentTests
                 {
                     List<int> others = Others(Info(play, id));
                     Give.Cell(play, "tournament_joins", id, "score", rounds * day * 30); // the rest of the day in one go
-                    Assert.Equal(others, Others(Info(play, id)));
+                    Assert.All(Others(Info(play, id)).Zip(others), static one => Assert.InRange(one.First - one.Second, 0, 2)); // a second has passed
                     if (day < 7)
                         play.Time.Advance(TimeSpan.FromDays(1) - TimeSpan.FromMinutes(2)); // the round took a while
                 }
