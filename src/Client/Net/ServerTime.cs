@@ -17,7 +17,7 @@ public static class ServerTime
 
     public static int Now => get();
     public static double NowAccurate => getAccurate();
-    public static int TimeToEndOfDay => 86400 - get() % 86400;
+    public static int TimeToEndOfDay => Seconds.Day - get() % Seconds.Day;
 
     /// <summary>The device's own clock, in seconds since 1970.</summary>
     public static double SystemEpoch => (Clock.Provider.GetUtcNow() - DateTimeOffset.UnixEpoch).TotalSeconds;
@@ -53,7 +53,7 @@ public static class ServerTime
 
     public static double getAccurate() => _setAt is { } at ? _setTo + Clock.Provider.GetElapsedTime(at).TotalSeconds : SystemEpoch;
 
-    public static int getDay() => get() / 86400;
+    public static int getDay() => get() / Seconds.Day;
 
     /// <summary>
     /// Runs the action when the server's clock has come to that time. It looks at least once a minute, because the game's own

@@ -9,13 +9,13 @@ public static class LocalTime
     static LocalTime() => Statics.OnReset(() => (_setTo, _setAt) = (0, 0));
 
     public static int Now => get();
-    public static int TimeToEndOfDay => 86400 - get() % 86400;
+    public static int TimeToEndOfDay => Seconds.Day - get() % Seconds.Day;
 
     public static void set(long time) => (_setTo, _setAt) = (time, Clock.Real);
 
     public static int get() => (int)_setTo + (int)(Clock.Real - _setAt);
 
-    public static int getDay() => get() / 86400;
+    public static int getDay() => get() / Seconds.Day;
 
     public static double getAccurate() => _setTo + (Clock.Real - _setAt);
 }

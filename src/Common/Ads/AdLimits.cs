@@ -3,10 +3,8 @@ namespace Common;
 /// <summary>How often players may watch advertisements: at each place, and altogether.</summary>
 public static class AdLimits
 {
-    const int Day = 86400;
-
     public static int UsedToday(IRuleRow played, int now) =>
-        Values.IntOrZero(played.Value("last_used")) < now - now % Day ? 0 : Values.IntOrZero(played.Value("used_today"));
+        Values.IntOrZero(played.Value("last_used")) < now - now % Seconds.Day ? 0 : Values.IntOrZero(played.Value("used_today"));
 
     /// <summary>When the pause after the last one is over.</summary>
     public static int PauseEnds(IDesignRow placement, IRuleRow played) =>

@@ -3,12 +3,10 @@ namespace Common;
 /// <summary>The piñatas of the day: one after the other, each once, until the day is over.</summary>
 public static class DailyPinata
 {
-    const int Day = 86400;
-
     /// <summary>The number of the day, which begins where the settings say.</summary>
-    public static int Today(IRuleWorld world) => (int)(((long)world.Now + Offset(world)) / Day);
+    public static int Today(IRuleWorld world) => (int)(((long)world.Now + Offset(world)) / Seconds.Day);
 
-    public static int EndOfDay(IRuleWorld world) => (Today(world) + 1) * Day - Offset(world);
+    public static int EndOfDay(IRuleWorld world) => (Today(world) + 1) * Seconds.Day - Offset(world);
 
     /// <summary>The one that can be hung up now; null when there is none.</summary>
     public static IDesignRow? Next(IRuleWorld world) => world.Setting("enable_daily_pinatas", 0) == 0 ? null : (world.Table("pinatas") ?? [])

@@ -12,7 +12,7 @@ public static class PiggyBank
     public const string RowSet = "piggy_banks";
 
     /// <summary>The set in which they are claimed, and the feature that opens them.</summary>
-    public const int Banks = 15, Feature = 11;
+    public const int Banks = 15, Feature = Unlocks.PiggyBank;
 
     const int First = 1;
 

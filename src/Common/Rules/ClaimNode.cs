@@ -8,7 +8,6 @@ namespace Common;
 public abstract class ClaimNode<T>(IDesignRow? set, IDesignRow? row) where T : ClaimNode<T>
 {
     readonly List<T> _children = [];
-    const int Day = 86400;
 
     readonly int _maxExchanges = row?.Int("max_exchanges") ?? 0, _mostThatDay = row?.Int("most_that_day") ?? 0;
 
@@ -43,7 +42,7 @@ public abstract class ClaimNode<T>(IDesignRow? set, IDesignRow? row) where T : C
     /// <summary>Its turn comes on another day: enough others of its set were claimed today.</summary>
     public bool isForAnotherDay => _mostThatDay > 0 && !claimed && parent?._children.Count(static other => other.wasClaimedToday) >= _mostThatDay;
 
-    bool wasClaimedToday => claimed && Values.IntOrZero(playerRow?.Value("last_claim_time")) / Day == now / Day;
+    bool wasClaimedToday => claimed && Values.IntOrZero(playerRow?.Value("last_claim_time")) / Seconds.Day == now / Seconds.Day;
 
     /// <summary>What keeps it locked; null when nothing does.</summary>
     protected string? LockedBy() =>

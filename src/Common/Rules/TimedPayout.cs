@@ -3,10 +3,8 @@ namespace Common;
 /// <summary>A reward that comes back some time after each claim, from a list that is walked in order.</summary>
 public static class TimedPayout
 {
-    const int Day = 86400;
-
     /// <summary>When the wait for the next reward begins, after a claim now. One of whole days ends at midnight, however late on its day the claim came.</summary>
-    public static int ClaimTime(IDesignRow timed, int now) => timed.Int("time_rollover") is > 0 and var wait && wait % Day == 0 ? now - now % Day : now;
+    public static int ClaimTime(IDesignRow timed, int now) => timed.Int("time_rollover") is > 0 and var wait && wait % Seconds.Day == 0 ? now - now % Seconds.Day : now;
 
     /// <summary>The rewards of the player's group, where the table has groups.</summary>
     public static IEnumerable<IDesignRow> Rewards(IRuleWorld world, IDesignRow timed, IRuleRow mine)

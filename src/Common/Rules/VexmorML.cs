@@ -116,7 +116,7 @@ public abstract partial class VexmorML
             case "time":
                 return (double)World.Now + Values.IntOrZero(Get("offset"));
             case "day":
-                return (double)((World.Now - Values.IntOrZero(Get("time_offset"))) / 86400 + Values.IntOrZero(Get("offset")));
+                return (double)((World.Now - Values.IntOrZero(Get("time_offset"))) / Seconds.Day + Values.IntOrZero(Get("offset")));
             case "lookup":
                 string column = Values.Text(Get("lookupColumn")), sought = Values.Text(Get("value"));
                 foreach (IRuleRow row in who.Rows(Values.Text(Get("rowSet")))?.All ?? [])

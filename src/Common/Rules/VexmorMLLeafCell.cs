@@ -29,8 +29,8 @@ public sealed class VexmorMLLeafCell(VexmorMLNode node, Map data) : VexmorMLLeaf
             case "<" or "<=" or "-" or "-=": row.Set(column, progress() - Whole(target())); break;
             case "=": row.Set(column, whole); break;
             case "time_extend": Extend(World.Now, whole); break;
-            case "day_extend": Extend((World.Now + Int("offset")) / 86400, whole); break;
-            case "day_extend_server": Extend((World.Now + World.Setting("server_offset", 0)) / 86400, whole); break;
+            case "day_extend": Extend((World.Now + Int("offset")) / Seconds.Day, whole); break;
+            case "day_extend_server": Extend((World.Now + World.Setting("server_offset", 0)) / Seconds.Day, whole); break;
         }
     }
 

@@ -6,9 +6,6 @@ namespace Common;
 /// </summary>
 public static class RunningSeason
 {
-    /// <summary>What players need for a season's bingos to count everywhere.</summary>
-    const int PassFeature = 22;
-
     /// <summary>A season has that many passes, one after the other.</summary>
     public const int Passes = 3;
 
@@ -26,7 +23,7 @@ public static class RunningSeason
     {
         string table = Table(world);
         IRuleRow season = world.Player.Row(table, "1");
-        bool counts = table == "seasons" ? Number(world.Player.Row("feature_unlocks", Values.Text(PassFeature)), "claims") > 0 : eventFactor != null;
+        bool counts = table == "seasons" ? Number(world.Player.Row("feature_unlocks", Values.Text(Unlocks.SeasonsPass)), "claims") > 0 : eventFactor != null;
         if (!counts || world.Now < Number(season, "start_time") || Number(season, "end_time") <= world.Now || world.Design(table, 1) is not { } rules)
             return null;
         string? pass = Number(season, "has_bundle_pass") > 0 ? "bundle_pass_point_multiplier" : Number(season, "has_pass") > 0 ? "pass_point_multiplier" : null;

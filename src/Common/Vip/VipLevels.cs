@@ -4,7 +4,7 @@ namespace Common;
 public static class VipLevels
 {
     /// <summary>The currency that VIP points are.</summary>
-    public const int Points = 72;
+    public const int Points = Currencies.VIPPoints;
 
     /// <summary>A perk: percent more in the gift of the month.</summary>
     public const int LargerGift = 1;

@@ -5,9 +5,9 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>
-/// Keys to the player's accounts, and whatever else nobody should read. They are sealed with a key of this machine that lies apart: their file
-/// opens nothing when it is sent around or copied elsewhere. It is written only when one changes, so that nobody loses their player with the
-/// <see cref="Preferences"/>.
+/// Keys to the player's accounts, and whatever else nobody should read. They are sealed with a key that lies beside them in a file of its own:
+/// theirs alone opens nothing when it is sent around or copied elsewhere. It is written only when one changes, so that nobody loses their
+/// player with the <see cref="Preferences"/>.
 /// </summary>
 public static class Secrets
 {

@@ -1,5 +1,5 @@
 using System.Collections;
-using static Ridar.Constants;
+using static Common.Constants;
 
 namespace Ridar;
 

@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public static partial class Scheduler
 {
-    const int Day = 86400, Again = 600;
+    const int Again = 600;
 
     static readonly OrderedDictionary<int, ScheduledItem> _ScheduledItems = [];
 
@@ -48,7 +48,7 @@ public static partial class Scheduler
         await Renew();
         ServerTime.At(Next(), Daily);
 
-        static int Next() => Math.Max(_renewed + Day, ServerTime.Now + Again);
+        static int Next() => Math.Max(_renewed + Seconds.Day, ServerTime.Now + Again);
 
         static async void Daily()
         {
@@ -59,7 +59,7 @@ public static partial class Scheduler
 
     /// <summary>Asks the server unless it has answered within a day.</summary>
     public static Task Renew() =>
-        Initialized && ServerTime.Now < _renewed + Day || !TypeSelect.Exists("scheduler_threads") ? Task.CompletedTask : UpdateSchedule(hindsight, foresight);
+        Initialized && ServerTime.Now < _renewed + Seconds.Day || !TypeSelect.Exists("scheduler_threads") ? Task.CompletedTask : UpdateSchedule(hindsight, foresight);
 
     /// <summary>Asks for what runs within so many seconds before and after now.</summary>
     public static async Task UpdateSchedule(int hindsight, int foresight)

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Unlocks = Ridar.Constants.ExchangeNodeIds.FeatureUnlocks;
+using Unlocks = Common.Constants.ExchangeNodeIds.FeatureUnlocks;
 
 namespace Ridar;
 

@@ -3,8 +3,6 @@ namespace Ridar;
 /// <summary>Knows when to ask players how they like the game, and when to ask again.</summary>
 public sealed class RatingGet : Component
 {
-    const int Day = 86400;
-
     [Field] int _doNotPopupWithingSecondsOfLaunch = 300;
 
     /// <summary>A game on a page of a social network isn't rated.</summary>
@@ -31,8 +29,8 @@ public sealed class RatingGet : Component
                 _ = new ServerBase.RatingStateUpdate(8, -1); // an answer from before there were states
                 return false;
             case 0: return true;
-            case 1: return past > 3 * Day;
-            case 2 or 4 or 7: return past > Day;
+            case 1: return past > 3 * Seconds.Day;
+            case 2 or 4 or 7: return past > Seconds.Day;
             default: return false;
         }
     }

@@ -6,10 +6,10 @@ namespace GameServer;
 /// </summary>
 static class Residents
 {
-    const int Before = 1_000_000, InOneRoom = 20, Level = 1, Teams = 16, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForSign = 5, Day = 86400;
+    const int Before = 1_000_000, InOneRoom = 20, Level = 1, RoundsForLevel = 15, LevelsForEpisode = 4, LevelsForSign = 5;
 
     /// <summary>How long their rounds are spread.</summary>
-    const int Stay = 10 * 3600;
+    const int Stay = 10 * Seconds.Hour;
 
     /// <summary>What comes together in a round of two cards.</summary>
     static readonly (string Stat, double InRound)[] _counted = [("games_played", 1), ("games_completed", 1), ("cards", 2), ("daubs", 18), ("power_ups", 1.5), ("pieces", 0.2)];
@@ -27,10 +27,9 @@ static class Residents
     /// <summary>When one was there last, to the hour.</summary>
     public static int LastSeen(DesignRow resident, int now)
     {
-        const int Hour = 3600;
         int time = now;
-        while (time > now - 2 * Day && Rounds(resident, time - Hour, time) == 0)
-            time -= Hour;
+        while (time > now - 2 * Seconds.Day && Rounds(resident, time - Seconds.Hour, time) == 0)
+            time -= Seconds.Hour;
         return time;
     }
 
@@ -41,8 +40,8 @@ static class Residents
 
         int Until(int time)
         {
-            int day = resident.Int("rounds_a_day"), awake = time - resident.Int("first_hour") * 3600;
-            return awake / Day * day + (int)(day * Math.Min(1, awake % Day / (double)Stay));
+            int day = resident.Int("rounds_a_day"), awake = time - resident.Int("first_hour") * Seconds.Hour;
+            return awake / Seconds.Day * day + (int)(day * Math.Min(1, awake % Seconds.Day / (double)Stay));
         }
     }
 
@@ -70,13 +69,13 @@ static class Residents
     {
         int level = resident.Int("level"), rounds = level * RoundsForLevel;
         player.Main["resident"] = 1;
-        player.Personal["create_time"] = world.Now - rounds / resident.Int("rounds_a_day") * Day;
+        player.Personal["create_time"] = world.Now - rounds / resident.Int("rounds_a_day") * Seconds.Day;
         (player.Main["name"], player.Main["image"]) = (resident["name"], resident["avatar"]);
         player["payouts_milestones"][Level]["claims"] = level;
         player.Main["avatar_frame"] = Worn("frames", level) ?? 0;
         if (Worn("name_tags", level / LevelsForSign - 1) is { } sign)
             player["name_tags"][sign]["amount"] = 1;
-        player["feature_unlocks"][Teams]["claims"] = 1;
+        player["feature_unlocks"][Unlocks.Teams]["claims"] = 1;
         player.Main["alliance"] ??= world.Design["resident_teams"][resident.Int("team")] is { } team ? int.Parse(TeamId(team)) : 0;
         foreach (DesignRow episode in world.Design["bingo_episodes"])
             if (episode.Int("node_sequence") * LevelsForEpisode <= level)

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>What happens to the cards that players own.</summary>
 static class Albums
 {
-    const int Stars = 22, StarsForEach = 5;
+    const int StarsForEach = 5;
 
     /// <summary>Notes how far each set is. Its rewards ask for that.</summary>
     public static void CountStars(this CardAlbum album, Call call)
@@ -25,13 +25,13 @@ static class Albums
                 totals[card.Key] = (amount - 1) * card.Int("rarity") * StarsForEach;
             }
         if (totals.Count > 0)
-            call.Me["currencies"][Stars].Add("amount", Total(totals));
+            call.Me["currencies"][Currencies.DuplicatePackCurrency].Add("amount", Total(totals));
         return totals;
     }
 
     /// <summary>What the game shows of it.</summary>
     public static List<object?> Paid(Map totals) => totals.Count == 0 ? [] :
-        [new Map { ["type"] = "cell", ["rowSet"] = "currencies", ["rowKey"] = Values.Text(Stars), ["column"] = "amount", ["operator"] = "+=", ["target"] = Total(totals) }];
+        [new Map { ["type"] = "cell", ["rowSet"] = "currencies", ["rowKey"] = Values.Text(Currencies.DuplicatePackCurrency), ["column"] = "amount", ["operator"] = "+=", ["target"] = Total(totals) }];
 
     static int Total(Map totals) => totals.Values.Sum(Values.IntOrZero);
 }

@@ -20,7 +20,7 @@ sealed class Round
     /// <summary>Of the player's own: what the round has cost, until it ends. It comes back when the round was cut off.</summary>
     public const string PriceColumn = "game_reimbursement_ml", LastReturnColumn = "last_reimbursement";
 
-    const int BetweenReturns = 86400;
+    const int BetweenReturns = Seconds.Day;
 
     readonly GameObject _player;
     readonly Row _row;

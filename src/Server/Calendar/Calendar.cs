@@ -7,8 +7,6 @@ namespace GameServer;
 /// </summary>
 static class Calendar
 {
-    const int Day = 86400;
-
     /// <summary>The numbers of a row's occasions begin with the row's own.</summary>
     const int Times = 100_000;
 
@@ -23,7 +21,7 @@ static class Calendar
 
     static IEnumerable<Occasion> Of(DesignRow row, int from, int to)
     {
-        int time = Math.Max(0, (from / Day - row.Int("from")) / row.Int("every") - 1);
+        int time = Math.Max(0, (from / Seconds.Day - row.Int("from")) / row.Int("every") - 1);
         for (Occasion next = Of(row, time); next.Start <= to; next = Of(row, ++time))
             if (next.End >= from)
                 yield return next;
@@ -31,7 +29,7 @@ static class Calendar
 
     static Occasion Of(DesignRow row, int time)
     {
-        int start = (time * row.Int("every") + row.Int("from")) * Day;
-        return new(row.Id * Times + time, row.Int("thread"), start, start + row.Int("days") * Day - 1, row["data"] as Map ?? []);
+        int start = (time * row.Int("every") + row.Int("from")) * Seconds.Day;
+        return new(row.Id * Times + time, row.Int("thread"), start, start + row.Int("days") * Seconds.Day - 1, row["data"] as Map ?? []);
     }
 }

@@ -4,7 +4,7 @@ namespace GameServer;
 sealed class ForgetPast : NewDay
 {
     /// <summary>As far as the game looks back in the calendar.</summary>
-    const int Kept = 60 * 86400;
+    const int Kept = 60 * Seconds.Day;
 
     public override void Begin(int day)
     {

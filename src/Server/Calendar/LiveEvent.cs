@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>One time that an event is held for which players, or teams, collect a score. The calendar's data names it: {"event": 3}.</summary>
 sealed record LiveEvent(Occasion Occasion, DesignRow Type)
 {
-    const int Soon = 86400;
+    const int Soon = Seconds.Day;
 
     /// <summary>Those that run, and those of the coming day.</summary>
     public static IEnumerable<LiveEvent> Known(DesignTables design, int now) => Calendar.Between(design["calendar"], now, now + Soon).Select(occasion => Of(occasion, design)).OfType<LiveEvent>();

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>When something begins next on a thread of the calendar.</summary>
 sealed class SchedulerGetNextEvent : Command
 {
-    const int Ahead = 60 * 86400;
+    const int Ahead = 60 * Seconds.Day;
 
     protected override void Run()
     {

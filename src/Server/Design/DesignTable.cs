@@ -26,7 +26,7 @@ sealed class DesignTable : IEnumerable<DesignRow>
     OrderedDictionary<string, DesignRow>? _rows;
     string _file = "";
 
-    /// <summary>The files are parts of the same table. The first line of one of them names the _columns.</summary>
+    /// <summary>The files are parts of the same table. The first line of one of them names the columns.</summary>
     public DesignTable(string name, string folder, IEnumerable<string> files)
     {
         Name = name;

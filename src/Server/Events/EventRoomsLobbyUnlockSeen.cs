@@ -3,11 +3,9 @@ namespace GameServer;
 /// <summary>The player has seen the rooms of events open.</summary>
 sealed class EventRoomsLobbyUnlockSeen : Command
 {
-    const int EventRooms = 7;
-
     protected override void Run()
     {
-        Row feature = Me["feature_unlocks"][EventRooms];
+        Row feature = Me["feature_unlocks"][Unlocks.EventRooms];
         if (feature.Int("claims") == 0)
             Refuse("the player has no events yet");
         feature["seen_unlock"] = 1;

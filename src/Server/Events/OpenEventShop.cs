@@ -3,9 +3,6 @@ namespace GameServer;
 /// <summary>An event shop opens to the player with the first that is heard of them while it runs, with full shelves.</summary>
 sealed class OpenEventShop : NewDay
 {
-    /// <summary>The feature that it belongs to.</summary>
-    const int EventRooms = 7;
-
     public override void Begin(int day)
     {
         foreach (Occasion occasion in Calendar.Between(Design["calendar"], Now, Now))
@@ -18,7 +15,7 @@ sealed class OpenEventShop : NewDay
                         Me["event_shop_items"][item.Id]["claims"] = 0;
                 Row open = Me["event_shops"][id];
                 (open["start_time"], open["end_time"], open["launch_seen"]) = (occasion.Start, occasion.End, 0);
-                if (Me["feature_unlocks"].Find(EventRooms)?.Int("claims") > 0)
+                if (Me["feature_unlocks"].Find(Unlocks.EventRooms)?.Int("claims") > 0)
                     Me.Personal["event_shop_alert"] = 1;
             }
     }

@@ -4,11 +4,10 @@ namespace GameServer;
 sealed class VellicornProfileUpload : SetName
 {
     internal const string Offered = "offered_profile_change";
-    const int Feature = 4;
 
     protected override void Run()
     {
-        if (Me.Personal.Int(Offered) == 1 || Me["feature_unlocks"].Find(Feature) is not { } league || league.Int("claims") < 1)
+        if (Me.Personal.Int(Offered) == 1 || Me["feature_unlocks"].Find(Unlocks.Vellicorn) is not { } league || league.Int("claims") < 1)
             Refuse("the player was asked before, or is in no league");
         Take(Text("name").Trim(), ChosenByPlayer);
         Me.Personal[Offered] = 1;

@@ -3,8 +3,6 @@ namespace GameServer;
 /// <summary>Lets the player take part in all rewards that come due at certain times, and ends those that are over. The first is due a whole wait after the player's first day.</summary>
 sealed class LoginRewardsGroupSync : Command
 {
-    const int Day = 86400;
-
     protected override void Run()
     {
         RowSet mine = Me[LoginGroup.RowSet];
@@ -16,7 +14,7 @@ sealed class LoginRewardsGroupSync : Command
                 continue;
             Row row = mine.Add();
             (row["type_id"], row["start_time"], row["end_time"]) = (kind.Id, kind.Int("start_time"), kind.Int("end_time"));
-            row["next_claim_time"] = Now - Now % Day + kind.Int("time_rollover");
+            row["next_claim_time"] = Now - Now % Seconds.Day + kind.Int("time_rollover");
             LoginRewardsGroupClaim2.SetNext(row, LoginGroup.Rewards(Rules, kind).First());
         }
     }

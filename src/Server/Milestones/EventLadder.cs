@@ -8,9 +8,6 @@ sealed class EventLadder : EventJoined
 {
     public const string Ladders = "reward_milestones";
 
-    /// <summary>What players collect in such events.</summary>
-    const int Points = 69;
-
     public override void Apply(LiveEvent joined)
     {
         if (joined.Type.Int(Ladders) is not (> 0 and var track) || joined.Type.Text("object") == "alliance")
@@ -18,7 +15,7 @@ sealed class EventLadder : EventJoined
         Row mine = Me[Ladders][track];
         End(mine, Call);
         mine["end_time"] = joined.Occasion.End;
-        Me["currencies"][Points]["amount"] = 0;
+        Me["currencies"][Currencies.EventPoints]["amount"] = 0;
     }
 
     static void End(Row ladder, Call call)
@@ -55,7 +52,7 @@ sealed class EventLadder : EventJoined
         public override void Apply(RoundReport report)
         {
             if (Me[Ladders].Any(ladder => ladder.Int("end_time") >= report.Round.Begun))
-                Me["currencies"][Points].Add("amount", report.Daubs);
+                Me["currencies"][Currencies.EventPoints].Add("amount", report.Daubs);
             EndAllThatAreOver(Call);
         }
     }

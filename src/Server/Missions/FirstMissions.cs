@@ -4,7 +4,7 @@ namespace GameServer;
 sealed class FirstMissions(Call call)
 {
     public const string Table = "ftue_missions";
-    public const int Feature = 19;
+    public const int Feature = Unlocks.FTUEMissions;
 
     /// <summary>Gives what comes next. Those that come later are known, and locked.</summary>
     public void Advance()

@@ -7,15 +7,15 @@ namespace GameServer;
 sealed class MissionBook(Call call)
 {
     public const string Daily = "daily_missions", Weekly = "weekly_missions";
-    public const int Feature = 12, WeekTrack = 35, FirstDayTrack = 36, Points = 68;
-    const int Day = 86400, Days = 7, Plans = 4;
+    public const int Feature = Unlocks.Missions, WeekTrack = 35, FirstDayTrack = 36, Points = Currencies.WeeklyMissionPoints;
+    const int Days = 7, Plans = 4;
 
     /// <summary>The row of the week's rewards says when the day and the week end.</summary>
     Row Clock => call.Me["payouts_milestones"][WeekTrack];
 
     int Now => call.World.Now;
 
-    int Tomorrow => (Now / Day + 1) * Day;
+    int Tomorrow => (Now / Seconds.Day + 1) * Seconds.Day;
 
     bool IsOpen => call.Me["feature_unlocks"].Find(Feature)?.Int("claims") > 0;
 
@@ -30,7 +30,7 @@ sealed class MissionBook(Call call)
         if (isNewWeek)
             BeginWeek();
         Clock["daily_expiration"] = Tomorrow;
-        Clock["active_day"] = Days - 1 - (Clock.Int("weekly_expiration") - Tomorrow) / Day;
+        Clock["active_day"] = Days - 1 - (Clock.Int("weekly_expiration") - Tomorrow) / Seconds.Day;
         foreach (Row counter in call.Me["stats"])
         {
             counter["day"] = 0;
@@ -79,7 +79,7 @@ sealed class MissionBook(Call call)
 
     void BeginWeek()
     {
-        Clock["weekly_expiration"] = Tomorrow + (Days - 1) * Day;
+        Clock["weekly_expiration"] = Tomorrow + (Days - 1) * Seconds.Day;
         Clock.Add("weeks", 1);
         if (!IsOpen)
             return;

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>The bingo passes of a player, from their beginning to their end. Points count for the one that <see cref="PassTrack.Running"/> names.</summary>
 sealed class BingoPasses(Call call)
 {
-    public const int Feature = 6, First = 47, ThreeInARow = 45, Points = 9;
+    public const int Feature = Unlocks.BingoPass, First = 47, ThreeInARow = 45, Points = Currencies.BingoPassPoints;
     const string AheadOfTime = "paid_ahead";
 
     /// <summary>What the shop sells of them: the pass, all three in a row, and the first one.</summary>

@@ -3,8 +3,7 @@ namespace GameServer;
 /// <summary>The pass of a season, of whichever kind. One season's points and tracks make way for the next one's.</summary>
 sealed class SeasonPass(Call call)
 {
-    public const int Premium = 34, Basic = 33, Points = 66, ShopPoints = 67;
-    const int Feature = 22;
+    public const int Premium = 34, Basic = 33, Points = Currencies.SeasonPassPoints, ShopPoints = Currencies.SeasonPoints;
     const string AheadOfTime = "paid_ahead";
 
     Row Track => call.Me["payouts_milestones"][Premium];
@@ -55,7 +54,7 @@ sealed class SeasonPass(Call call)
     {
         public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
         {
-            if (tree.Set.Id == OpenMissions.FeatureSet && node.Row.Id == Feature && Me["currencies"][Points].Int("amount") == 0)
+            if (tree.Set.Id == OpenMissions.FeatureSet && node.Row.Id == Unlocks.SeasonsPass && Me["currencies"][Points].Int("amount") == 0)
                 new SeasonPass(Call).Measure();
         }
     }

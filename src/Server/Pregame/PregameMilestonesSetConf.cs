@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Remembers how much of what was collected the player has seen arriving.</summary>
 sealed class PregameMilestonesSetConf : Command
 {
-    public const int Collected = 20;
+    public const int Collected = Currencies.PregamePoints;
 
     protected override void Run()
     {

@@ -6,7 +6,7 @@ namespace GameServer;
 /// </summary>
 sealed class ConvertSurplusPieces : ClaimEffect
 {
-    const int Episodes = 1, Coins = 1;
+    const int Episodes = 1;
 
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
     {
@@ -23,6 +23,6 @@ sealed class ConvertSurplusPieces : ClaimEffect
             }
         RaiseEconomyLevel.For(Call); // an episode may have opened a boost, and the game shows what they are worth from then on
         if (surplus > 0)
-            Me["currencies"][Coins].Add("amount", SurplusPieces.Worth(Rules, surplus));
+            Me["currencies"][Currencies.BingoToken].Add("amount", SurplusPieces.Worth(Rules, surplus));
     }
 }

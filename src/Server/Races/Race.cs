@@ -9,7 +9,7 @@ sealed class Race : TournamentKind
     public const string Claimed = "claimed";
 
     /// <summary>The currency that cups cost.</summary>
-    public const int Tickets = 62;
+    public const int Tickets = Currencies.RaceTickets;
 
     /// <summary>The track of prizes on the way to the finish of the grand final.</summary>
     const int FinalTrack = 32;
@@ -20,7 +20,6 @@ sealed class Race : TournamentKind
     /// <summary>How many seconds a round takes the quick ones and the slow ones, with what comes between two.</summary>
     const int Quick = 140, Slow = 260;
 
-    const int Day = 86400;
 
     public static Row Of(GameObject player) => player["skelpin"][1];
 
@@ -115,8 +114,8 @@ sealed class Race : TournamentKind
             Random luck = rivals.Luck(one.Resident);
             int round = luck.Next(Quick, Slow);
             double run = 0;
-            for (int day = start; day < time; day += Day)
-                run += Rivals.Form(luck) * Math.Min((int)Math.Ceiling(Math.Max(1, rounds)), (Math.Min(time, day + Day) - day) / round);
+            for (int day = start; day < time; day += Seconds.Day)
+                run += Rivals.Form(luck) * Math.Min((int)Math.Ceiling(Math.Max(1, rounds)), (Math.Min(time, day + Seconds.Day) - day) / round);
             return Math.Min(finish, (long)(run * worth * one.Share));
         }
     }

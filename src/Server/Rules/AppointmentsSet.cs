@@ -2,7 +2,7 @@ namespace GameServer;
 
 sealed class AppointmentsSet : AppointmentCommand
 {
-    const int Longest = 30 * 86400;
+    const int Longest = 30 * Seconds.Day;
 
     protected override void Run()
     {

@@ -5,14 +5,12 @@ namespace GameServer;
 /// <summary>Tells the features when a new day has begun for a player.</summary>
 sealed class Days(World world)
 {
-    const int Length = 86400;
-
     readonly Dictionary<long, int> _known = [];
 
     /// <summary>Before a command, with which it is stored and told to the client.</summary>
     public void Begin(long player, Func<Call> newCall)
     {
-        int today = world.Now / Length;
+        int today = world.Now / Seconds.Day;
         if (_known.GetValueOrDefault(player) == today)
             return;
         Call call = newCall();

@@ -3,14 +3,12 @@ namespace GameServer;
 /// <summary>The first round of a day brings one of each symbol, which is enough for the item of the day.</summary>
 sealed class FindSymbols : RoundEffect
 {
-    const int Day = 86400, PegBoard = 3;
-
     public override void Apply(RoundReport report)
     {
         Row found = Me["symbols_found"][""];
-        if (!Team.MayUse(Me) && Me["feature_unlocks"].Find(PegBoard)?.Int("claims") is not > 0 || found.Int("day") == Now / Day)
+        if (!Team.MayUse(Me) && Me["feature_unlocks"].Find(Unlocks.Zobrik)?.Int("claims") is not > 0 || found.Int("day") == Now / Seconds.Day)
             return;
-        found["day"] = Now / Day;
+        found["day"] = Now / Seconds.Day;
         foreach (DesignRow symbol in Design["teams_collection_symbols"])
             Me["teams_collection_symbols"][symbol.Id].Add("amount", 1);
     }

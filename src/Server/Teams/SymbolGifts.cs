@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>Symbols that a team's members ask each other for, in its row set "requests".</summary>
 sealed class SymbolGifts(Team team, Call call)
 {
-    const int Lasts = 8 * 3600, RequestLine = 2, Gift = 1;
+    const int Lasts = 8 * Seconds.Hour, RequestLine = 2, Gift = 1;
 
     public Row Ask(string member, int symbol, int time)
     {

@@ -8,7 +8,7 @@ sealed class Team
 {
     public const int OpenToAll = 0, InviteOnly = 1, Closed = 2;
 
-    const int ChatRoom = 2, Newcomer = 2, FirstFounded = 2_000_000, Unlock = 16, LettersOfPassCode = 8;
+    const int ChatRoom = 2, Newcomer = 2, FirstFounded = 2_000_000, LettersOfPassCode = 8;
 
     /// <summary>What a member has done for the team. Whoever comes back finds it again.</summary>
     static readonly string[] _scores = ["team_points_all_time", "reveals_booster", "zobrik_drops_weekly"];
@@ -41,7 +41,7 @@ sealed class Team
 
     public static int Setting(Call call, string name) => call.World.Design.Setting(name)?.Int("value") ?? 0;
 
-    public static bool MayUse(GameObject player) => player["feature_unlocks"].Find(Unlock)?.Int("claims") >= 1;
+    public static bool MayUse(GameObject player) => player["feature_unlocks"].Find(Unlocks.Teams)?.Int("claims") >= 1;
 
     /// <summary>Null when there is none of that number.</summary>
     public static Team? Find(string id, Call call)

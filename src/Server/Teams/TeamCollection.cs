@@ -3,8 +3,6 @@ namespace GameServer;
 /// <summary>What a team's members have revealed this week: what it brings the team, and who was best on each day.</summary>
 sealed class TeamCollection(Team team, Call call)
 {
-    const int TeamPoints = 35;
-
     /// <summary>The week that runs now; null when the calendar has none.</summary>
     public static Occasion? Week(Call call) =>
         Calendar.Between(call.World.Design["calendar"], call.World.Now, call.World.Now).FirstOrDefault(static occasion => occasion.Data.ContainsKey("teams_collection_weekly"));
@@ -16,12 +14,12 @@ sealed class TeamCollection(Team team, Call call)
         if (life.Int("week") == week.Id)
             return;
         if (life.Int("week") is > 0 and var last)
-            team.Data["tournament_joins"][last]["score"] = team.Data["currencies"][TeamPoints].Long("amount");
+            team.Data["tournament_joins"][last]["score"] = team.Data["currencies"][Currencies.TeamPoints].Long("amount");
         Row join = team.Data["tournament_joins"][week.Id];
         (join["tournament_id"], join["object_id"], join["score"]) = (week.Id, team.Id, 0);
         life["week"] = week.Id;
         team.Data.Main["booster"] = 1;
-        team.Data["currencies"][TeamPoints]["amount"] = 0;
+        team.Data["currencies"][Currencies.TeamPoints]["amount"] = 0;
         foreach (string rowSet in (ReadOnlySpan<string>)["reveals", "teams_collection_items", "scheduler_data"])
             team.Data[rowSet].Clear();
         foreach (Row member in team.Members)
@@ -38,7 +36,7 @@ sealed class TeamCollection(Team team, Call call)
         long points = 0;
         for (int level = before; level < before + times; level++)
             points += (long)VexmorMLLeaf.Whole(new VexmorMLNode(item["alliance_payout_ml"], call.Rules, level).target() * boost);
-        team.Data["currencies"][TeamPoints].Add("amount", points);
+        team.Data["currencies"][Currencies.TeamPoints].Add("amount", points);
         if (team.Data["life"][""].Int("week") is > 0 and var now)
             team.Data["tournament_joins"][now]["score_time"] = call.World.Now;
         row.Add("team_points_all_time", points);

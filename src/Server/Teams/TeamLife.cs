@@ -6,13 +6,13 @@ namespace GameServer;
 /// </summary>
 sealed class TeamLife(Team team, Call call)
 {
-    const int Day = 86400, RequestLasts = 8 * 3600;
+    const int RequestLasts = 8 * Seconds.Hour;
 
     /// <summary>Rounds of the best players for one reveal, and for one chip on the peg board.</summary>
     const double RoundsForReveal = 4, RoundsForChip = 1.5;
 
     /// <summary>A founded team gets its first newcomer after some minutes and another one every few hours, up to so many.</summary>
-    const int First = 600, Between = 4 * 3600, Newcomers = 16, StayInTeamOf = 8;
+    const int First = 600, Between = 4 * Seconds.Hour, Newcomers = 16, StayInTeamOf = 8;
 
     /// <summary>One in so many days a resident lacks a symbol. Who gives it away has first played some rounds.</summary>
     const int AsksEvery = 3, MostPatience = 10;
@@ -53,16 +53,16 @@ sealed class TeamLife(Team team, Call call)
         TeamCollection collection = new(team, call);
         since = Math.Max(since, week.Start);
         int end = Math.Min(Now, week.End);
-        for (int day = since / Day; day <= end / Day; day++)
+        for (int day = since / Seconds.Day; day <= end / Seconds.Day; day++)
         {
-            int from = Math.Max(since, day * Day), until = Math.Min(end, (day + 1) * Day - 1);
+            int from = Math.Max(since, day * Seconds.Day), until = Math.Min(end, (day + 1) * Seconds.Day - 1);
             member.Add("zobrik_drops_weekly", Done(resident, day, until, RoundsForChip) - Done(resident, day, from, RoundsForChip));
-            if (Design["teams_collection_items"][day - week.Start / Day + 1] is { } item && Reveals(resident, week, day, from) is var before)
+            if (Design["teams_collection_items"][day - week.Start / Seconds.Day + 1] is { } item && Reveals(resident, week, day, from) is var before)
                 collection.Reveal(member.Key, item, before, Reveals(resident, week, day, until) - before);
         }
     }
 
-    static int Done(DesignRow resident, int day, int time, double rounds) => (int)Math.Ceiling(Residents.Rounds(resident, day * Day, time) * resident.Number("skill") / rounds);
+    static int Done(DesignRow resident, int day, int time, double rounds) => (int)Math.Ceiling(Residents.Rounds(resident, day * Seconds.Day, time) * resident.Number("skill") / rounds);
 
     /// <summary>How often a resident has revealed the day's item by then. Each team has better weeks and worse ones.</summary>
     public static int Reveals(DesignRow resident, Occasion week, int day, int time)
@@ -134,8 +134,8 @@ sealed class TeamLife(Team team, Call call)
         int symbols = Design["teams_collection_symbols"].Count();
         foreach ((Row member, DesignRow resident) in Members())
         {
-            int time = Now / Day * Day + resident.Int("first_hour") * 3600;
-            Random habit = new(time / Day + resident.Id * 31);
+            int time = Now / Seconds.Day * Seconds.Day + resident.Int("first_hour") * Seconds.Hour;
+            Random habit = new(time / Seconds.Day + resident.Id * 31);
             if (habit.Next(AsksEvery) == 0 && time > since && time <= Now)
                 new SymbolGifts(team, call).Ask(member.Key, habit.Next(symbols) + 1, time);
         }

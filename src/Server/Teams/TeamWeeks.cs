@@ -9,7 +9,7 @@ sealed class TeamWeeks : TeamRanking
     /// <summary>Weeks that the teams of residents have behind them when a server begins.</summary>
     const int Past = 20;
 
-    const int Type = 5, Day = 86400, TopTen = 10, TeamPoints = 35, GiftOfTheGame = 11, Letter = 370001;
+    const int Type = 5, TopTen = 10, GiftOfTheGame = 11, Letter = 370001;
     const string Joins = "tournament_joins", Trophies = "teams_trophies", Parts = "team_weeks", MyLeague = "tournament_5_league";
 
     readonly Dictionary<(int Day, int Reveals), long> _worth = [];
@@ -32,7 +32,7 @@ sealed class TeamWeeks : TeamRanking
         [.. Teams.Select(team => (team.Data, Points(team, week))).OrderByDescending(static one => one.Item2).ThenBy(one => one.Data[Joins].Find(week.Id)?.Int("score_time") ?? week.End)];
 
     long Points(Team team, Occasion week) =>
-        team.Data["life"][""].Int("week") == week.Id ? team.Data["currencies"][TeamPoints].Long("amount") : team.Data[Joins].Find(week.Id)?.Long("score") ?? Habitual(team, week);
+        team.Data["life"][""].Int("week") == week.Id ? team.Data["currencies"][Currencies.TeamPoints].Long("amount") : team.Data[Joins].Find(week.Id)?.Long("score") ?? Habitual(team, week);
 
     /// <summary>What residents bring their team while nobody looks.</summary>
     long Habitual(Team team, Occasion week)
@@ -42,8 +42,8 @@ sealed class TeamWeeks : TeamRanking
             : Design["residents"].Where(resident => resident.Int("team") == home);
         long points = 0;
         foreach (DesignRow resident in residents)
-            for (int day = week.Start / Day, until = Math.Min(week.End, Now); day <= until / Day; day++)
-                points += Worth(day - week.Start / Day + 1, TeamLife.Reveals(resident, week, day, Math.Min(until, (day + 1) * Day - 1)));
+            for (int day = week.Start / Seconds.Day, until = Math.Min(week.End, Now); day <= until / Seconds.Day; day++)
+                points += Worth(day - week.Start / Seconds.Day + 1, TeamLife.Reveals(resident, week, day, Math.Min(until, (day + 1) * Seconds.Day - 1)));
         return points;
     }
 
@@ -59,7 +59,7 @@ sealed class TeamWeeks : TeamRanking
     public override void Settle()
     {
         Row done = Get("directory", "teams")["numbers"][""];
-        foreach (Occasion week in Calendar.Between(Design["calendar"], Math.Max(done.Int("settled") + 1, Now - Past * 7 * Day), Now).Where(week => week.Int("tournament") == Type && week.End < Now))
+        foreach (Occasion week in Calendar.Between(Design["calendar"], Math.Max(done.Int("settled") + 1, Now - Past * Seconds.Week), Now).Where(week => week.Int("tournament") == Type && week.End < Now))
         {
             Settle(week);
             done["settled"] = week.End;

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>The player gives away one of their symbols. Residents send one back, when they have found it.</summary>
 sealed class TeamsCollectionSendSymbol : Command
 {
-    const int Teams = 16, Sent = 1, SentBack = 2, Soonest = 120, Latest = 1800;
+    const int Sent = 1, SentBack = 2, Soonest = 120, Latest = 1800;
 
     protected override void Run()
     {
@@ -11,7 +11,7 @@ sealed class TeamsCollectionSendSymbol : Command
         DesignRow symbol = Design[Gifts.Symbols][Int("teamsCollectionSymbolId")] ?? throw new Refusal(ReplyCode.Refused, "there is no such symbol");
         if (id == Me.Id || Residents.Player(id, Call) is not { } other || Mailbox.IsClosed(Me, other))
             throw new Refusal(ReplyCode.Refused, "nobody takes gifts there");
-        if (Me["feature_unlocks"][Teams].Int("claims") < 1 || other["feature_unlocks"][Teams].Int("claims") < 1)
+        if (Me["feature_unlocks"][Unlocks.Teams].Int("claims") < 1 || other["feature_unlocks"][Unlocks.Teams].Int("claims") < 1)
             Refuse("one of the two has not come so far yet");
         Row mine = Me[Gifts.Symbols][symbol.Id];
         if (mine.Int("amount") < 1)

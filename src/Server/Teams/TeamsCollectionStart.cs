@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>A new week of the team's collection: an item for each day, and prizes for those who come back for them.</summary>
 sealed class TeamsCollectionStart() : OccasionStart("teams_collection_weekly")
 {
-    const int Day = 86400, BeforeTeams = 3;
+    const int BeforeTeams = 3;
 
     protected override void Begin(Occasion occasion)
     {
@@ -14,8 +14,8 @@ sealed class TeamsCollectionStart() : OccasionStart("teams_collection_weekly")
         foreach (DesignRow item in Design["teams_collection_items"])
         {
             Row mine = Me["teams_collection_items"][item.Id];
-            int start = occasion.Start + (item.Int("node_sequence") - 1) * Day;
-            (mine["claims"], mine["start_time"], mine["end_time"]) = (0, start, start + Day);
+            int start = occasion.Start + (item.Int("node_sequence") - 1) * Seconds.Day;
+            (mine["claims"], mine["start_time"], mine["end_time"]) = (0, start, start + Seconds.Day);
         }
         Me.Personal["last_teams_booster_seen"] = 0;
         Team.Find(Me.Main.Text("alliance"), Call)?.Show();

@@ -9,7 +9,6 @@ static class League
     /// <summary>In how many cards most players soon play, who have begun with one.</summary>
     const int UsualCards = 3;
 
-    const int Day = 86400;
     const string Settled = "settled";
 
     /// <summary>
@@ -61,12 +60,12 @@ static class League
             .Where(static one => one is { CountsPlay: true }).MaxBy(one => one!.End < now ? one.End : 0);
         if (last?.Join(call) is { } join)
         {
-            double days = Math.Min(last.End, now) / Day - Math.Max(last.Start, join.Int(Joined)) / Day + 1;
+            double days = Math.Min(last.End, now) / Seconds.Day - Math.Max(last.Start, join.Int(Joined)) / Seconds.Day + 1;
             return (join.Long("score") / days, join.Int(Played) / days);
         }
         DesignRow type = Type(design);
         int points = Done("daubs") * type.Int("points_a_daub") + Done("bingos") * type.Int("points_a_bingo");
-        double lived = Math.Max(1, (now - call.Me.Personal.Int("creation_time")) / Day + 0.5), rounds = Done("games_completed") / lived; // the day goes on
+        double lived = Math.Max(1, (now - call.Me.Personal.Int("creation_time")) / Seconds.Day + 0.5), rounds = Done("games_completed") / lived; // the day goes on
         return ((double)points * UsualCards / Math.Max(1, Done("cards")) * rounds, rounds);
 
         int Done(string what) => call.Me["stats"].Find(what)?.Int("c") ?? 0;

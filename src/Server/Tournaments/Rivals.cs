@@ -28,7 +28,7 @@ sealed class Rivals(Tournament tournament, Call call)
     const int DaysBefore = 45;
     const double Easy = 0.3;
 
-    const int Day = 86400, Week = 7;
+    const int Week = 7;
 
     readonly Row? _join = tournament.Join(call);
 
@@ -37,7 +37,7 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>The boards of all time are older than the player.</summary>
     bool IsForATime => tournament.Start > 1;
 
-    int FirstDay => Math.Max(Math.Max(tournament.Start, call.Me.Personal.Int("creation_time")), _join?.Int(League.Joined) ?? 0) / Day;
+    int FirstDay => Math.Max(Math.Max(tournament.Start, call.Me.Personal.Int("creation_time")), _join?.Int(League.Joined) ?? 0) / Seconds.Day;
 
     int Until => Math.Min(call.World.Now, tournament.End);
 
@@ -52,14 +52,14 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>Before the player gets more: what they have had until today is known by then.</summary>
     public void Note()
     {
-        if (Morning.Read(call.Me["tournament_counts"][tournament.Id])?.Day != Until / Day)
+        if (Morning.Read(call.Me["tournament_counts"][tournament.Id])?.Day != Until / Seconds.Day)
             Today([.. Room(tournament.CountsPlay ? _join!.Int("league") : Among)]);
     }
 
     /// <summary>How it stood this morning, for which the days are lived through since somebody has looked.</summary>
     Morning Today((DesignRow Resident, double Share)[] room)
     {
-        int today = Until / Day;
+        int today = Until / Seconds.Day;
         Row? notes = _join == null ? null : call.Me["tournament_counts"][tournament.Id];
         double has = _join?.Long("score") ?? 0;
         Morning? known = notes == null ? null : Morning.Read(notes);
@@ -69,7 +69,7 @@ sealed class Rivals(Tournament tournament, Call call)
         {
             double gained = Math.Clamp(has - morning.Score, 0, aDay);
             morning = new(morning.Day + 1, morning.Score + gained, morning.Pace + (gained - morning.Pace) / Math.Clamp(morning.Day - FirstDay + 2, 2, Telling),
-                room.ToDictionary(static one => one.Resident.Key, object? (one) => (long)(morning.Of(one.Resident) + Gain(one, room[0].Share, morning, (morning.Day + 1) * Day))));
+                room.ToDictionary(static one => one.Resident.Key, object? (one) => (long)(morning.Of(one.Resident) + Gain(one, room[0].Share, morning, (morning.Day + 1) * Seconds.Day))));
         }
         if (notes != null && morning != known)
             morning.Write(notes);
@@ -79,7 +79,7 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>What one gets from that morning on, at most until the next.</summary>
     double Gain((DesignRow Resident, double Share) one, double best, Morning morning, int until)
     {
-        int start = morning.Day * Day;
+        int start = morning.Day * Seconds.Day;
         double done = (double)Residents.Rounds(one.Resident, start, until) / one.Resident.Int("rounds_a_day");
         double usual = IsForATime ? Usual(one.Resident) * RoomAfter(morning.Day - FirstDay) : Math.Min(Usual(one.Resident), morning.Pace) * Easy;
         double ahead = Luck(morning.Day / Week).NextDouble() * (Ahead + Behind) - Behind;

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>The tournaments that are open or ended lately, and what the player has to do with them.</summary>
 sealed class TournamentsSync : Command
 {
-    const int Lately = 7 * 86400;
+    const int Lately = Seconds.Week;
 
     protected override void Run()
     {

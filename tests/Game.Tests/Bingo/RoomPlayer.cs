@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Ridar.Constants;
+using static Common.Constants;
 
 namespace GameTests;
 

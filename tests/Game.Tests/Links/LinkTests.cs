@@ -1,5 +1,5 @@
 using GameServer;
-using static Ridar.Constants;
+using static Common.Constants;
 
 namespace GameTests;
 
@@ -152,7 +152,7 @@ public sealed class LinkTests
     [InlineData("skelpinModal", "1", "The great race\nOpens at level 9")]
     public void What_is_locked_says_why(string key, string value, string why)
     {
-        using var play = new Play(Design.With(("new_player", Design.Row(901, "tutorials", Ridar.Constants.Tutorial.MainFtue.Key, """{"seen": 1}"""))));
+        using var play = new Play(Design.With(("new_player", Design.Row(901, "tutorials", Common.Constants.Tutorial.MainFtue.Key, """{"seen": 1}"""))));
         Followers.Enter(play);
         RunParameters.DeepLinkActivated($"https://ridar.example?{key}={value}");
         play.Host.Run(1);

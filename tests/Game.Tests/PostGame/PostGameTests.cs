@@ -1,4 +1,4 @@
-using static Ridar.Constants;
+using static Common.Constants;
 
 namespace GameTests;
 
@@ -90,7 +90,7 @@ public sealed class PostGameTests
                 Assert.Equal((i, paid), (i, shown));
             looked += hurries ? 0 : 1;
             doubled += BingoStreaks.getCurrentStreak() > 0 ? 1 : 0;
-            Ridar.PayoutsMilestones level = Ridar.PayoutsMilestones.Get(Ridar.Constants.PayoutsMilestones.PlayerLevel);
+            Ridar.PayoutsMilestones level = Ridar.PayoutsMilestones.Get(Common.Constants.PayoutsMilestones.PlayerLevel);
             level.updateMilestoneTargets();
             if (level.claimable)
                 play.Ask(done => level.claim(null, _ => done()));

@@ -1,4 +1,4 @@
-using static Ridar.Constants;
+using static Common.Constants;
 
 namespace GameTests;
 

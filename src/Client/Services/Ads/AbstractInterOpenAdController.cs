@@ -1,4 +1,4 @@
-using Places = Ridar.Constants.AdPlacements;
+using Places = Common.Constants.AdPlacements;
 
 namespace Ridar;
 

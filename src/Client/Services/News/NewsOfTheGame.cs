@@ -6,7 +6,7 @@ namespace Ridar;
 /// </summary>
 public sealed class NewsOfTheGame : IContentCardService
 {
-    const int Day = 86400, Lasts = 30 * Day;
+    const int Lasts = 30 * Seconds.Day;
 
     public void Refresh(Action<string> deliver)
     {
@@ -14,11 +14,11 @@ public sealed class NewsOfTheGame : IContentCardService
         List<object?> cards = [];
         foreach (TypeRow row in TypeSelect.Select("news")?.AsEnumerable() ?? [])
         {
-            int since = begun + row.getInt("day") * Day, until = since + Lasts;
+            int since = begun + row.getInt("day") * Seconds.Day, until = since + Lasts;
             if (row.hasColumn("every") && row.getInt("every") is > 0 and var every)
             {
-                int today = ServerTime.Now / Day, start = (today - (today - row.getInt("from")) % every) * Day;
-                (since, until) = (Math.Max(since, start), start + row.getInt("days") * Day);
+                int today = ServerTime.Now / Seconds.Day, start = (today - (today - row.getInt("from")) % every) * Seconds.Day;
+                (since, until) = (Math.Max(since, start), start + row.getInt("days") * Seconds.Day);
             }
             if (since <= ServerTime.Now && ServerTime.Now < until)
                 cards.Add(new Map

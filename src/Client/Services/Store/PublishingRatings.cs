@@ -11,7 +11,7 @@ public static class PublishingRatings
     public enum ExternalPromptResponse { NoThanks = 0, Later = 1, Okay = 2 }
 
     const int NeverAsked = 0, AskedLater = 1, Refused = 2, Rated = 3;
-    const int Day = 86400, Liked = 4;
+    const int Liked = 4;
 
     static Action<Action<int>>? _internalPromptMethod;
     static Action<Action<ExternalPromptResponse>>? _externalPromptMethod;
@@ -58,7 +58,7 @@ public static class PublishingRatings
             return false;
         Map mine = Json.ParseMap(Values.Text(Game.Me!.val("rating_data")))?.GetValueOrDefault(Config.DistributionPlatform.ToString()) as Map ?? [];
         int status = mine.GetValueForKey("status", NeverAsked);
-        if (status != NeverAsked && (status != AskedLater || mine.GetValueForKey("wait_time", 0) >= ServerTime.Now - Day))
+        if (status != NeverAsked && (status != AskedLater || mine.GetValueForKey("wait_time", 0) >= ServerTime.Now - Seconds.Day))
             return false;
         _externalPromptMethod(Answer);
         return true;

@@ -9,7 +9,6 @@ public sealed partial class ModalGyrvane : MonoModal
 {
     public const int PremiumWheelId = 2, AdWheelId = 3;
 
-    const int Day = 86400;
 
     /// <summary>Whose wheel is open, or about to open.</summary>
     static object? _gyrvaneModalOpen;
@@ -50,7 +49,7 @@ public sealed partial class ModalGyrvane : MonoModal
     public static bool canSpinAny => Ready != null;
 
     /// <summary>Another day brings another wheel.</summary>
-    public static string News => $"{Ready?.id} {ServerTime.Now / Day}";
+    public static string News => $"{Ready?.id} {ServerTime.Now / Seconds.Day}";
 
     /// <summary>Whether the player has a game on that wheel: today's, one that they can pay for, or one that was left.</summary>
     public static bool canSpin(TypeRow wheel) => IsDaily(wheel) || wheel.getVXM("cost_ml").canAfford() || Results(Game.Me!.getRowSet("gyrvanes").getOrCreate(wheel.id)).Count > 0;

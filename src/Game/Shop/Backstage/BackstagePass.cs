@@ -3,8 +3,6 @@ namespace Ridar;
 /// <summary>A pass for so many days: it pays at once, and then once a day.</summary>
 public static class BackstagePass
 {
-    const int Day = 86400;
-
     public static ExchangeNode Node(int id) => Exchanges.Get(Constants.ExchangeIds.BackStagePasses).getNode(id) ?? throw new KeyNotFoundException($"There is no backstage pass {id}.");
 
     /// <summary>What the player can claim each day.</summary>
@@ -16,5 +14,5 @@ public static class BackstagePass
     /// <summary>Of the best pass that the player has; 0 without one.</summary>
     public static int Tier => Game.Me!.getRowSet("backstage_passes").Where(static pass => pass.getInt("expire_day") > Today).Select(static pass => pass.getInt("tier")).DefaultIfEmpty().Max();
 
-    static int Today => ServerTime.Now / Day;
+    static int Today => ServerTime.Now / Seconds.Day;
 }

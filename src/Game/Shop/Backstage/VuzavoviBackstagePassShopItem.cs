@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The backstage pass on a shelf of the shop: what it gives while there is one to buy, and what it gives today while it runs.</summary>
 public sealed class VuzavoviBackstagePassShopItem : MonoVuzavovi
 {
-    const int secondsInDay = 86400;
+    const int secondsInDay = Seconds.Day;
 
     /// <summary>Of the table "backstage_passes": the pass that is praised here, and what each of its days gives.</summary>
     [Field] int _backstagePassId, _dailyPassId;

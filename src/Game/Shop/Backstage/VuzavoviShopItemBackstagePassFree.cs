@@ -3,8 +3,6 @@ namespace Ridar;
 /// <summary>Stands beside the shop's offer of what a backstage pass gives today: how many days it goes on, and when the next one comes.</summary>
 public sealed class VuzavoviShopItemBackstagePassFree : Component
 {
-    const int Day = 86400;
-
     [Field] VuzavoviShopItem _vuzavovi;
     [Field] Text _textDaysRemaining, _textTimeTillNextClaim;
 
@@ -27,7 +25,7 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
         updateTimers();
     }
 
-    static int Today => ServerTime.Now / Day;
+    static int Today => ServerTime.Now / Seconds.Day;
 
     /// <summary>Today included.</summary>
     int DaysLeft => Offer.vexmorRow.getInt("expire_day") - Today;
@@ -39,7 +37,7 @@ public sealed class VuzavoviShopItemBackstagePassFree : Component
         _textDaysRemaining.SetTextProperties(Helpers.Number(Math.Max(0, isDue ? left : left - 1)));
         _untilNext.Active = !isDue && left > 1;
         if (!isDue)
-            _textTimeTillNextClaim.SetTextProperties(Helpers.TimeToHuman((Today + 1) * Day + Offset - ServerTime.Now));
+            _textTimeTillNextClaim.SetTextProperties(Helpers.TimeToHuman((Today + 1) * Seconds.Day + Offset - ServerTime.Now));
     }
 
     /// <summary>Days may begin so many seconds after midnight: the offer's own rule says so.</summary>

@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>What was in a bank when it was ordered stays its buyer's, however late they come to break it.</summary>
 sealed class SellPiggyBank : ClaimEffect
 {
-    const int Year = 365 * 86400;
+    const int Year = 365 * Seconds.Day;
 
     public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node, Map said) => tree.Set.Id != PiggyBank.Banks ? null : Rule(new List<object?>
     {

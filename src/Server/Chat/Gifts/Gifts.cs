@@ -5,7 +5,7 @@ static class Gifts
 {
     public const string Symbols = "teams_collection_symbols";
 
-    const int Folder = 5, FromGame = 11, Most = 100, Month = 30 * 86400;
+    const int Folder = 5, FromGame = 11, Most = 100, Month = 30 * Seconds.Day;
 
     /// <summary>It has come, and nobody has opened it.</summary>
     public static bool IsClosed(Row letter, int now) => letter.Int("att_opened") == 0 && letter.Int("start_time") <= now && !IsOver(letter, now);

@@ -7,7 +7,6 @@ namespace GameServer;
 sealed class BackstagePasses : ClaimEffect
 {
     const string Table = "backstage_passes";
-    const int Day = 86400;
 
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)
     {
@@ -15,7 +14,7 @@ sealed class BackstagePasses : ClaimEffect
         DesignRow? claimed = table == Table ? Design[Table][node.Row.Id] : table == "shop_items" ? Design[Table].FirstOrDefault(row => row.Int("shop_item") == node.Row.Id) : null;
         if (claimed == null)
             return;
-        int today = Now / Day;
+        int today = Now / Seconds.Day;
         DesignRow daily = Design[Table].First(static row => row.Int("duration_days") == 0);
         if (claimed.Int("duration_days") is > 0 and var days)
         {

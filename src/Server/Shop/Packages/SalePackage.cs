@@ -3,7 +3,7 @@ namespace GameServer;
 /// <summary>One time that a package is sold: its own row says when it comes back, as the calendar's do.</summary>
 sealed record SalePackage(Occasion Occasion, DesignRow Type)
 {
-    const int Soon = 86400;
+    const int Soon = Seconds.Day;
 
     /// <summary>Those that are sold now, and those of the coming day.</summary>
     public static IEnumerable<SalePackage> Known(DesignTables design, int now) => Calendar.Between(design["sale_packages"], now, now + Soon).Select(occasion => Of(occasion, design));

@@ -1,4 +1,4 @@
-using static Ridar.Constants.Tutorial;
+using static Common.Constants.Tutorial;
 using static Ridar.SharedMascot;
 
 namespace Ridar;

@@ -1,4 +1,4 @@
-namespace Ridar;
+namespace Common;
 
 /// <summary>
 /// The names and numbers by which the game, its design tables and the server mean the same thing: ids of rows, keys of

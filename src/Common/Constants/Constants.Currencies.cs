@@ -1,4 +1,4 @@
-namespace Ridar;
+namespace Common;
 
 public static partial class Constants
 {
@@ -11,7 +11,8 @@ public static partial class Constants
             EventBrimletPullCurrency = 44, EventBrimletMilestoneCurrency = 43, EventLunnetPullCurrency = 48,
             EventLunnetMilestoneCurrency = 46, EventFennowPullCurrency = 51, EventFennowMilestoneCurrency = 50,
             StandardGumballTokenCurrency = 54, BonusGumballTokenCurrency = 55, CheddarCurrency = 57, SeasonPassPoints = 66,
-            SeasonPoints = 67, EventShopCurrency = 71, VIPPoints = 72, FTUEMissionPoints = 74;
+            SeasonPoints = 67, EventShopCurrency = 71, VIPPoints = 72, FTUEMissionPoints = 74,
+            PregamePoints = 20, TeamPoints = 35, RaceTickets = 62, EventPoints = 69;
     }
 
     public static class Expirables

@@ -1,4 +1,4 @@
-namespace Ridar;
+namespace Common;
 
 public static partial class Constants
 {
