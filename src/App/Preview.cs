@@ -149,7 +149,8 @@ public static class Preview
         float width = (float)pictures[0].Width / columns, height = (float)pictures[0].Height / columns;
         using SKSurface surface = SKSurface.Create(new SKImageInfo(pictures[0].Width, (int)(height * rows)));
         for (int i = 0; i < pictures.Count; i++)
-            surface.Canvas.DrawImage(pictures[i], SKRect.Create(i % columns * width, i / columns * height, width - 4, height - 4), new SKSamplingOptions(SKCubicResampler.Mitchell));
+            surface.Canvas.DrawImage(pictures[i], SKRect.Create(i % columns * width, i / columns * height, width - 4, height - 4),
+                new SKSamplingOptions(SKCubicResampler.Mitchell));
         return surface.Snapshot();
     }
 

@@ -32,6 +32,7 @@ sealed record HouseRules
 
     /// <summary>Throws a <see cref="JsonException"/> that says where it is wrong.</summary>
     public static HouseRules Read(string text) =>
-        JsonSerializer.Deserialize<HouseRules>(text, _reading) is { } rules && !rules.Bans.ContainsValue(null!) && !rules.Tests.ContainsValue(null!) && !rules.Developers.ContainsValue(null!) ? rules
+        JsonSerializer.Deserialize<HouseRules>(text, _reading) is { } rules && !rules.Bans.ContainsValue(null!) && !rules.Tests.ContainsValue(null!) &&
+            !rules.Developers.ContainsValue(null!) ? rules
         : throw new JsonException("there is a null in it");
 }

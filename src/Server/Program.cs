@@ -45,7 +45,7 @@ try
     await stop.Task;
     return 0;
 }
-catch (IOException error)
+catch (Exception error) when (error is IOException or DesignException)
 {
     Console.Error.WriteLine(error.Message);
     return 1;

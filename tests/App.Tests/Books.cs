@@ -37,7 +37,8 @@ sealed class Books
             faults.Add($"{won} bingos were seen in room {round!.bingoRoomExchange.typeId}, and {Counted - counted} were paid");
         foreach (IGrouping<int, KeyValuePair<int, int>> kind in round!.bingoCardResults.SelectMany(static card => card.cardItems).GroupBy(static item => item.Key))
             if (kind.Sum(static item => item.Value) is var collected && round.cardItemPayoutUnmerged.GetValueOrDefault(kind.Key)?.Count != collected)
-                faults.Add($"{collected} of item {kind.Key} were collected in room {round.bingoRoomExchange.typeId}, and {round.cardItemPayoutUnmerged.GetValueOrDefault(kind.Key)?.Count ?? 0} were paid");
+                faults.Add($"{collected} of item {kind.Key} were collected in room {round.bingoRoomExchange.typeId}, " +
+                    $"and {round.cardItemPayoutUnmerged.GetValueOrDefault(kind.Key)?.Count ?? 0} were paid");
     }
 
     /// <summary>The program ends, whether they want it or not.</summary>
@@ -53,7 +54,8 @@ sealed class Books
     void Arrive()
     {
         Dictionary<string, int> found = Owned();
-        faults.AddRange(left!.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value).Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
+        faults.AddRange(left!.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value)
+            .Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
         left = null;
     }
 

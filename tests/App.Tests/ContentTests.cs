@@ -46,7 +46,8 @@ public class ContentTests
                 for (int i = 0; i < side * side; i++)
                 {
                     Vector2 place = o.ToWorld(o.Rect.Min + o.Size * new Vector2(i % side + 0.5f, i / side + 0.5f) / side);
-                    if (Above<Mask>(o).All(mask => mask.Object.WorldRect.Contains(place)) && Input.ObjectAt(place) is { } hit && !hit.IsWithin(o) && hit.GetAbove<Control>() == null && !IsOnPurpose(hit))
+                    if (Above<Mask>(o).All(mask => mask.Object.WorldRect.Contains(place)) && Input.ObjectAt(place) is { } hit &&
+                        !hit.IsWithin(o) && hit.GetAbove<Control>() == null && !IsOnPurpose(hit))
                         over.Add(hit.Path);
                 }
                 if (over.Count > most)

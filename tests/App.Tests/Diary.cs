@@ -90,7 +90,8 @@ public sealed partial class Diary : Component
 
     static string Texts(SceneObject o)
     {
-        string all = string.Join(" | ", o.GetAllBelow<Text>().Select(static text => Tags().Replace(text.Value, "").ReplaceLineEndings(" ")).Where(static text => text.Length > 1).Distinct());
+        string all = string.Join(" | ", o.GetAllBelow<Text>().Select(static text => Tags().Replace(text.Value, "").ReplaceLineEndings(" "))
+            .Where(static text => text.Length > 1).Distinct());
         return all.Length > Longest ? all[..Longest] : all;
     }
 

@@ -42,13 +42,18 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
     }
 
     /// <summary>Who turns pages or looks around leaves some texts behind.</summary>
-    static IReadOnlyList<string> Check(MonoModal window) => [.. TextCheck.Of(window.Object, Passes).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal))];
+    static IReadOnlyList<string> Check(MonoModal window) =>
+        [.. TextCheck.Of(window.Object, Passes).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal))];
 
     /// <summary>Who says something may lie over what is there, and so may much of what happens in a round.</summary>
     static bool Passes(SceneObject o) => o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null || o.GetAbove<ModalBingo>() != null;
 
     /// <summary>All that is said there, but for numbers; in a round, where names and balls come and go, only where.</summary>
-    static string Said(MonoModal window) => Numbers().Replace($"{window.GetType().Name} {string.Join('|', window.Object.GetAllBelow<Text>().Select(text => window is ModalBingo ? text.Object.Path : text.Value).Distinct())}", "0");
+    static string Said(MonoModal window)
+    {
+        IEnumerable<string> texts = window.Object.GetAllBelow<Text>().Select(text => window is ModalBingo ? text.Object.Path : text.Value).Distinct();
+        return Numbers().Replace($"{window.GetType().Name} {string.Join('|', texts)}", "0");
+    }
 
     [GeneratedRegex("[0-9][0-9.,:]*")]
     private static partial Regex Numbers();

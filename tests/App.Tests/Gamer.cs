@@ -14,7 +14,11 @@ public sealed class Gamer : IDisposable
     const int Remembered = 8;
 
     /// <summary>Buttons that lead on, by their names, the likeliest first.</summary>
-    static readonly string[] LeadOn = ["retry", "accept", "ready", "fire", "hit", "claim", "collect", "take", "spin", "arm", "pull", "throw", "roll", "open", "get", "continue", "go", "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no", "skip"];
+    static readonly string[] LeadOn =
+    [
+        "retry", "accept", "ready", "fire", "hit", "claim", "collect", "take", "spin", "arm", "pull", "throw", "roll", "open", "get", "continue", "go",
+        "done", "ok", "yes", "StatePlay", "play", "tap", "Cup", "Tile", "keep", "back", "close", "no", "skip",
+    ];
 
     readonly Computer computer;
     readonly LocalServer server;
@@ -108,11 +112,14 @@ public sealed class Gamer : IDisposable
         Do(() => Host.Run(0.5f, 0.1f));
         Do(() => Eyes?.Look(Host));
         Control[] seen = [.. Scene.Root.GetAllBelow<Control>().Where(static control => control.IsUsable)];
-        if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Get<TutorialClickListener>() != null || control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
+        if (seen.FirstOrDefault(static control => control.Object.Name == "TutorialHighlightButton" || control.Get<TutorialClickListener>() != null ||
+                control.Object.GetAbove<SharedMascot>() != null) is { } shown && Tap(shown))
             return;
-        if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 && control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
+        if (IsCurious && seen.FirstOrDefault(control => control.Object.GetAbove<MonoModal>() is ModalLobby or ModalPregame1 &&
+                control.Object.Name is not ("play" or "close" or "hurry") && tried.Add(control.Object.Path)) is { } news && Tap(news))
             return;
-        bool leadsOn = seen.Where(control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || LikesEvents && Name(control) == "events" || control.Get<VuzavoviEventMinigameCell>() != null)
+        bool leadsOn = seen.Where(control => (LeadOn.Contains(Name(control)) && !IsAside(control)) || LikesEvents && Name(control) == "events" ||
+                control.Get<VuzavoviEventMinigameCell>() != null)
             .OrderBy(control => tapped.GetValueOrDefault(control) / Patience).ThenBy(static control => Array.IndexOf(LeadOn, Name(control)))
             .Any(Tap);
         if (!leadsOn && IsInHurry && !IsInRound)
@@ -121,9 +128,11 @@ public sealed class Gamer : IDisposable
 
     /// <summary>Rounds of events don't lead to the next episode, and nor do shops.</summary>
     bool IsAside(Control control) => !LikesEvents && Name(control) == "play" &&
-        (control.Object.GetAbove<VuzavoviEventRoom>() != null || control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" }) || IsForSale(control);
+        (control.Object.GetAbove<VuzavoviEventRoom>() != null ||
+            control.Object.GetAbove<ModalPregame1>() is { bingoRoomParent.typeTableName: "event_bingo_groups" }) || IsForSale(control);
 
-    static bool IsForSale(Control control) => control.Object.Parent?.Name == "pass" || control.Object.GetAbove<MonoModal>() is ModalShop or ModalVIP or ModalFTUEDaubHighlighterEnd && Name(control) != "close";
+    static bool IsForSale(Control control) => control.Object.Parent?.Name == "pass" ||
+        control.Object.GetAbove<MonoModal>() is ModalShop or ModalVIP or ModalFTUEDaubHighlighterEnd && Name(control) != "close";
 
     static string Name(Control control) => control.Object is { Name: "button", Parent: { } whole } ? whole.Name : control.Object.Name;
 

@@ -1,12 +1,12 @@
 namespace AppTests;
 
-/// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer, RIDAR_SEED=2 with other luck.</summary>
+/// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer, RIDAR_SEED=3 with other luck.</summary>
 public sealed class HourTests
 {
     const double Patience = 20;
 
     static readonly string? file = Environment.GetEnvironmentVariable("RIDAR_HOUR");
-    static readonly int rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "12"), seed = int.Parse(Environment.GetEnvironmentVariable("RIDAR_SEED") ?? "1");
+    static readonly int rounds = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "12"), seed = int.Parse(Environment.GetEnvironmentVariable("RIDAR_SEED") ?? "2");
 
     [Fact]
     public void Who_is_new_meets_one_thing_at_a_time_and_can_always_play_on()

@@ -28,7 +28,8 @@ public sealed class PreviewTests : IDisposable
     {
         string template = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "content", "templates")).FullName, "Sign.xml");
         Save("#ff0000");
-        using Process preview = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "Ridar.dll"), "preview", "Sign", Picture, "200x200", "0", "watch"])
+        string[] words = [Path.Combine(AppContext.BaseDirectory, "Ridar.dll"), "preview", "Sign", Picture, "200x200", "0", "watch"];
+        using Process preview = Process.Start(new ProcessStartInfo("dotnet", words)
             { WorkingDirectory = folder })!;
         try
         {

@@ -52,7 +52,8 @@ public class TypeDataBenchmarks
             text.Append(table == 0 ? "" : ",").Append($"\"table_{table}\":{{\"hash\":\"{table}\",\"data\":{{");
             for (int row = 0, end = Size / Tables * (table + 1); text.Length < end; row++)
                 text.Append(row == 0 ? "" : ",").Append($$"""
-                    "{{row}}":{"id":{{row}},"name":"reward_{{row}}","amount":{{row * 7}},"weight":0.25,"active":true,"icon":"shop/coins{{row % 9}}","cost":[{"type":"cell","rowSet":"currencies","rowKey":"1","column":"amount","operator":">=","target":{{row}}}]}
+                    "{{row}}":{"id":{{row}},"name":"reward_{{row}}","amount":{{row * 7}},"weight":0.25,"active":true,"icon":"shop/coins{{row % 9}}",
+                    "cost":[{"type":"cell","rowSet":"currencies","rowKey":"1","column":"amount","operator":">=","target":{{row}}}]}
                     """);
             text.Append("}}");
         }

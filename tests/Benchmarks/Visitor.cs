@@ -68,7 +68,9 @@ sealed class Visitor(Uri server) : IDisposable
     public async Task<ClientWebSocket> Chat()
     {
         string reply = await Send("ChatKeyReset");
-        object? key = ((List<object?>)Json.ParseMap(reply)!["ins"]!).OfType<Dictionary<string, object?>>().Select(static one => one.GetValueOrDefault("data") as Dictionary<string, object?>).First(static row => row?.ContainsKey("chat_key") == true)!["chat_key"];
+        var told = (List<object?>)Json.ParseMap(reply)!["ins"]!;
+        object? key = told.OfType<Dictionary<string, object?>>().Select(static one => one.GetValueOrDefault("data") as Dictionary<string, object?>)
+            .First(static row => row?.ContainsKey("chat_key") == true)!["chat_key"];
         ClientWebSocket socket = new() { Options = { Proxy = null } };
         await socket.ConnectAsync(new($"ws://{server.Authority}/chat"), default);
         await Say(socket, new() { ["c"] = "auth", ["userId"] = Id, ["key"] = key });

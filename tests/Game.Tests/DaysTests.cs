@@ -54,7 +54,10 @@ public sealed class DaysTests
                         life.Arrive();
                 life.Arrive();
                 life.LookAround();
-                Note(string.Create(CultureInfo.InvariantCulture, $"day {day + 1,2}: level {Game.Me!.playerLevel,2} with {life.Amount(Experience)}, episode {life.Episode}, {life.Rounds,3} rounds, {life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.Amount(Tokens),3} tokens, {life.Amount(Chips),3} chips, {life.Luxury,2} royal, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n"));
+                Note(string.Create(CultureInfo.InvariantCulture,
+                    $"day {day + 1,2}: level {Game.Me!.playerLevel,2} with {life.Amount(Experience)}, episode {life.Episode}, {life.Rounds,3} rounds, " +
+                    $"{life.Amount(Coins),6} coins, {life.Amount(Gems),4} gems, {life.Amount(Tokens),3} tokens, {life.Amount(Chips),3} chips, " +
+                    $"{life.Luxury,2} royal, {life.RoundsLeft,3:0} rounds to go | {life.TakeIncome()}\n"));
                 isWell &= life.RoundsLeft is > Thirsty and < Swimming;
             }
             life.Leave(Day);
@@ -137,7 +140,8 @@ public sealed class DaysTests
                 bool isDark = icon.alert is { IsLive: false };
                 icon.tapOpenModal();
                 play.Host.Run(1, 0.1f);
-                Assert.False(isDark && MonoModal.OpenModals[^1].Object.GetAllBelow<Control>().Exists(static button => button.IsUsable && button.Object.Name == "claim"), $"{icon.Object.Name} was dark, and there was something to claim.");
+                Assert.False(isDark && MonoModal.OpenModals[^1].Object.GetAllBelow<Control>().Exists(static button => button.IsUsable && button.Object.Name == "claim"),
+                    $"{icon.Object.Name} was dark, and there was something to claim.");
                 play.ToLobby(icon.Object.Name);
             }
         }
@@ -154,7 +158,8 @@ public sealed class DaysTests
         /// <summary>In the best room that leaves coins for some more rounds, and with more cards than usual when there is plenty; false without coins for any.</summary>
         public bool PlayRound(int cards)
         {
-            ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes).FirstOrDefault(static node => !node.claimed) ?? Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1];
+            IReadOnlyList<ExchangeNode> episodes = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes);
+            ExchangeNode episode = episodes.FirstOrDefault(static node => !node.claimed) ?? episodes[^1];
             return Rounds % 2 == 1 && Event is { } running && PlayRound(cards, running) || PlayRound(cards, episode);
         }
 
@@ -168,7 +173,8 @@ public sealed class DaysTests
                 foreach (ExchangeNode room in rooms)
                 {
                     int reserve = count > cards ? 2 * Plenty : room == rooms[^1] ? 2 : 8;
-                    if ((count == 1 && room == rooms[^1] || RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, count * reserve, room.sequenceNumber).canAfford()) && Play(room, count))
+                    if ((count == 1 && room == rooms[^1] ||
+                            RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, count * reserve, room.sequenceNumber).canAfford()) && Play(room, count))
                     {
                         Luxury += RoundBoost.IsLuxury(RuleWorld.Instance, room.typeRow) ? 1 : 0;
                         return true;
@@ -228,7 +234,8 @@ public sealed class DaysTests
                 VexmorRow? owned = Game.Me!.getRowSet("power_ups").FirstOrDefault(static row => row.getInt("amount") > 0);
                 if (owned == null && !isRich)
                     return;
-                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply)).wasSuccessful && chance.Next(usesForABingo) == 0)
+                if (Ask(reply => new Server.BingoPowerupUse(owned?.getInt("type") ?? wildDaub, Constants.ExchangeIds.BingoRooms, owned == null, after: reply))
+                        .wasSuccessful && chance.Next(usesForABingo) == 0)
                 {
                     int card = chance.Next(bingos.Count);
                     bingos[card] = Math.Min(most, bingos[card] + 1);

@@ -21,10 +21,12 @@ static partial class Design
     public static void Table(string name, string rows) => TypeSelect.Singleton.register(name, new(name, Json.ParseMap(rows), ""));
 
     /// <summary>The files that a table is written in, always in the same order. Each disk lists them in one of its own.</summary>
-    public static string[] Files(string table = "*", string? folder = null) => [.. Directory.GetFiles(folder ?? _folder, $"{table}.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
+    public static string[] Files(string table = "*", string? folder = null) =>
+        [.. Directory.GetFiles(folder ?? _folder, $"{table}.jsonl", SearchOption.AllDirectories).Order(StringComparer.Ordinal)];
 
     /// <summary>The game's rows as they are written, of one table or of all.</summary>
-    public static IEnumerable<(string Table, Map Row)> Rows(string table = "*") => Files(table).SelectMany(static file => Rows(File.ReadLines(file)).Select(row => (Path.GetFileNameWithoutExtension(file), row)));
+    public static IEnumerable<(string Table, Map Row)> Rows(string table = "*") => Files(table)
+        .SelectMany(static file => Rows(File.ReadLines(file)).Select(row => (Path.GetFileNameWithoutExtension(file), row)));
 
     /// <summary>Without the line that names the columns.</summary>
     static IEnumerable<Map> Rows(IEnumerable<string> lines) => lines.Where(static line => line.StartsWith('{')).Select(static line => Json.ParseMap(line)!)
@@ -33,9 +35,16 @@ static partial class Design
     /// <summary>Something that players have from the beginning, for "new_player".</summary>
     public static string Row(int id, string set, string key, string data) => $$"""{"id": {{id}}, "row_set": "{{set}}", "key": "{{key}}", "data": {{data}}}""";
 
+    /// <summary>What a rule asks for or gives: <c>Cell("currencies", 27, "+=", 5)</c> are five gems.</summary>
+    public static string Cell(string set, object key, string oper, object target, string column = "amount", string more = "") =>
+        $$"""{"type": "cell", "rowSet": "{{set}}", "rowKey": "{{key}}", "column": "{{column}}", "operator": "{{oper}}", "target": {{target}}{{more}}}""";
+
+    /// <summary>So many coins in a payout.</summary>
+    public static string Coins(int amount) => Cell("currencies", 1, "+=", amount);
+
     /// <summary>
-    /// A text that begins with a line of columns is the whole table. Rows alone are added to what there is; a row
-    /// {"like": 1, "id": 91, …} has everything else from row 1.
+    /// A text that begins with a row of columns is the whole table. Rows alone are added to what there is; a row
+    /// {"like": 1, "id": 91, …} has everything else from row 1. Each begins on a line of its own, and may go on in the next ones.
     /// </summary>
     public static Func<ServerOptions, ServerOptions> With(params (string Table, string Text)[] tables) => options =>
     {
@@ -49,16 +58,18 @@ static partial class Design
         foreach ((string table, string text) in tables)
         {
             string[] parts = Files(table, folder);
-            List<Map> given = [.. text.Split('\n').Select(static line => Json.ParseMap(line)!)];
+            string[] lines = [.. RowStart().Split(text).Select(static row => row.Replace('\n', ' '))];
+            List<Map> given = [.. lines.Select(static line => Json.ParseMap(line)!)];
             if (given[0].ContainsKey("id"))
             {
                 List<Map> rows = [.. Rows(parts.SelectMany(File.ReadLines))];
-                File.AppendAllLines(parts[^1], given.Select(row => Json.Write(row.Remove("like", out object? model) ? Changed(rows.Single(old => Equals(old.GetValueOrDefault("id"), model)), row) : row)));
+                File.AppendAllLines(parts[^1], given.Select(row => Json.Write(row.Remove("like", out object? model)
+                    ? Changed(rows.Single(old => Equals(old.GetValueOrDefault("id"), model)), row) : row)));
                 continue;
             }
             foreach (string part in parts)
                 File.Delete(part);
-            File.WriteAllText(parts.FirstOrDefault() ?? Path.Combine(folder, $"{table}.jsonl"), text);
+            File.WriteAllText(parts.FirstOrDefault() ?? Path.Combine(folder, $"{table}.jsonl"), string.Join('\n', lines));
         }
         return options with { DesignFolder = folder };
     };
@@ -73,4 +84,7 @@ static partial class Design
 
     [GeneratedRegex(@"^(int|number|text|key|flag|rule|list|map|any)\??$")]
     private static partial Regex ColumnType();
+
+    [GeneratedRegex(@"\n(?=\{)")]
+    private static partial Regex RowStart();
 }

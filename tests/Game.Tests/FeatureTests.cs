@@ -20,7 +20,8 @@ public sealed class FeatureTests
         Assert.NotEmpty(links);
         foreach ((string from, string to) in links.Keys.OrderBy(link => links[link].Count)) // the thinnest link is likely the newest
             if (Way(to, from) is { } back)
-                Assert.Fail($"{string.Join(" → ", [from, .. back])} is a circle. Let the lower feature offer a place to join (see src/Game/README.md) in place of one of these references:\n" +
+                Assert.Fail($"{string.Join(" → ", [from, .. back])} is a circle. " +
+                    "Let the lower feature offer a place to join (see src/Game/README.md) in place of one of these references:\n" +
                     string.Join('\n', back.Prepend(from).Zip(back, (one, next) => $"  {one} → {next}: {string.Join(", ", links[(one, next)].Take(5))}")));
 
         List<string>? Way(string start, string end)

@@ -55,7 +55,11 @@ sealed class Give : Command
         play.Ask(start);
     }
 
-    protected override void Run() => (Fields.GetValueOrDefault("team") == "1" ? Get("alliance", Me.Main.Text("alliance")) : Me)[Text("rowSet")][Text("key")][Text("column")] = Int("value");
+    protected override void Run()
+    {
+        GameObject owner = Fields.GetValueOrDefault("team") == "1" ? Get("alliance", Me.Main.Text("alliance")) : Me;
+        owner[Text("rowSet")][Text("key")][Text("column")] = Int("value");
+    }
 
     sealed class Sent(string rowSet, object key, string column, int value, bool isOfTeam, Action<ServerRequest> after)
         : ServerBase.ServerCommand("Give", null, after, ("rowSet", rowSet), ("key", key), ("column", column), ("value", value), ("team", isOfTeam ? 1 : 0));

@@ -31,7 +31,8 @@ public sealed partial class LeftoverTests
         string[] names = [.. Directory.GetFiles(Path.Combine(_content, "templates"), "*.xml", SearchOption.AllDirectories).Select(NameOf)];
         AssertNone(names.Where(name => !name.StartsWith(Example) && !IsNamed(name, names) && !IsCalledLikeItsClass(name.Split('/')[^1])), new()
         {
-            ["kit/Preview"] = "shows developers the kit", ["kit/PreviewBubbles"] = "the same", ["kit/PreviewMascot"] = "the same", ["kit/PreviewMotion"] = "the same", ["kit/PreviewRewards"] = "the same",
+            ["kit/Preview"] = "shows developers the kit", ["kit/PreviewBubbles"] = "the same", ["kit/PreviewMascot"] = "the same",
+            ["kit/PreviewMotion"] = "the same", ["kit/PreviewRewards"] = "the same",
             ["bingo/SharedCardItemSummary"] = "for results of cards that pay for many kinds of items", ["track/TindrelBox"] = "for boxes of the grand prize, which none has yet",
             ["bingo/ChestsAndBingos"] = Ours, ["chat/TestTools"] = Ours,
         });
@@ -46,7 +47,8 @@ public sealed partial class LeftoverTests
         string[] keys = [.. _tables["prefabs"].Where(static row => !row.ContainsKey("id")).Select(static row => (string)row["key"]!)]; // those with an id are called by that
         AssertNone(keys.Where(key => !IsNamed(key, keys)), new()
         {
-            ["modal_items_received_generic"] = "for features that give a single thing", ["modal_player_level_up"] = "for screens that can't show the large one", ["modal_hat"] = Ours,
+            ["modal_items_received_generic"] = "for features that give a single thing",
+            ["modal_player_level_up"] = "for screens that can't show the large one", ["modal_hat"] = Ours,
             ["modal_items_converted"] = "for conversions of items, of which there are none",
         });
     }
@@ -71,7 +73,8 @@ public sealed partial class LeftoverTests
     [Fact]
     public void Every_offer_stands_somewhere()
     {
-        HashSet<string> placed = [.. _tables.Values.SelectMany(static rows => rows).SelectMany(static row => Cells(row, "")).Where(static cell => cell.Column.Contains("shop_")).Select(static cell => cell.Value)];
+        HashSet<string> placed = [.. _tables.Values.SelectMany(static rows => rows).SelectMany(static row => Cells(row, ""))
+            .Where(static cell => cell.Column.Contains("shop_")).Select(static cell => cell.Value)];
         AssertNone(_tables["shop_items"].Concat(_tables["shop_chain_categories"]).Concat(_tables["shop_categories"])
             .Where(row => Values.IntOrZero(row["parent_node"]) == 0 && !placed.Contains(Values.Text(row["id"]))).Select(static row => $"{row["id"]} {row["name"]}"), []);
     }
@@ -80,10 +83,13 @@ public sealed partial class LeftoverTests
     public void Every_place_for_offers_has_one()
     {
         HashSet<string> offered = [.. _tables["roll_calls"].SelectMany(static call => ((List<object?>)call["active_locations"]!).Select(Values.Text))];
-        AssertNone(_tables["roll_call_locations"].Where(place => Values.IntOrZero(place["active"]) == 1 && !offered.Contains(Values.Text(place["id"]))).Select(static place => (string)place["name"]!), new()
+        AssertNone(_tables["roll_call_locations"].Where(place => Values.IntOrZero(place["active"]) == 1 && !offered.Contains(Values.Text(place["id"])))
+            .Select(static place => (string)place["name"]!), new()
         {
-            ["Bingo pass"] = Opened, ["Level-up challenge"] = Opened, ["Pregame milestones"] = Opened, ["Seasons pass tab"] = Opened, ["Skelpin modal"] = Opened, ["Teams"] = Opened, ["Vantorels"] = Opened,
-            ["Vellicorn"] = Opened, ["Zobrik"] = Opened, ["Post IAP"] = "who has just bought something is left in peace", ["Lucky shot postgame"] = "who can't pay is helped there already",
+            ["Bingo pass"] = Opened, ["Level-up challenge"] = Opened, ["Pregame milestones"] = Opened, ["Seasons pass tab"] = Opened,
+            ["Skelpin modal"] = Opened, ["Teams"] = Opened, ["Vantorels"] = Opened,
+            ["Vellicorn"] = Opened, ["Zobrik"] = Opened, ["Post IAP"] = "who has just bought something is left in peace",
+            ["Lucky shot postgame"] = "who can't pay is helped there already",
         });
     }
 
@@ -93,7 +99,9 @@ public sealed partial class LeftoverTests
         HashSet<string> paid = [.. _tables.Values.SelectMany(static rows => rows).SelectMany(static row => Nodes(row))
             .Where(static node => node.GetValueOrDefault("rowSet") is "ad_placements" || node.GetValueOrDefault("type") is "adAvailable")
             .Select(static node => Values.Text(node.GetValueOrDefault("rowKey") ?? node.GetValueOrDefault("typeId")))];
-        AssertNone(_tables["ad_placements"].Where(place => !place.ContainsKey("ad_type") && !place.ContainsKey("payout") && !paid.Contains(Values.Text(place["id"]))).Select(static place => (string)place["name"]!), new()
+        AssertNone(_tables["ad_placements"]
+            .Where(place => !place.ContainsKey("ad_type") && !place.ContainsKey("payout") && !paid.Contains(Values.Text(place["id"])))
+            .Select(static place => (string)place["name"]!), new()
         {
             ["The farm again"] = "ripens it at once", ["Twice the tags after a round"] = "doubles what the round has brought",
         });
@@ -104,10 +112,13 @@ public sealed partial class LeftoverTests
     {
         HashSet<string> given = [.. _tables.Values.SelectMany(static rows => rows).SelectMany(static row => Nodes(row))
             .Where(static node => node.GetValueOrDefault("operator") is "+=" or "time_extend" || node.GetValueOrDefault("operation") is "insert")
-            .Select(static node => $"{node.GetValueOrDefault("rowSet")} {Values.Text(node.GetValueOrDefault("rowKey") ?? (node.GetValueOrDefault("data") as Map)?.GetValueOrDefault("type"))}")];
-        AssertNone(new[] { "currencies", "power_ups", "expirables" }.SelectMany(table => _tables[table].Where(row => !given.Contains($"{table} {Values.Text(row["id"])}"))).Select(static row => (string)row["name"]!), new()
+            .Select(static node => $"{node.GetValueOrDefault("rowSet")} " +
+                Values.Text(node.GetValueOrDefault("rowKey") ?? (node.GetValueOrDefault("data") as Map)?.GetValueOrDefault("type")))];
+        AssertNone(new[] { "currencies", "power_ups", "expirables" }
+            .SelectMany(table => _tables[table].Where(row => !given.Contains($"{table} {Values.Text(row["id"])}"))).Select(static row => (string)row["name"]!), new()
         {
-            ["League tags"] = "counted in rounds", ["Paws"] = "the same", ["Peg board daubs"] = "the same", ["Pass points"] = "come with missions", ["Stars"] = "come of cards that players have twice",
+            ["League tags"] = "counted in rounds", ["Paws"] = "the same", ["Peg board daubs"] = "the same", ["Pass points"] = "come with missions",
+            ["Stars"] = "come of cards that players have twice",
         });
     }
 

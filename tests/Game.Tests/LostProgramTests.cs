@@ -14,7 +14,8 @@ public class LostProgramTests
     static readonly (string Table, Map Row)[] _rows = [.. Design.Rows()];
 
     /// <summary>Everything in a rule's place that gives something, once for each thing.</summary>
-    static List<object?> Prizes() => [.. _rows.SelectMany(static row => Tokens(row.Row)).Where(static token => token.GetValueOrDefault("operator") is "+=" or "time_extend" || token.GetValueOrDefault("operation") is "insert")
+    static List<object?> Prizes() => [.. _rows.SelectMany(static row => Tokens(row.Row))
+        .Where(static token => token.GetValueOrDefault("operator") is "+=" or "time_extend" || token.GetValueOrDefault("operation") is "insert")
         .Where(static token => token.GetValueOrDefault("rowSet") is not ("event_bingo_groups" or "payouts_milestones")) // which belong to games and races that run
         .DistinctBy(static token => (token["rowSet"], Values.Text(token.GetValueOrDefault("rowKey")), Json.Write(token.GetValueOrDefault("data"))))
         .Select(static object? (token) => new Map(token) { ["target"] = 1, ["amount"] = 1 })];
@@ -40,7 +41,8 @@ public class LostProgramTests
             foreach ((int Product, Map Said)[] some in Offers().Chunk(Several))
             {
                 ServerRequest[] sold = Ask(play, Ask(play, some.Select(static offer => Sent.Of("IAPInitiate", ("typeId", offer.Product), ("params", offer.Said)))).Zip(some)
-                    .Where(static one => one.First.wasSuccessful).Select(static one => Sent.Of("TrialStoreBuy", ("order", one.First.parsed!["logId"]), ("typeId", one.Second.Product), ("later", false))));
+                    .Where(static one => one.First.wasSuccessful)
+                    .Select(static one => Sent.Of("TrialStoreBuy", ("order", one.First.parsed!["logId"]), ("typeId", one.Second.Product), ("later", false))));
                 if (isAnswered)
                     Ask(play, sold.Select(static sale => Sent.Of("IAPCredit", ("receipt", sale.parsed!["receipt"]))));
                 orders += sold.Length;
@@ -73,7 +75,8 @@ public class LostProgramTests
     static Dictionary<(string, string, string), double> Promised(Play play) => Amounts((List<object?>)Ask(play, [Sent.Of("Orders")]).Single().parsed!["promised"]!);
 
     static Dictionary<(string, string, string), double> Amounts(List<object?> payout) => payout.OfType<Map>().Where(static token => token.GetValueOrDefault("operator") is "+=")
-        .GroupBy(static token => (Values.Text(token["rowSet"]), Values.Text(token["rowKey"]), Values.Text(token["column"]))).ToDictionary(static cell => cell.Key, static cell => cell.Sum(static token => Values.Double(token["target"])));
+        .GroupBy(static token => (Values.Text(token["rowSet"]), Values.Text(token["rowKey"]), Values.Text(token["column"])))
+        .ToDictionary(static cell => cell.Key, static cell => cell.Sum(static token => Values.Double(token["target"])));
 
     static void Start(Play play)
     {
@@ -116,7 +119,8 @@ public class LostProgramTests
             .Append(Design.Row(8999, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}""")))))(options);
         foreach (string file in Design.Files(folder: options.DesignFolder))
             if (File.ReadAllText(file) is var text && text.Contains("\"iap\""))
-                File.WriteAllLines(file, text.Split('\n').Select(static line => line.Contains("\"type\": \"iap\"") && line.Contains("\"req_ml\"") ? Json.Write(new Map(Json.ParseMap(line)!) { ["req_ml"] = new List<object?>() }) : line));
+                File.WriteAllLines(file, text.Split('\n').Select(static line => line.Contains("\"type\": \"iap\"") && line.Contains("\"req_ml\"")
+                    ? Json.Write(new Map(Json.ParseMap(line)!) { ["req_ml"] = new List<object?>() }) : line));
         return options;
     }
 

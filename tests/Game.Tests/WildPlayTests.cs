@@ -87,7 +87,8 @@ public sealed class WildPlayTests : IDisposable
     {
         host.Run(1);
         if (!Tap(Scene.Root.GetBelow<ModalConnectionError>()?.Object.Find("panel/buttons/retry")) &&
-            !Tap(MonoModal.OpenModals.OfType<ModalConfirm>().LastOrDefault()?.Object.Find(Game.CurrentContext == Constants.Contexts.Lobby ? "panel/buttons/no" : "panel/buttons/yes")) &&
+            !Tap(MonoModal.OpenModals.OfType<ModalConfirm>().LastOrDefault()?.Object
+                .Find(Game.CurrentContext == Constants.Contexts.Lobby ? "panel/buttons/no" : "panel/buttons/yes")) &&
             !Tap(MonoModal.OpenModals.OfType<ModalWelcome>().LastOrDefault()?.Object.Find("StatePlay")) && !IsInLobby())
             host.Press(Key.Escape);
     }

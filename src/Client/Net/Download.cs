@@ -17,7 +17,8 @@ static class Download
         {
             return await Task.Run(async () => read(await Bytes(url)));
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UriFormatException or InvalidOperationException or NotSupportedException)
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or IOException or UriFormatException
+                                          or InvalidOperationException or NotSupportedException)
         {
             Helpers.Log($"Download Error: {error.Message}");
         }

@@ -20,7 +20,8 @@ public sealed class PayoutsTimed : StateMachine
         _typeRow = TypeSelect.Select("payouts_timed", _id)!;
         _vexmorRow = Game.Me!.getRowSet("payouts_timed").getOrCreate(_id);
         timeRollover = _typeRow.getInt("time_rollover");
-        typeTable = new(_typeRow.getString("type_table"), TimedPayout.Rewards(RuleWorld.Instance, _typeRow, _vexmorRow).Cast<TypeRow>().ToDictionary(static row => Values.Text(row.id)));
+        typeTable = new(_typeRow.getString("type_table"),
+            TimedPayout.Rewards(RuleWorld.Instance, _typeRow, _vexmorRow).Cast<TypeRow>().ToDictionary(static row => Values.Text(row.id)));
         updatePayout();
         determineState();
     }

@@ -31,7 +31,11 @@ public sealed class ModalInPlaceOf : MonoModalAnimated
     /// <summary>Plays a scene. Whoever has seen it to the end gets the first outcome, however they close the panel. The others can be chosen before that.</summary>
     /// <param name="seen">Called at the end of the scene, when the panel is still open.</param>
     public static Task<int> Watch(StringLocalized title, Template scene, float seconds, Action seen, StringLocalized message, params StringLocalized[] outcomes) =>
-        Choose(outcomes, modal => (modal._titleText, modal._messageText, modal._scene, modal._seconds, modal._seen) = (title, message, scene, seconds, seen), "modal_in_place_of_scene");
+        Choose(outcomes, modal =>
+        {
+            (modal._titleText, modal._messageText) = (title, message);
+            (modal._scene, modal._seconds, modal._seen) = (scene, seconds, seen);
+        }, "modal_in_place_of_scene");
 
     static async Task<int> Choose(StringLocalized[] outcomes, Action<ModalInPlaceOf> initialization, string prefabKey)
     {

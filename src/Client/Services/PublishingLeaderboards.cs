@@ -31,7 +31,8 @@ public static class PublishingLeaderboards
         if (Service == null || Column is not { } column || TypeSelect.Select("leaderboards") is not { } boards)
             return;
         foreach (TypeRow board in boards.rows)
-            if (board.getString("object") == "user" && board.hasColumn("ml") && Values.Text(board.getRaw("ml")).Length >= ShortestRule && board.hasColumn(column) && board.getString(column) is { Length: > 0 } id)
+            if (board.getString("object") == "user" && board.hasColumn("ml") && Values.Text(board.getRaw("ml")).Length >= ShortestRule &&
+                board.hasColumn(column) && board.getString(column) is { Length: > 0 } id)
                 Service.Report(id, (long)board.getVXM("ml").progress());
     }
 

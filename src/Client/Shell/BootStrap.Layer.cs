@@ -30,7 +30,10 @@ public sealed partial class BootStrap
             [Operation.EventSync, Operation.TournamentSync, Operation.LoginRewardGroupsSync, Operation.SchedulerSync, Operation.CustomizationSync, Operation.AttributionInit],
             [Operation.LocalAddressables],
             [Operation.KeyTracker, Operation.ReferralCheck, Operation.FriendSync],
-            [Operation.IAPInitialize, Operation.SubmitLeaderBoards, Operation.ErrorReporting, Operation.LogAdvertisingId, Operation.ClearCache, Operation.OffLoadBundles, Operation.Vessel],
+            [
+                Operation.IAPInitialize, Operation.SubmitLeaderBoards, Operation.ErrorReporting, Operation.LogAdvertisingId, Operation.ClearCache,
+                Operation.OffLoadBundles, Operation.Vessel,
+            ],
         ];
 
         readonly HashSet<Operation> _ended = [];

@@ -28,7 +28,8 @@ public static partial class Helpers
 
     /// <summary>Whether the player decides about push messages. Older telephones leave that to their settings; on a desktop a panel asks.</summary>
     public static bool PlatformSupportsPushPrompt =>
-        Config.DistributionPlatform is PublishingEngine.DistributionPlatform.AppleAppStore or PublishingEngine.DistributionPlatform.Dev || OperatingSystem.IsAndroidVersionAtLeast(33);
+        Config.DistributionPlatform is PublishingEngine.DistributionPlatform.AppleAppStore or PublishingEngine.DistributionPlatform.Dev ||
+        OperatingSystem.IsAndroidVersionAtLeast(33);
 
     /// <summary>A window as narrow as a tablet, where large modals need to be smaller.</summary>
     public static bool IsBigScreen => Screen.Size.X / Screen.Size.Y is >= 1 and <= 1.7f;

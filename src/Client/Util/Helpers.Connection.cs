@@ -77,7 +77,8 @@ public static partial class Helpers
         if (user == null || !Values.TryInt(user.id, out int id) || id <= 0)
             return $"{Config.ContentServer}/images/game.png";
         string image = Values.Text(user.val("image"));
-        return string.IsNullOrWhiteSpace(image) || image == "0" || image.StartsWith(Sent) && IsUserBlocked(user.id) ? $"{Config.ContentServer}/images/avatar.png" : PictureAddress(image);
+        return string.IsNullOrWhiteSpace(image) || image == "0" || image.StartsWith(Sent) && IsUserBlocked(user.id)
+            ? $"{Config.ContentServer}/images/avatar.png" : PictureAddress(image);
     }
 
     /// <summary>Pictures that players have sent lie on the server that they play on.</summary>

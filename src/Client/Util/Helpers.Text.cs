@@ -15,7 +15,8 @@ public static partial class Helpers
     /// <summary>A colour as "#ff8800", with alpha "#ff880080", or as 255,136,0.</summary>
     public static Color stringToColor(string text)
     {
-        if (text.Split(',') is [var red, var green, var blue, ..] && Values.TryDouble(red, out double r) && Values.TryDouble(green, out double g) && Values.TryDouble(blue, out double b))
+        if (text.Split(',') is [var red, var green, var blue, ..] &&
+            Values.TryDouble(red, out double r) && Values.TryDouble(green, out double g) && Values.TryDouble(blue, out double b))
             return new((float)r / 255, (float)g / 255, (float)b / 255);
         if (!Color.TryParse(text, out Color color))
             Engine.Log.Error($"Failed parsing colour string: {text}");

@@ -5,7 +5,8 @@ public static class Refill
 {
     /// <summary>Seconds until the next step, 0 when it is due; null for a currency that doesn't refill, or is full.</summary>
     public static int? TimeToNext(IRuleRow currency, int now) =>
-        Int(currency, "sync_frequency") is > 0 and var seconds && Int(currency, "amount") < Int(currency, "sync_max") ? Math.Max(0, Int(currency, "sync_last") + seconds - now) : null;
+        Int(currency, "sync_frequency") is > 0 and var seconds && Int(currency, "amount") < Int(currency, "sync_max")
+            ? Math.Max(0, Int(currency, "sync_last") + seconds - now) : null;
 
     /// <summary>Brings a currency up to date. The wait begins when something of a full one was used.</summary>
     public static void Run(IRuleRow currency, int now)

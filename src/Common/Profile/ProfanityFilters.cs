@@ -18,7 +18,8 @@ public static partial class ProfanityFilters
     /// <summary>What is written in a letter's place.</summary>
     static readonly Dictionary<char, string> _characterSubstitutions = new()
     {
-        ['a'] = "a4@*", ['b'] = "b8", ['c'] = "ck(*", ['e'] = "e3*", ['g'] = "g9", ['h'] = "h*", ['i'] = "i1!|l*", ['k'] = "kc", ['l'] = "l1|!", ['o'] = "o0*", ['s'] = "s5$z", ['t'] = "t7+", ['u'] = "uv*", ['z'] = "z2s",
+        ['a'] = "a4@*", ['b'] = "b8", ['c'] = "ck(*", ['e'] = "e3*", ['g'] = "g9", ['h'] = "h*", ['i'] = "i1!|l*", ['k'] = "kc", ['l'] = "l1|!",
+        ['o'] = "o0*", ['s'] = "s5$z", ['t'] = "t7+", ['u'] = "uv*", ['z'] = "z2s",
     };
 
     /// <summary>Letters with accents, Cyrillic and Greek ones, and what they pass for. The framework's own tables are not there on every machine.</summary>

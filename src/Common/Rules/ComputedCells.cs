@@ -37,7 +37,8 @@ public static class ComputedCells
                 return world.Table(Or("table", "naming_service"))?.FirstOrDefault(row => Values.Text(row.Value(column)) == name)?.Value(Or("column", "value"));
             case "typeSelect":
                 return Rule(cell.GetValueOrDefault("id")).tokens is [var first, ..]
-                    ? world.Design(Or("table", ""), (int)Math.Round(first.progress(), MidpointRounding.ToEven))?.Value(Or("column", "")) is { } selected ? Values.Text(selected) : null
+                    ? world.Design(Or("table", ""), (int)Math.Round(first.progress(), MidpointRounding.ToEven))?.Value(Or("column", "")) is { } selected
+                        ? Values.Text(selected) : null
                     : null;
             case "type_select":
                 return world.Design(Or("table", ""), Values.IntOrZero(Get("id")))?.Value(Or("column", "")) is { } found ? Values.Text(found) : null;

@@ -9,7 +9,8 @@ public static class CurrentRows
     public static IDesignRow? Episode(IRuleWorld world)
     {
         string table = Values.Text(world.Design("exchanges", Episodes)?.Value("type_table"));
-        IDesignRow[] episodes = [.. world.ActiveRows(table).Where(static row => row.Int("parent_node") == 0 && row.Int("milestone") != 1).OrderBy(static row => row.Int("node_sequence"))];
+        IDesignRow[] episodes = [.. world.ActiveRows(table)
+            .Where(static row => row.Int("parent_node") == 0 && row.Int("milestone") != 1).OrderBy(static row => row.Int("node_sequence"))];
         return Array.Find(episodes, row => Values.IntOrZero(world.Player.Row(table, Values.Text(row.Id)).Value("claims")) == 0) ?? episodes.LastOrDefault();
     }
 }

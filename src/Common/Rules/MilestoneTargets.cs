@@ -14,7 +14,10 @@ public static class MilestoneTargets
         List<IDesignRow> rows = [];
         List<object?> others = world.Design("payouts_milestones", track)?.Value("target_overrides") as List<object?> ?? [];
         foreach (int each in others.ConvertAll(Values.Int).Append(track))
-            rows.AddRange(OfGroup(world.Table(Values.Text(world.Design("payouts_milestones", each)?.Value("type_table"))) ?? [], group).Where(row => row.Value("track") is not { } own || Values.Int(own) == each));
+        {
+            IEnumerable<IDesignRow> all = world.Table(Values.Text(world.Design("payouts_milestones", each)?.Value("type_table"))) ?? [];
+            rows.AddRange(OfGroup(all, group).Where(row => row.Value("track") is not { } own || Values.Int(own) == each));
+        }
         rows.RemoveAll(static row => row.Value("active") is { } active && Values.IntOrZero(active) == 0);
 
         int highest = rows.Select(static row => Math.Max(row.Int("target"), row.Int("target_max"))).Append(0).Max();

@@ -14,7 +14,8 @@ public static class RoundBoost
 
     /// <summary>The best one that the player has opened.</summary>
     public static int Highest(IRuleWorld world) =>
-        (world.Table("bingo_room_boosts") ?? []).Where(boost => boost.Int("luxury") == 0 && boost.Rule("req_ml", world).canAfford()).Select(static boost => boost.Id).Append(1).Max();
+        (world.Table("bingo_room_boosts") ?? []).Where(boost => boost.Int("luxury") == 0 && boost.Rule("req_ml", world).canAfford())
+            .Select(static boost => boost.Id).Append(1).Max();
 
     public static int ForItems(IRuleWorld world, IDesignRow room, int cards) =>
         world.Row("bingo_room_boosts", Of(room)).Int(cards == 4 && world.Setting("4_card_multiplier_enabled", 0) > 0 ? "4_card_item_multiplier" : "multiplier");

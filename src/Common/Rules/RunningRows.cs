@@ -15,5 +15,6 @@ public static class RunningRows
     public static int Int(this IRuleRow row, string column) => Values.IntOrZero(row.Value(column));
 
     /// <summary>The player has what the design behind the row asks for.</summary>
-    public static bool IsOpen(this IRuleWorld world, IRuleRow row, string rowSet) => world.Design(rowSet, row.Int("type")) is { } design && design.Rule("req_ml", world).canAfford();
+    public static bool IsOpen(this IRuleWorld world, IRuleRow row, string rowSet) =>
+        world.Design(rowSet, row.Int("type")) is { } design && design.Rule("req_ml", world).canAfford();
 }

@@ -10,7 +10,8 @@ public static partial class TutorialNames
     public static string SeenKey(string asset) => $"seen_{Unfit.Replace(asset.Replace(' ', '_'), "")}";
 
     /// <summary>"intro_v3" is variant 3 of "intro"; without such an end it is -1.</summary>
-    public static (string Name, int Variant) Variant(string asset) => Ending.Match(asset) is { Success: true } end && int.TryParse(end.Groups[1].Value, CultureInfo.InvariantCulture, out int variant)
+    public static (string Name, int Variant) Variant(string asset) =>
+        Ending.Match(asset) is { Success: true } end && int.TryParse(end.Groups[1].Value, CultureInfo.InvariantCulture, out int variant)
         ? (asset[..end.Index], variant)
         : (asset, -1);
 

@@ -58,7 +58,8 @@ public static class ObjectTweens
         {
             if (points.Length == 0 || points.Length % 3 != 0)
                 throw new ArgumentException($"A path has two handles and an end for each of its curves, so {points.Length} points are no path.");
-            return Tween.Along(o, static o => new Waypoint(o.WorldPosition, o.WorldAngle), turns ? FlyAhead : Fly, new Waypoint(points[^1], 0), seconds, new BezierRoute(points.ToArray()));
+            return Tween.Along(o, static o => new Waypoint(o.WorldPosition, o.WorldAngle), turns ? FlyAhead : Fly, new Waypoint(points[^1], 0), seconds,
+                new BezierRoute(points.ToArray()));
         }
 
         /// <summary>Kicks the size; it springs back to what it was. Several, and whatever else moves the object, go together.</summary>

@@ -18,7 +18,10 @@ public static class Device
     /// <summary>The game wants to show something that is not its own: a web page, a new letter.</summary>
     public static event Action<Uri>? Shown;
 
-    /// <summary>The game wants the player to choose a file: what it says above, the endings that will do, who is called with the path or null, and who when the system has no window for that.</summary>
+    /// <summary>
+    /// The game wants the player to choose a file: what it says above, the endings that will do, who is called with the path or null, and
+    /// who when the system has no window for that.
+    /// </summary>
     public static event Action<string, string, Action<string?>, Action>? FileAsked;
 
     /// <summary>The player closes the window. Who answers true has a question first, and ends the game with <see cref="Quit"/>.</summary>

@@ -31,7 +31,8 @@ static unsafe class WindowPlace
         SDL_Rect room = RoomOn(display, scale);
         // As large to the eye on every display, and never larger than that, which may be another one today.
         scale = MathF.Min(scale, MathF.Min(room.w / (float)UsualWidth, room.h / (float)UsualHeight));
-        int width = Math.Min(Preferences.Get("window.width", (int)(UsualWidth * scale)), room.w), height = Math.Min(Preferences.Get("window.height", (int)(UsualHeight * scale)), room.h);
+        int width = Math.Min(Preferences.Get("window.width", (int)(UsualWidth * scale)), room.w);
+        int height = Math.Min(Preferences.Get("window.height", (int)(UsualHeight * scale)), room.h);
         (left, top) = isNew ? (room.x + (room.w - width) / 2, room.y + (room.h - height) / 2) : (left, Math.Max(top, room.y));
         var state = (SDL_WindowFlags)Preferences.Get("window.state", 0ul) & Remembered;
 
@@ -41,7 +42,8 @@ static unsafe class WindowPlace
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_Y_NUMBER, top);
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_WIDTH_NUMBER, width);
         SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_HEIGHT_NUMBER, height);
-        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_FLAGS_NUMBER, (long)(drawing | state | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY));
+        SDL_SetNumberProperty(wishes, SDL_PROP_WINDOW_CREATE_FLAGS_NUMBER,
+            (long)(drawing | state | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY));
         SDL_Window* window = SDL_CreateWindowWithProperties(wishes);
         SDL_DestroyProperties(wishes);
         if (window == null)
@@ -68,7 +70,8 @@ static unsafe class WindowPlace
         var grip = new SDL_Rect { x = left, y = top, w = Handle, h = 1 };
         SDL_DisplayID display = left == int.MinValue ? 0 : SDL_GetDisplayForRect(&grip);
         SDL_Rect room;
-        return display != 0 && SDL_GetDisplayUsableBounds(display, &room) && left >= room.x - Handle && left <= room.x + room.w - Handle && top >= room.y && top <= room.y + room.h - Handle ? display : 0;
+        return display != 0 && SDL_GetDisplayUsableBounds(display, &room) &&
+            left >= room.x - Handle && left <= room.x + room.w - Handle && top >= room.y && top <= room.y + room.h - Handle ? display : 0;
     }
 
     /// <summary>One that fills the display still knows what it was before.</summary>

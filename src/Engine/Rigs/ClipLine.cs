@@ -53,7 +53,8 @@ sealed class ClipLine
         if (dot < 0)
             return _own.TryGetValue(words[1], out (Type Type, Delegate Write) known)
                 ? new(part, words[0], null, known.Type, known.Write)
-                : throw part.Wrong($"an object has no '{words[1]}'{Hint.Closest(words[1], _own.Keys)}; expected {string.Join(", ", _own.Keys)}, or a component and its field, such as 'Text.color'");
+                : throw part.Wrong($"an object has no '{words[1]}'{Hint.Closest(words[1], _own.Keys)}; " +
+                    $"expected {string.Join(", ", _own.Keys)}, or a component and its field, such as 'Text.color'");
 
         string name = words[1][..dot], member = words[1][(dot + 1)..];
         Type component = Classes.Find(name, typeof(Component))

@@ -19,7 +19,8 @@ sealed class RigReader(JsonPart file)
             Size = size,
             Bones = [.. Members("bones").Select(ReadBone)],
             Slots = [.. Members("slots").Select(ReadSlot)],
-            Skins = Members("skins").ToDictionary(static skin => skin.Name, skin => skin.Members.ToDictionary(art => ReadPicture(art, art.Name), art => ReadPicture(art, art.Text))),
+            Skins = Members("skins").ToDictionary(static skin => skin.Name,
+                skin => skin.Members.ToDictionary(art => ReadPicture(art, art.Name), art => ReadPicture(art, art.Text))),
             Animations = Members("animations").ToDictionary(static animation => animation.Name, ReadAnimation),
         };
     }

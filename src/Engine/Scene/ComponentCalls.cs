@@ -19,7 +19,8 @@ static class ComponentCalls
     {
         // The most derived override decides, also where a subclass declares other methods of the same name.
         for (Type? at = type; at != null && at != typeof(Component); at = at.BaseType)
-            foreach (MethodInfo m in at.GetMember(method, MemberTypes.Method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly).Cast<MethodInfo>())
+            foreach (MethodInfo m in at.GetMember(method, MemberTypes.Method,
+                         BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public | BindingFlags.DeclaredOnly).Cast<MethodInfo>())
                 if (m.GetBaseDefinition().DeclaringType == typeof(Component))
                     return call;
         return Calls.None;

@@ -51,7 +51,10 @@ public sealed partial class SceneObject
 
     public Vector3 Scale { get => _scale; set { _scale = value; MarkMoved(); } }
 
-    /// <summary>Turns around x and y show as flattening: at 90 degrees the object is seen from its edge, at 180 mirrored. What spins in a tilted plane hangs in a tilted object.</summary>
+    /// <summary>
+    /// Turns around x and y show as flattening: at 90 degrees the object is seen from its edge, at 180 mirrored. What spins in a tilted plane
+    /// hangs in a tilted object.
+    /// </summary>
     public Vector3 Angles { get => _angles; set { _angles = value; MarkMoved(); } }
 
     public float Angle { get => _angles.Z; set { _angles.Z = value; MarkMoved(); } }

@@ -32,7 +32,8 @@ public sealed class Call : IParsable<Call>
     }
 
     public static Call Parse(string text, IFormatProvider? provider) => TryParse(text, provider, out Call? call) ? call
-        : throw new FormatException($"no component has a public method '{text}' without arguments{Hint.Closest(text, Classes.All(typeof(Component)).SelectMany(static c => Methods(c.Type)))}");
+        : throw new FormatException($"no component has a public method '{text}' without arguments" +
+            Hint.Closest(text, Classes.All(typeof(Component)).SelectMany(static c => Methods(c.Type))));
 
     public static bool TryParse([NotNullWhen(true)] string? text, IFormatProvider? provider, [MaybeNullWhen(false)] out Call call)
     {
@@ -44,7 +45,8 @@ public sealed class Call : IParsable<Call>
     internal static bool Has(Type type, string method) => type.GetMethod(method, Callable, []) is { } found && MayCall(found);
 
     /// <summary>The names of all that templates may call, for who has mistaken one.</summary>
-    internal static IEnumerable<string> Methods(Type type) => type.GetMethods(Callable).Where(static method => method.GetParameters().Length == 0 && MayCall(method)).Select(static method => method.Name);
+    internal static IEnumerable<string> Methods(Type type) => type.GetMethods(Callable)
+        .Where(static method => method.GetParameters().Length == 0 && MayCall(method)).Select(static method => method.Name);
 
     /// <summary>What the class or its own bases declare.</summary>
     static bool MayCall(MethodInfo method) => method is { IsSpecialName: false, IsGenericMethod: false } && method.DeclaringType!.IsSubclassOf(typeof(Component));

@@ -143,7 +143,10 @@ sealed class Expansion
             else if (_ownAttributes.Contains(key))
                 late.Add(attribute);
             else
-                Report(attribute, $"'{used.Name}' takes no '{key}', {(used.Values.Count == 0 ? "and no other values" : $"only {string.Join(", ", used.Values.Keys)}")}{Hint.Closest(key, used.Values.Keys)}");
+            {
+                string known = used.Values.Count == 0 ? "and no other values" : $"only {string.Join(", ", used.Values.Keys)}";
+                Report(attribute, $"'{used.Name}' takes no '{key}', {known}{Hint.Closest(key, used.Values.Keys)}");
+            }
         }
         ObjectNode root = placed.Root(parent);
         foreach (Given value in given.Values)

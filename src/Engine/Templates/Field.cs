@@ -34,7 +34,8 @@ abstract class Field(MemberInfo member, Type type)
             return Make(typeof(Stored<>), stored, stored.FieldType, () => nullability.Create(stored), () => stored.GetValue(fresh));
         var computed = (PropertyInfo)member;
         if (computed.GetMethod == null || computed.SetMethod == null)
-            throw new InvalidOperationException($"{computed.DeclaringType!.Name}.{computed.Name} cannot be read and written: a property marked [Field] needs both, private ones will do.");
+            throw new InvalidOperationException(
+                $"{computed.DeclaringType!.Name}.{computed.Name} cannot be read and written: a property marked [Field] needs both, private ones will do.");
         return Make(typeof(Computed<>), computed, computed.PropertyType, () => nullability.Create(computed), () => computed.GetValue(fresh));
     }
 

@@ -25,7 +25,8 @@ sealed class StyleSheet : IAsset<StyleSheet>
             if (element.Name == "color")
                 sheet.Colors.Add((title, element.Attribute("value")?.Value ?? ""));
             else if (element.Name == "style")
-                sheet.Styles.Add(new(title, element.Attribute("from")?.Value, [.. element.Elements().Select(e => ValueNode.Of(e, (at, text) => new(text, name, XmlText.Line(at))))]));
+                sheet.Styles.Add(new(title, element.Attribute("from")?.Value,
+                    [.. element.Elements().Select(e => ValueNode.Of(e, (at, text) => new(text, name, XmlText.Line(at))))]));
             else
                 throw new AssetException(name, line, $"<{element.Name}> has no place here; expected <style> or <color>");
         }

@@ -45,7 +45,8 @@ static class Styles
                         Log.Error(new AssetException(title.File, title.Line, $"there is a colour '{title}' already").Message);
                 foreach (Style style in sheet.Styles)
                     if (!_styles.TryAdd(style.Name.Text, style))
-                        Log.Error(new AssetException(style.Name.File, style.Name.Line, $"there is a style '{style.Name}' already, in {_styles[style.Name.Text].Name.File}").Message);
+                        Log.Error(new AssetException(style.Name.File, style.Name.Line,
+                            $"there is a style '{style.Name}' already, in {_styles[style.Name.Text].Name.File}").Message);
             }
             _isRead = true;
         }

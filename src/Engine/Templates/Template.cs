@@ -28,7 +28,8 @@ public sealed class Template : IAsset<Template>
     public static string Folder => "templates";
     public static string[] Endings { get; } = [".xml"];
 
-    public static Template Placeholder { get; } = new("templates/missing.xml", XElement.Parse("<shape name='missing' rect='center 200 200' fill='#ff00ff88' radius='20'/>"), null, []);
+    public static Template Placeholder { get; } = new("templates/missing.xml",
+        XElement.Parse("<shape name='missing' rect='center 200 200' fill='#ff00ff88' radius='20'/>"), null, []);
 
     internal string File { get; }
     /// <summary>Below the folder of templates, without the ending: "shop/ShopCard".</summary>

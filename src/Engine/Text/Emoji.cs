@@ -16,7 +16,8 @@ public static class Emoji
     internal static Picture? At(ReadOnlySpan<char> text, out int length)
     {
         length = 1;
-        if (text[0] < '⌀' || System.Text.Rune.DecodeFromUtf16(text, out System.Text.Rune first, out _) != System.Buffers.OperationStatus.Done || Find(first.Value) is not { } picture)
+        if (text[0] < '⌀' || System.Text.Rune.DecodeFromUtf16(text, out System.Text.Rune first, out _) != System.Buffers.OperationStatus.Done ||
+            Find(first.Value) is not { } picture)
             return null;
         length = StringInfo.GetNextTextElementLength(text);
         return picture;

@@ -16,7 +16,8 @@ public sealed class ModalLanguageSelect : MonoModal
     {
         base.make();
         IEnumerable<TypeRow> languages = TypeSelect.Select("languages")?.rows ?? [];
-        _instantatedLanguages = _languageSelectionGrid.fillWith<VuzavoviLanguageSelect, TypeRow>(languages.Where(static language => language.getInt("active") == 1 || Game.Me?.isDev() == true), (item, language) =>
+        IEnumerable<TypeRow> offered = languages.Where(static language => language.getInt("active") == 1 || Game.Me?.isDev() == true);
+        _instantatedLanguages = _languageSelectionGrid.fillWith<VuzavoviLanguageSelect, TypeRow>(offered, (item, language) =>
         {
             item.initialize(new(language.id, language.getString("name"), language.getString("code")));
             item.onLanguageSelected += handleLanguageSelected;

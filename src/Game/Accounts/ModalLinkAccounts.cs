@@ -20,9 +20,11 @@ public sealed class ModalLinkAccounts : MonoModal
         updateFacebookState();
     }
 
-    public void updateAppleState() => _appleStateMachine.toState(AuthenticationApple.Connected ? typeof(AccountStateMachine.AppleLinked) : typeof(AccountStateMachine.AppleUnlinked));
+    public void updateAppleState() =>
+        _appleStateMachine.toState(AuthenticationApple.Connected ? typeof(AccountStateMachine.AppleLinked) : typeof(AccountStateMachine.AppleUnlinked));
 
-    public void updateFacebookState() => _facebookStateMachine.toState(AuthenticationFacebook.Connected ? typeof(AccountStateMachine.FBLinked) : typeof(AccountStateMachine.FBUnlinked));
+    public void updateFacebookState() =>
+        _facebookStateMachine.toState(AuthenticationFacebook.Connected ? typeof(AccountStateMachine.FBLinked) : typeof(AccountStateMachine.FBUnlinked));
 
     public void tapFacebook() => Connect(PublishingEngine.AuthenticationPlatform.Facebook);
 

@@ -9,7 +9,8 @@ public sealed class ModalPrivacySettings : MonoModal
     /// <summary>Only there while players are asked for their consent to the terms.</summary>
     [Field] SceneObject _optOutArea;
 
-    public static Task Make(Action<ModalPrivacySettings>? initialization = null, string prefabKey = "modal_privacy_settings") => Make<ModalPrivacySettings>(initialization, prefabKey);
+    public static Task Make(Action<ModalPrivacySettings>? initialization = null, string prefabKey = "modal_privacy_settings") =>
+        Make<ModalPrivacySettings>(initialization, prefabKey);
 
     public override void make()
     {

@@ -159,8 +159,11 @@ public sealed class ModalWelcome : MonoModal
     }
 
     bool SkipsWelcome => !forceWelcome && (cameFromSignInOptions || !IsAsked("dev_always_show_welcome") && !IsAsked("dev_force_login")) &&
-        (Enum.GetValues<PublishingEngine.AuthenticationPlatform>().Any(static platform => platform != PublishingEngine.AuthenticationPlatform.DeviceID && PublishingEngine.connectedToPlatform(platform)) ||
+        (Enum.GetValues<PublishingEngine.AuthenticationPlatform>().Any(IsSignedIn) ||
             Game.Me?.getRowSet("stats").getOrCreate("sessions").getInt("c") >= Helpers.settingInt("welcome_screen_session_limit"));
+
+    static bool IsSignedIn(PublishingEngine.AuthenticationPlatform platform) =>
+        platform != PublishingEngine.AuthenticationPlatform.DeviceID && PublishingEngine.connectedToPlatform(platform);
 
     static bool IsAsked(string column) => Game.Me?.personal.getBool(column) == true;
 

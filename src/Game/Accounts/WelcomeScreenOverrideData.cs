@@ -15,7 +15,8 @@ public sealed record WelcomeScreenOverrideData(string welcomeScreenAddress, int 
     /// <summary>Remembers it, and brings the picture here for the next start.</summary>
     public void Keep()
     {
-        Preferences.Set(Constants.PlayerPrefKeys.HolidayWelcomeOverride, Json.Write(new Map { ["welcome_screen"] = welcomeScreenAddress, ["override_end_time"] = overrideEndTime }));
+        Preferences.Set(Constants.PlayerPrefKeys.HolidayWelcomeOverride,
+            Json.Write(new Map { ["welcome_screen"] = welcomeScreenAddress, ["override_end_time"] = overrideEndTime }));
         Fetch();
     }
 

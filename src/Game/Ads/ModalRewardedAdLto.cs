@@ -11,7 +11,8 @@ public sealed class ModalRewardedAdLto : MonoModalAnimated, IRollCallModal
     ExchangeNode? _node;
     Map _rollCallData = [];
 
-    public static Task Make(Action<ModalRewardedAdLto>? initialization = null, string prefabKey = "modal_shop_item_rewarded_ad") => Make<ModalRewardedAdLto>(initialization, prefabKey);
+    public static Task Make(Action<ModalRewardedAdLto>? initialization = null, string prefabKey = "modal_shop_item_rewarded_ad") =>
+        Make<ModalRewardedAdLto>(initialization, prefabKey);
 
     public void setRollCallData(int rollCallId, Map rollCallData, int triggerLocation) => _rollCallData = rollCallData;
 

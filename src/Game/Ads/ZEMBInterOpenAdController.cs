@@ -8,7 +8,8 @@ public sealed class ZEMBInterOpenAdController : AbstractInterOpenAdController
         void IStartsWithGame.Begin() => Scene.Add("InterOpenAds").Add<ZEMBInterOpenAdController>();
     }
 
-    protected override void showInteropAd() => SharedLoadingScreenController.ShowLoadingScreenPrefab(Constants.LoadingScreens.PanelLoadingScreen, openImmediate: true, static screen =>
+    protected override void showInteropAd() =>
+        SharedLoadingScreenController.ShowLoadingScreenPrefab(Constants.LoadingScreens.PanelLoadingScreen, openImmediate: true, static screen =>
     {
         List<string> quips = Helpers.settingListString("mascot_inter_op_quips");
         (screen as LoadingScreenPanels)?.initializePanels(playMascot: true, quips.Count > 0 ? Rng.Pick(quips) : null);

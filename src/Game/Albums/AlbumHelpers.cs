@@ -28,7 +28,8 @@ static class AlbumHelpers
         Seasons.IsNewStyleSeason ? set.typeRow.getVXM(AlbumPayout.OfSet(set.typeRow, Seasons.SeasonsPRow.getInt("has_prestiged"))) : set.getPayout();
 
     /// <summary>What the whole album pays.</summary>
-    public static VexmorMLNode WholePayout => Seasons.IsNewStyleSeason ? Seasons.SeasonsTheme!.getVXM(AlbumPayout.OfSeason(Seasons.SeasonsTheme, Seasons.SeasonsPRow.getInt("has_prestiged")))
+    public static VexmorMLNode WholePayout => Seasons.IsNewStyleSeason
+        ? Seasons.SeasonsTheme!.getVXM(AlbumPayout.OfSeason(Seasons.SeasonsTheme, Seasons.SeasonsPRow.getInt("has_prestiged")))
         : Exchanges.Get(Constants.ExchangeIds.EventHyperShopItems).getNode(SharedDuplicatePackIcon.AllCollections)!.getPayout();
 
     /// <summary>Takes all that a set has for the player, and shows it. False when the server refuses.</summary>

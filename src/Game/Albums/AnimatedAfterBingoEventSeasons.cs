@@ -17,9 +17,11 @@ public sealed class AnimatedAfterBingoEventSeasons : AnimatedAfterBingo
 
     public override string After => "AnimatedAfterBingoChests";
 
-    static PayoutsMilestones? Track => TypeSelect.Select("payouts_milestones", Constants.PayoutsMilestones.SeasonPassPremium) == null ? null : PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium);
+    static PayoutsMilestones? Track => TypeSelect.Select("payouts_milestones", Constants.PayoutsMilestones.SeasonPassPremium) == null
+        ? null : PayoutsMilestones.Get(Constants.PayoutsMilestones.SeasonPassPremium);
 
-    static double Points(BingoGameInfo round) => VexmorML.Make(round.bingoGameEndResult?.parsed?.GetValueOrDefault("seasons_pass_points_payout") ?? "[]").tokens.Sum(static token => token.target());
+    static double Points(BingoGameInfo round) =>
+        VexmorML.Make(round.bingoGameEndResult?.parsed?.GetValueOrDefault("seasons_pass_points_payout") ?? "[]").tokens.Sum(static token => token.target());
 
     public override bool IsDue(BingoGameInfo round) => Points(round) > 0 && Track is { milestones.Count: > 0 } track && Level(track) > Before;
 

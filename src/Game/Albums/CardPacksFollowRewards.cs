@@ -9,7 +9,9 @@ sealed class CardPacksFollowRewards : IFollowsRewards
 
     public IMIRDisplay? Follow(ModalItemsReceived modal, VexmorMLNode payout, Action onComplete)
     {
-        if (!payout.tokens.Any(IsPack) || CheckSeasonsStartEnd.IsAwaited && !MonoModal.OpenModals.OfType<ModalSeasons>().Any() || Helpers.CreatePrefab<MIRDisplayCardPackOpen>("card_pack_open", modal.mirDisplayParent) is not { } display)
+        bool isSeasonOpened = !CheckSeasonsStartEnd.IsAwaited || MonoModal.OpenModals.OfType<ModalSeasons>().Any();
+        if (!payout.tokens.Any(IsPack) || !isSeasonOpened ||
+            Helpers.CreatePrefab<MIRDisplayCardPackOpen>("card_pack_open", modal.mirDisplayParent) is not { } display)
             return null;
         display.initialize(null, 0, onComplete);
         return display;

@@ -15,7 +15,8 @@ public sealed class ModalConvertWildCard : MonoModal
     public event Action? OnCardConverted;
 
     /// <param name="target">Where the wild card flies to.</param>
-    public static Task Make(TypeRow card, SceneObject target, Action<ModalConvertWildCard>? initialization = null, string prefabKey = "modal_convert_wild_card") => Make<ModalConvertWildCard>(modal =>
+    public static Task Make(TypeRow card, SceneObject target, Action<ModalConvertWildCard>? initialization = null,
+        string prefabKey = "modal_convert_wild_card") => Make<ModalConvertWildCard>(modal =>
     {
         (modal._collectibleTypeRow, modal._targetTransform) = (card, target);
         initialization?.Invoke(modal);

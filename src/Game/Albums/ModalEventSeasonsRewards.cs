@@ -14,7 +14,8 @@ public sealed class ModalEventSeasonsRewards : MonoModalAnimated
     {
         base.make();
         Helpers.SetContent(_seasonLogo, Seasons.SeasonsTheme?.getString("logo"));
-        IEnumerable<TypeRow> tiers = (TypeSelect.Select("tiered_rewards")?.rows ?? []).Where(static tier => tier.getInt("group_id") == Group).OrderBy(static tier => tier.getInt("cohort_min"));
+        IEnumerable<TypeRow> tiers = (TypeSelect.Select("tiered_rewards")?.rows ?? [])
+            .Where(static tier => tier.getInt("group_id") == Group).OrderBy(static tier => tier.getInt("cohort_min"));
         _prizes.fillWith<VuzavoviSeasonLeaderboardRewards, TypeRow>(tiers.Take(Most), static (item, tier) => item.initialize(tier));
     }
 }

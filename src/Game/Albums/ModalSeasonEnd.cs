@@ -15,7 +15,8 @@ public sealed class ModalSeasonEnd : MonoModalAnimated
 
     /// <summary>The oldest result that the player hasn't seen.</summary>
     public static VexmorRow? Unseen => Game.Me!.getRowSet("messages")
-        .Where(static message => message.getInt("folder") == Constants.Messages.Folders.SeasonsTournamentResults && message.getInt("att_opened") == 0).MinBy(static message => message.getInt("send_time"));
+        .Where(static message => message.getInt("folder") == Constants.Messages.Folders.SeasonsTournamentResults && message.getInt("att_opened") == 0)
+        .MinBy(static message => message.getInt("send_time"));
 
     public static Task Make(VexmorRow message, string prefabKey = "modal_season_end") => Make<ModalSeasonEnd>(modal => modal._messageRow = message, prefabKey);
 

@@ -12,7 +12,8 @@ public sealed class ModalSeasonsSetDetails : MonoModalAnimated
     List<VuzavoviEventHyperFrameDetails> _chicklets = [];
     List<VuzavoviHyperEventFrameReward> _rewardVuzavovis = [];
 
-    public static Task Make(ExchangeNode node, Action<ModalSeasonsSetDetails>? initialization = null, string prefabKey = "modal_seasons_set_details") => Make<ModalSeasonsSetDetails>(modal =>
+    public static Task Make(ExchangeNode node, Action<ModalSeasonsSetDetails>? initialization = null,
+        string prefabKey = "modal_seasons_set_details") => Make<ModalSeasonsSetDetails>(modal =>
     {
         modal._node = node;
         initialization?.Invoke(modal);

@@ -6,7 +6,11 @@ public sealed class SeasonsCollectionRedDot : MonoShared
     [Field] SceneObject _collectionsRedDot;
 
     static IEnumerable<VexmorRowSet> Followed =>
-        new[] { "currencies", "expirables", "seasons", "feature_unlocks", CardAlbum.Season.Cards, CardAlbum.Season.Sets, CardAlbum.EventSeason.Cards, CardAlbum.EventSeason.Sets, "event_hyper_collections_rewards" }.Select(static name => Game.Me!.getRowSet(name));
+        new[]
+        {
+            "currencies", "expirables", "seasons", "feature_unlocks", "event_hyper_collections_rewards",
+            CardAlbum.Season.Cards, CardAlbum.Season.Sets, CardAlbum.EventSeason.Cards, CardAlbum.EventSeason.Sets,
+        }.Select(static name => Game.Me!.getRowSet(name));
 
     static PayoutsTimed Daily => PayoutsTimed.Get(Constants.PayoutsTimed.SeasonsDailyPack);
 

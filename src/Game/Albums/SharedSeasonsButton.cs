@@ -55,7 +55,8 @@ public sealed class SharedSeasonsButton : MonoStateMachine
 
     void ShowAlert()
     {
-        bool isNew = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) is var events && events.getInt("claims") > 0 && events.getInt("seen_unlock") == 0;
+        VexmorRow events = Game.Me!.getRowSet("feature_unlocks").getOrCreate(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms);
+        bool isNew = events.getInt("claims") > 0 && events.getInt("seen_unlock") == 0;
         if (isNew || Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Collections))
             _tutorialAlert.checkTutorialState();
         else

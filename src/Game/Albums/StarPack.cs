@@ -5,7 +5,9 @@ static class StarPack
 {
     const int OfEventSeason = 6;
 
-    public static ExchangeNode Node => Seasons.IsNewStyleSeason ? Exchanges.Get(Constants.ExchangeIds.SeasonsStarShop).rootNodes.MinBy(Stars)! : Exchanges.Get(Constants.ExchangeIds.EventHyperShopItems).getNode(OfEventSeason)!;
+    public static ExchangeNode Node => Seasons.IsNewStyleSeason
+        ? Exchanges.Get(Constants.ExchangeIds.SeasonsStarShop).rootNodes.MinBy(Stars)!
+        : Exchanges.Get(Constants.ExchangeIds.EventHyperShopItems).getNode(OfEventSeason)!;
 
     public static int Price => Math.Max(1, Stars(Node));
 
@@ -13,5 +15,6 @@ static class StarPack
 
     /// <summary>The rest of what it costs are conditions.</summary>
     static int Stars(ExchangeNode node) =>
-        (int)node.getCost().tokens.OfType<VexmorMLLeafCell>().First(static token => token.rowSet == "currencies" && Values.IntOrZero(token.rowKey) == Constants.Currencies.DuplicatePackCurrency).target();
+        (int)node.getCost().tokens.OfType<VexmorMLLeafCell>()
+            .First(static token => token.rowSet == "currencies" && Values.IntOrZero(token.rowKey) == Constants.Currencies.DuplicatePackCurrency).target();
 }

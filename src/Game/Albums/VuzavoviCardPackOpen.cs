@@ -122,7 +122,8 @@ public sealed class VuzavoviCardPackOpen : MonoVuzavovi
         stopFloatAnimation();
         _newTag.Active = _4starGlow.Active = _5starGlow.Active = false;
         return Await.Callback(done => new Sequence().Owner(this)
-            .Append(_contentTransform.LeapTo(new(set.Object.WorldRect.Center, 0), 160, FlyTime).Ease(Ease.InQuad)).Join(_contentTransform.ScaleTo(LandingScale, FlyTime).Ease(Ease.InQuad))
+            .Append(_contentTransform.LeapTo(new(set.Object.WorldRect.Center, 0), 160, FlyTime).Ease(Ease.InQuad))
+            .Join(_contentTransform.ScaleTo(LandingScale, FlyTime).Ease(Ease.InQuad))
             .Append(() =>
             {
                 _contentTransform.Active = false;
@@ -135,7 +136,8 @@ public sealed class VuzavoviCardPackOpen : MonoVuzavovi
     {
         const int MostStars = 8;
         stopFloatAnimation();
-        ABAnimation.BurstArc(new(), "kit/star", _contentTransform, to, Math.Clamp(stars / 2, 1, MostStars), 0.5f, 0.04f, 0.4f, 110, 20, onDestroy: ABAnimation.Ringing(), onFirst: landed);
+        ABAnimation.BurstArc(new(), "kit/star", _contentTransform, to, Math.Clamp(stars / 2, 1, MostStars), 0.5f, 0.04f, 0.4f, 110, 20,
+            onDestroy: ABAnimation.Ringing(), onFirst: landed);
         _ = _contentTransform.ScaleTo(0, 0.25f).Ease(Ease.InBack).Owner(this);
     }
 

@@ -64,7 +64,8 @@ public sealed class VuzavoviHyperMetaDuplicatesToast : MonoVuzavovi
                 _packsReadyNotif.PunchScale(new(0.3f), 0.5f);
                 _cardImage.DOFlashWhite(0.5f);
             }).AppendSound("kit/full").AppendInterval(0.4f);
-        return sequence.AppendInterval(AfterAnimationDelay).Append(_contentTransform.OffsetTo(_offScreenAnchor.Offset, SlideTime).Ease(Ease.InCubic)).Append(_canvasGroup.FadeTo(0, 0.05f));
+        return sequence.AppendInterval(AfterAnimationDelay).Append(_contentTransform.OffsetTo(_offScreenAnchor.Offset, SlideTime).Ease(Ease.InCubic))
+            .Append(_canvasGroup.FadeTo(0, 0.05f));
     }
 
     protected override void OnDestroy()

@@ -41,7 +41,8 @@ public sealed class ModalLevelUpChallenge : MonoModalAnimated
     public void setChallenge(VexmorRow activeChallenge)
     {
         _activeChallenge = activeChallenge;
-        _tray.fillWith<VuzavoviLevelUpChallengeVuzavovi, PayoutsMilestone>(PayoutsMilestones.Get(activeChallenge.type!.id).milestones.Reverse(), static (item, milestone) => item.setMilestone(milestone),
+        IEnumerable<PayoutsMilestone> highestFirst = PayoutsMilestones.Get(activeChallenge.type!.id).milestones.Reverse();
+        _tray.fillWith<VuzavoviLevelUpChallengeVuzavovi, PayoutsMilestone>(highestFirst, static (item, milestone) => item.setMilestone(milestone),
             milestone => _levels[Math.Min(milestone.index, _levels.Count - 1)].Create(_tray.Object).Get<VuzavoviLevelUpChallengeVuzavovi>());
         _vuzavoviBoostInventory.initialize(BoostInventory.Configured().ElementAt(Boost));
         _vuzavoviBoostInventory.setChallenge(activeChallenge);

@@ -17,7 +17,8 @@ public sealed class ModalDevTools : MonoModalAnimated
 
     public void setupPuzzle(ExchangeNode episode)
     {
-        TypeRow[] pieces = [.. TypeSelect.Select("bingo_episode_items")!.where("episode", "=", episode.typeId).OrderBy(static piece => piece.getInt("index_x")).ThenBy(static piece => piece.getInt("index_y"))];
+        TypeRow[] pieces = [.. TypeSelect.Select("bingo_episode_items")!.where("episode", "=", episode.typeId)
+            .OrderBy(static piece => piece.getInt("index_x")).ThenBy(static piece => piece.getInt("index_y"))];
         if (pieces.Length == 0)
             return;
         _puzzleGrid.Columns = pieces[^1].getInt("index_x") + 1;

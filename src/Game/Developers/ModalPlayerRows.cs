@@ -33,11 +33,16 @@ public sealed class ModalPlayerRows : MonoModal
             return;
         }
         if (_items.Count == 0)
-            _items = _sets.fillWith<VuzavoviRowSet, KeyValuePair<string, object?>>((Map)reply.parsed!["sets"]!, (item, set) => item.initialize(set.Key, Values.Int(set.Value), () => Show(set.Key)));
+            _items = _sets.fillWith<VuzavoviRowSet, KeyValuePair<string, object?>>((Map)reply.parsed!["sets"]!,
+                (item, set) => item.initialize(set.Key, Values.Int(set.Value), () => Show(set.Key)));
         _items.ForEach(item => item.setOpen(item.rowSet == rowSet));
         _rows.Value = string.Join("\n\n", ((List<object?>)reply.parsed!["rows"]!).Cast<Map>().Select(Describe));
         _page.Progress = default;
     }
 
-    static string Describe(Map row) => $"[{row["key"]}]  {string.Join("   ", ((Map)row["data"]!).Select(static cell => $"{cell.Key}: {(cell.Value is string text ? text : Json.Write(cell.Value))}"))}";
+    static string Describe(Map row)
+    {
+        IEnumerable<string> cells = ((Map)row["data"]!).Select(static cell => $"{cell.Key}: {(cell.Value is string text ? text : Json.Write(cell.Value))}");
+        return $"[{row["key"]}]  {string.Join("   ", cells)}";
+    }
 }

@@ -84,7 +84,8 @@ public abstract class VuzavoviPaviloQuorventBase : MonoVuzavovi
         if (isLocked && _showLockedTooltip && _lockedMessage != null)
         {
             Tweens.Kill(_lockedMessage);
-            _ = new Sequence().Owner(_lockedMessage).Append(_lockedMessage.FadeTo(1, MessageFade)).AppendInterval(_tapLockedMessageDuration).Append(_lockedMessage.FadeTo(0, MessageFade));
+            _ = new Sequence().Owner(_lockedMessage).Append(_lockedMessage.FadeTo(1, MessageFade)).AppendInterval(_tapLockedMessageDuration)
+                .Append(_lockedMessage.FadeTo(0, MessageFade));
         }
         onTap?.Invoke(this);
     }

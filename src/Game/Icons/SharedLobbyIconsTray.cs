@@ -82,7 +82,8 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
         if (!Exists(this) || featureIcons.Count == 0 || _trayExpanded)
             return;
         float frame = _iconHolderRect.Size.Y - Window.Size.Y, icon = featureIcons[0].Object.Size.Y + _verticleLayoutGroup.Spacing;
-        float room = Object.Size.Y - frame - _verticleLayoutGroup.Padding.Top - _verticleLayoutGroup.Padding.Bottom, spare = room - icon * Math.Min(MathF.Floor(room / icon), featureIcons.Count);
+        float room = Object.Size.Y - frame - _verticleLayoutGroup.Padding.Top - _verticleLayoutGroup.Padding.Bottom;
+        float spare = room - icon * Math.Min(MathF.Floor(room / icon), featureIcons.Count);
         (_size, _offset) = (new(0, -spare), new(0, spare / 2));
         (_iconHolderRect.SizeDelta, _iconHolderRect.Offset) = (_size, _offset);
     });
@@ -159,7 +160,8 @@ public sealed class SharedLobbyIconsTray : MonoStateMachine
         _alertIconBottom?.Active = below;
     }
 
-    public Tween scrollToIcon(SharedFeatureIconBase icon, Action? callback, float seconds = ScrollTime) => Helpers.ScrollToObject(icon.Object, ScrollPlace.Center, seconds, callback);
+    public Tween scrollToIcon(SharedFeatureIconBase icon, Action? callback, float seconds = ScrollTime) =>
+        Helpers.ScrollToObject(icon.Object, ScrollPlace.Center, seconds, callback);
 
     /// <summary>The middle of the icon is in sight.</summary>
     public bool Shows(SharedFeatureIconBase icon) => icon.Object.WorldRect.Center.Y is var middle && middle < Window.WorldRect.Top && middle > Window.WorldRect.Bottom;

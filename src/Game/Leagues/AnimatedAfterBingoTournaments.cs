@@ -1,6 +1,9 @@
 namespace Ridar;
 
-/// <summary>The tags of a round have brought the player past others in the league: they fly to the player's place, and that climbs. Meanwhile an advertisement can double them.</summary>
+/// <summary>
+/// The tags of a round have brought the player past others in the league: they fly to the player's place, and that climbs. Meanwhile an
+/// advertisement can double them.
+/// </summary>
 public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
 {
     const int OfferTime = 301;
@@ -22,7 +25,8 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     int _tournamentScoreChange => _tournamentInfo.me!.score - _tournamentScoreBeforeChange;
 
     /// <summary>A place was won. Other tags are counted by the league's icon.</summary>
-    public override bool IsDue(BingoGameInfo round) => Balances is { tournamentInfo: { } info } balances && TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType) != null &&
+    public override bool IsDue(BingoGameInfo round) => Balances is { tournamentInfo: { } info } balances &&
+        TournamentSync.FindCurrentTournamentByType(Vellicorn.TournamentType) != null &&
         TournamentInfoData.Make(info) is { me: not null } now && Rank(now, balances.tournamentScoreAfterChange) < Rank(now, balances.tournamentScoreBeforeChange);
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
@@ -54,7 +58,8 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
     /// <summary>Nobody waits for the answer.</summary>
     async void Offer()
     {
-        if (AdPlayer.GetPlacement(Constants.AdPlacements.DoubleTagPostGame) is { } placement && placement.isAvailable() && await _adController.Ask(Helpers.settingFloat(OfferTime)) && Exists(this))
+        if (AdPlayer.GetPlacement(Constants.AdPlacements.DoubleTagPostGame) is { } placement && placement.isAvailable() &&
+            await _adController.Ask(Helpers.settingFloat(OfferTime)) && Exists(this))
             _modalPostGame.GoOn(this, () => Double(placement));
     }
 
@@ -73,7 +78,9 @@ public sealed class AnimatedAfterBingoTournaments : AnimatedAfterBingo
             return;
         _tournamentInfo.updateLeaderScore(_tournamentInfo.me!.objectId, _tournamentScoreBeforeChange + reply.parsed!.GetValueForKey("totalEarnedTags", 0));
         _tagBurstPfx?.Restart();
-        await Seen(new Sequence().Owner(this).AppendSound(_rewardedAfterAdSfx).Append(_rewardTextTween.setValue(_tournamentScoreChange, ReadTime)).Join(_earnedItemsIcon.Object.PunchScale(new(0.3f), ReadTime)).AppendInterval(ReadTime));
+        await Seen(new Sequence().Owner(this).AppendSound(_rewardedAfterAdSfx)
+            .Append(_rewardTextTween.setValue(_tournamentScoreChange, ReadTime)).Join(_earnedItemsIcon.Object.PunchScale(new(0.3f), ReadTime))
+            .AppendInterval(ReadTime));
         await Climb();
     }
 

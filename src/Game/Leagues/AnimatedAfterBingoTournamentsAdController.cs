@@ -20,7 +20,8 @@ public sealed class AnimatedAfterBingoTournamentsAdController : Component
         Object.Active = true;
         _buttonFillTag.Filled = 1;
         _pulse = _tagButton.Object.ScaleTo(PulseSize, PulseTime / 2).Ease(Ease.InOutSine).Loops(-1, LoopKind.YoYo).Owner(this);
-        _fillSequence = new Sequence().Owner(this).Append(_buttonFillTag.FillTo(0, seconds).Ease(Ease.Linear)).InsertSound(seconds / 2, _timeDownAnimationSfx).Append(() => End(false));
+        _fillSequence = new Sequence().Owner(this).Append(_buttonFillTag.FillTo(0, seconds).Ease(Ease.Linear))
+            .InsertSound(seconds / 2, _timeDownAnimationSfx).Append(() => End(false));
         return _answer.Task;
     }
 

@@ -5,7 +5,8 @@ public sealed class ModalVellicornDemotion : ModalVellicornLeagueChange
 {
     [Field] Text _tip;
 
-    public static Task Make(TypeRow oldLeague, TypeRow newLeague, Action<ModalVellicornDemotion>? initialization = null, string prefabKey = "modal_vellicorn_demotion") => Make<ModalVellicornDemotion>(modal =>
+    public static Task Make(TypeRow oldLeague, TypeRow newLeague, Action<ModalVellicornDemotion>? initialization = null,
+        string prefabKey = "modal_vellicorn_demotion") => Make<ModalVellicornDemotion>(modal =>
     {
         (modal._old, modal._new) = (oldLeague, newLeague);
         initialization?.Invoke(modal);

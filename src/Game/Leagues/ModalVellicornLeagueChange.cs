@@ -25,7 +25,8 @@ public abstract class ModalVellicornLeagueChange : MonoModal
             return;
         Helpers.SetContent(_oldIcon, VellicornLeagueContentData.MakeWithLeagueRow(_old).iconPath);
         _newIcon.Object.Scale = default;
-        new Sequence().Owner(this).AppendInterval(ReadTime).Append(_oldIcon.Object.ScaleTo(0, TurnTime).Ease(Ease.InBack)).AppendSound(Turn).Append(_newIcon.Object.ScaleTo(1, TurnTime).Ease(Ease.OutBack));
+        new Sequence().Owner(this).AppendInterval(ReadTime).Append(_oldIcon.Object.ScaleTo(0, TurnTime).Ease(Ease.InBack))
+            .AppendSound(Turn).Append(_newIcon.Object.ScaleTo(1, TurnTime).Ease(Ease.OutBack));
     }
 
     protected virtual string Turn => "kit/pop";

@@ -5,7 +5,8 @@ public sealed class ModalVellicornNoLeagueChange : ModalVellicornLeagueChange
 {
     [Field] Text _tip;
 
-    public static Task Make(TypeRow league, Action<ModalVellicornNoLeagueChange>? initialization = null, string prefabKey = "modal_vellicorn_no_league_change") => Make<ModalVellicornNoLeagueChange>(modal =>
+    public static Task Make(TypeRow league, Action<ModalVellicornNoLeagueChange>? initialization = null,
+        string prefabKey = "modal_vellicorn_no_league_change") => Make<ModalVellicornNoLeagueChange>(modal =>
     {
         modal._new = league;
         initialization?.Invoke(modal);

@@ -5,7 +5,8 @@ public sealed class ModalVellicornPromotion : ModalVellicornLeagueChange
 {
     [Field] TextLocalized _playerPercentage;
 
-    public static Task Make(TypeRow newLeague, TypeRow oldLeague, Action<ModalVellicornPromotion>? initialization = null, string prefabKey = "modal_vellicorn_promotion") => Make<ModalVellicornPromotion>(modal =>
+    public static Task Make(TypeRow newLeague, TypeRow oldLeague, Action<ModalVellicornPromotion>? initialization = null,
+        string prefabKey = "modal_vellicorn_promotion") => Make<ModalVellicornPromotion>(modal =>
     {
         (modal._new, modal._old) = (newLeague, oldLeague);
         initialization?.Invoke(modal);

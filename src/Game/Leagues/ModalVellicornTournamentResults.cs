@@ -18,13 +18,15 @@ public sealed class ModalVellicornTournamentResults : MonoModalAnimated
 
     public TournamentInfoData? tournamentInfo { get; private set; }
 
-    public static Task Make(VexmorRow message, Action<ModalVellicornTournamentResults>? initialization = null, string prefabKey = "modal_vellicorn_results") => Make<ModalVellicornTournamentResults>(modal =>
+    public static Task Make(VexmorRow message, Action<ModalVellicornTournamentResults>? initialization = null,
+        string prefabKey = "modal_vellicorn_results") => Make<ModalVellicornTournamentResults>(modal =>
     {
         (modal._message, modal._tournamentId) = (message, Json.ParseMap(message.getString("metadata"))?.GetValueForKey("tournament_id", -1) ?? -1);
         initialization?.Invoke(modal);
     }, prefabKey);
 
-    public static Task Make(int tournamentId, Action<ModalVellicornTournamentResults>? initialization = null, string prefabKey = "modal_vellicorn_results") => Make<ModalVellicornTournamentResults>(modal =>
+    public static Task Make(int tournamentId, Action<ModalVellicornTournamentResults>? initialization = null,
+        string prefabKey = "modal_vellicorn_results") => Make<ModalVellicornTournamentResults>(modal =>
     {
         modal._tournamentId = tournamentId;
         initialization?.Invoke(modal);

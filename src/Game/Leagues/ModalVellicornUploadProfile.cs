@@ -10,7 +10,8 @@ public sealed class ModalVellicornUploadProfile : ModalSetName
 
     public static bool IsDue => InformationTracker.hasDefaultName && !Game.Me!.personal.getBool("offered_profile_change");
 
-    public static Task Make(Action<ModalVellicornUploadProfile>? initialization = null, string prefabKey = "modal_vellicorn_upload_profile") => Make<ModalVellicornUploadProfile>(initialization, prefabKey);
+    public static Task Make(Action<ModalVellicornUploadProfile>? initialization = null, string prefabKey = "modal_vellicorn_upload_profile") =>
+        Make<ModalVellicornUploadProfile>(initialization, prefabKey);
 
     public override void make()
     {

@@ -23,7 +23,8 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
             if (!PaysOnTheWay || _milestones == null || _passMilestones == null || _payoutIndex >= _passMilestones.milestones.Count)
                 return 0;
             int target = _passMilestones.milestones[_payoutIndex].target;
-            return (_milestones.milestones.Any(milestone => milestone.target == target && milestone.typeRow.getVXM("payout_ml").tokens.Count > 0) ? 1 : 0) + (Game.Me!.hasPass ? 1 : 0);
+            bool pays = _milestones.milestones.Any(milestone => milestone.target == target && milestone.typeRow.getVXM("payout_ml").tokens.Count > 0);
+            return (pays ? 1 : 0) + (Game.Me!.hasPass ? 1 : 0);
         }
     }
 
@@ -91,7 +92,8 @@ public sealed class SharedVellicornLobbyIcon : SharedFeatureIconProgress
         if (!PaysOnTheWay || _passMilestones == null || _loadData?.playerBalance is not { } balances)
             return new();
         TournamentBalances before = balances.Of<TournamentBalances>();
-        (_startPercent, _startLevel, _startProgressAmount) = (before.tournamentMilestoneProgress, before.tournamentMileStoneStartLevel, (int)MathF.Round(before.tournamentMilestoneProgress * 100));
+        (_startPercent, _startLevel) = (before.tournamentMilestoneProgress, before.tournamentMileStoneStartLevel);
+        _startProgressAmount = (int)MathF.Round(before.tournamentMilestoneProgress * 100);
         _passMilestones.updateMilestoneTargets();
         if (_passMilestones.nextApproachingMilestone is { } next)
             (_endPercent, _endLevel, _endProgressAmount) = (next.progressPercent, next.number, (int)MathF.Round(Math.Min(next.progressPercent * 100, 100)));

@@ -46,7 +46,8 @@ public abstract class TournamentBoard : MonoStateMachine
     }
 
     protected virtual void Show(RankRow row, TournamentLeaderInfo leader, TournamentInfoData info) =>
-        row.initialize(leader.displayRank, leader.name, leader.objectData?.GetValueOrDefault("image"), leader.score, Vellicorn.getTieredReward(leader.absoluteRank, info.tournamentRewardsId), leader.isMe);
+        row.initialize(leader.displayRank, leader.name, leader.objectData?.GetValueOrDefault("image"), leader.score,
+            Vellicorn.getTieredReward(leader.absoluteRank, info.tournamentRewardsId), leader.isMe);
 
     sealed class StateLoading : MonoState;
 

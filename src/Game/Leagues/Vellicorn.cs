@@ -11,7 +11,8 @@ public static class Vellicorn
     public static League MyLeague => (League)Math.Max(1, Game.Me!.getInt("tournament_1_league"));
 
     /// <summary>From the lowest to the highest.</summary>
-    public static IEnumerable<TypeRow> Leagues => (TypeSelect.Select("tournament_leagues")?.rows ?? []).Where(static row => row.getInt("tournament_id") == TournamentType).OrderBy(static row => row.getInt("league_id"));
+    public static IEnumerable<TypeRow> Leagues => (TypeSelect.Select("tournament_leagues")?.rows ?? [])
+        .Where(static row => row.getInt("tournament_id") == TournamentType).OrderBy(static row => row.getInt("league_id"));
 
     public static TypeRow? RowOf(League league) => Leagues.FirstOrDefault(row => row.getInt("league_id") == (int)league);
 
@@ -24,13 +25,15 @@ public static class Vellicorn
 
     /// <summary>What a place wins; null when it wins nothing.</summary>
     public static VexmorMLNode? getTieredReward(int rank, int rewardGroup) => TypeSelect.Select("tiered_rewards")?.rows.Find(row =>
-        row.getInt("group_id") == rewardGroup && row.getString("cohort_method") == "Rank" && row.getInt("cohort_min") <= rank && rank <= row.getInt("cohort_max"))?.getVXM("payout");
+        row.getInt("group_id") == rewardGroup && row.getString("cohort_method") == "Rank" &&
+        row.getInt("cohort_min") <= rank && rank <= row.getInt("cohort_max"))?.getVXM("payout");
 
     public static bool hasUnclaimedTournamentResults => getUnclaimedTournamentResults().Any();
 
     /// <summary>The oldest first.</summary>
     public static IEnumerable<VexmorRow> getUnclaimedTournamentResults() => Game.Me!.getRowSet("messages")
-        .Where(static message => message.getInt("folder") == VellicornResultMessageFolder && message.getInt("att_opened") == 0).OrderBy(static message => message.getInt("send_time"));
+        .Where(static message => message.getInt("folder") == VellicornResultMessageFolder && message.getInt("att_opened") == 0)
+        .OrderBy(static message => message.getInt("send_time"));
 
     /// <summary>Lets the server settle what is over.</summary>
     public static Task Refresh() => Task.WhenAll(TournamentSync.SyncTournaments(), Synced());

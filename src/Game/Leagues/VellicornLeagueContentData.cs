@@ -33,12 +33,14 @@ public sealed class VellicornLeagueContentData : ISerialized
         color = Helpers.stringToColor(content.GetValueForKey("color", ""));
         _displayNameKey = content.GetValueForKey("display_name", "");
         (standardMilestones, passMilestones) = (Track(content, "milestone"), Track(content, "pass_milestone"));
-        (farmingBoost, iconPath, promotionPercentage) = (content.GetValueForKey("farming_boost", 0f), content.GetValueForKey("icon", ""), content.GetValueForKey("promotion_percentage", 1f));
+        (farmingBoost, iconPath) = (content.GetValueForKey("farming_boost", 0f), content.GetValueForKey("icon", ""));
+        promotionPercentage = content.GetValueForKey("promotion_percentage", 1f);
     }
 
     public Map Serialize() => new()
     {
-        ["color"] = Helpers.colorToString(color), ["display_name"] = _displayNameKey, ["milestone"] = standardMilestones?.typeRow.id ?? 0, ["pass_milestone"] = passMilestones?.typeRow.id ?? 0,
+        ["color"] = Helpers.colorToString(color), ["display_name"] = _displayNameKey,
+        ["milestone"] = standardMilestones?.typeRow.id ?? 0, ["pass_milestone"] = passMilestones?.typeRow.id ?? 0,
         ["farming_boost"] = farmingBoost, ["icon"] = iconPath, ["promotion_percentage"] = promotionPercentage,
     };
 

@@ -27,7 +27,8 @@ public sealed class VellicornLeagueDisplay : MonoStateMachine
         Helpers.SetContent(_icon, leagueData.iconPath);
         _name.Value = leagueData.displayName?.value ?? "";
         _farmingBoost.apply(Math.Round(leagueData.farmingBoost * 100));
-        (_left.Active, _right.Active) = (Vellicorn.RowOf((Vellicorn.League)league.getInt("league_id") - 1) != null, Vellicorn.RowOf((Vellicorn.League)league.getInt("league_id") + 1) != null);
+        int place = league.getInt("league_id");
+        (_left.Active, _right.Active) = (Vellicorn.RowOf((Vellicorn.League)place - 1) != null, Vellicorn.RowOf((Vellicorn.League)place + 1) != null);
         bool isMine = leagueState == LeagueState.MyLeague;
         (_summary.Active, _trackGroup.Object.Active) = (!isMine, isMine);
         if (isMine)

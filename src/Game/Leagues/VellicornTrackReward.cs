@@ -28,7 +28,8 @@ public sealed class VellicornTrackReward : MonoStateMachine
 
     public static VexmorMLNode PayoutOf(PayoutsMilestone milestone) => milestone.typeRow.getVXM("payout_ml", Helpers.GetEconomyMultiplier("tourney_milestones_multiplier"));
 
-    public void determineState() => toState(_isPassReward && !Game.Me!.hasPass ? typeof(StateLocked) : milestone.claimed ? typeof(StateClaimed) : milestone.claimable ? typeof(StateClaimable) : typeof(StateActive));
+    public void determineState() => toState(_isPassReward && !Game.Me!.hasPass ? typeof(StateLocked)
+        : milestone.claimed ? typeof(StateClaimed) : milestone.claimable ? typeof(StateClaimable) : typeof(StateActive));
 
     public async void handleClaimButtonTapped()
     {

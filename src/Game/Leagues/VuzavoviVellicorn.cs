@@ -56,7 +56,8 @@ public sealed class VuzavoviVellicorn : RankRow
 
     /// <summary>"Up!" passes over the row.</summary>
     public Sequence rankUpTextAnimation() => new Sequence().Owner(this).AppendSound(_rankUpSound)
-        .Append(_rankUpText.FadeTo(1, RiseTime / 2)).Join(_rankUpText.Object.ScaleTo(1.5f, RiseTime).From().Ease(Ease.OutBack)).AppendInterval(RiseTime).Append(_rankUpText.FadeTo(0, RiseTime));
+        .Append(_rankUpText.FadeTo(1, RiseTime / 2)).Join(_rankUpText.Object.ScaleTo(1.5f, RiseTime).From().Ease(Ease.OutBack))
+        .AppendInterval(RiseTime).Append(_rankUpText.FadeTo(0, RiseTime));
 
     protected override void showWhose(bool isMine)
     {

@@ -1,6 +1,9 @@
 namespace Ridar;
 
-/// <summary>Claims the levels that the player has reached, all at once, and celebrates them. What they bring hops in, and flies to its counters with the tap that leads on.</summary>
+/// <summary>
+/// Claims the levels that the player has reached, all at once, and celebrates them. What they bring hops in, and flies to its counters with
+/// the tap that leads on.
+/// </summary>
 public sealed class ModalLevelUp : ModalBadgeUp
 {
     const float HopTime = 0.5f, FadeTime = 0.5f, ShrinkTime = 0.25f, Radius = 20, Offset = 10;

@@ -12,7 +12,8 @@ public sealed class ModalFacebookLikeUs : MonoModalAnimated
     public static bool ShouldShowModal => Helpers.settingInt("facebook_like_us_enabled") >= 1 && Game.Me!.personal.getInt("facebook_like_us_tapped") <= 0 &&
         !PoppedThisSession && Helpers.settingVXM("facebook_like_us_req_ml")?.canAfford() == true;
 
-    public static Task Make(Action<ModalFacebookLikeUs>? initialization = null, string prefabKey = "modal_facebook_like_us") => Make<ModalFacebookLikeUs>(initialization, prefabKey);
+    public static Task Make(Action<ModalFacebookLikeUs>? initialization = null, string prefabKey = "modal_facebook_like_us") =>
+        Make<ModalFacebookLikeUs>(initialization, prefabKey);
 
     public override void make()
     {
@@ -34,7 +35,8 @@ public sealed class ModalFacebookLikeUs : MonoModalAnimated
     static async Task<bool> OpenFacebookPage()
     {
         if (Helpers.settingString("facebook_page_url") is not { Length: > 0 } page)
-            return await ModalInPlaceOf.Ask(new("Standing in for {0}", new StringLocalized("a social network")), new("Do you like Ridar?"), new("Nobody else sees your answer."), new("Like"), new("Back")) == 0;
+            return await ModalInPlaceOf.Ask(new("Standing in for {0}", new StringLocalized("a social network")), new("Do you like Ridar?"),
+                new("Nobody else sees your answer."), new("Like"), new("Back")) == 0;
         Helpers.OpenUrl(page);
         return true;
     }

@@ -8,7 +8,8 @@ public sealed class ModalNotificationsPrompt : MonoModal
     /// <summary>When the system has them off.</summary>
     [Field] StringLocalized _nativeNotificationDisableMessage, _nativeNotificationDisableButton;
 
-    public static Task Make(Action<ModalNotificationsPrompt>? initialization = null, string prefabKey = "modal_notifications_prompt") => Make<ModalNotificationsPrompt>(initialization, prefabKey);
+    public static Task Make(Action<ModalNotificationsPrompt>? initialization = null, string prefabKey = "modal_notifications_prompt") =>
+        Make<ModalNotificationsPrompt>(initialization, prefabKey);
 
     public void tapEnableNotifcations()
     {

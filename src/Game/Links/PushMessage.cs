@@ -16,7 +16,8 @@ sealed class PushMessage : ISystemMessage
     static SharedToast? Make(Map message)
     {
         SharedToast? toast = Helpers.CreatePrefab<SharedToast>(Look, CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy));
-        toast?.setText(new StringLocalized(Values.Text(message.GetValueOrDefault("content")), [.. (message.GetValueOrDefault("words") as List<object?> ?? []).Select(static word => Text.Literal(Values.Text(word)))]).value);
+        object[] words = [.. (message.GetValueOrDefault("words") as List<object?> ?? []).Select(static word => Text.Literal(Values.Text(word)))];
+        toast?.setText(new StringLocalized(Values.Text(message.GetValueOrDefault("content")), words).value);
         toast?.setCallback(() => BrazeNotificationReceiver.Instance?.pushNotificationOpenedCallback(Json.Write(message)));
         return toast;
     }

@@ -16,7 +16,8 @@ public sealed class ReferralAttribution : Component
 
     /// <summary>Who has earned them, and which.</summary>
     internal static IEnumerable<(int Friend, int Reward)> Pending =>
-        (Game.Me?[Referred] ?? Enumerable.Empty<VexmorRow>()).SelectMany(static friend => (Json.ParseList(friend.getString("rewards")) ?? []).Select(reward => (friend.getInt("id"), Values.IntOrZero(reward))));
+        (Game.Me?[Referred] ?? Enumerable.Empty<VexmorRow>()).SelectMany(static friend =>
+            (Json.ParseList(friend.getString("rewards")) ?? []).Select(reward => (friend.getInt("id"), Values.IntOrZero(reward))));
 
     protected override void Start()
     {

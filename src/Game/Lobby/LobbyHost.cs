@@ -87,7 +87,8 @@ public sealed class LobbyHost : LobbyPart
             return;
         string text = NoPiecesYet;
         if (_lastPlayedQuipKey.Length > 0 || episode.exchangeNode.getReq().progress() > 0)
-            text = TypeSelect.Select("bingo_episode_quips")?.where("episode_id", "=", episode.exchangeNode.typeId).where("text", "!=", _lastPlayedQuipKey).weightedRandom("weight")?.getString("text") ?? "";
+            text = TypeSelect.Select("bingo_episode_quips")?.where("episode_id", "=", episode.exchangeNode.typeId).where("text", "!=", _lastPlayedQuipKey)
+                .weightedRandom("weight")?.getString("text") ?? "";
         if (text.Length == 0)
             return;
         if (_lastPlayedQuipKey.Length == 0)

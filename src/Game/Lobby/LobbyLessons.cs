@@ -55,7 +55,8 @@ public sealed class LobbyLessons : LobbyPart
     /// <summary>Shows who got their first joker where its picture is, unless another window is open.</summary>
     public void tryPlayWildPuzzlePieceTutorial()
     {
-        if (Lobby.activeVuzavovi is { IsMilestone: false } && !_firstPicture.isPlaying && Lobby.liesOpen && ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) &&
+        if (Lobby.activeVuzavovi is { IsMilestone: false } && !_firstPicture.isPlaying && Lobby.liesOpen &&
+            ZEMBTutorials.TutorialAvailable(Constants.Tutorial.WildPuzzlePiece.Key) &&
             ZEMBTutorials.TutorialBegin(Constants.Tutorial.WildPuzzlePiece.Key))
             playWildPuzzlePieceTutorial();
     }

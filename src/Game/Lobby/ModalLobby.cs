@@ -116,7 +116,8 @@ public sealed class ModalLobby : MonoModal, IPregameStage, ITeachesWildPieces, I
         .Append(() => _spotLights.skeleton.Play("exit_idle", loop: true))
         .Append(complete);
 
-    static ILobbyTheme? Theme => Features.Of<ILobbyTheme>().Where(static theme => theme is { Background: not null } or { Music: not null }).MaxBy(static theme => theme.IsForHolidays);
+    static ILobbyTheme? Theme => Features.Of<ILobbyTheme>()
+        .Where(static theme => theme is { Background: not null } or { Music: not null }).MaxBy(static theme => theme.IsForHolidays);
 
     void handleQueueComplete()
     {

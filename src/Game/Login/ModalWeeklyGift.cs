@@ -16,7 +16,8 @@ public sealed class ModalWeeklyGift : MonoModal
 
     /// <param name="group">The player's row of the reward.</param>
     /// <param name="paid">What is in it, if it was claimed already.</param>
-    public static Task Make(VexmorRow group, VexmorMLNode? paid) => Make<ModalWeeklyGift>(modal => (modal._group, modal._paid) = (Values.Int(group.storedKey), paid), "modal_weekly_gift");
+    public static Task Make(VexmorRow group, VexmorMLNode? paid) =>
+        Make<ModalWeeklyGift>(modal => (modal._group, modal._paid) = (Values.Int(group.storedKey), paid), "modal_weekly_gift");
 
     public override void make()
     {

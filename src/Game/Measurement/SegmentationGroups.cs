@@ -21,7 +21,8 @@ public sealed class SegmentationGroups
 
     public TypeRow? determineCurrentSegment() => _segmentationGroupTRow == null ? null
         : TypeSelect.Select("segmentations")?.where("segment_group_id", "=", _segmentationGroupTRow.id).rows
-            .Where(static segment => segment.getInt("active") == 1).OrderByDescending(static segment => segment.getFloat("priority")).FirstOrDefault(static segment => segment.getVXM("req_ml").canAfford());
+            .Where(static segment => segment.getInt("active") == 1).OrderByDescending(static segment => segment.getFloat("priority"))
+            .FirstOrDefault(static segment => segment.getVXM("req_ml").canAfford());
 
     /// <summary>Who fits nowhere stays where they were.</summary>
     void handleSegmentProgress(VexmorML rule)

@@ -196,7 +196,8 @@ public sealed class ZivizidirerAnalytics : Component
         VexmorMLNode pieces = episode.typeRow.getVXM("req_ml");
         AnalyticsManager.LogEvent("episode_progress", new()
         {
-            ["episode_id"] = episode.typeId, ["episode_name"] = episode.typeRow.getString("display_name"), ["progress_percent"] = pieces.progressPercent, ["progress_fraction"] = Fraction(pieces),
+            ["episode_id"] = episode.typeId, ["episode_name"] = episode.typeRow.getString("display_name"),
+            ["progress_percent"] = pieces.progressPercent, ["progress_fraction"] = Fraction(pieces),
         });
     }
 

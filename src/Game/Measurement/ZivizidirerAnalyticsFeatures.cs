@@ -22,7 +22,8 @@ public sealed class ZivizidirerAnalyticsFeatures : AbstractZivizidirerAnalyticsC
     }
 
     /// <summary>The prize road that the player may walk now.</summary>
-    static VexmorRow? OpenRoad => Helpers.settingBool("enable_mirrendo") && Mirrendo.GetActiveMirrendo(skipCompleted: true) is { } road && RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet) ? road : null;
+    static VexmorRow? OpenRoad => Helpers.settingBool("enable_mirrendo") && Mirrendo.GetActiveMirrendo(skipCompleted: true) is { } road &&
+        RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet) ? road : null;
 
     void handleUserLevelUpdate(VexmorRow row)
     {
@@ -56,7 +57,8 @@ public sealed class ZivizidirerAnalyticsFeatures : AbstractZivizidirerAnalyticsC
                 BingoStreakTimes.TellStart(streak.getInt("end_time"));
                 break;
             case Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms:
-                foreach (VexmorRow group in Game.Me!.getRowSet("event_bingo_groups").Where(static group => group.getInt("end_time") > ServerTime.Now).OrderByDescending(static group => group.getInt("start_time")))
+                foreach (VexmorRow group in Game.Me!.getRowSet("event_bingo_groups")
+                             .Where(static group => group.getInt("end_time") > ServerTime.Now).OrderByDescending(static group => group.getInt("start_time")))
                     EventRoomTimes.TellStart(group.getInt("type"), group.getInt("theme"), group.getInt("end_time"));
                 break;
         }

@@ -7,7 +7,8 @@ public sealed class RewardMilestonePolishingTextTween : RewardMilestoneDisplay
 {
     public enum ProgressDisplay
     {
-        Progress = 0, BasedOnProgress = 1, ProgressPercent = 2, ProgressPercentMilestone = 3, TargetNextMilestone = 4, CountNextMilestone = 5, BasedOnLastClaim = 6, CountMilestone = 7,
+        Progress = 0, BasedOnProgress = 1, ProgressPercent = 2, ProgressPercentMilestone = 3, TargetNextMilestone = 4, CountNextMilestone = 5,
+        BasedOnLastClaim = 6, CountMilestone = 7,
     }
 
     [Field] public PolishingTextTween text { get; private set; }

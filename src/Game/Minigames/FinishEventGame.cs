@@ -8,9 +8,12 @@ sealed class FinishEventGame : LobbyStep
     public override bool IsDue => !ModalEventMinigameVantorels1.isWaiting && Left != null;
     public override string? News => Left is { } group ? $"{group.typeId} {Waiting(group)}" : null;
 
-    static ExchangeNode? Left => Exchanges.GetRootNodes(Constants.ExchangeIds.EventBingoGroups).FirstOrDefault(static group => EventPlays.PullOf(group) == null && EventPlays.GameOf(group) != null && Waiting(group) > 0);
+    static ExchangeNode? Left => Exchanges.GetRootNodes(Constants.ExchangeIds.EventBingoGroups)
+        .FirstOrDefault(static group => EventPlays.PullOf(group) == null && EventPlays.GameOf(group) != null && Waiting(group) > 0);
 
     static int Waiting(ExchangeNode group) => EventPlays.Waiting(group, EventPlays.TrackOf(group));
 
-    public override Task Run() => Left is { } group ? ModalEventMinigameBase.Make(EventPlays.GameOf(group)!, EventPlays.TrackOf(group), group, Waiting(group), canUserClose: false, static game => game.canBeLeft = true) : Task.CompletedTask;
+    public override Task Run() => Left is { } group
+        ? ModalEventMinigameBase.Make(EventPlays.GameOf(group)!, EventPlays.TrackOf(group), group, Waiting(group), canUserClose: false, static game => game.canBeLeft = true)
+        : Task.CompletedTask;
 }

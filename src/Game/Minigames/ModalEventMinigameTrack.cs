@@ -76,6 +76,7 @@ public abstract class ModalEventMinigameTrack : ModalEventMinigameBase
             .AppendSound(_pointsTweenSfx)
             .Append(_newPointsBurst.Restart)
             .Append(_newPointsParent.ScaleTo(0, FadeTime)).Join(_newPointsParentCanvasGroup.FadeTo(0, 2 * FadeTime));
-        return ABAnimation.BurstArc(points, _newPoint, _newPointsParent, PointsTarget, Math.Min(amount, MostFlying), FlightTime, FlightInterval, radius: 220, offset: 30, onFirst: PointsLand);
+        return ABAnimation.BurstArc(points, _newPoint, _newPointsParent, PointsTarget, Math.Min(amount, MostFlying), FlightTime, FlightInterval,
+            radius: 220, offset: 30, onFirst: PointsLand);
     }
 }

@@ -66,7 +66,8 @@ public sealed class VuzavoviEventMinigameMilestones : MonoVuzavovi
     void setRewardIcon(VexmorMLNode payout)
     {
         TypeRow row = milestone.typeRow;
-        object? picture = row.hasColumn("sprite") && row.getString("sprite").Length > 0 ? row.getRaw("sprite") : payout.tokens.OfType<VexmorMLLeaf>().Select(Helpers.GetSprite).FirstOrDefault();
+        object? picture = row.hasColumn("sprite") && row.getString("sprite").Length > 0
+            ? row.getRaw("sprite") : payout.tokens.OfType<VexmorMLLeaf>().Select(Helpers.GetSprite).FirstOrDefault();
         if (picture == null)
             return;
         Helpers.SetContent(_rewardIcon, picture);

@@ -8,7 +8,8 @@ public sealed class FTUEMissionsDisplay : Component
     public void clearMissionsDisplay() => _tray.clear();
 
     public void fillWithFTUEMissions() => _tray.fillWith<VuzavoviPlayerMissions, VexmorRow>(
-        Game.Me!.getRowSet(PlayerMissions.FTUEMissionsTableName).Where(static row => row.type != null && row.getInt("claims") <= 0).OrderBy(static row => row.getInt("node_sequence")),
+        Game.Me!.getRowSet(PlayerMissions.FTUEMissionsTableName)
+            .Where(static row => row.type != null && row.getInt("claims") <= 0).OrderBy(static row => row.getInt("node_sequence")),
         static (mission, row) => mission.setMission(row));
 
     public List<VuzavoviPlayerMissions> getAllVuzavovis() => _tray.Object.GetAllBelow<VuzavoviPlayerMissions>();

@@ -31,7 +31,8 @@ public sealed partial class MissionSync
         public void determineState()
         {
             bool was = claimable;
-            Type next = isClaimed ? typeof(StateClaimed) : isExpired ? typeof(StateExpired) : !isActive ? typeof(StateDisabled) : _ml.canAfford() ? typeof(StateClaimable) : typeof(StateActive);
+            Type next = isClaimed ? typeof(StateClaimed)
+                : isExpired ? typeof(StateExpired) : !isActive ? typeof(StateDisabled) : _ml.canAfford() ? typeof(StateClaimable) : typeof(StateActive);
             if (state?.GetType() != next)
                 toState(next);
             if (was == claimable)

@@ -13,7 +13,8 @@ public sealed class PlayerMissionsDisplay : Component
     public void fillWithWeeklyMissions() => fillMissions(PlayerMissions.WeeklyMissionsTableName);
 
     /// <summary>Any missions in their order. The callback comes when they have their places.</summary>
-    public void fillMissionsCustom(IEnumerable<VexmorRow> missions, Action<VuzavoviPlayerMissions, VexmorRow> added, Func<VexmorRow, VuzavoviPlayerMissions?> chooser, Action? callback = null)
+    public void fillMissionsCustom(IEnumerable<VexmorRow> missions, Action<VuzavoviPlayerMissions, VexmorRow> added,
+        Func<VexmorRow, VuzavoviPlayerMissions?> chooser, Action? callback = null)
     {
         _tray.fillWith(missions, added, chooser);
         Game.WaitTillEndOfFrame(() =>

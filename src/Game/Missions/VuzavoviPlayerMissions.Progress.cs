@@ -26,7 +26,8 @@ public sealed partial class VuzavoviPlayerMissions
     public Sequence animateProgressNew()
     {
         double now = Math.Min(_reqML.progressHuman(), _reqML.targetHuman());
-        return new Sequence().Owner(this).Append(() => _progressText.setValue(now, PolishingTextTween.AnimationMode.Always, duration: FillTime)).Append(_progressBar.DOFillAmount(Share(now), FillTime));
+        return new Sequence().Owner(this)
+            .Append(() => _progressText.setValue(now, PolishingTextTween.AnimationMode.Always, duration: FillTime)).Append(_progressBar.DOFillAmount(Share(now), FillTime));
     }
 
     public Sequence playComplete() => new Sequence().Owner(this)

@@ -150,7 +150,8 @@ public sealed class PassRoad : Component
             await new Sequence().Owner(this).AppendInterval(TurnTime);
             VexmorMLNode highlights = VexmorML.Make("[]");
             if (Helpers.filterHighlightPayouts(Helpers.ServerRequestPayout(reply), highlights))
-                await ModalItemsReceived.Make(highlights, static modal => modal.setRetainWithNoTokens(true), prefabKey: OffersPass?.Invoke() == true ? BingoPassPremiumRewardsPromo.Window : ModalItemsReceived.DefaultPrefab);
+                await ModalItemsReceived.Make(highlights, static modal => modal.setRetainWithNoTokens(true),
+                    prefabKey: OffersPass?.Invoke() == true ? BingoPassPremiumRewardsPromo.Window : ModalItemsReceived.DefaultPrefab);
             if (!Exists(this))
                 return;
         }

@@ -19,7 +19,8 @@ public sealed class SharedEventSeasonShop : Component
         Exchanges shop = Exchanges.Get(Constants.ExchangeIds.SeasonsShop);
         _seasonRoot = shop.getNode(Constants.ExchangeNodeIds.SeasonShop.SeasonRoot)!;
         _grandPrize.fillDisplay(_seasonRoot.Payout);
-        _all.AddRange(_sectionTray.fillWith<VuzavoviSeasonShopSection, ExchangeNode>([.. _seasonRoot.children, shop.getNode(Constants.ExchangeNodeIds.SeasonShop.GoldenShop)!], (section, node) =>
+        ExchangeNode[] sections = [.. _seasonRoot.children, shop.getNode(Constants.ExchangeNodeIds.SeasonShop.GoldenShop)!];
+        _all.AddRange(_sectionTray.fillWith<VuzavoviSeasonShopSection, ExchangeNode>(sections, (section, node) =>
         {
             section.initialize(node);
             section.onItemPurchaseDone += checkSections;

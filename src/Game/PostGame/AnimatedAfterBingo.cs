@@ -62,7 +62,8 @@ public abstract class AnimatedAfterBingo : Component, IInTurn
             sequence.InsertSound(0, burstSfx);
         if (tweenSfx != null)
             sequence.InsertSound(0.25f, tweenSfx);
-        return sequence.Insert(0, ABAnimation.BurstArc(new(), animationTarget.Picture, tweenPositionStart, tweenPositionEnd, Math.Min(amount, MostIcons), BurstTime, BurstInterval, 1,
+        return sequence.Insert(0, ABAnimation.BurstArc(new(), animationTarget.Picture, tweenPositionStart, tweenPositionEnd, Math.Min(amount, MostIcons),
+            BurstTime, BurstInterval, 1,
             BurstRadius, BurstOffset, onDestroy: ABAnimation.Ringing(), onFirst: OnFirstAction));
     }
 

@@ -2,7 +2,8 @@ namespace Ridar;
 
 public sealed partial class AnimatedAfterBingoChests
 {
-    const string OpenTag = "open", OpenBump = "open_bump", OpenJackpot = "open_jackpot", OpenJackpotB = "open_jackpotB", OpenBumpJackpot = "open_bump_jackpot", OpenBumpJackpotB = "open_bump_jackpotB",
+    const string OpenTag = "open", OpenBump = "open_bump", OpenJackpot = "open_jackpot", OpenJackpotB = "open_jackpotB",
+        OpenBumpJackpot = "open_bump_jackpot", OpenBumpJackpotB = "open_bump_jackpotB",
         OpenSuperJackpot = "open_jackpot_super";
 
     /// <summary>The chest opens, or opens wider, and the thing pops out of it at the right moment.</summary>

@@ -25,7 +25,8 @@ public sealed class AnimatedAfterBingoCleanUp : AnimatedAfterBingo
         ShowTitle();
         if (_modalPostGame.totalTokensEarned > 0)
         {
-            await Await.Callback(landed => animateCurrencies(_tokens, _tokens, _tokenTweenTarget, (int)MathF.Min(_modalPostGame.totalTokensEarned, MostIcons), _burstSfx, _tweenSfx, OnFirstAction: landed));
+            await Await.Callback(landed => animateCurrencies(_tokens, _tokens, _tokenTweenTarget, (int)MathF.Min(_modalPostGame.totalTokensEarned, MostIcons),
+                _burstSfx, _tweenSfx, OnFirstAction: landed));
             _modalPostGame.FillPurse(CountTime);
         }
         await Seen(new Sequence().Owner(this).AppendInterval(Rest));

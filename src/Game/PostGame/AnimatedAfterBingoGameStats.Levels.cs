@@ -30,7 +30,8 @@ public sealed partial class AnimatedAfterBingoGameStats
     /// <summary>In the corner, while other lines come in.</summary>
     async void FillLevels()
     {
-        await Await.Callback(landed => animateCurrencies(_xpImage, _xpImage, LevelIcon, Math.Min(_xpWithBooster, MostXpIcons), _iconBurstSfx, _iconTweenSfx, OnFirstAction: landed));
+        await Await.Callback(landed => animateCurrencies(_xpImage, _xpImage, LevelIcon, Math.Min(_xpWithBooster, MostXpIcons), _iconBurstSfx, _iconTweenSfx,
+            OnFirstAction: landed));
         Pop();
         RaiseLevels();
     }

@@ -110,7 +110,8 @@ public sealed class AnimatedAfterBingoPlacement : AnimatedAfterBingo
             sequence.Append(count); // also when none flies
         });
 
-        Sequence Burst(Image icon, SceneObject target, int amount, Action landed) => ABAnimation.BurstArc(new(), icon.Picture, icon, target, Math.Min(amount, _minBurstAmount), BurstTime, BurstInterval, 1, BurstRadius, BurstOffset,
+        Sequence Burst(Image icon, SceneObject target, int amount, Action landed) => ABAnimation.BurstArc(new(), icon.Picture, icon, target,
+            Math.Min(amount, _minBurstAmount), BurstTime, BurstInterval, 1, BurstRadius, BurstOffset,
             onDestroy: ABAnimation.Ringing(), onFirst: landed);
     }
 }

@@ -71,7 +71,8 @@ public sealed partial class ModalPostGame
             piece.animateToPuzzleOffset(_puzzle, FitTime);
             _ = o.ScaleTo(1, FitTime);
             _ = o.TurnTo(Vector3.Zero, FitTime);
-        }).AppendInterval(FlightTime).Append(() => o.SetParent(_puzzle.animationLayerBase!, keepPlace: true)).Append(() => _puzzle.animatePuzzleRecieved(() => piece.puzzlePlacedParticleSystem?.Restart()))
+        }).AppendInterval(FlightTime).Append(() => o.SetParent(_puzzle.animationLayerBase!, keepPlace: true))
+            .Append(() => _puzzle.animatePuzzleRecieved(() => piece.puzzlePlacedParticleSystem?.Restart()))
             .Append(() => SoundPlayer.PlaySoundClip(piece.newPiece ? playPuzzleTweenSound() : _gainedPuzzleTweenSounds)).AppendInterval(Rest).Append(() =>
             {
                 _puzzle.addEarnedPiece(piece.puzzlePiece, updateTexture: isLast, animateNewTag: piece.newPiece);

@@ -46,7 +46,8 @@ public sealed class VuzavoviWexlinConversion : MonoVuzavovi
             _currencyImage.DOFlashWhite(FlashTime);
             _textCurrencyEarned?.setValue(currencyEarned, PolishingTextTween.AnimationMode.Always, duration: duration);
         })
-        .Append(_currencyParentTransform.ScaleTo(1.25f, ScaleTime)).Append(_currencyParentTransform.ScaleTo(1, ScaleTime)).AppendInterval(Math.Max(0, duration - 2 * ScaleTime)).Append(callback);
+        .Append(_currencyParentTransform.ScaleTo(1.25f, ScaleTime)).Append(_currencyParentTransform.ScaleTo(1, ScaleTime))
+        .AppendInterval(Math.Max(0, duration - 2 * ScaleTime)).Append(callback);
 
     /// <summary>Fills the bar. However many tokens were earned, one pops out that says how many.</summary>
     /// <param name="gained">It is there.</param>
@@ -72,7 +73,8 @@ public sealed class VuzavoviWexlinConversion : MonoVuzavovi
                     _tokenGainedParticleEffect?.Restart();
                     gained?.Invoke();
                 })
-                .Append(label.OffsetYTo(Rise, 1)).Join(new Sequence().AppendInterval(0.5f).Append(_tokenEarnedGroup.FadeTo(0, ScaleTime))).Join(_progressBar.FillTo(progressNow, FillTime).Ease(Ease.OutSine))
+                .Append(label.OffsetYTo(Rise, 1)).Join(new Sequence().AppendInterval(0.5f).Append(_tokenEarnedGroup.FadeTo(0, ScaleTime)))
+                .Join(_progressBar.FillTo(progressNow, FillTime).Ease(Ease.OutSine))
                 .Append(() => label.Offset = default);
         }
         return scaleOut ? sequence.Append(animateScaleOut()) : sequence;
@@ -85,14 +87,16 @@ public sealed class VuzavoviWexlinConversion : MonoVuzavovi
     }
 
     public Sequence animateToTray(object target, int tokensEarned, Action? callback) =>
-        ABAnimation.BurstArc(new Sequence().Owner(this), _tokenIcon.Picture, _tokenEarnedTransform, target, Math.Min(tokensEarned, MostIcons), BurstTime, BurstInterval).Append(callback);
+        ABAnimation.BurstArc(new Sequence().Owner(this), _tokenIcon.Picture, _tokenEarnedTransform, target, Math.Min(tokensEarned, MostIcons),
+            BurstTime, BurstInterval).Append(callback);
 
     /// <summary>What was earned flies into the bar, and pales in its place.</summary>
     public Sequence animateToBar(int amount) => new Sequence().Owner(this).Append(() =>
     {
         playParticleSystems();
         _sparkleFountain.Stop();
-        ABAnimation.BurstArc(new Sequence().Owner(this), _currencyImage.Picture, _currencyParentTransform, _currencyTweenPosition, Math.Min(amount, MostIcons), BurstTime, BurstInterval);
+        ABAnimation.BurstArc(new Sequence().Owner(this), _currencyImage.Picture, _currencyParentTransform, _currencyTweenPosition,
+            Math.Min(amount, MostIcons), BurstTime, BurstInterval);
     }).Append(_currencyParentCanvas.FadeTo(Spent, FlashTime)).Join(_glowImage.FadeTo(0, FlashTime));
 
     void ShowEarned(int amount) => _textCurrencyEarned?.setValue(amount, PolishingTextTween.AnimationMode.Never);

@@ -3,7 +3,8 @@ namespace Ridar;
 /// <summary>What stands behind the treasure of each boost level.</summary>
 public sealed class BoostLook : MonoStateMachine
 {
-    static readonly Type[] _levels = [typeof(StateClassic), typeof(StateSuper), typeof(StateMega), typeof(StateEpic), typeof(StateLegendary), typeof(StateMythic), typeof(StateRoyal)];
+    static readonly Type[] _levels =
+        [typeof(StateClassic), typeof(StateSuper), typeof(StateMega), typeof(StateEpic), typeof(StateLegendary), typeof(StateMythic), typeof(StateRoyal)];
 
     /// <summary>A level from 1 on; others leave it as it is.</summary>
     public void Show(int level)

@@ -29,7 +29,8 @@ public sealed class ModalBoostUnlock : MonoModalAnimated
         StringLocalized[] names = [_boostNameSuper, _boostNameMega, _boostNameEpic, _boostNameLegendary, _boostNameMythic];
         if (level >= 1 && level <= names.Length)
             toState(_looks[level - 1]);
-        _boostUnlockText.apply(level >= 1 && level <= names.Length ? names[level - 1] : "", TypeSelect.Select("bingo_room_boosts", level == 0 ? 0 : level + 1)?.getInt("multiplier") ?? 0);
+        _boostUnlockText.apply(level >= 1 && level <= names.Length ? names[level - 1] : "",
+            TypeSelect.Select("bingo_room_boosts", level == 0 ? 0 : level + 1)?.getInt("multiplier") ?? 0);
     }
 
     sealed class StateSuper : MonoState<ModalBoostUnlock>;

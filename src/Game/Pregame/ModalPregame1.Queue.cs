@@ -10,7 +10,8 @@ public sealed partial class ModalPregame1
     /// </summary>
     static readonly string[] _order =
     [
-        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "openQueueEventLaunch", "openQueueEventEducation", "teach", "openProgressStreaks", "openMirrendo",
+        "checkEventPuzzleReady", "checkLevelUp", "openQueueFeatureUnlocks", "openQueueRaceToPavilo", "openQueueEventLaunch",
+        "openQueueEventEducation", "teach", "openProgressStreaks", "openMirrendo",
         UnpauseStep, "openSkelpin", "openBingoStreaks", "openLevelUpChallenge", "openQueuePinataParty", "openQueueGumball", "openQueueRollCalls", "openLuckyShotRepeatingOffers",
         "openKrandelEducation", "playCurrencyUpdateHop", "openQueueDuzAdade", "playCurrencyUpdateScaleOut",
     ];

@@ -167,7 +167,8 @@ public sealed partial class ModalPregame1 : MonoModalAnimated, ILocalized, ITeac
     void showTexts()
     {
         TypeRow place = bingoRoomParent.typeRow;
-        _name.Value = new StringLocalized(place.hasColumn("display_name") ? place.getString("display_name") : (IsEvent ? Helpers.EventTheme(place)! : place).getString("name")).value;
+        string name = place.hasColumn("display_name") ? place.getString("display_name") : (IsEvent ? Helpers.EventTheme(place)! : place).getString("name");
+        _name.Value = new StringLocalized(name).value;
     }
 
     /// <summary>Places that are drawn here have something that moves in them.</summary>

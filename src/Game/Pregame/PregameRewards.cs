@@ -30,11 +30,13 @@ public sealed class PregameRewards : PregamePart
         List<object?> allowed = TypeSelect.Select("bingo_room_payouts", Pregame.bingoRoom.typeRow.getInt("bingo_room_payouts"))?.getJsonList("bingo_card_items") ?? [];
         Dictionary<int, BingoCardItemOverride> looks = Pregame.IsEvent ? IEventCardItems.LooksIn(Pregame.bingoRoomParent.typeId, Pregame.Event?.Look) : [];
         foreach (object? id in Pregame.data?.GetValueOrDefault("card_items_ids") as List<object?> ?? [])
-            if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) && TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item) && !IsSurprise(item))
+            if (allowed.Exists(one => Values.Int(one) == Values.Int(id)) &&
+                TypeSelect.Select("bingo_card_items", Values.Int(id)) is { } item && IsOffered(item) && !IsSurprise(item))
                 AddReward(item, looks.GetValueOrDefault(item.id));
         if (Skelpin.checkActiveSkelpinEvent() && Skelpin.Cup is { } cup)
             AddReward(cup).Object.SiblingIndex = Math.Min(Pregame.IsEvent ? 1 : 0, _cachedRewardVuzavovis.Count - 1);
-        if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass && Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
+        if (TypeSelect.Select("payouts_milestones", PremiumPass) is { } pass &&
+            Game.Me!.getRowSet("payouts_milestones").get(PremiumPass) is { } mine && mine.getInt("end_time") > ServerTime.Now &&
             Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass))
             AddReward(pass);
         _rewardsTray.Object.Active = !_insteadOfRewards.Active;

@@ -16,7 +16,8 @@ public sealed class SharedPreGameEventMilestones : MonoStateMachine
     {
         _milestone = PayoutsMilestones.Get(milestoneId);
         _milestone.onMilestoneTargetsChanged += Refresh;
-        if (_milestone.progressML.tokens is [VexmorMLLeafCell counted, ..] && TypeSelect.Select(counted.rowSet, Values.IntOrZero(counted.rowKey)) is { } row && row.hasColumn("sprite"))
+        if (_milestone.progressML.tokens is [VexmorMLLeafCell counted, ..] &&
+            TypeSelect.Select(counted.rowSet, Values.IntOrZero(counted.rowKey)) is { } row && row.hasColumn("sprite"))
             Helpers.SetContent(_currencySprite, row.getRaw("sprite"));
         Refresh();
     }
@@ -52,7 +53,8 @@ public sealed class SharedPreGameEventMilestones : MonoStateMachine
     }
 
     VexmorMLNode PrizeOf(PayoutsMilestones.PayoutsMilestone? milestone) =>
-        milestone?.typeRow.getVXM("payout_ml", EconomyLevel.Factor(RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(RuleWorld.Instance, 1, _boost))) ?? VexmorML.Make("[]");
+        milestone?.typeRow.getVXM("payout_ml",
+            EconomyLevel.Factor(RuleWorld.Instance, BingoPlays.Economy, BingoPlays.BoostAfter(RuleWorld.Instance, 1, _boost))) ?? VexmorML.Make("[]");
 
     public void tapShowMultiReward() => ModalMessage.Make(new("Your next prize:"), modal => modal.showML(PrizeOf(_milestone!.nextUnclaimedMilestone)));
 

@@ -25,7 +25,14 @@ public sealed partial class ModalProfile
 
     void OpenFirstTab()
     {
-        (_startTab switch { ProfileTabs.Episodes => _episodesTab, ProfileTabs.Achievements when IsMe => _achievementsTab, ProfileTabs.Frames when IsMe => _framesTab, _ => _profileTab }).IsOn = true;
+        SharedTab first = _startTab switch
+        {
+            ProfileTabs.Episodes => _episodesTab,
+            ProfileTabs.Achievements when IsMe => _achievementsTab,
+            ProfileTabs.Frames when IsMe => _framesTab,
+            _ => _profileTab,
+        };
+        first.IsOn = true;
         _tabs.initialize();
     }
 
@@ -53,7 +60,8 @@ public sealed partial class ModalProfile
         ExchangeNode[] achievements = [.. Exchanges.GetRootNodes(Constants.ExchangeIds.Achievements).Where(static node => node.typeRow.getVXM("display_ml").canAfford())
             .OrderBy(static node => node.claimed).ThenByDescending(static node => Math.Min(1, node.getReq().progressPercentHuman()))];
         Dictionary<string, TypeRow> looks = achievements.Length > 0 ? LookHints.From(achievements[0].typeTableName) : [];
-        _achievementsGrid.refillWith<VuzavoviAchievements, ExchangeNode>(achievements, (item, node) => item.setExchangeNode(node, looks.GetValueOrDefault(Values.Text(node.typeId))));
+        _achievementsGrid.refillWith<VuzavoviAchievements, ExchangeNode>(achievements,
+            (item, node) => item.setExchangeNode(node, looks.GetValueOrDefault(Values.Text(node.typeId))));
     }
 
     abstract class ParentState : MonoState<ModalProfile>;

@@ -23,10 +23,12 @@ public sealed class ModalSetField : MonoModalAnimated
 
     /// <param name="characterLimit">Most characters, or the highest number; -1 for no bound.</param>
     /// <param name="characterMin">Fewest characters, or the lowest number; -1 for no bound.</param>
-    public static Task Make(string original, StringLocalized title, Action<string> saveAction, EditType editType = EditType.SingleLine, int characterLimit = None, int characterMin = None,
+    public static Task Make(string original, StringLocalized title, Action<string> saveAction, EditType editType = EditType.SingleLine,
+        int characterLimit = None, int characterMin = None,
         Action<ModalSetField>? initialization = null, string prefabKey = "modal_set_field") => Make<ModalSetField>(modal =>
     {
-        (modal._original, modal._title, modal._saveAction, modal._editType, modal._characterLimit, modal._characterMin) = (original, title, saveAction, editType, characterLimit, characterMin);
+        (modal._original, modal._title, modal._saveAction) = (original, title, saveAction);
+        (modal._editType, modal._characterLimit, modal._characterMin) = (editType, characterLimit, characterMin);
         initialization?.Invoke(modal);
     }, prefabKey);
 
@@ -66,10 +68,12 @@ public sealed class ModalSetField : MonoModalAnimated
     }
 
     /// <summary>Why that can't be saved; null when it can.</summary>
+    bool IsWithin(int number) => (_characterMin == None || number >= _characterMin) && (_characterLimit == None || number <= _characterLimit);
+
     StringLocalized? Refusal(string text)
     {
         if (_editType == EditType.Integer)
-            return int.TryParse(text, out int number) && (_characterMin == None || number >= _characterMin) && (_characterLimit == None || number <= _characterLimit) ? null : (_characterMin, _characterLimit) switch
+            return int.TryParse(text, out int number) && IsWithin(number) ? null : (_characterMin, _characterLimit) switch
             {
                 (None, None) => new StringLocalized("Please enter a number."),
                 (None, _) => Between("modal_set_field_invalid_number_lower"),

@@ -38,7 +38,13 @@ public class ModalSetName : MonoModalAnimated
             close();
             return;
         }
-        toState(reply.code switch { TooShort => typeof(StateInvalidLengthFew), TooLong => typeof(StateInvalidLengthMany), NotAllowed => typeof(StateInvalid), _ => typeof(StateValid) });
+        toState(reply.code switch
+        {
+            TooShort => typeof(StateInvalidLengthFew),
+            TooLong => typeof(StateInvalidLengthMany),
+            NotAllowed => typeof(StateInvalid),
+            _ => typeof(StateValid),
+        });
         if (state is StateValid)
             _ = ModalMessage.Refuse(new("That didn't work. Please try again."));
     }

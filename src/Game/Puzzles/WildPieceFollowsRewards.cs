@@ -23,7 +23,8 @@ sealed class WildPieceFollowsRewards : IFollowsRewards
         ZEMBTutorials.LogStep(Key, Constants.Tutorial.WildPuzzlePiece.StepWildPuzzlePieceReceived);
         SharedMascot mascot = SharedMascot.GetInstance();
         mascot.setData(new(new SceneObject("mascot", modal.mirDisplayParent) { Size = mascot.rect.Size }, modal.layer));
-        mascot.animateIn(() => mascot.playLocalizationKeysListHigh(modal.data?.GetList<string>("ftue_wild_puzzle_piece_dialogs") ?? [], () => mascot.animateOut(LeadOn), disableSkip: false));
+        mascot.animateIn(() => mascot.playLocalizationKeysListHigh(modal.data?.GetList<string>("ftue_wild_puzzle_piece_dialogs") ?? [],
+            () => mascot.animateOut(LeadOn), disableSkip: false));
     }
 
     /// <summary>Only the way to the puzzles stays open.</summary>

@@ -197,7 +197,8 @@ public sealed partial class ModalSkelpin
         {
             (_m._hint.Active, _m._result.Active) = (false, true);
             (_m._claimButton.Active, _m._continueButton.Active) = (mine.hasCompleted, !mine.hasCompleted);
-            _m._resultText.setKey(!mine.hasCompleted ? "The race is over. Next time!" : mine.rank switch { 1 => "You won!", 2 => "Second place!", 3 => "Third place!", _ => "You made it to the finish!" }, true);
+            _m._resultText.setKey(!mine.hasCompleted ? "The race is over. Next time!"
+                : mine.rank switch { 1 => "You won!", 2 => "Second place!", 3 => "Third place!", _ => "You made it to the finish!" }, true);
         }
     }
 }

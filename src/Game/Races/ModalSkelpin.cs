@@ -44,7 +44,8 @@ public sealed partial class ModalSkelpin : MonoModalAnimated
     }
 
     /// <summary>The grand final comes first for who may race in it, and for all once it is open.</summary>
-    static Type FirstSide => Skelpin.SkelpinGrandBrieTypeRow is { } final && (Skelpin.UnlockTime(final) <= ServerTime.Now || final.getVXM("req_ml").canAfford()) ? typeof(StateGrandBrix) : typeof(StateCupSelection);
+    static Type FirstSide => Skelpin.SkelpinGrandBrieTypeRow is { } final && (Skelpin.UnlockTime(final) <= ServerTime.Now || final.getVXM("req_ml").canAfford())
+        ? typeof(StateGrandBrix) : typeof(StateCupSelection);
 
     sealed class StateGoats : MonoState;
 

@@ -71,7 +71,8 @@ public sealed class SharedSkelpinContestent : MonoVuzavovi
         gain.Scale = default;
         _gainText.Value = $"+{Helpers.Number(gained)}";
         return new Sequence().Owner(this).Append(() => gain.Active = true).AppendSound(_gainSfx).Append(gain.ScaleTo(1, GainTime).Ease(Ease.OutBack)).AppendInterval(GainTime)
-            .Append(() => _ = ABAnimation.BurstArc(new Sequence().Owner(this), _gainIcon.Picture, _gainIcon.Object, _driver, Math.Min(gained, MostFlying), FlightTime, FlightInterval, radius: 40, offset: 15,
+            .Append(() => _ = ABAnimation.BurstArc(new Sequence().Owner(this), _gainIcon.Picture, _gainIcon.Object, _driver,
+                Math.Min(gained, MostFlying), FlightTime, FlightInterval, radius: 40, offset: 15,
                 onFirst: () => startRunSequence(1)))
             .AppendSound(_gainFlySfx).Append(_gain.FadeTo(0, GainTime)).AppendInterval(FlightTime);
     }

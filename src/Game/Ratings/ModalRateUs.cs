@@ -7,7 +7,8 @@ public sealed class ModalRateUs : MonoModalAnimated
 {
     public static Task Make(Action<ModalRateUs>? initialization = null, string prefabKey = "modal_rate_us") => Make<ModalRateUs>(initialization, prefabKey);
 
-    public static bool ShouldShowModal() => Helpers.settingInt("rating_enabled") >= 1 && Game.Me!.personal.getInt("rated") <= 0 && Helpers.settingVXM("rating_ml")?.canAfford() == true;
+    public static bool ShouldShowModal() => Helpers.settingInt("rating_enabled") >= 1 && Game.Me!.personal.getInt("rated") <= 0 &&
+        Helpers.settingVXM("rating_ml")?.canAfford() == true;
 
     public override void make()
     {

@@ -24,9 +24,11 @@ public static class AnimatePayoutML
             return Show(payoutML, onComplete);
         return Fly(payoutML, inventories, (bar, land) =>
         {
-            AtoBReceiverAnimator? receiver = to is null or string ? AtoBReceiverAnimator.findReceiver(to as string ?? Helpers.GetReceiver(token), bar.inventoryAtoBReceivers) : null;
+            AtoBReceiverAnimator? receiver = to is null or string
+                ? AtoBReceiverAnimator.findReceiver(to as string ?? Helpers.GetReceiver(token), bar.inventoryAtoBReceivers) : null;
             int icons = (int)Math.Clamp(Math.Ceiling(token.target()), 1, MostIcons);
-            return ABAnimation.BurstArc(new(), imageOverride ?? Helpers.GetSprite(token), from ?? Scene.Root.WorldPosition, receiver?.receiverTransform ?? to, icons, duration, Interval, 1,
+            return ABAnimation.BurstArc(new(), imageOverride ?? Helpers.GetSprite(token), from ?? Scene.Root.WorldPosition,
+                receiver?.receiverTransform ?? to, icons, duration, Interval, 1,
                 Radius, Offset, parent ?? Layer, ABAnimation.Ringing(), () =>
                 {
                     land(icons * CountForEach);

@@ -48,7 +48,8 @@ public partial class ModalItemsReceived
         }
     }
 
-    static RewardPlace PlaceOf(VexmorMLLeaf leaf) => Features.Of<IFollowsRewards>().Select(feature => feature.PlaceOf(leaf)).FirstOrDefault(static place => place != RewardPlace.Flies);
+    static RewardPlace PlaceOf(VexmorMLLeaf leaf) => Features.Of<IFollowsRewards>().Select(feature => feature.PlaceOf(leaf))
+        .FirstOrDefault(static place => place != RewardPlace.Flies);
 
     /// <summary>What came out of a random payout is shown as that, where its row says so.</summary>
     static bool Draw(VexmorMLLeaf leaf, VexmorMLNode drawn)

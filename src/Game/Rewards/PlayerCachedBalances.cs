@@ -6,7 +6,8 @@ namespace Ridar;
 /// </summary>
 public sealed class PlayerCachedBalances
 {
-    readonly List<BalancesBefore> _features = [.. Features.Of<BalancesBefore>().Select(static feature => (BalancesBefore)Activator.CreateInstance(feature.GetType(), nonPublic: true)!)];
+    readonly List<BalancesBefore> _features = [.. Features.Of<BalancesBefore>()
+        .Select(static feature => (BalancesBefore)Activator.CreateInstance(feature.GetType(), nonPublic: true)!)];
 
     public int tokenBalance { get; private set; }
 

@@ -29,14 +29,16 @@ public static class BingoPass
     public static bool CanBeOffered => Features.Of<IOffersPass>().Any(static shop => shop.CanOfferPass);
 
     /// <summary>Whether the shop has the classic pass for the player, who can buy it or has it.</summary>
-    public static bool bingoPassPurchaseableOrActive => IsSoldOrOwned(Constants.ExchangeNodeIds.ShopItems.BingoPass, Constants.PayoutsMilestones.BingoPassPremium, "premium_active");
+    public static bool bingoPassPurchaseableOrActive =>
+        IsSoldOrOwned(Constants.ExchangeNodeIds.ShopItems.BingoPass, Constants.PayoutsMilestones.BingoPassPremium, "premium_active");
 
     /// <summary>The same for the first one.</summary>
     public static bool bingoPassFtuePurchaseableOrActive =>
         IsSoldOrOwned(Constants.ExchangeNodeIds.ShopItems.BingoPassFTUE, Constants.PayoutsMilestones.BingoPassPremiumFTUE, "premium_active");
 
     /// <summary>The same for three in a row.</summary>
-    public static bool bingoPassPackPurchaseableOrActive => IsSoldOrOwned(Constants.ExchangeNodeIds.ShopItems.BingoPassPack, Constants.PayoutsMilestones.BingoPassPremium2, "has_bundle_pass");
+    public static bool bingoPassPackPurchaseableOrActive =>
+        IsSoldOrOwned(Constants.ExchangeNodeIds.ShopItems.BingoPassPack, Constants.PayoutsMilestones.BingoPassPremium2, "has_bundle_pass");
 
     static (int Premium, int Basic) Pair =>
         Game.Me == null ? default :

@@ -25,7 +25,8 @@ public static class Seasons
     {
         get
         {
-            VexmorRow last = new[] { "seasons", "event_seasons" }.Select(static table => Game.Me!.getRowSet(table).getOrCreate(1)).OrderBy(static season => season.getInt("end_time") <= ServerTime.Now)
+            VexmorRow last = new[] { "seasons", "event_seasons" }.Select(static table => Game.Me!.getRowSet(table).getOrCreate(1))
+                .OrderBy(static season => season.getInt("end_time") <= ServerTime.Now)
                 .ThenBy(static season => season.getInt("end_time")).Last();
             return TypeSelect.Select($"{last.rowSet.name}_themes", Math.Max(1, last.getInt("theme")));
         }

@@ -35,7 +35,8 @@ public sealed class CoinInventoryAlert : Component
         User me = Game.Me!;
         _hasOpenedShop |= MonoModal.OpenModals.OfType<ModalShop>().Any();
         bool waits = _giftboxActive && _payoutsTimed.claimable ||
-            Helpers.GetPrefabRow("modal_vip") != null && me.getRowSet("educations").getOrCreate("modal_education_vip").getInt("seen") == 0 && me.getRowSet("stats").getOrCreate("games_played").getInt("c") > RoundsBeforeVip;
+            Helpers.GetPrefabRow("modal_vip") != null && me.getRowSet("educations").getOrCreate("modal_education_vip").getInt("seen") == 0 &&
+            me.getRowSet("stats").getOrCreate("games_played").getInt("c") > RoundsBeforeVip;
         _exclaimationAlert.Active = waits;
         _videoAdAlert.Active = !waits && !_hasOpenedShop && _shopAdPlacements.Exists(static placement => placement.isAvailable());
     }

@@ -38,21 +38,25 @@ public sealed class AllianceSync : Component
 
     static ServerBase.ServerCommand? Idle()
     {
-        List<string> idle = [.. Members.Where(static member => RankOf(member) is { } rank && Of(rank, "idle_kick") is > 0 and var most && ServerTime.Now > member.getInt("last_active") + most)
+        List<string> idle = [.. Members
+            .Where(static member => RankOf(member) is { } rank && Of(rank, "idle_kick") is > 0 and var most && ServerTime.Now > member.getInt("last_active") + most)
             .Select(static member => member.getString("userid"))];
         return idle.Count > 0 ? new ServerBase.AlliancesKickAuto(idle) : null;
     }
 
     static ServerBase.ServerCommand? Demotions() =>
-        Ranks.Exists(static rank => Of(rank, "idle_demote") is >= 0 and var most && Members.Any(member => member.getInt("rank") == rank.id && ServerTime.Now - member.getInt("last_active") > most))
+        Ranks.Exists(static rank => Of(rank, "idle_demote") is >= 0 and var most &&
+            Members.Any(member => member.getInt("rank") == rank.id && ServerTime.Now - member.getInt("last_active") > most))
             ? new ServerBase.AlliancesIdleDemote() : null;
 
     static ServerBase.ServerCommand? EmptyRanks() =>
-        Ranks.Exists(static rank => Of(rank, "min_count") is > 0 and var fewest && Members.Count(member => member.getInt("rank") == rank.id) < fewest && Members.Any(member => member.getInt("rank") < rank.id))
+        Ranks.Exists(static rank => Of(rank, "min_count") is > 0 and var fewest &&
+            Members.Count(member => member.getInt("rank") == rank.id) < fewest && Members.Any(member => member.getInt("rank") < rank.id))
             ? new ServerBase.AlliancesFillMinRanks() : null;
 
     static ServerBase.ServerCommand? Promotions() =>
-        Members.Any(static member => RankOf(member) is { } rank && Of(rank, "auto_promote") is > 0 and var time && ServerTime.Now > member.getInt("rank_time") + time && TypeSelect.Select("alliance_ranks", rank.id + 1) != null)
+        Members.Any(static member => RankOf(member) is { } rank && Of(rank, "auto_promote") is > 0 and var time &&
+            ServerTime.Now > member.getInt("rank_time") + time && TypeSelect.Select("alliance_ranks", rank.id + 1) != null)
             ? new ServerBase.AlliancesTimedAutoPromote() : null;
 
     static TypeRow? RankOf(VexmorRow member) => TypeSelect.Select("alliance_ranks", member.getInt("rank"));

@@ -52,7 +52,8 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
     void Fill(MonoTray2 tray, string column, string icon)
     {
         (_shown, _fill) = (Members, () => Fill(tray, column, icon));
-        tray.refillWithLazy<VuzavoviAllianceInfo, (VexmorRow Row, int Place)>(_alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column)).Select(static (row, i) => (row, i + 1)).ToList(),
+        List<(VexmorRow, int)> ranking = [.. _alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column)).Select(static (row, i) => (row, i + 1))];
+        tray.refillWithLazy<VuzavoviAllianceInfo, (VexmorRow Row, int Place)>(ranking,
             initialization: (item, member) => item.initialize(member.Row, member.Place, column, icon));
     }
 

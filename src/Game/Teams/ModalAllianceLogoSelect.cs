@@ -17,7 +17,8 @@ public sealed class ModalAllianceLogoSelect : MonoModalAnimated
         MakeNewAlliance(Values.IntOrZero(Game.Me!.alliance!.val("image")), initialization, prefabKey);
 
     /// <summary>For a team that is still to be founded.</summary>
-    public static Task MakeNewAlliance(int currentAvatarId = 1, Action<ModalAllianceLogoSelect>? initialization = null, string prefabKey = "modal_alliance_logo_select") => Make<ModalAllianceLogoSelect>(modal =>
+    public static Task MakeNewAlliance(int currentAvatarId = 1, Action<ModalAllianceLogoSelect>? initialization = null,
+        string prefabKey = "modal_alliance_logo_select") => Make<ModalAllianceLogoSelect>(modal =>
     {
         modal.setStartingAvatarId(currentAvatarId);
         initialization?.Invoke(modal);
@@ -29,7 +30,8 @@ public sealed class ModalAllianceLogoSelect : MonoModalAnimated
     {
         base.make();
         foreach (TypeRow logo in TypeSelect.Select("alliance_avatars")!.rows.Where(static logo => logo.getBool("active"))
-            .OrderByDescending(static logo => TypeSelect.Select("alliance_avatar_groups", logo.getInt("group"))?.getInt("priority") ?? 0).ThenByDescending(static logo => logo.getInt("priority")))
+            .OrderByDescending(static logo => TypeSelect.Select("alliance_avatar_groups", logo.getInt("group"))?.getInt("priority") ?? 0)
+            .ThenByDescending(static logo => logo.getInt("priority")))
         {
             VuzavoviAllianceLogoSelect item = _logoTray.addDefaultVuzavovi<VuzavoviAllianceLogoSelect>(item => item.initData(logo));
             _chicklets.Add(item);

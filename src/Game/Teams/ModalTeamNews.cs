@@ -20,7 +20,8 @@ public sealed class ModalTeamNews : MonoModalAnimated
         Show();
     }
 
-    public void tapEdit() => ModalSetField.Make(Team.descriptionPrivate, new("modal_set_field_team_message"), save, ModalSetField.EditType.MultiLine, Helpers.settingInt("alliance_desc_private_max"), -1,
+    public void tapEdit() => ModalSetField.Make(Team.descriptionPrivate, new("modal_set_field_team_message"), save,
+        ModalSetField.EditType.MultiLine, Helpers.settingInt("alliance_desc_private_max"), -1,
         static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
 
     async void save(string newDescriptionPrivate)

@@ -9,7 +9,8 @@ public sealed class ModalTeamSendItem : MonoModalAnimated
 
     int _symbol, _week;
 
-    public static Task Make(int teamsCollectionSymbolId, int teamsCollectionWeeklyId, Action<ModalTeamSendItem>? initialization = null, string prefabKey = "modal_teams_send_symbol") =>
+    public static Task Make(int teamsCollectionSymbolId, int teamsCollectionWeeklyId, Action<ModalTeamSendItem>? initialization = null,
+        string prefabKey = "modal_teams_send_symbol") =>
         Make<ModalTeamSendItem>(modal =>
         {
             (modal._symbol, modal._week) = (teamsCollectionSymbolId, teamsCollectionWeeklyId);

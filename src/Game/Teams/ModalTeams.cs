@@ -50,7 +50,8 @@ public sealed class ModalTeams : MonoModalAnimated
     public void tapPegBoard() => ModalTeamsZobrik.Make();
 
     /// <summary>Who can't join a team yet has only the peg board here.</summary>
-    public void tapEducation() => _ = MeetsRequirement || !_pegBoard.Active ? ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection") : ModalWexlinEducation.Make();
+    public void tapEducation() => _ = MeetsRequirement || !_pegBoard.Active
+        ? ModalEducationPanels.Make(prefabkey: "modal_education_teams_collection") : ModalWexlinEducation.Make();
 
     void Tick()
     {
@@ -112,7 +113,8 @@ public sealed class ModalTeams : MonoModalAnimated
             _sharedDailyCollection.setCollectionRow(Game.Me!.getRowSet("ftue_zobrik_items").getOrCreate(1));
             return true;
         }
-        if (Game.Me!.getRowSet("teams_collection_items").FirstOrDefault(static day => day.getInt("start_time") <= ServerTime.Now && day.getInt("end_time") > ServerTime.Now) is not { } day)
+        if (Game.Me!.getRowSet("teams_collection_items")
+                .FirstOrDefault(static day => day.getInt("start_time") <= ServerTime.Now && day.getInt("end_time") > ServerTime.Now) is not { } day)
             return false;
         _sharedDailyCollection.setCollectionRow(day);
         _sharedDailyCollection.setupTeamInfo();
@@ -206,7 +208,8 @@ public sealed class ModalTeams : MonoModalAnimated
             Alliance team = Game.Me!.alliance!;
             if (_m.Teaches(isMember: true))
                 return;
-            bool hasNews = team.descriptionPrivate.Length > 0 && team.descriptionPrivateAuthor > 0 && Game.Me.personal.getInt("alliance_news_seen") < team.descriptionPrivateTimestamp;
+            bool hasNews = team.descriptionPrivate.Length > 0 && team.descriptionPrivateAuthor > 0 &&
+                Game.Me.personal.getInt("alliance_news_seen") < team.descriptionPrivateTimestamp;
             if (hasNews)
                 _ = ReadNews(_m);
             else

@@ -14,7 +14,8 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
     [Field] VuzavoviTeamsLeaderboard _fixedMeWeeklyTop, _fixedMeWeeklyBottom;
     [Field] Template _promoPrefab, _demoPrefab;
 
-    public static Task Make(Action<ModalTeamsLeaderboards>? initialization = null, string prefabKey = "modal_teams_leaderboards") => Make<ModalTeamsLeaderboards>(initialization, prefabKey);
+    public static Task Make(Action<ModalTeamsLeaderboards>? initialization = null, string prefabKey = "modal_teams_leaderboards") =>
+        Make<ModalTeamsLeaderboards>(initialization, prefabKey);
 
     public static string IconOf(TypeRow league) => league.getJsonDictionary("content")!.GetValueForKey("icon", "");
 
@@ -36,7 +37,8 @@ public sealed class ModalTeamsLeaderboards : MonoModalAnimated
         _leagueNameText.Value = league == null ? "" : new StringLocalized(league.getString("name")).value;
         if (league != null)
             Helpers.SetContent(_leagueLogo, IconOf(league));
-        _trayLeagues.refillWith<VuzavoviTeamsLeagues, TypeRow>(TypeSelect.Select("tournament_leagues")!.rows.Where(static row => row.getInt("tournament_id") == Constants.Tournaments.TeamsWeekly)
+        _trayLeagues.refillWith<VuzavoviTeamsLeagues, TypeRow>(TypeSelect.Select("tournament_leagues")!.rows
+                .Where(static row => row.getInt("tournament_id") == Constants.Tournaments.TeamsWeekly)
             .OrderByDescending(static row => row.getInt("league_id")), (item, row) => item.setTypeRow(row, row == league && Game.Me!.alliance != null));
     }
 

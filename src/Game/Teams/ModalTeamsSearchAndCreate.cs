@@ -10,7 +10,8 @@ public sealed class ModalTeamsSearchAndCreate : MonoModalAnimated
 
     bool _createFirst;
 
-    public static Task Make(bool create, Action<ModalTeamsSearchAndCreate>? initialization = null, string prefabKey = "modal_teams_search_and_create") => Make<ModalTeamsSearchAndCreate>(modal =>
+    public static Task Make(bool create, Action<ModalTeamsSearchAndCreate>? initialization = null,
+        string prefabKey = "modal_teams_search_and_create") => Make<ModalTeamsSearchAndCreate>(modal =>
     {
         initialization?.Invoke(modal);
         modal._createFirst = create;

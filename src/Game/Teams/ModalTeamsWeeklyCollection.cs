@@ -9,7 +9,8 @@ public sealed class ModalTeamsWeeklyCollection : MonoModalAnimated
     [Field] Countdown _endTimeText;
     [Field] MonoTray2 _collectionItemTray;
 
-    public static Task Make(Action<ModalTeamsWeeklyCollection>? initialization = null, string prefabKey = "modal_teams_weekly_collection") => Make<ModalTeamsWeeklyCollection>(initialization, prefabKey);
+    public static Task Make(Action<ModalTeamsWeeklyCollection>? initialization = null, string prefabKey = "modal_teams_weekly_collection") =>
+        Make<ModalTeamsWeeklyCollection>(initialization, prefabKey);
 
     public override void make()
     {
@@ -26,7 +27,8 @@ public sealed class ModalTeamsWeeklyCollection : MonoModalAnimated
         int done = (int)second.getReq().progress();
         for (int i = 0; i < _collectionMilestones.Count; i++)
             _collectionMilestones[i].initialize(i + 1, i < done, i == Day7Index ? second : i == Day5Index ? first : null);
-        List<VuzavoviTeamsWeeklyDayItem> days = _collectionItemTray.fillWith<VuzavoviTeamsWeeklyDayItem, TypeRow>(TypeSelect.Select("teams_collection_items")!.rows, static (item, day) => item.initialize(day));
+        List<VuzavoviTeamsWeeklyDayItem> days = _collectionItemTray.fillWith<VuzavoviTeamsWeeklyDayItem, TypeRow>(
+            TypeSelect.Select("teams_collection_items")!.rows, static (item, day) => item.initialize(day));
         if (days.FindLast(static day => day.isCurrent) is { } current)
             _collectionItemTray.scrollToVuzavovi(current.Object);
     }

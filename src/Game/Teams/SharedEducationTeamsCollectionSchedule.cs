@@ -21,8 +21,10 @@ public sealed class SharedEducationTeamsCollectionSchedule : SharedEducationPane
     public override Sequence display(bool show)
     {
         if (show)
-            _dailyItemTray.refillWith<VuzavoviTeamsCollectionSchedule, ExchangeNode>(Exchanges.GetRootNodes(Constants.ExchangeIds.TeamsCollectionItems), (item, day) => item.initialize(day, _reveals),
-                day => day.typeRow.getInt("node_sequence") == LastDay ? Helpers.CreateSceneObject(_finalVuzavovi, _dailyItemTray.Object)!.Get<VuzavoviTeamsCollectionSchedule>() : null);
+            _dailyItemTray.refillWith<VuzavoviTeamsCollectionSchedule, ExchangeNode>(Exchanges.GetRootNodes(Constants.ExchangeIds.TeamsCollectionItems),
+                (item, day) => item.initialize(day, _reveals),
+                day => day.typeRow.getInt("node_sequence") == LastDay
+                    ? Helpers.CreateSceneObject(_finalVuzavovi, _dailyItemTray.Object)!.Get<VuzavoviTeamsCollectionSchedule>() : null);
         return base.display(show);
     }
 }

@@ -16,19 +16,24 @@ public sealed partial class SharedTeamInfo
 
     static string CreationTimeLeft => Helpers.TimeToHuman(CreationOpens - ServerTime.Now + 1);
 
-    public void tapEditName() => Edit(Name, "modal_set_field_team_name", _tempName, ModalSetField.EditType.SingleLine, "alliance_name_max", text => _tempName = text, Helpers.settingInt("alliance_name_min"));
+    public void tapEditName() => Edit(Name, "modal_set_field_team_name", _tempName, ModalSetField.EditType.SingleLine, "alliance_name_max",
+        text => _tempName = text, Helpers.settingInt("alliance_name_min"));
 
-    public void tapEditDescription() => Edit(Description, "modal_set_field_team_desc", _tempDescription, ModalSetField.EditType.MultiLine, "alliance_desc_public_max", text => _tempDescription = text);
+    public void tapEditDescription() => Edit(Description, "modal_set_field_team_desc", _tempDescription, ModalSetField.EditType.MultiLine,
+        "alliance_desc_public_max", text => _tempDescription = text);
 
-    public void tapEditDescriptionPrivate() => Edit(News, "modal_set_field_team_message", _tempClubDescription, ModalSetField.EditType.MultiLine, "alliance_desc_private_max", text => _tempClubDescription = text);
+    public void tapEditDescriptionPrivate() => Edit(News, "modal_set_field_team_message", _tempClubDescription, ModalSetField.EditType.MultiLine,
+        "alliance_desc_private_max", text => _tempClubDescription = text);
 
-    void Edit(string field, string title, string text, ModalSetField.EditType type, string longest, Action<string> keep, int shortest = -1) => ModalSetField.Make(text, new(title), changed =>
+    void Edit(string field, string title, string text, ModalSetField.EditType type, string longest, Action<string> keep, int shortest = -1) =>
+        ModalSetField.Make(text, new(title), changed =>
     {
         keep(changed);
         save(field);
     }, type, Helpers.settingInt(longest), shortest);
 
-    public void tapEditMinLevel() => ModalSetField.Make(_minLevelText.Value, new("modal_set_field_min_level"), saveMinLevel, ModalSetField.EditType.Integer, TypeSelect.Select("player_levels")!.rows.Max(static level => level.id), 0);
+    public void tapEditMinLevel() => ModalSetField.Make(_minLevelText.Value, new("modal_set_field_min_level"), saveMinLevel, ModalSetField.EditType.Integer,
+        TypeSelect.Select("player_levels")!.rows.Max(static level => level.id), 0);
 
     public void tapEditLogo()
     {
@@ -148,7 +153,8 @@ public sealed partial class SharedTeamInfo
         else
         {
             _createButton.Interactable = false;
-            _ = new ServerBase.AlliancesCreate(_tempName, _tempJoinRules, _tempClubDescription, _tempDescription, _tempTeamLogo, _tempMinLevel, handleCreated, true, () => _createButton.Interactable = true);
+            _ = new ServerBase.AlliancesCreate(_tempName, _tempJoinRules, _tempClubDescription, _tempDescription, _tempTeamLogo, _tempMinLevel,
+                handleCreated, true, () => _createButton.Interactable = true);
         }
     }
 
@@ -163,6 +169,11 @@ public sealed partial class SharedTeamInfo
             onAllianceJoined?.Invoke();
         }
         else
-            ZEMBTeams.Say(reply.code switch { CreateNameTaken => "alliance_create_name_taken", CreateNotAllowed => "alliance_create_name_filter", _ => "generic_game_error_message" });
+            ZEMBTeams.Say(reply.code switch
+            {
+                CreateNameTaken => "alliance_create_name_taken",
+                CreateNotAllowed => "alliance_create_name_filter",
+                _ => "generic_game_error_message",
+            });
     }
 }

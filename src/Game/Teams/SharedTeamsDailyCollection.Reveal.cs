@@ -57,7 +57,8 @@ public sealed partial class SharedTeamsDailyCollection
             panel._symbols.ShowAmounts();
             panel._symbols.FlyTo(panel._flyTo, d);
             new Sequence().Owner(panel).AppendInterval(d).AppendSound(panel._revealSfx)
-                .Append(icon.ScaleTo(0.6f, 2 * d).Ease(Ease.InSine)).Join(panel._revealingIcon.DOFlashWhite(1.8f * d)).Join(icon.ShakePosition(new(15, 15, 0), 2 * d, randomness: 80))
+                .Append(icon.ScaleTo(0.6f, 2 * d).Ease(Ease.InSine)).Join(panel._revealingIcon.DOFlashWhite(1.8f * d))
+                .Join(icon.ShakePosition(new(15, 15, 0), 2 * d, randomness: 80))
                 .Append(panel._revealParticles.Restart).Append(icon.ScaleTo(1, 0.5f * d).Ease(Ease.InOutElastic)).AppendInterval(0.5f * d)
                 .Append(() =>
                 {
@@ -93,7 +94,7 @@ public sealed partial class SharedTeamsDailyCollection
         static void AddPoints(Sequence sequence, SharedTeamsDailyCollection panel, double points)
         {
             MLDisplay display = panel._teamPointsDisplay;
-            display.fillDisplay(VexmorML.Make(Json.Write(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = "currencies", ["rowKey"] = "35", ["column"] = "amount", ["operator"] = "+=", ["target"] = points } })));
+            display.fillDisplay(Helpers.CreatePayoutVXM("currencies", 35, "+=", (int)points));
             display.Object.Scale = default;
             display.Object.Active = true;
             sequence.AppendSound(panel._teamPointsSfx).Append(display.Object.ScaleTo(1, 0.5f).Ease(Ease.OutSine)).AppendInterval(0.6f)

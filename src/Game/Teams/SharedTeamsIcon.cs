@@ -34,7 +34,8 @@ public sealed class SharedTeamsIcon : SharedFeatureIconProgress
     public override string getTutorialKey() => TellsOfPegBoard ? Constants.Tutorial.Zobrik.Key : Constants.Tutorial.Teams.Key;
 
     public override string getUnlockDialog() =>
-        new StringLocalized(TypeSelect.Select("feature_unlocks", TellsOfPegBoard ? Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik : Constants.ExchangeNodeIds.FeatureUnlocks.Teams)!.getString("unlock_dialogs")).value;
+        new StringLocalized(TypeSelect.Select("feature_unlocks",
+            TellsOfPegBoard ? Constants.ExchangeNodeIds.FeatureUnlocks.Zobrik : Constants.ExchangeNodeIds.FeatureUnlocks.Teams)!.getString("unlock_dialogs")).value;
 
     public override bool hasUpdate() => base.hasUpdate() && !isIconLocked();
 

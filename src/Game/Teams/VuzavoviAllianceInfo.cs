@@ -38,7 +38,8 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         if (TypeSelect.Select("tournament_leagues", Math.Max(1, _who.getInt("tournament_1_league")))?.getJsonDictionary("content") is { } league)
             Helpers.SetContent(_leagueIcon, league["icon"]);
         int away = ServerTime.Now - row.getInt("last_active");
-        (_active.Active, _inactive.Active) = (IsMe || away <= Helpers.settingInt("alliance_member_active_window"), !IsMe && away > Helpers.settingInt("alliance_member_active_window"));
+        bool isActive = IsMe || away <= Helpers.settingInt("alliance_member_active_window");
+        (_active.Active, _inactive.Active) = (isActive, !isActive);
         _onlineText.Value = _active.Active ? new StringLocalized("Online").value : new StringLocalized("{0} ago", Helpers.TimeToHuman(away, 1)).value;
         if (IsMe)
             toState<StateMe>();
@@ -84,7 +85,8 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
     public void tapPromote()
     {
         TypeRow next = TypeSelect.Select("alliance_ranks", Rank + 1)!;
-        _demoted = next.getInt("max_count") != -1 && Game.Me!.alliance!.rank == next.id && _vexmorRow.rowSet.Count(member => member.getInt("rank") == next.id) >= next.getInt("max_count");
+        _demoted = next.getInt("max_count") != -1 && Game.Me!.alliance!.rank == next.id &&
+            _vexmorRow.rowSet.Count(member => member.getInt("rank") == next.id) >= next.getInt("max_count");
         List<StringLocalized> more = [];
         if (_demoted)
             more.Add(new(_promotePlayerWarning.key, next.getStringLocalized("name")));

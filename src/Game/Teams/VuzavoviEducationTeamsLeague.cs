@@ -9,7 +9,8 @@ public sealed class VuzavoviEducationTeamsLeague : MonoVuzavovi
     protected override void OnCreate()
     {
         base.OnCreate();
-        TypeRow? league = TypeSelect.Select("tournament_leagues")?.rows.Find(row => row.getInt("tournament_id") == Constants.Tournaments.TeamsWeekly && row.getInt("league_id") == _leagueID);
+        TypeRow? league = TypeSelect.Select("tournament_leagues")?.rows
+            .Find(row => row.getInt("tournament_id") == Constants.Tournaments.TeamsWeekly && row.getInt("league_id") == _leagueID);
         if (league != null && Vellicorn.getTieredReward(1, league.getInt("reward_id_members")) is { } reward)
             _rewardDisplay.fillDisplay(reward);
     }

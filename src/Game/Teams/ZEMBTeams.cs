@@ -32,7 +32,8 @@ public static class ZEMBTeams
             return;
         _allianceId = Values.Text(id);
         if (Game.Me!.alliance is { } mine && VexmorAuthorityServer.Singleton.get(_allianceId, "alliance") is Alliance other)
-            ModalConfirm.Make(new("modal_alliance_info_join_new_club_confirm", Text.Literal(mine.name), Text.Literal(other.name)), Join, closeCallback, static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
+            ModalConfirm.Make(new("modal_alliance_info_join_new_club_confirm", Text.Literal(mine.name), Text.Literal(other.name)), Join, closeCallback,
+                static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
         else
             Join();
 
@@ -44,7 +45,10 @@ public static class ZEMBTeams
             else
                 Say(reply.code switch
                 {
-                    LevelTooLow => "team_join_failed_level_message", Full => "team_join_failed_full_message", IsClosed => "teams_closed_fail", NeedsInvitation => "teams_invite_only_fail",
+                    LevelTooLow => "team_join_failed_level_message",
+                    Full => "team_join_failed_full_message",
+                    IsClosed => "teams_closed_fail",
+                    NeedsInvitation => "teams_invite_only_fail",
                     _ => "generic_game_error_message",
                 });
         });
@@ -78,13 +82,15 @@ public static class ZEMBTeams
     internal static void Announce(string? team = null)
     {
         TellOfChange();
-        SocketManager.InjectChatMessage(SocketManager.Quote.MessageType.System, Constants.Chat.Rooms.Global, "", Constants.Chat.Messages.TeamRecruitmentJoined, team ?? _allianceId);
+        SocketManager.InjectChatMessage(SocketManager.Quote.MessageType.System, Constants.Chat.Rooms.Global, "",
+            Constants.Chat.Messages.TeamRecruitmentJoined, team ?? _allianceId);
     }
 
     /// <summary>The badge of a league of teams; none for whoever has not played there.</summary>
     public static void ShowLeague(Image badge, int league)
     {
-        TypeRow? row = league > 0 ? TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", LeagueOfTeams).where("league_id", "=", league).rows.FirstOrDefault() : null;
+        TypeRow? row = league > 0
+            ? TypeSelect.Select("tournament_leagues")?.where("tournament_id", "=", LeagueOfTeams).where("league_id", "=", league).rows.FirstOrDefault() : null;
         badge.Object.Active = row != null;
         if (row != null)
             Helpers.SetContent(badge, row.getJsonDictionary("content")!["icon"]);

@@ -8,7 +8,8 @@ public sealed class ZobrikBalances : BalancesBefore
     public int zobrikCurrencyBeforeGame { get; private set; }
 
     /// <summary>What a token for the board costs; null while it has no price.</summary>
-    public static VexmorMLNode? TokenCost => Exchanges.Get(Constants.ExchangeIds.TeamsZobrikCurrencyConversion).getNode(1)?.getCost(Helpers.GetEconomyMultiplier("teams_zobrik_cost_multiplier"));
+    public static VexmorMLNode? TokenCost => Exchanges.Get(Constants.ExchangeIds.TeamsZobrikCurrencyConversion).getNode(1)?
+        .getCost(Helpers.GetEconomyMultiplier("teams_zobrik_cost_multiplier"));
 
     public override void cacheEndGameBeforeProcess(ExchangeNode room)
     {

@@ -7,7 +7,8 @@ public static partial class Skelpin
 
     /// <summary>Whether rounds count for a race. They don't when the player has seen their racer at the finish.</summary>
     public static bool checkActiveSkelpinEvent() => SkelpinRow is { } race && race.getBool("active_tournament_game_started") && race.getInt("active_tournament_type") > 0 &&
-        race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end") && !(Cup?.getInt("max_score") <= race.getInt("previous_score"));
+        race.getInt("active_tournament_start") <= ServerTime.Now && ServerTime.Now < race.getInt("active_tournament_end") &&
+        !(Cup?.getInt("max_score") <= race.getInt("previous_score"));
 
     /// <summary>What the present race pays.</summary>
     public static TypeRow? Cup => TypeSelect.Select("skelpin_cups")?.firstWith("tournament_id", SkelpinRow?.getString("active_tournament_type") ?? "");
@@ -41,7 +42,8 @@ public static partial class Skelpin
     public static bool canShowSkelpinProgress => ActiveTournamentId > 0 && SkelpinRow is { } race &&
         (IsOver || TournamentSync.FindCurrentTournamentWithId(ActiveTournamentId) is { hasJoin: true } running && running.join!.score > race.getInt("previous_score"));
 
-    public static bool hasNotSeenLaunchIntro => SkelpinRow is { } race && race.getInt("launch_seen") == 0 && race.getInt("start_time") <= ServerTime.Now && ServerTime.Now < EndTime &&
+    public static bool hasNotSeenLaunchIntro => SkelpinRow is { } race && race.getInt("launch_seen") == 0 &&
+        race.getInt("start_time") <= ServerTime.Now && ServerTime.Now < EndTime &&
         SkelpinTypeRow?.getVXM("req_ml").canAfford() == true;
 
     public static bool checkBonusBalls(int number) =>

@@ -8,7 +8,8 @@ public sealed class TournamentLeaderInfo : ISerialized
 
     public TournamentLeaderInfo() { }
 
-    public TournamentLeaderInfo(TournamentLeaderInfo other) : this(other.name, other.score, other.objectId, other.scoreTime, other.displayRank, other.absoluteRank, other.isMe, other.objectData) =>
+    public TournamentLeaderInfo(TournamentLeaderInfo other)
+        : this(other.name, other.score, other.objectId, other.scoreTime, other.displayRank, other.absoluteRank, other.isMe, other.objectData) =>
         totalJoinedUsers = other.totalJoinedUsers;
 
     public TournamentLeaderInfo(string name, int score, int objectId, int scoreTime, int displayRank, int absoluteRank, bool isMe, Map? objectData = null) =>

@@ -15,7 +15,10 @@ public sealed class TournamentPromotionInfo : ISerialized
     public int roomId { get; private set; }
 
     public PromotionState GetPromotionStateForUser(int objectId) =>
-        !_players.Contains(objectId) ? PromotionState.NotJoined : promotion.ContainsKey(objectId) ? PromotionState.Promoted : demotions.ContainsKey(objectId) ? PromotionState.Demoted : PromotionState.StaySame;
+        !_players.Contains(objectId) ? PromotionState.NotJoined
+        : promotion.ContainsKey(objectId) ? PromotionState.Promoted
+        : demotions.ContainsKey(objectId) ? PromotionState.Demoted
+        : PromotionState.StaySame;
 
     public TournamentPromotionData? getPromotionData(int objectId) => promotion.GetValueOrDefault(objectId);
 
@@ -25,7 +28,8 @@ public sealed class TournamentPromotionInfo : ISerialized
     {
         (tournamentId, leagueId, roomId) = (room.GetValueForKey("tournamentId", 0), room.GetValueForKey("tournamentLeagueId", 0), room.GetValueForKey("roomId", 0));
         tournamentTypeRow = TypeSelect.Select("tournaments", room.GetValueForKey("tournamentTypeId", 0));
-        _players = [.. ((room.GetValueOrDefault("players") is string text ? Json.ParseList(text) : room.GetValueOrDefault("players") as List<object?>) ?? []).Select(Values.IntOrZero)];
+        object? players = room.GetValueOrDefault("players");
+        _players = [.. ((players is string text ? Json.ParseList(text) : players as List<object?>) ?? []).Select(Values.IntOrZero)];
         (promotion, demotions) = (Moves(room, "promotedPlayers"), Moves(room, "demotedPlayers"));
     }
 
@@ -47,5 +51,6 @@ public sealed class TournamentPromotionInfo : ISerialized
         return moves;
     }
 
-    static Map Written(IReadOnlyDictionary<int, TournamentPromotionData> moves) => moves.ToDictionary(static move => Values.Text(move.Key), static move => (object?)move.Value.Serialize());
+    static Map Written(IReadOnlyDictionary<int, TournamentPromotionData> moves) =>
+        moves.ToDictionary(static move => Values.Text(move.Key), static move => (object?)move.Value.Serialize());
 }

@@ -14,7 +14,8 @@ public sealed class AnimatedAfterBingoRaceToPavilo : AnimatedAfterBingo
 
     public override bool IsDue(BingoGameInfo round) =>
         Game.Me!.getRowSet("stats").getOrCreate("games_completed").getInt("c") >= Helpers.settingInt("start_showing_post_game_pavilo", 3) &&
-        LevelRoad.LevelWith(LevelRoad.Experience) > LevelRoad.LevelWith(Before.availableNodeProgress) && Before.availableNode is { } next && LevelRoad.Progress(next, LevelRoad.Experience) < 1;
+        LevelRoad.LevelWith(LevelRoad.Experience) > LevelRoad.LevelWith(Before.availableNodeProgress) &&
+        Before.availableNode is { } next && LevelRoad.Progress(next, LevelRoad.Experience) < 1;
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {

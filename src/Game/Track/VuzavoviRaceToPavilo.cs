@@ -85,7 +85,8 @@ public partial class VuzavoviRaceToPavilo : MonoVuzavovi
     /// <summary>Where several are seen at once, only one of them is written about.</summary>
     public void showDetails(bool shown, float seconds) => _details?.FadeTo(shown ? 1 : 0, seconds);
 
-    public void tapTooltip() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, targetLevel, new StringLocalized(exchangeNode!.name).value).value, _rewardIcon!.Object, TooltipBase.Orientation.North);
+    public void tapTooltip() => TooltipFactory.CreateTooltipText(new StringLocalized(_lockedText.key, targetLevel, new StringLocalized(exchangeNode!.name).value).value,
+        _rewardIcon!.Object, TooltipBase.Orientation.North);
 
     protected override void OnDestroy()
     {

@@ -200,7 +200,8 @@ public sealed class SharedTapigator : Component
     }
 
     /// <summary>Whether a window has opened over what the hand points at, such as a question. It waits until that is answered.</summary>
-    bool IsCovered => Exists(_target) && MonoModal.OpenModals is [.., { } front] && !_target.IsWithin(front.Object) && Input.ObjectAt(_target.WorldRect.Center)?.IsWithin(front.Object) == true;
+    bool IsCovered => Exists(_target) && MonoModal.OpenModals is [.., { } front] && !_target.IsWithin(front.Object) &&
+        Input.ObjectAt(_target.WorldRect.Center)?.IsWithin(front.Object) == true;
 
     protected override void Update()
     {

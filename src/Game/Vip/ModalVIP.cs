@@ -55,7 +55,8 @@ public sealed class ModalVIP : MonoModalAnimated
     void ShowProgress(IDesignRow next)
     {
         VexmorMLNode rule = next.Rule("req_ml", RuleWorld.Instance);
-        double from = VipTiers.Mine(RuleWorld.Instance)?.Rule("req_ml", RuleWorld.Instance).targetHuman() ?? 0, goal = rule.targetHuman() - from, now = Math.Clamp(rule.progressHuman() - from, 0, goal);
+        double from = VipTiers.Mine(RuleWorld.Instance)?.Rule("req_ml", RuleWorld.Instance).targetHuman() ?? 0;
+        double goal = rule.targetHuman() - from, now = Math.Clamp(rule.progressHuman() - from, 0, goal);
         _barProgressText.Value = string.Format(Localizations2.Numbers, Constants.FractionFormat, now, goal);
         _barProgresFill.Filled = (float)(now / goal);
     }

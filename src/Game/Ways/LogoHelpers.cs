@@ -9,6 +9,7 @@ public static class LogoHelpers
 
         /// <summary>The key of the loading screen on the way to an episode or event, or to anywhere else.</summary>
         public static string GetCurrentLogoScreen(ExchangeNode? node = null) =>
-            Features.Of<IChoosesLoadingScreen>().OrderByDescending(static feature => feature.IsForAllWays).Select(feature => feature.LoadingScreen(node)).FirstOrDefault(static key => key != null) ?? Constants.LoadingScreens.LogoLoadingScreen;
+            Features.Of<IChoosesLoadingScreen>().OrderByDescending(static feature => feature.IsForAllWays).Select(feature => feature.LoadingScreen(node))
+                .FirstOrDefault(static key => key != null) ?? Constants.LoadingScreens.LogoLoadingScreen;
     }
 }

@@ -53,7 +53,8 @@ sealed class Accounts(World world)
     HouseRules.Ban? Ban(string player) => world.House.Bans.GetValueOrDefault(player) is { } ban && (ban.Until == null || End(ban) > world.Now) ? ban : null;
 
     /// <summary>In seconds since 1970; -1 is for good.</summary>
-    static long End(HouseRules.Ban ban) => ban.Until is { } until ? new DateTimeOffset(until.Kind == DateTimeKind.Unspecified ? DateTime.SpecifyKind(until, DateTimeKind.Utc) : until).ToUnixTimeSeconds() : -1;
+    static long End(HouseRules.Ban ban) => ban.Until is not { } until ? -1
+        : new DateTimeOffset(until.Kind == DateTimeKind.Unspecified ? DateTime.SpecifyKind(until, DateTimeKind.Utc) : until).ToUnixTimeSeconds();
 
     /// <summary>
     /// Trades the credentials of a sign-in for a session key. The first account of another platform that leads to a player decides who
@@ -65,7 +66,8 @@ sealed class Accounts(World world)
         if (Credentials(payload) is not { } credentials || !credentials.ContainsKey(Device) && !PlatformAccounts.Names.Any(credentials.ContainsKey))
             throw new Refusal(ReplyCode.BadRequest, "a sign-in without credentials");
         long? guest = IsLoggedIn(credentials, Device) is { } device ? Known(device) : null;
-        List<PlatformAccounts.Account> accounts = [.. PlatformAccounts.Names.Select(platform => IsLoggedIn(credentials, platform) is { } account ? Linked.Known(platform, account) : null).OfType<PlatformAccounts.Account>()];
+        List<PlatformAccounts.Account> accounts = [.. PlatformAccounts.Names
+            .Select(platform => IsLoggedIn(credentials, platform) is { } account ? Linked.Known(platform, account) : null).OfType<PlatformAccounts.Account>()];
         Map platforms = [];
         bool isFree = guest is { } player && !accounts.Exists(account => Linked.Has(player, account.Platform));
         long id = accounts.Find(static account => account.Player != null)?.Player ?? (isFree ? guest : null) ?? Make(guest == null ? platforms : [], address);

@@ -53,7 +53,10 @@ sealed class PlatformAccounts(Database database)
         List<(long, string)> friends = [];
         if (!Has(long.Parse(player), platform))
             return friends;
-        using var found = database.Read("select id, player from platform_accounts where platform = ?1 and player is not null and player <> ?2 and id > ?3 order by id limit ?4", platform, long.Parse(player), after, most);
+        using var found = database.Read("""
+            select id, player from platform_accounts
+            where platform = ?1 and player is not null and player <> ?2 and id > ?3 order by id limit ?4
+            """, platform, long.Parse(player), after, most);
         while (found.Read())
             friends.Add((found.GetInt64(0), Values.Text(found.GetInt64(1))));
         return friends;

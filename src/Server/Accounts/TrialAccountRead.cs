@@ -19,10 +19,14 @@ sealed partial class TrialAccountRead : Command
         }
         bool isOne = Values.TryLong(asked.Groups["one"].Value, out long one);
         int limit = isOne ? 1 : Values.IntOrZero(asked.Groups["limit"].Value) is > 0 and <= Most and var said ? said : Most;
-        List<(long Account, string Player)> friends = World.Accounts.Linked.Friends(Me.Id, Text("platform"), limit, isOne ? one - 1 : Values.TryLong(asked.Groups["after"].Value, out long after) ? after : 0);
+        long last = isOne ? one - 1 : Values.TryLong(asked.Groups["after"].Value, out long after) ? after : 0;
+        List<(long Account, string Player)> friends = World.Accounts.Linked.Friends(Me.Id, Text("platform"), limit, last);
         if (isOne)
             friends.RemoveAll(friend => friend.Account != one);
-        Map answer = new() { ["data"] = friends.ConvertAll<object?>(friend => new Map { ["id"] = Values.Text(friend.Account), ["name"] = Get("user", friend.Player).Main.Text("name") }) };
+        Map answer = new()
+        {
+            ["data"] = friends.ConvertAll<object?>(friend => new Map { ["id"] = Values.Text(friend.Account), ["name"] = Get("user", friend.Player).Main.Text("name") }),
+        };
         if (!isOne && friends.Count == limit)
             answer["paging"] = new Map { ["next"] = "more", ["cursors"] = new Map { ["after"] = Values.Text(friends[^1].Account) } };
         Reply["answer"] = answer;

@@ -8,6 +8,9 @@ sealed class DailyCards : TimedReward
     public override void Prepare(VexmorMLNode payout)
     {
         if (!RunningSeason.IsNewStyle(Rules) && Exchange(20)[1].IsOpen)
-            payout.merge(Rule(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = CardAlbum.EventSeason.Packs, ["rowKey"] = "1", ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 } }));
+            payout.merge(Rule(new List<object?>
+            {
+                new Map { ["type"] = "cell", ["rowSet"] = CardAlbum.EventSeason.Packs, ["rowKey"] = "1", ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 },
+            }));
     }
 }

@@ -9,7 +9,8 @@ abstract class UseJoker(int joker) : Command
         Row mine = Me[rowSet][id];
         if (mine.Int("amount") > 0)
             Refuse("the player has it already");
-        Row used = Me["expirables"].Where(one => one.Int("type") == joker && one.Int("expiry") > Now).MinBy(static one => one.Int("expiry")) ?? throw new Refusal(ReplyCode.CantAfford, "the player has no joker");
+        Row used = Me["expirables"].Where(one => one.Int("type") == joker && one.Int("expiry") > Now).MinBy(static one => one.Int("expiry"))
+            ?? throw new Refusal(ReplyCode.CantAfford, "the player has no joker");
         Me["expirables"].Delete(used);
         mine["amount"] = 1;
     }

@@ -12,6 +12,8 @@ sealed class BingoGameBegin : RoundCommand
             Refuse("the player has no so many cards yet");
         bool isEvent = exchange == RoundCost.EventRoomSet;
         ExchangeNode node = Exchange(exchange)[Int("bingoRoomsType")];
+        if (node.Table is not ("bingo_rooms" or RoundCost.EventRooms))
+            Refuse("no rounds are played there");
         if (!node.IsOpen || !RoundBoost.IsOpen(Rules, node.Row) || isEvent && !Runs(node.parent!))
             Refuse("the room is not open to the player");
         IDesignRow room = node.Row, payouts = Of(room, "bingo_room_payouts"), odds = Of(room, "bingo_room_odds");
@@ -47,7 +49,8 @@ sealed class BingoGameBegin : RoundCommand
         if (Round.IsOn(Me))
             BingoGameQuit.Leave(Round.Of(Me), Call);
         List<int> bonuses = StreakBonuses.Earned(Rules, RoundBoost.Of(room));
-        Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces);
+        int fireCard = bonuses.Contains(StreakBonuses.FireCard) ? Random.Next(cards) : -1;
+        Round.Begin(Me, Now, exchange, room.Id, bonuses, bingos, items, pieces, plan == null ? Math.Max(daubs, Needed(room, bingos)) : null, fireCard);
         Charge(Round.Of(Me), price);
         foreach (IDesignRow powerup in StreakBonuses.Powerups(Rules, bonuses))
             Round.Of(Me).Use(powerup, MostBingos(room));
@@ -59,10 +62,24 @@ sealed class BingoGameBegin : RoundCommand
         int stake = Rules.Row("bingo_room_boosts", RoundBoost.Of(room)).Int("stake"); // what is bought in the round costs by it
         (Me.Personal["card_stake"], Me.Personal["round_stake"]) = (stake, stake * cards);
         (Reply["grade"], Reply["daubs"], Reply["data"], Reply["player_ids"]) = (Grade(), daubs, Json.Write(data), Residents.InRoom(Design, Random));
+        if (fireCard >= 0)
+            Reply["fire_card"] = fireCard;
         if (isEvent && puzzle != null)
             (Reply["puzzle_exchange"], Reply["puzzle_id"]) = (puzzle.Picture.Set, puzzle.Picture.Row.Id);
         if (plan != null)
             Reply["rigged_game_type_id"] = plan.Id;
+    }
+
+    /// <summary>Daubs without which the cards can't have these bingos, or lie one short of them.</summary>
+    int Needed(IDesignRow room, List<int> bingos)
+    {
+        const int line = 5, twoPaths = 14;
+        return Of(room, "bingo_room_rules").Value("bingos_allowed") switch
+        {
+            "Blackout" => Round.Cells * bingos.Count,
+            "Wendrake" => twoPaths * bingos.Count,
+            _ => line * bingos.Sum(),
+        };
     }
 
     /// <summary>How kind the round is, by the player's own plan.</summary>

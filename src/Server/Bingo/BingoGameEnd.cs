@@ -21,12 +21,12 @@ sealed class BingoGameEnd : RoundCommand
         if (Int("luckyShotsUsed") < round.Shots)
             reported = round.WithShots(reported);
         List<int> bingos = round.Believed(reported, rules.Int("max_bingos_per_card"));
-        int daubs = Math.Clamp(Int("daubs"), 0, round.MostDaubs(IsDeveloper || took < 0 ? Round.Cells : Called(rules, took), Rules));
+        int daubs = Math.Clamp(Int("daubs"), 0, round.MostDaubs(IsDeveloper || took < 0 ? Round.Cells : Called(rules, took), Rules, IsDeveloper));
         RoundReport report = new(round, bingos, daubs);
         List<RoundEffect> features = [.. World.Features.Each<RoundEffect>(Call)];
         features.ForEach(feature => feature.Before(report));
         RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node, round));
-        Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, cards.FindIndex(static card => card.GetValueOrDefault("is_fire_card") is true));
+        Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, round.FireCard);
         Reply["items"] = pay.Items(cards);
         bool boosted = Me["payouts_milestones"][PlayerLevel].Int("doubler_end_time") > Now;
         Reply["xp"] = pay.Experience(daubs, Flag("doubleXP"), boosted);

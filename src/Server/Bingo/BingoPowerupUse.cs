@@ -6,7 +6,7 @@ sealed class BingoPowerupUse : RoundCommand
     protected override void Run()
     {
         Round round = Round.Of(Me);
-        IDesignRow powerup = Rules.Row("power_ups", Int("powerUpsType"));
+        IDesignRow powerup = Rules.Design("power_ups", Int("powerUpsType")) ?? throw new Refusal(ReplyCode.Refused, "there is no such power-up");
         VexmorMLNode cost = powerup.Rule(Flag("useInGameCost") ? "cost_buy_in_game_ml" : "cost_ml", Rules);
         if (cost.tokens.Count == 0)
             Refuse("it has no price: only streaks give it");

@@ -9,12 +9,16 @@ sealed class ExpirablesGolfBallExchange : RoundCommand
     {
         Round round = Round.Of(Me);
         int type = Int("expirableId");
-        if (type is not (Magnet or Cosmic) || Me["expirables"].Where(row => row.Int("type") == type && row.Int("expiry") > Now).MinBy(static row => row.Int("expiry")) is not { } ball)
+        if (type is not (Magnet or Cosmic) ||
+            Me["expirables"].Where(row => row.Int("type") == type && row.Int("expiry") > Now).MinBy(static row => row.Int("expiry")) is not { } ball)
         {
             Refuse("the player has no such ball");
             return;
         }
-        Return(round, Rule(new List<object?> { new Map { ["type"] = "row", ["rowSet"] = "expirables", ["operation"] = "insert", ["key"] = new Map(), ["data"] = new Map(ball.Columns) } }));
+        Return(round, Rule(new List<object?>
+        {
+            new Map { ["type"] = "row", ["rowSet"] = "expirables", ["operation"] = "insert", ["key"] = new Map(), ["data"] = new Map(ball.Columns) },
+        }));
         Me["expirables"].Delete(ball);
         Reply["ball_used"] = type;
         Shoot(round, type == Cosmic ? "cosmic_bingos" : "magnet_bingos", everywhere: type == Cosmic);

@@ -9,7 +9,13 @@ sealed class Round
     /// <summary>A cell that the player chooses can complete two lines that cross there, and a bomb on it some around it.</summary>
     const int LinesOfACell = 2, LinesOfABomb = 4;
 
-    const int DoubleXp = 5, Bomb = 14, Car = 18;
+    const int MoreBalls = 4, DoubleXp = 5, Bomb = 14, Car = 18;
+
+    /// <summary>Balls that come after the last one with that item.</summary>
+    const int BallsOfItem = 5;
+
+    /// <summary>Daubs in a shell at most, and those that somebody helps with on each card of an event.</summary>
+    const int InShell = 4, OfHelper = 3;
 
     /// <summary>Of a card.</summary>
     public const int Cells = 25;
@@ -32,12 +38,14 @@ sealed class Round
     public static Round Of(GameObject player) =>
         player["round"].Find("now") is { } row ? new(player, row) : throw new Refusal(ReplyCode.Refused, "the player is in no round");
 
-    public static void Begin(GameObject player, int now, int exchange, int room, List<int> bonuses, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces)
+    /// <param name="daubs">That the balls bring to all cards at most; null where a plan says how the round goes.</param>
+    /// <param name="fireCard">The one that pays more; -1 when there is none.</param>
+    public static void Begin(GameObject player, int now, int exchange, int room, List<int> bonuses, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces, int? daubs, int fireCard)
     {
         player["round"].Clear();
         Row row = player["round"]["now"];
         (row["exchange"], row["room"], row["shots"], row["extra"]) = (exchange, room, 0, 0);
-        row["begun"] = now;
+        (row["begun"], row["daubs"], row["fire_card"]) = (now, daubs, fireCard);
         row["bonuses"] = Listed(bonuses);
         row["bingos"] = Listed(bingos);
         row["items"] = Mapped(items);
@@ -64,6 +72,9 @@ sealed class Round
 
     /// <summary>Lucky shots taken.</summary>
     public int Shots => _row.Int("shots");
+
+    /// <summary>By its place; -1 when there is none.</summary>
+    public int FireCard => _row["fire_card"] == null ? -1 : _row.Int("fire_card");
 
     /// <summary>Bingos that power-ups can have added to what was decided.</summary>
     public int Extra => _row.Int("extra");
@@ -95,21 +106,28 @@ sealed class Round
     /// <summary>The same when the game was closed before it had shown all shots: they bring what they were to bring.</summary>
     public IEnumerable<int> WithShots(IEnumerable<int> reported) => reported.Select((bingos, card) => Decided[card] > Bingos[card] ? Math.Max(bingos, Decided[card]) : bingos);
 
-    /// <summary>Daubs that there can have been on all cards: for each ball, and those that power-ups and items bring. The best lucky shots daub everything.</summary>
-    public int MostDaubs(int balls, IRuleWorld design)
+    /// <summary>Daubs that there can have been on all cards: as many as were drawn, and those that power-ups, items and lucky shots bring.</summary>
+    /// <param name="balls">That can have been called.</param>
+    /// <param name="isFree">Developers choose when a round ends.</param>
+    public int MostDaubs(int balls, IRuleWorld design, bool isFree)
     {
-        if (Shots > 0)
-            return Cells * Cards;
-        int ofItems = Items.Sum(item => item.Value * (design.Design("bingo_card_items", item.Key) is not { } row ? 0 : row.Value("item_type") is "Tool" ? CellsAround
-            : Values.IntOrZero((row.Value("data") as Map)?.GetValueOrDefault("free_daubs"))));
-        return Math.Min(Cells * Cards, balls * Cards + _row.Int("free_daubs") + ofItems);
+        int ofBalls = isFree || _row["daubs"] == null ? balls * Cards : Math.Min(balls * Cards, _row.Int("daubs") + (Items.ContainsKey(MoreBalls) ? BallsOfItem * Cards : 0));
+        int ofItems = Items.Sum(item => item.Value * (design.Design("bingo_card_items", item.Key) is not { } row ? 0 : row.Value("item_type") switch
+        {
+            "Tool" => CellsAround,
+            "Blocker" => Values.IntOrZero((row.Value("data") as Map)?.GetValueOrDefault("free_daubs") ?? InShell),
+            _ => 0,
+        }));
+        return Math.Min(Cells * Cards, ofBalls + _row.Int("free_daubs") + ofItems + (IsEvent ? OfHelper * Cards : 0));
     }
 
     /// <param name="bingos">What each card may have from now on.</param>
-    public void Shot(List<int> bingos)
+    /// <param name="daubs">That it can bring to a card.</param>
+    public void Shot(List<int> bingos, int daubs)
     {
         _row["shot_bingos"] = Listed(bingos);
         _row.Add("shots", 1);
+        _row.Add("free_daubs", daubs * Cards);
     }
 
     /// <summary>Counts a power-up; false when the round has had as many of it as there may be.</summary>

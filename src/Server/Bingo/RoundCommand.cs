@@ -59,10 +59,12 @@ abstract class RoundCommand : Command
         int[] open = [.. Enumerable.Range(0, round.Cards).Where(card => bingos[card] == 0)];
         foreach (int card in everywhere || open.Length == 0 ? open : [open[Random.Next(open.Length)]])
             bingos[card] = Math.Min(most, Weighted(weights));
-        round.Shot(bingos);
+        round.Shot(bingos, everywhere ? Round.Cells : Math.Max(Most("additional_daub_range"), Most("magnet_daub_range")));
         CountPaid(round, "lucky_shot_used");
         if (Me["payouts_milestones"][LuckyShotMilestoneStart.Track].Int("end_time") > round.Begun)
             round.Count("payouts_milestones", LuckyShotMilestoneStart.Track, "shots");
         Reply["bingos"] = bingos.ConvertAll(static object? (number) => number);
+
+        int Most(string range) => Of(room, "bingo_room_rules").Value(range) is List<object?> { Count: > 0 } daubs ? Values.Int(daubs[^1]) : 0;
     }
 }

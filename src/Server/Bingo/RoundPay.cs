@@ -17,7 +17,7 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
         {
             if (bingos[card] == 0)
                 continue;
-            int fire = card == fireCard && round.Has(StreakBonuses.FireCard) ? 2 : 1, doubler = round.Has(StreakBonuses.DoubleCoins) ? 2 : 1;
+            int fire = card == fireCard ? 2 : 1, doubler = round.Has(StreakBonuses.DoubleCoins) ? 2 : 1;
             VexmorMLNode coins = _payouts.Rule("payout_per_bingo", rules, bingos[card]);
             coins.multiplyBy(fire * doubler);
             List<object?> paid = pay(coins);

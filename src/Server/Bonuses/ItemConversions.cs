@@ -16,7 +16,8 @@ static class ItemConversions
         {
             if (conversion.Int("group") != group.Id || conversion.Int("active") < 1)
                 continue;
-            for (int times = 0; times < Most && conversion.Rule("req_ml", call.Rules).canAfford() && conversion.Rule("cost", call.Rules) is { tokens.Count: > 0 } cost && cost.canAfford(); times++)
+            for (int times = 0; times < Most && conversion.Rule("req_ml", call.Rules).canAfford() &&
+                 conversion.Rule("cost", call.Rules) is { tokens.Count: > 0 } cost && cost.canAfford(); times++)
             {
                 cost.charge();
                 charged.merge(new VexmorMLNode(Payer.Fixed(cost), call.Rules));

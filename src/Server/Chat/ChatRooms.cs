@@ -95,7 +95,8 @@ sealed class ChatRooms(World world)
 
     void SpeakIn(ChatConnection from, Map message)
     {
-        string name = Values.Text(message.GetValueOrDefault("room")), key = Values.Text(message.GetValueOrDefault("key")), body = PlayerTexts.OneLine(Values.Text(message.GetValueOrDefault("body")));
+        string name = Values.Text(message.GetValueOrDefault("room")), key = Values.Text(message.GetValueOrDefault("key"));
+        string body = PlayerTexts.OneLine(Values.Text(message.GetValueOrDefault("body")));
         if (from.Rooms.Find(room => room.Name == name) is not { } room || body.Length > Bounds.LongestText || key.Length > 0 && from.Said.Contains(key))
             return;
         Map line = new(message) { ["message"] = body, ["from"] = from.Name, ["user_id"] = from.Player };
@@ -111,7 +112,10 @@ sealed class ChatRooms(World world)
         Say(room, from.Player, key, line, from.Look);
     }
 
-    /// <summary>Lets the feature of a kind fill in what it offers. Without its word only the player's own are left. A kind that nobody fills in for players is the server's alone.</summary>
+    /// <summary>
+    /// Lets the feature of a kind fill in what it offers. Without its word only the player's own are left. A kind that nobody fills in for
+    /// players is the server's alone.
+    /// </summary>
     void Complete(Map line, ChatRoom room, ChatConnection from)
     {
         Call call = new(world, long.Parse(from.Player), new(new Dictionary<string, string>()), new(world, from.Player));
@@ -157,7 +161,8 @@ sealed class ChatRooms(World world)
             lock (_gate)
                 Say(Open(name, room), about, "", new()
                 {
-                    ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData, ["user_id"] = about, ["from"] = "",
+                    ["room"] = name, ["message"] = text, ["words"] = words, ["send_type"] = "System", ["message_id"] = kind, ["meta_data"] = metaData,
+                    ["user_id"] = about, ["from"] = "",
                 });
     }
 
@@ -214,7 +219,9 @@ sealed class ChatRooms(World world)
         foreach ((ChatRoom room, ChatRoom.Line line) in lines)
             world.Database.Run("insert into chat (room, line) values (?1, ?2)", room.Name, line.Text);
         foreach (string player in lines.Select(static said => said.Line.Player).Where(static player => player.Length > 0).Distinct())
-            world.Database.Run("delete from chat where n in (select n from chat where json_extract(line, '$.user_id') = ?1 order by n desc limit -1 offset ?2)", player, Bounds.MostLines);
+            world.Database.Run("""
+                delete from chat where n in (select n from chat where json_extract(line, '$.user_id') = ?1 order by n desc limit -1 offset ?2)
+                """, player, Bounds.MostLines);
         foreach (string room in lines.Select(static said => said.Room.Name).Distinct())
             world.Database.Run("""
                 delete from chat where n in (select n from

@@ -170,7 +170,8 @@ sealed class ChatServer(World world) : IDisposable
         message.Remove("to");
         Map passed = new(message) { ["from"] = from.Player, ["from_domain"] = from.Domain, ["_n"] = from.Name, ["_p"] = from.Picture };
         passed.Remove("seq");
-        HashSet<string> players = Json.Write(passed).Length > Bounds.LongestPeerMessage ? [] : [.. (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(Bounds.MostReceivers)];
+        HashSet<string> players = Json.Write(passed).Length > Bounds.LongestPeerMessage ? []
+            : [.. (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(Bounds.MostReceivers)];
         List<ChatConnection> there;
         lock (_gate)
             there = _connections.FindAll(connection => players.Contains(connection.Player));

@@ -12,7 +12,8 @@ static class Mailbox
     public static Row Put(GameObject box, int folder, string sender, string receiver, string body, int now)
     {
         if (folder is Received or Sent && box["messages"].Where(static row => row.Int("folder") is Received or Sent).ToList() is { Count: >= Bounds.MostLetters } letters)
-            box["messages"].Delete(letters.GroupBy(static row => row.Text(row.Int("folder") == Sent ? "receiver" : "sender")).MaxBy(partner => (IsStranger(box, partner), partner.Count()))!.First());
+            box["messages"].Delete(letters.GroupBy(static row => row.Text(row.Int("folder") == Sent ? "receiver" : "sender"))
+                .MaxBy(partner => (IsStranger(box, partner), partner.Count()))!.First());
         Row letter = box["messages"].Add();
         (letter["folder"], letter["sender"], letter["receiver"], letter["body"], letter["send_time"]) = (folder, sender, receiver, body, now);
         (letter["read_time"], letter["start_time"], letter["attachment"], letter["att_opened"]) = (0, 0, "[]", 0);

@@ -42,7 +42,7 @@ sealed class DesignTables
     /// <summary>What the client gets.</summary>
     public IReadOnlyList<DesignTable> Shared => _shared;
 
-    public DesignTable this[string name] => _tables.TryGetValue(name, out DesignTable? table) ? table : throw new KeyNotFoundException($"There is no design table '{name}'.");
+    public DesignTable this[string name] => _tables.TryGetValue(name, out DesignTable? table) ? table : throw new DesignException($"{name}.jsonl", 0, "there is no such table");
 
     /// <summary>A row of the table "settings"; null when there is none of that name.</summary>
     public DesignRow? Setting(string name) => this["settings"].FirstOrDefault(row => row.Text("name") == name);

@@ -16,7 +16,11 @@ sealed class FindConsumerItems : RoundEffect
         {
             int upTo = 1 + Random.Next(rarest); // so that rare ones are rare
             DesignRow[] kinds = [.. Design[Kinds].Where(kind => kind.Int("rarity") <= upTo)];
-            found.Add(new Map { ["type"] = "cell", ["rowSet"] = Kinds, ["rowKey"] = Values.Text(kinds[Random.Next(kinds.Length)].Id), ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 });
+            found.Add(new Map
+            {
+                ["type"] = "cell", ["rowSet"] = Kinds, ["rowKey"] = Values.Text(kinds[Random.Next(kinds.Length)].Id), ["column"] = "amount",
+                ["operator"] = "+=", ["target"] = 1,
+            });
         }
         if (found.Count > 0)
             Reply["consumer_items"] = Pay(Rule(found));

@@ -5,7 +5,8 @@ sealed class PaviloQuorventEventStart() : OccasionStart("pavilo_quorvent")
 {
     protected override void Begin(Occasion occasion)
     {
-        foreach (string table in (ReadOnlySpan<string>)["pavilo_quorvents", "pavilo_quorvent_pavilos", "pavilo_quorvent_rooms", "pavilo_quorvent_prizes", "pavilo_quorvent_consumer_items"])
+        string[] tables = ["pavilo_quorvents", "pavilo_quorvent_pavilos", "pavilo_quorvent_rooms", "pavilo_quorvent_prizes", "pavilo_quorvent_consumer_items"];
+        foreach (string table in tables)
             Me[table].Clear();
         Me["pavilo_quorvents"][occasion.Int("pavilo_quorvent")]["end_time"] = occasion.End;
     }

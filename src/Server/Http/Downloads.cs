@@ -42,7 +42,8 @@ sealed class Downloads(string folder)
     static bool IsIndex(string[] parts) => parts is ["groups", "index"] || parts is [var bundle, _, _, var again] && again == bundle;
 
     /// <summary>All files below a folder, each on a line with its size and hash.</summary>
-    byte[] Index(string folder) => Encoding.UTF8.GetBytes(string.Join('\n', new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Select(file => Json.Write(new Map
+    byte[] Index(string folder) => Encoding.UTF8.GetBytes(string.Join('\n',
+        new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories).Select(file => Json.Write(new Map
     {
         ["file"] = Path.GetRelativePath(folder, file.FullName).Replace('\\', '/'),
         ["size"] = file.Length,

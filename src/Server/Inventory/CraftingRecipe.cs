@@ -11,7 +11,8 @@ sealed class CraftingRecipe : Command
         Row mine = Me["crafting_recipes"][recipe.Id];
         int before = mine.Int("crafts"), limit = recipe.Int("max_crafts"), wanted = Flag("craftAll") ? Most : 1, crafted = 0;
         List<object?> paid = [];
-        while (crafted < wanted && (limit == -1 || before + crafted < limit) && recipe.Rule("req_ml", Rules).canAfford() && recipe.Rule("cost", Rules) is var cost && cost.canAfford())
+        while (crafted < wanted && (limit == -1 || before + crafted < limit) && recipe.Rule("req_ml", Rules).canAfford() &&
+               recipe.Rule("cost", Rules) is var cost && cost.canAfford())
         {
             cost.charge();
             paid.AddRange(Pay(recipe.Rule("payout_ml", Rules)));

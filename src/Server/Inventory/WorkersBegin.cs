@@ -7,7 +7,8 @@ sealed class WorkersBegin : Command
     {
         int which = Int("whichId");
         bool any = Text("reference") == "Any";
-        Row worker = Me["workers"].FirstOrDefault(row => row.Int(any ? "type" : "id") == which && row.Int("work_start") == 0) ?? throw new Refusal(ReplyCode.Refused, "no such worker is free");
+        Row worker = Me["workers"].FirstOrDefault(row => row.Int(any ? "type" : "id") == which && row.Int("work_start") == 0)
+            ?? throw new Refusal(ReplyCode.Refused, "no such worker is free");
         Row target = Find(Text("targetRowKey")) ?? throw new Refusal(ReplyCode.Refused, "there is nothing of that name to work on");
         if (target.Int("worker") > 0)
             Refuse("somebody works on it already");

@@ -17,5 +17,6 @@ sealed class PushAfterRound : RoundEffect
     }
 
     /// <summary>Those without a time between two of them are sent by others.</summary>
-    bool IsDue(DesignRow message) => message.Int("every") is > 0 and var every && (Me[Sent].Find(message.Id) is not { } last || Now - last.Int("time") >= every) && Rule(message["req_ml"]).canAfford();
+    bool IsDue(DesignRow message) => message.Int("every") is > 0 and var every &&
+        (Me[Sent].Find(message.Id) is not { } last || Now - last.Int("time") >= every) && Rule(message["req_ml"]).canAfford();
 }

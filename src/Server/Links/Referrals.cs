@@ -28,7 +28,10 @@ static class Referrals
         Row? link = me[Link].Find("");
         string friend = link?.Text("friend") ?? "";
         link?.Remove("friend");
-        if (friend == me.Id || !call.World.Accounts.Exists(friend) || me["stats"].Find("games_played")?.Int("c") > 0 || call.Get("user", friend) is var other && other[Brought].Count + (other[Link].Find("")?.Int(Gone) ?? 0) >= Most)
+        if (friend == me.Id || !call.World.Accounts.Exists(friend) || me["stats"].Find("games_played")?.Int("c") > 0)
+            return;
+        GameObject other = call.Get("user", friend);
+        if (other[Brought].Count + (other[Link].Find("")?.Int(Gone) ?? 0) >= Most)
             return;
         me.Personal["referred_by"] = int.Parse(friend);
         Set(other[Brought][me.Id], []);

@@ -33,6 +33,7 @@ static class ClientReports
     static IEnumerable<object?> Read(string list)
     {
         byte[] text = new byte[list.Length];
-        return Convert.TryFromBase64String(list, text, out int length) && Json.ParseList(Encoding.UTF8.GetString(text, 0, length)) is { } reports ? reports.TakeLast(Bounds.MostReports) : [];
+        return Convert.TryFromBase64String(list, text, out int length) && Json.ParseList(Encoding.UTF8.GetString(text, 0, length)) is { } reports
+            ? reports.TakeLast(Bounds.MostReports) : [];
     }
 }

@@ -20,5 +20,6 @@ abstract class MeasuringCommand : Command
     }
 
     /// <summary>A row of a table that the design need not have.</summary>
-    protected DesignRow Find(string table, int id) => (Design.TryGet(table, out DesignTable? found) ? found[id] : null) ?? throw new Refusal(ReplyCode.Refused, $"there is no row {id} in '{table}'");
+    protected DesignRow Find(string table, int id) => (Design.TryGet(table, out DesignTable? found) ? found[id] : null)
+        ?? throw new Refusal(ReplyCode.Refused, $"there is no row {id} in '{table}'");
 }

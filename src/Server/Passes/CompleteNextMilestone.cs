@@ -6,7 +6,8 @@ abstract class CompleteNextMilestone : Command
     protected void Complete(int track, int points)
     {
         Row mine = Me["currencies"][points];
-        if (MilestoneTargets.Of(Rules, track, Me["payouts_milestones"][track].Int("group_id")).Find(one => one.Target > mine.Int("amount")) is not { Row: { } step } next || step.Id != Int("milestoneType"))
+        int group = Me["payouts_milestones"][track].Int("group_id");
+        if (MilestoneTargets.Of(Rules, track, group).Find(one => one.Target > mine.Int("amount")) is not { Row: { } step } next || step.Id != Int("milestoneType"))
             throw new Refusal(ReplyCode.Refused, "it is not the player's next step");
         Charge(step.Rule("complete_ml", Rules));
         mine["amount"] = next.Target;

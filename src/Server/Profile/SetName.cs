@@ -19,7 +19,8 @@ class SetName : Command
             Refuse("the name is too short", TooShort);
         if (Design.Setting("username_max")?.Int("value") is { } most && (length > most || name.Length > most * MostCharacters))
             Refuse("the name is too long", TooLong);
-        if (name != PlayerTexts.OneLine(name) || !PlayerTexts.IsVisible(name) || ProfanityFilters.hasProfanity(name, Rules) || method < Me.Main.Int("name_method") && Me.Main.Int("name_method") == ChosenByPlayer)
+        if (name != PlayerTexts.OneLine(name) || !PlayerTexts.IsVisible(name) || ProfanityFilters.hasProfanity(name, Rules) ||
+            method < Me.Main.Int("name_method") && Me.Main.Int("name_method") == ChosenByPlayer)
             Refuse("the name is not allowed, or would replace one that the player chose", NotAllowed);
         Me.Main["name"] = name;
         Me.Main["name_method"] = method;

@@ -10,6 +10,7 @@ sealed class ExchangesComplete : Command
         ExchangeTree set = Exchange(Int("exchangesTypeId"));
         if (set.Set.Int("players_claim") != 1)
             Refuse($"only its own commands claim what is in '{set.Set.Value("type_table")}'");
-        Reply["paid"] = set.Claim(Int("exchangeTypeId"), Flag("exchangeAllAvailable") ? All : 1) ?? throw new Refusal(ReplyCode.Refused, "it is locked, or the player can't pay for it");
+        Reply["paid"] = set.Claim(Int("exchangeTypeId"), Flag("exchangeAllAvailable") ? All : 1)
+            ?? throw new Refusal(ReplyCode.Refused, "it is locked, or the player can't pay for it");
     }
 }

@@ -6,7 +6,8 @@ abstract class MilestoneClaim : Command
     /// <summary>Gives the numbers of the milestones that were due.</summary>
     protected List<object?> Claim(int id, int upTo)
     {
-        if (!Rules.Row("payouts_milestones", id).Rule("req_ml", Rules).canAfford() || !World.Features.Each<MilestoneCondition>(Call).All(feature => feature.Allows(id)))
+        IDesignRow track = Rules.Design("payouts_milestones", id) ?? throw new Refusal(ReplyCode.Refused, "there is no such track");
+        if (!track.Rule("req_ml", Rules).canAfford() || !World.Features.Each<MilestoneCondition>(Call).All(feature => feature.Allows(id)))
             Refuse("the track is not open to the player");
         (List<object?> paid, List<object?> claimed) = PayDue(Call, id, upTo, PayoutOf);
         if (claimed.Count == 0)

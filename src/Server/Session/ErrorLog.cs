@@ -9,7 +9,8 @@ sealed class ErrorLog : Command
         foreach (Row old in reports.SkipLast(Bounds.MostErrors - 1).ToList())
             reports.Delete(old);
         Row report = reports.Add();
-        (report["time"], report["error"], report["value"], report["details"]) = (Now, Dispatcher.Shown(Text("command"), 500), Int("value"), Dispatcher.Shown(Text("details"), Bounds.LongestError));
+        (report["time"], report["error"], report["value"]) = (Now, Dispatcher.Shown(Text("command"), 500), Int("value"));
+        report["details"] = Dispatcher.Shown(Text("details"), Bounds.LongestError);
         World.Log($"Player {Me.Id} reports: {report.Text("error")}");
     }
 }

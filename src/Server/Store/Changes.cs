@@ -42,7 +42,11 @@ sealed class Changes(World world, string player)
     public void Define()
     {
         foreach (string type in (ReadOnlySpan<string>)["user", "alliance"])
-            _instructions[("", type, "", "")] = new() { ["0"] = "ObjDef", ["object"] = type, ["rowSets"] = world.RowSets.Of(type).ToDictionary(static name => name, name => world.RowSets.Keys(type, name)) };
+            _instructions[("", type, "", "")] = new()
+            {
+                ["0"] = "ObjDef", ["object"] = type,
+                ["rowSets"] = world.RowSets.Of(type).ToDictionary(static name => name, name => world.RowSets.Keys(type, name)),
+            };
     }
 
     public void Send(DesignTable table) =>
@@ -61,8 +65,10 @@ sealed class Changes(World world, string player)
     /// </summary>
     public string Stored(Map reply)
     {
-        List<object?> told = [.. _instructions.Values.Where(static one => !one.ContainsKey("meta")).Select(static one => new Map { ["0"] = one["0"], ["table"] = one.GetValueOrDefault("table") })];
-        foreach ((string type, string id, string rowSet) in _instructions.Keys.Where(static about => about.Object.Length > 0).Select(static about => (about.Object, about.Id, about.RowSet)).Union(_resynced))
+        List<object?> told = [.. _instructions.Values.Where(static one => !one.ContainsKey("meta"))
+            .Select(static one => new Map { ["0"] = one["0"], ["table"] = one.GetValueOrDefault("table") })];
+        foreach ((string type, string id, string rowSet) in _instructions.Keys.Where(static about => about.Object.Length > 0)
+                     .Select(static about => (about.Object, about.Id, about.RowSet)).Union(_resynced))
             told.Add(new Map { ["meta"] = new Map { ["object"] = type, ["object_id"] = id, ["row_set"] = rowSet } });
         Map stored = new(reply) { ["ins"] = told };
         stored.Remove("rowSets");

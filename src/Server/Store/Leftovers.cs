@@ -54,7 +54,8 @@ sealed class Leftovers(Database database)
             {
                 file.Ask("delete from pictures where player = ?1", player);
                 file.Ask("""
-                    update rows set data = iif(json_extract(data, '$.image') = json_extract(data, '$.own_image'), json_remove(data, '$.own_image', '$.image'), json_remove(data, '$.own_image'))
+                    update rows set data = iif(json_extract(data, '$.image') = json_extract(data, '$.own_image'),
+                        json_remove(data, '$.own_image', '$.image'), json_remove(data, '$.own_image'))
                     where object = 'user' and id = ?1 and row_set = 'users'
                     """, player);
                 file.Ask($"delete from rows where object = 'user' and id = ?1 and {Written}", player);

@@ -27,7 +27,11 @@ sealed class PlayersFile
                 File.Open(_file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose(); // one that may only be read is whole, and no reason to take the copy
             bool cutOff = File.Exists(_file + "-wal");
             Connection = Connect();
-            if (new FileInfo(_file) is not { Exists: true, Length: > 0 } && File.Exists(Copied) || !Open()) // a power cut may leave it empty
+            if (new FileInfo(_file) is not { Exists: true, Length: > 0 } && File.Exists(Copied)) // a power cut may leave it empty
+                Replace();
+            else if (IsForeign())
+                Replace("is the file of another program", "other");
+            else if (!Open())
                 Replace();
             else if (cutOff)
                 Copy(Connection);
@@ -83,6 +87,20 @@ sealed class PlayersFile
 
     SqliteConnection Connect() => new(new SqliteConnectionStringBuilder { DataSource = _file, Pooling = false, DefaultTimeout = Patience }.ToString());
 
+    /// <summary>Whether it is a good file with other tables. It is looked at before anything is written to it.</summary>
+    bool IsForeign()
+    {
+        try
+        {
+            Connection.Open();
+            return Schema.IsForeign(Connection) ?? File.Exists(Copied);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Wrong or ReadOnly or Corrupt or NoDatabase)
+        {
+            return false; // it is no good one
+        }
+    }
+
     /// <summary>False when the file is damaged.</summary>
     bool Open()
     {
@@ -103,10 +121,11 @@ sealed class PlayersFile
         }
     }
 
-    /// <summary>Puts the copy in the place of the damaged file, or a new one when there is no good copy either.</summary>
-    void Replace()
+    /// <summary>Puts the copy in the place of a file that can't be used, or a new one when there is no good copy either.</summary>
+    /// <param name="ending">Of its name from now on. Nobody needs a damaged one for long; another program's is not the server's to delete.</param>
+    void Replace(string why = "was damaged", string ending = "damaged")
     {
-        SetAside(_file);
+        SetAside(_file, ending);
         if (File.Exists(Copied))
         {
             File.Copy(Copied, _file + ".new", overwrite: true);
@@ -114,22 +133,22 @@ sealed class PlayersFile
             Connection = Connect();
             if (Open())
             {
-                _log($"{_file} was damaged, and is now as it was {File.GetLastWriteTime(Copied):g}. The damaged one lies beside it.");
+                _log($"{_file} {why}, and is now as it was {File.GetLastWriteTime(Copied):g}. The one before lies beside it, as .{ending}.");
                 return;
             }
             SetAside(Copied);
             File.Delete(_file);
         }
-        _log($"{_file} was damaged, and there is no good copy: a new one is begun. The damaged one lies beside it.");
+        _log($"{_file} {why}, and there is no good copy: a new one is begun. The one before lies beside it, as .{ending}.");
         Connection = Connect();
         Open();
     }
 
-    void SetAside(string damaged)
+    void SetAside(string file, string ending = "damaged")
     {
         Connection.Dispose();
-        if (File.Exists(damaged))
-            File.Move(damaged, damaged + ".damaged", overwrite: true);
+        if (File.Exists(file))
+            File.Move(file, $"{file}.{ending}", overwrite: true);
         File.Delete(_file + "-wal");
         File.Delete(_file + "-shm");
     }

@@ -39,7 +39,10 @@ sealed class Replies
         Weigh();
         if (_bytes <= Bounds.AllReplies)
             return;
-        _database.Run("delete from replies where at <= (select max(at) from (select at, sum(octet_length(reply)) over (order by at desc) as bytes from replies) where bytes > ?1)", Bounds.AllReplies / 2);
+        _database.Run("""
+            delete from replies where at <=
+            (select max(at) from (select at, sum(octet_length(reply)) over (order by at desc) as bytes from replies) where bytes > ?1)
+            """, Bounds.AllReplies / 2);
         Weigh();
     }
 

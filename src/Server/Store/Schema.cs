@@ -33,6 +33,8 @@ static class Schema
         "update rows set data = json_set(data, '$.amount', cast(round(json_extract(data, '$.amount')) as integer)) where row_set in ('currencies', 'power_ups') and json_type(data, '$.amount') = 'real'", // what can be counted is whole
     ];
 
+    static readonly string[] _ofAllVersions = ["accounts.key", "rows.object", "rows.row_set", "rows.data"];
+
     /// <summary>Names of tables and columns lie in the file too, and may be damaged like everything else.</summary>
     static readonly Lazy<HashSet<string>> _columns = new(static () =>
     {
@@ -51,6 +53,9 @@ static class Schema
             file.Ask($"pragma user_version = {++done}");
         }
     }
+
+    /// <summary>Whether another program has made it; null when it has no tables at all.</summary>
+    public static bool? IsForeign(SqliteConnection file) => Columns(file) is { Count: > 0 } columns ? !_ofAllVersions.All(columns.Contains) : null;
 
     public static bool IsWhole(SqliteConnection file) => file.Ask("pragma integrity_check(1)") is "ok" && file.Ask("select 1 from rows where not json_valid(data) limit 1") == null &&
         _columns.Value.All(Columns(file).Contains);

@@ -9,7 +9,8 @@ sealed class CollectDiamonds : StreakEffect
     protected override void Count(Round round, int boost, bool isWon)
     {
         RuleWorld rules = RulesOf(round);
-        if (rules.Running(DiamondDaubs.RowSet) is not { } streak || !DiamondDaubs.Counts(rules, boost) || DiamondDaubs.Timeline(rules, streak) is not { } timeline || isWon == (streak.Int("bonus_active") == 1))
+        if (rules.Running(DiamondDaubs.RowSet) is not { } streak || !DiamondDaubs.Counts(rules, boost) ||
+            DiamondDaubs.Timeline(rules, streak) is not { } timeline || isWon == (streak.Int("bonus_active") == 1))
             return;
         int step = isWon ? streak.Int("progress_streak") + 1 : 0;
         streak.Set("progress_streak", step);

@@ -7,7 +7,8 @@ sealed class MirrendoConfirmProgress : RoadCommand
     {
         bool hasEnded = PrizeRoad.HasEnded(road);
         int step = Reached(road) + (hasEnded ? 1 : 0);
-        ILookup<bool, object?> walkers = (road.Value("cached_avatar_ids") as List<object?> ?? []).ToLookup(id => Walkers.HasFallen(Design, road.Int("scheduler_id"), Values.Text(id), step));
+        ILookup<bool, object?> walkers = (road.Value("cached_avatar_ids") as List<object?> ?? [])
+            .ToLookup(id => Walkers.HasFallen(Design, road.Int("scheduler_id"), Values.Text(id), step));
         road.Set("cached_avatar_ids", walkers[false].ToList());
         Reply["removed_avatars"] = walkers[true].ToList();
         if (hasEnded && road.Int("streak_confirmed") >= Reached(road))

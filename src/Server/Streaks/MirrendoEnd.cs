@@ -5,7 +5,8 @@ sealed class MirrendoEnd() : OccasionEnd(PrizeRoad.RowSet)
 {
     protected override void Settle(Occasion occasion)
     {
-        if (Me[PrizeRoad.RowSet].Find(occasion.Int(PrizeRoad.RowSet)) is not { } mine || mine.Int("scheduler_id") != occasion.Id || Rules.Wrap(mine) is var road && PrizeRoad.IsLost(road))
+        if (Me[PrizeRoad.RowSet].Find(occasion.Int(PrizeRoad.RowSet)) is not { } mine || mine.Int("scheduler_id") != occasion.Id ||
+            Rules.Wrap(mine) is var road && PrizeRoad.IsLost(road))
             return;
         List<object?> paid = [];
         for (int step = road.Int("streak_confirmed") + 1; step <= RoadCommand.Reached(road); step++)

@@ -7,7 +7,8 @@ sealed class AlliancesTimedAutoPromote : Command
     {
         Team team = Team.Mine(Call);
         foreach (Row member in team.Members.OrderBy(team.IsResident).ThenByDescending(static member => member.Long("team_points_all_time")).ToList())
-            if (Design["alliance_ranks"][member.Int("rank")]?.Int("auto_promote") is > 0 and var time && Now > member.Int("rank_time") + time && team.RankAbove(member) is { } next && team.HasRoomAt(next))
+            if (Design["alliance_ranks"][member.Int("rank")]?.Int("auto_promote") is > 0 and var time && Now > member.Int("rank_time") + time &&
+                team.RankAbove(member) is { } next && team.HasRoomAt(next))
                 team.SetRank(member, next.Id);
     }
 }

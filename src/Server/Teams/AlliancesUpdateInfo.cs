@@ -10,7 +10,8 @@ sealed class AlliancesUpdateInfo : Command
         Team team = Team.Mine(Call);
         Row main = team.Data.Main;
         string oldNews = team.Data.Personal.Text("description_private"), edited = Fields.GetValueOrDefault("edited", "");
-        string name = IsEdited("name") ? PlayerTexts.OneLine(Text("name")) : main.Text("name"), description = IsEdited("description") ? Text("description") : main.Text("description");
+        string name = IsEdited("name") ? PlayerTexts.OneLine(Text("name")) : main.Text("name");
+        string description = IsEdited("description") ? Text("description") : main.Text("description");
         string news = IsEdited("descriptionPrivate") ? Text("descriptionPrivate") : oldNews;
         int joinRule = IsEdited("joinRules") ? Int("joinRules") : team.JoinRule;
         if (name != main.Text("name"))

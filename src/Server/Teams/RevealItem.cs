@@ -23,6 +23,7 @@ sealed class RevealItem : ClaimEffect
         long points = new TeamCollection(team, Call).Reveal(Me.Id, Design[Items][node.Row.Id]!, claims - times, times);
         DesignRow? theme = Design["teams_collection_themes"][Math.Max(1, Me["teams_collection_weekly"][1].Int("theme"))];
         string name = Values.Text(((theme?["data"] as Map)?.GetValueOrDefault(Values.Text(node.Row.Id)) as Map)?.GetValueOrDefault("name"));
-        team.Announce(claims > 1 ? "teams_chat_symbol_revealed_plural" : "teams_chat_symbol_revealed", Me.Id, words: [Me.Main.Text("name"), ChatRooms.Translated(name), Values.Text(claims), Values.Text(points)]);
+        team.Announce(claims > 1 ? "teams_chat_symbol_revealed_plural" : "teams_chat_symbol_revealed", Me.Id,
+            words: [Me.Main.Text("name"), ChatRooms.Translated(name), Values.Text(claims), Values.Text(points)]);
     }
 }

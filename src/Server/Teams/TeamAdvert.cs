@@ -18,7 +18,8 @@ sealed class TeamAdvert : LineOfPlayer
         life["advertised"] = Now;
         return new()
         {
-            ["id"] = team.Id, ["name"] = about.Text("name"), ["min_level"] = Values.Text(Math.Max(1, about.Int("min_level"))), ["avatar"] = about.Text("image"), ["league"] = Math.Max(1, about.Int("tournament_5_league")),
+            ["id"] = team.Id, ["name"] = about.Text("name"), ["min_level"] = Values.Text(Math.Max(1, about.Int("min_level"))), ["avatar"] = about.Text("image"),
+            ["league"] = Math.Max(1, about.Int("tournament_5_league")),
         };
     }
 }

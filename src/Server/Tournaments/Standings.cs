@@ -17,7 +17,8 @@ sealed class Standings
         Row? join = tournament.Join(call);
         _league = tournament.IsForTeams || join == null ? League.Of(who, tournament.Type) : join.Int("league");
         if (tournament.IsForTeams)
-            _entries = [.. TeamRanking.Of(call).Board(tournament, _league).Select(one => new Entry(one.Team.Id, one.Team.Main.Text("name"), one.Team.Main.Text("image"), one.Score, 0, one.Team == who))];
+            _entries = [.. TeamRanking.Of(call).Board(tournament, _league)
+                .Select(one => new Entry(one.Team.Id, one.Team.Main.Text("name"), one.Team.Main.Text("image"), one.Score, 0, one.Team == who))];
         else
         {
             IEnumerable<Entry> entries = Others();
@@ -40,10 +41,12 @@ sealed class Standings
     public DesignRow? Prize() => Prize(_call.World.Design, LeagueRow?.Int("reward_id") is > 0 and var own ? own : _tournament.Type.Int("reward_id"), Place);
 
     public static DesignRow? Prize(DesignTables design, int group, int place) =>
-        design["tiered_rewards"].FirstOrDefault(row => row.Int("group_id") == group && row.Text("cohort_method") == "Rank" && row.Int("cohort_min") <= place && place <= row.Int("cohort_max"));
+        design["tiered_rewards"].FirstOrDefault(row => row.Int("group_id") == group && row.Text("cohort_method") == "Rank" &&
+            row.Int("cohort_min") <= place && place <= row.Int("cohort_max"));
 
     /// <summary>The row id of the league that somebody at that place goes to; null when they stay.</summary>
-    public int? LeagueAfter(int place) => LeagueRow == null ? null : League.After(LeagueRow, place, LeagueRow.Int("room_size") is > 0 and var own ? own : _tournament.Type.Int("room_size"));
+    public int? LeagueAfter(int place) => LeagueRow == null ? null
+        : League.After(LeagueRow, place, LeagueRow.Int("room_size") is > 0 and var own ? own : _tournament.Type.Int("room_size"));
 
     /// <summary>As the game reads it.</summary>
     public Map Shown()

@@ -143,7 +143,10 @@ public class ImageTests
     public void One_file_can_hold_many_pictures()
     {
         using var stage = new Stage();
-        Picture atlas = Stage.Svg("""<view id="left" viewBox="0 0 5 5"/><view id="right" viewBox="10 0 5 10"/><rect width="9" height="9" fill="red"/><rect x="9" width="9" height="9" fill="lime"/>""");
+        Picture atlas = Stage.Svg("""
+            <view id="left" viewBox="0 0 5 5"/><view id="right" viewBox="10 0 5 10"/>
+            <rect width="9" height="9" fill="red"/><rect x="9" width="9" height="9" fill="lime"/>
+            """);
         Stage.Put<Image>(0, 0, 100, 100, i => i.Picture = atlas.Part("left"));
         Stage.Put<Image>(200, 0, 100, 100, i => i.Picture = atlas.Part("right"));
         Assert.Equal(new(5, 10), atlas.Part("right")!.Size);

@@ -18,7 +18,9 @@ sealed class Stage : IDisposable
     }
 
     /// <summary>Left half red, right half green, the bottom quarter blue.</summary>
-    public static Picture Flag { get; } = Svg("""<rect width="10" height="20" fill="red"/><rect x="10" width="10" height="20" fill="lime"/><rect y="15" width="20" height="5" fill="blue"/>""");
+    public static Picture Flag { get; } = Svg("""
+        <rect width="10" height="20" fill="red"/><rect x="10" width="10" height="20" fill="lime"/><rect y="15" width="20" height="5" fill="blue"/>
+        """);
 
     public static Picture Svg(string content) => Picture.Load("test.svg", new MemoryStream(Encoding.UTF8.GetBytes(
         $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">{content}</svg>""")));

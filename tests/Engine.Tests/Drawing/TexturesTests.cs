@@ -96,7 +96,9 @@ public class TexturesTests
     public void Light_without_edges_takes_no_more_than_it_needs()
     {
         using var host = new HeadlessHost();
-        Picture light = Picture.Load("light", new MemoryStream("""<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 100" data-pixels="64"><circle cx="100" cy="50" r="50"/></svg>"""u8.ToArray()));
+        Picture light = Picture.Load("light", new MemoryStream("""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 200 100" data-pixels="64"><circle cx="100" cy="50" r="50"/></svg>
+            """u8.ToArray()));
         Texture texture = Textures.Get(light, new(1000, 500), 2);
         Assert.Equal((64, 32), (texture.Area.Width, texture.Area.Height));
     }
@@ -105,7 +107,8 @@ public class TexturesTests
     public void Large_ones_are_put_together_without_seams()
     {
         using var host = new HeadlessHost();
-        var look = new ShapeLook(ShapeForm.Box, null, new(90), Fill.Parse("30 #f0f #0ff", null), new(7, Color.White), new(new(9, -5), 30, Color.Black), new(8, Color.White, 9, Color.Black));
+        var look = new ShapeLook(ShapeForm.Box, null, new(90), Fill.Parse("30 #f0f #0ff", null), new(7, Color.White), new(new(9, -5), 30, Color.Black),
+            new(8, Color.White, 9, Color.Black));
         Texture texture = Textures.Get(look, new(1001, 903), 1);
         using SKSurface whole = SKSurface.Create(new SKImageInfo(texture.Sheet.Image.Width, texture.Sheet.Image.Height));
         whole.Canvas.Translate(texture.Margin, texture.Margin);
@@ -132,7 +135,8 @@ public class TexturesTests
         panel.Add<Group>(g => g.Order = 1);
         for (int i = 0; i < 50; i++)
         {
-            SceneObject cell = Stage.Put<Image>(i % 10 * 70 - 315, i / 10 * 70 - 140, 60, 60, image => (image.Picture, image.Color) = (Stage.Flag, i % 2 == 0 ? Color.White : new(1, 0.5f, 0)), panel).Object;
+            Color color = i % 2 == 0 ? Color.White : new(1, 0.5f, 0);
+            SceneObject cell = Stage.Put<Image>(i % 10 * 70 - 315, i / 10 * 70 - 140, 60, 60, image => (image.Picture, image.Color) = (Stage.Flag, color), panel).Object;
             Stage.Put<Text>(0, 0, 60, 60, t => t.Value = $"{i}", cell);
         }
         Particles sparks = Stage.Put<Particles>(0, 0, 600, 400, p => (p.Loops, p.Rate, p.Life, p.Area) = (true, 200, 0.5f, ParticleArea.Box));

@@ -181,9 +181,12 @@ public class RigTests
     [Theory]
     [InlineData("{\n \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1] } } }", "rigs/test.json(3): 'joint' should be two numbers, such as [120, 80]")]
     [InlineData("{\n \"size\": [1, 2],\n \"bons\": {} }", "(3): this has no 'bons': did you mean 'bones'?")]
-    [InlineData("{ \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1, 2] } },\n \"animations\": { \"wave\": {\n \"arn turn\": \"0 1\" } } }", "(4): there is no bone called 'arn': did you mean 'arm'?")]
-    [InlineData("{ \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1, 2] } },\n \"animations\": { \"wave\": {\n \"arm turn\": \"0 1, 1 2 OutBck\" } } }", "(4): 'OutBck' is no easing: did you mean 'OutBack'?")]
-    [InlineData("{ \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1, 2] } },\n \"animations\": { \"wave\": {\n \"arm turn\": \"0 1, 0 2\" } } }", "(4): the times in 'arm turn' should go up")]
+    [InlineData("{ \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1, 2] } },\n \"animations\": { \"wave\": {\n \"arn turn\": \"0 1\" } } }",
+        "(4): there is no bone called 'arn': did you mean 'arm'?")]
+    [InlineData("{ \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1, 2] } },\n \"animations\": { \"wave\": {\n \"arm turn\": \"0 1, 1 2 OutBck\" } } }",
+        "(4): 'OutBck' is no easing: did you mean 'OutBack'?")]
+    [InlineData("{ \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1, 2] } },\n \"animations\": { \"wave\": {\n \"arm turn\": \"0 1, 0 2\" } } }",
+        "(4): the times in 'arm turn' should go up")]
     [InlineData("{ \"size\": [1, 2],\n \"bones\": { \"arm\": { \"joint\": [1, 2] \"parent\": \"x\" } } }", "rigs/test.json(2): ")]
     public void Errors_name_the_line_and_what_was_expected(string text, string message) =>
         Assert.Contains(message, Assert.Throws<AssetException>(() => Read(text)).Message);

@@ -176,7 +176,10 @@ public class TemplateTests
     public void Many_alike_are_written_once()
     {
         using var files = new TemplateFiles();
-        files.Write("cell", """<template chosen="false" note=""><label text="{@chosen} !"><tap active="!@chosen"/><label name="note" active="?@note" text="@note"/></label></template>""");
+        files.Write("cell", """
+            <template chosen="false" note="">
+            <label text="{@chosen} !"><tap active="!@chosen"/><label name="note" active="?@note" text="@note"/></label></template>
+            """);
         files.Write("any", """<template kind="cell"><use template="{@kind}" chosen="true"/></template>""");
         SceneObject made = files.Create("""
             <template>
@@ -282,15 +285,18 @@ public class TemplateTests
     [InlineData("<object><Dialog _panel='panle'/><object name='panel'/></object>", "there is no object 'panle' below '': did you mean 'panel'?")]
     [InlineData("<object><Dialog _panel='p' _mood='VeryHapy'/><object name='p'/></object>", "'VeryHapy' is no Mood: did you mean 'VeryHappy'?")]
     [InlineData("<object><Dialog _panel='p' _message='p'/><object name='p'><Tap/></object></object>", "'p' has no Label; it has Tap")]
-    [InlineData("<object><Dialog _panel='p' _message='p'/><object name='p'><label name='a'/><label name='b'/></object></object>", "'p' has several Label below it, at a, b: name one")]
+    [InlineData("<object><Dialog _panel='p' _message='p'/><object name='p'><label name='a'/><label name='b'/></object></object>",
+        "'p' has several Label below it, at a, b: name one")]
     [InlineData("<scrollView><object name='contents'/></scrollView>", "ScrollView finds no Content (SceneObject) here; give it one")]
-    [InlineData("<object rect='centre 10 10'/>", "'centre' begins no rect; expected 'stretch', 'center 200 100', 'top-left 200 100 20 -20', 'stretch-top 120' or 'anchors 0 0 0.5 1'")]
+    [InlineData("<object rect='centre 10 10'/>",
+        "'centre' begins no rect; expected 'stretch', 'center 200 100', 'top-left 200 100 20 -20', 'stretch-top 120' or 'anchors 0 0 0.5 1'")]
     [InlineData("<object><use template='kit/Buton'/></object>", "there is no template 'kit/Buton': did you mean 'kit/Button'?")]
     [InlineData("<use template='kit/Button' txt='x'/>", "'kit/Button' takes no 'txt', only text: did you mean 'text'?")]
     [InlineData("<use template='test'/>", "'test' is placed inside itself")]
     [InlineData("<label icon='kit/con'/>", "there is no Picture 'kit/con': did you mean 'kit/coin'?")]
     [InlineData("<object click='tapYes'/>", "nothing here can be clicked; add a <Button/>")]
-    [InlineData("<object><Dialog _panel='.'/><object click='tapYse'><Tap/></object></object>", "no component has a public method 'tapYse' without arguments: did you mean 'tapYes'?")]
+    [InlineData("<object><Dialog _panel='.'/><object click='tapYse'><Tap/></object></object>",
+        "no component has a public method 'tapYse' without arguments: did you mean 'tapYes'?")]
     [InlineData("<label text='@txt'/>", "there is no value '@txt'; declare it with its usual value: <template txt=\"…\">")]
     public void Mistakes_are_named_with_their_place(string content, string message)
     {

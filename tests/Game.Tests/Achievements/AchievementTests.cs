@@ -11,14 +11,14 @@ public class AchievementTests
         ("achievement_groups", "{\"name\": \"text\"}\n{\"id\": 1, \"name\": \"All\"}"),
         ("achievements", $$"""
             {"name": "text", "group": "int", "group_sequence": "int", "requires": "rule", "payout_ml": "rule", "sprite": "text"}
-            {"id": {{Cards}}, "name": "Cards", "group": 1, "group_sequence": 2, "requires": [{{Stat("cards")}}], "payout_ml": [{{Coins(1)}}], "sprite": "kit/star"}
-            {"id": {{Bingos}}, "name": "Bingos", "group": 1, "group_sequence": 1, "requires": [{{Stat("bingos")}}], "payout_ml": [{{Coins(10)}}], "sprite": "kit/star"}
-            {"id": {{Rounds}}, "name": "Rounds", "group": 1, "group_sequence": 1, "requires": [{{Stat("games_played")}}], "payout_ml": [{{Coins(100)}}], "sprite": "kit/star"}
-            {"id": {{Daubs}}, "name": "Daubs", "group": 0, "group_sequence": 0, "requires": [{{Stat("daubs")}}], "payout_ml": [{{Coins(1000)}}], "sprite": "kit/star"}
+            {"id": {{Cards}}, "name": "Cards", "group": 1, "group_sequence": 2, "requires": [{{Stat("cards")}}], "payout_ml": [{{Design.Coins(1)}}], "sprite": "kit/star"}
+            {"id": {{Bingos}}, "name": "Bingos", "group": 1, "group_sequence": 1, "requires": [{{Stat("bingos")}}], "payout_ml": [{{Design.Coins(10)}}], "sprite": "kit/star"}
+            {"id": {{Rounds}}, "name": "Rounds", "group": 1, "group_sequence": 1, "requires": [{{Stat("games_played")}}],
+            "payout_ml": [{{Design.Coins(100)}}], "sprite": "kit/star"}
+            {"id": {{Daubs}}, "name": "Daubs", "group": 0, "group_sequence": 0, "requires": [{{Stat("daubs")}}], "payout_ml": [{{Design.Coins(1000)}}], "sprite": "kit/star"}
             """)));
 
     static string Stat(string name) => $$"""{"type": "cell", "rowSet": "stats", "rowKey": "{{name}}", "column": "c", "operator": ">=", "target": 1}""";
-    static string Coins(int amount) => $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": {{amount}}}""";
 
     static int Balance => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
     static bool NoticeIsShown => CanvasManager.GetLayer(CanvasManager.Layer.UI).GetBelow<AchievementNotice>() != null;
@@ -28,7 +28,11 @@ public class AchievementTests
     static AchievementClaimer Watch(Play play, string mode, string when = "Immediately")
     {
         AchievementClaimer claimer = Template.Load("templates/test.xml", new MemoryStream(Encoding.UTF8.GetBytes(
-            $"""<template><object><AchievementClaimer _onClaimPrefab="achievements/AchievementNotice" _scanFrequency="0" _claimMode="{mode}" _startListening="{when}"/></object></template>"""))).Create(Scene.Root).Get<AchievementClaimer>()!;
+            $"""
+            <template><object>
+              <AchievementClaimer _onClaimPrefab="achievements/AchievementNotice" _scanFrequency="0" _claimMode="{mode}" _startListening="{when}"/>
+            </object></template>
+            """))).Create(Scene.Root).Get<AchievementClaimer>()!;
         play.Host.Step();
         return claimer;
     }
@@ -73,7 +77,10 @@ public class AchievementTests
     public void A_claim_that_never_ends_lets_others_come(bool isLost)
     {
         int claims = 0;
-        using Play play = new(options => _design(options) with { AlterReply = (command, reply) => command == "AchievementsClaim" && claims++ == 0 && isLost ? """{"old_version": 1}""" : reply });
+        using Play play = new(options => _design(options) with
+        {
+            AlterReply = (command, reply) => command == "AchievementsClaim" && claims++ == 0 && isLost ? """{"old_version": 1}""" : reply,
+        });
         play.MakeLayers();
         Achieve(play, "bingos");
         AchievementClaimer first = Watch(play, "Automatic");
@@ -118,7 +125,9 @@ public class AchievementTests
     [Fact]
     public void Rare_rounds_are_counted()
     {
-        using Play play = new(Design.With(Design.FourCards, ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_rules": 1}"""), ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 0, 100], "items": {}}""")));
+        using Play play = new(Design.With(Design.FourCards,
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90, "bingo_room_rules": 1}"""),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 0, 100], "items": {}}""")));
         Round(3, 1, 1, 2);
         Round(1, 0, 1);
         Assert.Equal((1, 1, 1, 2), (Count("full_cards"), Count("four_cards"), Count("bingo_on_every_card"), Count("wins_in_a_row")));
@@ -131,7 +140,8 @@ public class AchievementTests
         {
             play.Ask(done => _ = new Server.BingoGameBegin(2, 91, bingos.Length, after: _ => done()));
             play.Host.Run(20);
-            play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [.. bingos.Select(static count => new Map { ["bingos"] = count })], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [.. bingos.Select(static count => new Map { ["bingos"] = count })],
+                0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
         }
     }
 }

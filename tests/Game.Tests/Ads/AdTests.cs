@@ -8,7 +8,8 @@ public sealed class AdTests : IDisposable
     const string Close = "close";
 
     readonly Play play = new(Design.With(("ad_placements", """
-        {"like": 5, "id": 91, "max_daily": 2, "cooldown": 60, "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 3}]}
+        {"like": 5, "id": 91, "max_daily": 2, "cooldown": 60,
+        "payout": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 3}]}
         """)));
 
     public AdTests()
@@ -178,7 +179,8 @@ public sealed class AdTests : IDisposable
             return Task.FromResult(HasOne);
         }
 
-        public Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement, Action earned) => Task.FromResult(new IAdService.Showing(AdPlayer.ViewResult.Watched));
+        public Task<IAdService.Showing> Show(AdPlayer.AdType type, string unit, string placement, Action earned) =>
+            Task.FromResult(new IAdService.Showing(AdPlayer.ViewResult.Watched));
     }
 
     [Fact]

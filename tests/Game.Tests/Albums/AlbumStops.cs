@@ -11,7 +11,8 @@ static class AlbumStops
     static void WildCard() => ModalConvertWildCard.Make(TypeSelect.Select("seasons_collectables", 706)!, Scene.Root);
 
     [Stop("modal_convert_wild_puzzle_piece")]
-    static void WildPiece() => Features.Of<IConvertsWildPieces>()[0].Convert(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0], TypeSelect.Select("bingo_episode_items")!.rows[0], "modal_convert_wild_puzzle_piece", static _ => { }, static () => { });
+    static void WildPiece() => Features.Of<IConvertsWildPieces>()[0].Convert(Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0],
+        TypeSelect.Select("bingo_episode_items")!.rows[0], "modal_convert_wild_puzzle_piece", static _ => { }, static () => { });
 
     [Stop("modal_season_end")]
     static IEnumerable<string> End(Play play)
@@ -20,9 +21,14 @@ static class AlbumStops
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
         play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-        foreach ((string name, string reward) in new[] { ("prizes", """[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5000}, {"type": "cell", "rowSet": "name_tags", "rowKey": "4", "column": "amount", "operator": "+=", "target": 1, "hideAmount": 1}]"""), ("no prize", "[]") })
+        string tag = Design.Cell("name_tags", 4, "+=", 1, more: ", \"hideAmount\": 1");
+        foreach ((string name, string reward) in new[] { ("prizes", $"[{Design.Coins(5000)}, {tag}]"), ("no prize", "[]") })
         {
-            ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new() { ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults, ["metadata"] = $$"""{"tournament_id": {{ranking.id}}}""", ["attachment"] = reward }, 1));
+            ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new()
+            {
+                ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults,
+                ["metadata"] = $$"""{"tournament_id": {{ranking.id}}}""", ["attachment"] = reward,
+            }, 1));
             play.Host.Run(2);
             yield return name;
             MonoModal.OpenModals[^1].close();

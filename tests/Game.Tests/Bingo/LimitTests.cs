@@ -64,6 +64,25 @@ public class LimitTests
         Assert.True(Ends(play, 2, 91, 0)); // a clock that is set right costs nobody a round
     }
 
+    /// <summary>The league and experience go by them.</summary>
+    [Theory]
+    [InlineData(0, 12)]
+    [InlineData(1, 22)] // a lucky shot daubs up to seven, and a power-up three
+    public void Daubs_are_no_more_than_the_server_has_drawn(int tools, int most)
+    {
+        using Play play = new(Design.With(("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "daubs": [12, 12], "items": {}}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
+            ("new_player", Design.Row(90, "currencies", "1", """{"amount": 100000}"""))));
+        Assert.True(Begins(play, 2, 91));
+        if (tools > 0)
+        {
+            Assert.True(Accepts(play, static reply => new Server.BingoPowerupUse(3, 2, true, after: reply)));
+            Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, after: reply)));
+        }
+        play.Host.Run(120, 0.3f);
+        Assert.True(Accepts(play, static reply => new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0 }], 25, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: reply)));
+        Assert.Equal(most, Game.Me!.getRowSet("stats").getOrCreate("daubs").getInt("c"));
+    }
+
     /// <summary>Where an item brings more balls, the game lays out what they win, but the server has decided it.</summary>
     [Theory]
     [InlineData("[100]", 0)]

@@ -2,7 +2,7 @@ namespace GameTests;
 
 public class PayTests
 {
-    /// <summary>Coins for two bingos on each of two cards, of which the first burns where there is a fire card.</summary>
+    /// <summary>Coins for two bingos on each of two cards. Where there is a fire card, the server says which one it is, and the game can't choose another.</summary>
     [Theory]
     [InlineData(0, 180, 180, 180, 180)]
     [InlineData(1, 360, 180, 180, 360)] // the first bonus doubles coins
@@ -21,7 +21,12 @@ public class PayTests
             ("new_player", $$$"""{"id": 90, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "current_streak": {{{streak}}}}}"""),
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 100], "items": {}}"""),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""")));
-        play.Ask(done => _ = new Server.BingoGameBegin(2, 91, 2, after: _ => done()));
+        int fire = 0;
+        play.Ask(done => _ = new Server.BingoGameBegin(2, 91, 2, after: begun =>
+        {
+            fire = Values.IntOrZero(begun.parsed!.GetValueOrDefault("fire_card"));
+            done();
+        }));
         play.Host.Run(20);
         ServerRequest? reply = null;
         List<Map> cards = [new() { ["bingos"] = 2, ["card_num"] = 0, ["is_fire_card"] = true }, new() { ["bingos"] = 2, ["card_num"] = 1, ["is_fire_card"] = true }];
@@ -33,8 +38,8 @@ public class PayTests
         BingoPayoutResult[] payouts = [new(), new()];
         for (int i = 0; i < 2; i++)
             payouts[i].Deserialize((Map)((List<object?>)reply!.parsed!["bingos_per_ball_payout"]!)[i]!);
-        Assert.Equal([paid, undoubled, unlit], new[] { payouts[0].payout, payouts[0].preDoublePayout, payouts[0].preFireCardPayout }.Select(static rule => (int)rule.target()));
-        Assert.Equal(other, (int)payouts[1].payout.target());
+        Assert.Equal([paid, undoubled, unlit], new[] { payouts[fire].payout, payouts[fire].preDoublePayout, payouts[fire].preFireCardPayout }.Select(static rule => (int)rule.target()));
+        Assert.Equal(other, (int)payouts[1 - fire].payout.target());
     }
 
     /// <summary>Once the picture was paid for, nobody could do anything with them.</summary>

@@ -175,7 +175,8 @@ public sealed class PowerupTests
     [Fact]
     public void While_daubs_are_diamonds_their_power_ups_look_like_it()
     {
-        using RoomPlayer player = Enter(4, Player + "\n" + """{"id": 996, "row_set": "progress_streaks", "key": "1", "data": {"start_time": 0, "end_time": 2000000000, "bonus_active": 1}}""");
+        string streak = Design.Row(996, "progress_streaks", "1", """{"start_time": 0, "end_time": 2000000000, "bonus_active": 1}""");
+        using RoomPlayer player = Enter(4, Player + "\n" + streak);
         Design.Table("progress_streaks", """{"1": {"id": 1, "single_daub_sprite": "bingo/power-diamond-daub"}}""");
         player.Room.Object.GetBelow<AnimatedPowerupSelector>()!.animateDiamondDaubsOn(Slot);
         Charge(player);

@@ -17,7 +17,8 @@ public sealed class ProgressIconTests
         card.requestInstantBingo(card.cells[0]);
         player.PlayTo<BingoState.StateAdditionalDaubs>();
         player.Run(1);
-        int chests = RoomPlayer.Cards.bingoCards.Sum(static card => card.bingoCardItems.collectedItemMap.Where(cell => cell.Key.card == card).Sum(static cell => cell.Value.Count(RoomFinds.isChest)));
+        int chests = RoomPlayer.Cards.bingoCards.Sum(static card => card.bingoCardItems.collectedItemMap
+            .Where(cell => cell.Key.card == card).Sum(static cell => cell.Value.Count(RoomFinds.isChest)));
         Assert.Equal(chests, icon.Chests);
         Assert.InRange(icon.Bingos, 1, RoomPlayer.Cards.bingoCards.Sum(static card => card.bingosClaimed));
         ChestsAndBingos.Counts = false;

@@ -4,10 +4,16 @@ namespace GameTests;
 public sealed class RoomTests
 {
     /// <summary>Rooms of each kind, with balls that come quickly.</summary>
-    internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Rooms(string pattern, string end, string claim, string interval = "0.9") => Design.With(Design.FourCards,
-        ("bingo_room_rules", $$"""{"like": 1, "id": 91, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "max_bingos_per_card": {{(pattern == "Default" ? 2 : 1)}}, "ball_call_count": 45, "cards_lock_at_max": 1, "ball_call_interval": {{interval}}}"""),
+    internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Rooms(string pattern, string end, string claim, string interval = "0.9") =>
+        Design.With(Design.FourCards,
+        ("bingo_room_rules", $$"""
+            {"like": 1, "id": 91, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}",
+            "max_bingos_per_card": {{(pattern == "Default" ? 2 : 1)}}, "ball_call_count": 45, "cards_lock_at_max": 1, "ball_call_interval": {{interval}}}
+            """),
         ("bingo_room_odds", $$"""{"like": {{(pattern == "CardItem" ? 5 : 3)}}, "id": 91, "bingos": [30, 70]}"""),
-        ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_payouts": {{(pattern == "CardItem" ? 5 : 3)}}, "bingo_room_costs": 4, "bingo_room_odds": 91}"""));
+        ("bingo_rooms", $$"""
+            {"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_payouts": {{(pattern == "CardItem" ? 5 : 3)}}, "bingo_room_costs": 4, "bingo_room_odds": 91}
+            """));
 
     [Theory]
     [InlineData("Default", "BingosRemaining", "Manual", 4, 1280, 720)]
@@ -25,7 +31,8 @@ public sealed class RoomTests
         {
             player.Enter(91, cards);
             player.PlayTo<BingoState.StateAdditionalDaubs>();
-            Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
+            Assert.All(RoomPlayer.Cards.bingoCards, static card =>
+                Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
             player.PlayOut();
         }
     }
@@ -38,7 +45,8 @@ public sealed class RoomTests
         player.Run(1);
         player.Enter(91, 4);
         player.PlayTo<BingoState.StateAdditionalDaubs>();
-        Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
+        Assert.All(RoomPlayer.Cards.bingoCards, static card =>
+            Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
         player.PlayOut();
     }
 }

@@ -236,7 +236,8 @@ public sealed class RoomWaysTests
         }
         player.PlayTo<BingoState.StateAdditionalDaubs>();
 
-        static bool Within(Rect inner, Rect outer) => inner.Left >= outer.Left - 1 && inner.Right <= outer.Right + 1 && inner.Bottom >= outer.Bottom - 1 && inner.Top <= outer.Top + 1;
+        static bool Within(Rect inner, Rect outer) => inner.Left >= outer.Left - 1 && inner.Right <= outer.Right + 1 &&
+            inner.Bottom >= outer.Bottom - 1 && inner.Top <= outer.Top + 1;
         static bool Overlap(Rect a, Rect b) => a.Left + 1 < b.Right && b.Left + 1 < a.Right && a.Bottom + 1 < b.Top && b.Bottom + 1 < a.Top;
     }
 

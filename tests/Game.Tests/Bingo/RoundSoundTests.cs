@@ -13,7 +13,8 @@ public sealed class RoundSoundTests
         Assert.True(ear.Peak <= 1, $"the loudest moment is {ear.Peak:N2} times full scale");
         (string Line, double Above)[] balls = [.. from line in ear.Lines where IsBall(line.Line) select (line.Line, ear.Above(line.Begins, line.Ends))];
         Assert.True(balls.Length > 40, $"only {balls.Length} letters and numbers were called");
-        Assert.True(balls.All(static ball => ball.Above >= 6), string.Join("\n", balls.Where(static ball => ball.Above < 6).Select(static ball => $"{ball.Line}: {ball.Above:N1} dB")));
+        Assert.True(balls.All(static ball => ball.Above >= 6),
+            string.Join("\n", balls.Where(static ball => ball.Above < 6).Select(static ball => $"{ball.Line}: {ball.Above:N1} dB")));
     }
 
     static bool IsBall(string line) => Path.GetFileNameWithoutExtension(line) is { Length: 1 } or [.., '-', '1'];

@@ -201,7 +201,7 @@ public class RoundTests
     }
 
     [Fact]
-    public void Every_bingo_that_power_ups_and_lucky_shots_bring_is_paid()
+    public void Every_bingo_and_daub_that_power_ups_and_lucky_shots_bring_is_paid()
     {
         using Play play = new(Design.With(Design.FourCards,
             ("bingo_rooms", $"{Kind(91, 1)}\n{Kind(92, 2)}\n{Kind(93, 3, 94)}"), ("bingo_room_odds", ManyTools),
@@ -209,17 +209,17 @@ public class RoundTests
                 .Append(Design.Row(90, "currencies", "1", """{"amount": 1000000}"""))))));
         for (int i = 0; i < Count / 2; i++)
         {
-            int room = 91 + i % 3, before = Bingos();
+            int room = 91 + i % 3, before = Counted("bingos"), daubs = Counted("daubs");
             using CodePlayer player = new(play, Exchanges.Get(2).getNode(room)!, Begin(play, 2, room, 1 + i % 4))
             {
                 Misses = 0.3 * (i % 2), Shots = i % 3, UsesPowerups = i % 4 < 2,
                 Ball = i % 5 == 0 ? BingoAdditionalDaubs.GolfBalls.Cosmic : BingoAdditionalDaubs.GolfBalls.Basic,
             };
             player.Run();
-            Assert.Equal(player.Cards.bingoCards.Sum(static card => card.bingosClaimed), Bingos() - before);
+            Assert.Equal((player.Cards.bingoCards.Sum(static card => card.bingosClaimed), player.Info.daubsEarned), (Counted("bingos") - before, Counted("daubs") - daubs));
         }
 
-        static int Bingos() => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
+        static int Counted(string what) => Game.Me!.getRowSet("stats").getOrCreate(what).getInt("c");
     }
 
     [Theory]

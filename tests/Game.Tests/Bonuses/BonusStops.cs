@@ -32,7 +32,8 @@ static class BonusStops
     }
 
     [Stop("modal_items_converted")]
-    static void Converted() => ModalItemsConverted.Make(static (ModalItemsConverted window) => window.init(new("1", TypeSelect.Select("item_conversion_groups")!), 1, RewardStops.Payout((21, 12)), RewardStops.Payout((1, 1200), (27, 5)), null), "modal_items_converted");
+    static void Converted() => ModalItemsConverted.Make(static (ModalItemsConverted window) => window.init(
+        new("1", TypeSelect.Select("item_conversion_groups")!), 1, RewardStops.Payout((21, 12)), RewardStops.Payout((1, 1200), (27, 5)), null), "modal_items_converted");
 
     [Stop("modal_game_reimbursement")]
     static IEnumerable<string> Reimbursement(Play play)

@@ -4,14 +4,15 @@ public class ConversionTests
 {
     static int Amount(string set, int key) => Game.Me!.getRowSet(set).getOrCreate(key).getInt("amount");
 
-    static string Cell(string set, int key, string oper, int target) => $$"""{"type": "cell", "rowSet": "{{set}}", "rowKey": "{{key}}", "column": "amount", "operator": "{{oper}}", "target": {{target}}}""";
-
     [Fact]
     public void Too_much_of_something_becomes_something_else()
     {
         using var play = new Play(Design.With(
             ("item_conversion_groups", """{"id": 1, "client_trigger": 1, "active": 1, "req_ml": [], "payout_mode": "Modal", "payout_info": "modal_items_converted"}"""),
-            ("item_conversions", $$"""{"id": 1, "group": 1, "active": 1, "req_ml": [], "cost": [{{Cell("power_ups", 4, ">=", 4)}}], "active_ml": [], "payout_ml": [{{Cell("currencies", 1, "+=", 70)}}]}""")));
+            ("item_conversions", $$"""
+                {"id": 1, "group": 1, "active": 1, "req_ml": [], "cost": [{{Design.Cell("power_ups", 4, ">=", 4)}}], "active_ml": [],
+                "payout_ml": [{{Design.Coins(70)}}]}
+                """)));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Constants.Contexts.Lobby);

@@ -19,7 +19,9 @@ public class FarmTests
         play.MakeLayers();
         ModalHourlyFarm.Make();
         play.Host.Run(2);
-        Assert.Equal((basis, $"{100 * int.Parse(more) / int.Parse(basis)}%"), (Text(MonoModal.OpenModals[0], "farm/panel/paper/base/amount"), Text(MonoModal.OpenModals[0], "farm/panel/paper/league/amount")));
+        MonoModal shown = MonoModal.OpenModals[0];
+        Assert.Equal((basis, $"{100 * int.Parse(more) / int.Parse(basis)}%"),
+            (Text(shown, "farm/panel/paper/base/amount"), Text(shown, "farm/panel/paper/league/amount")));
         MonoModal.CloseAll();
         int before = Coins;
         ModalFarmClaim.Make(false);

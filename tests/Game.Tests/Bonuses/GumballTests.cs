@@ -33,7 +33,8 @@ public sealed class GumballTests
         }
         Assert.False(ModalLuckyShotPull.HasGumballToken());
 
-        static Dictionary<string, int> Owned() => ((string[])["currencies", "power_ups"]).SelectMany(static set => Game.Me!.getRowSet(set).Select(row => (Name: $"{set} {row.getInt("id")}", Count: row.getInt("amount"))))
+        static Dictionary<string, int> Owned() => ((string[])["currencies", "power_ups"])
+            .SelectMany(static set => Game.Me!.getRowSet(set).Select(row => (Name: $"{set} {row.getInt("id")}", Count: row.getInt("amount"))))
             .Append(("balls", Game.Me!.getRowSet("expirables").Count())).ToDictionary(static one => one.Item1, static one => one.Item2);
     }
 

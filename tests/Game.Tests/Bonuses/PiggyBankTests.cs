@@ -13,7 +13,11 @@ public sealed class PiggyBankTests
     /// <summary>A bank of that kind in the player's hands.</summary>
     internal static void Has(Play play, int kind, PiggyBankPhase phase, int amount)
     {
-        foreach ((string column, int value) in ((string, int)[])[("type", kind), ("phase", (int)phase), ("amount", amount), ("amount_max", 1500), ("end_time", ServerTime.Now + 9999), ("total_activations", 1)])
+        (string, int)[] cells =
+        [
+            ("type", kind), ("phase", (int)phase), ("amount", amount), ("amount_max", 1500), ("end_time", ServerTime.Now + 9999), ("total_activations", 1),
+        ];
+        foreach ((string column, int value) in cells)
             Give.Cell(play, "piggy_banks", kind, column, value);
     }
 
@@ -126,7 +130,8 @@ public sealed class PiggyBankTests
                 {"modifier": "number", "amount_starting": "int", "deposit_per_card": "int"}
                 {"id": 1, "modifier": 0.5, "amount_starting": 10, "deposit_per_card": 10}
                 """),
-            ("new_player", $$$"""{"id": 990, "row_set": "piggy_banks", "key": "1", "data": {"type": 1, "phase": {{{phase}}}, "amount": {{{amount}}}, "amount_max": 100, "end_time": 2000000000}}"""));
+            ("new_player", Design.Row(990, "piggy_banks", "1",
+                $$"""{"type": 1, "phase": {{phase}}, "amount": {{amount}}, "amount_max": 100, "end_time": 2000000000}""")));
         ModalPostGame results = PostGameTests.Round(play, cards: 3);
         AnimatedAfterBingoPiggyBank? pig = null;
         play.Host.Until(() => (pig = results.Object.GetBelow<AnimatedAfterBingoPiggyBank>()) != null && pig.Object.Get<Group>()!.Alpha == 1, within: 120);

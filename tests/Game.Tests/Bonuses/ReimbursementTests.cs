@@ -66,7 +66,10 @@ public class ReimbursementTests
             ("bingo_room_odds", """{"like": 1, "id": 91, "bingos": [100], "shot_bingos": [0, 100], "items": {}}"""),
             ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 40, "ball_call_interval": 0.2}"""),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91, "bingo_room_odds": 91}"""));
-        using (RoomPlayer player = new(options => design(options) with { AlterReply = (command, reply) => isLost && command == "BingoGameAdditionalDaubs" ? null : reply }, folder: folder))
+        using (RoomPlayer player = new(options => design(options) with
+               {
+                   AlterReply = (command, reply) => isLost && command == "BingoGameAdditionalDaubs" ? null : reply,
+               }, folder: folder))
         {
             player.Enter(91, 2);
             LuckyShotTests.GoToTheLastBall(player);
@@ -76,7 +79,8 @@ public class ReimbursementTests
                 player.Host.Close();
         }
         using (RoomPlayer player = new(options => options with { DesignFolder = Path.Combine(folder, "design") }, folder: folder))
-            Assert.Equal((1, "[]", null), (Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"), Game.Me.personal.getString("game_reimbursement_ml"), RoomPlayer.Open<ModalMainFTUEIntro>()));
+            Assert.Equal((1, "[]", null), (Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c"),
+                Game.Me.personal.getString("game_reimbursement_ml"), RoomPlayer.Open<ModalMainFTUEIntro>()));
         Directory.Delete(folder, recursive: true);
     }
 }

@@ -18,7 +18,8 @@ public class CalendarTests
     }
 
     static List<Scheduler.ScheduledItem> Planned(Play play, int days) =>
-        ((List<object?>)Ask(play, reply => new ServerBase.SchedulerSync(0, days * Day, new(reply))).parsed!["schedule"]!).ConvertAll(static item => new Scheduler.ScheduledItem((Map)item!));
+        ((List<object?>)Ask(play, reply => new ServerBase.SchedulerSync(0, days * Day, new(reply))).parsed!["schedule"]!)
+            .ConvertAll(static item => new Scheduler.ScheduledItem((Map)item!));
 
     [Fact]
     public void Two_events_run_at_any_time_and_all_have_their_turn()
@@ -42,7 +43,8 @@ public class CalendarTests
         DesignTable calendar = new DesignTables(Path.Combine(AppContext.BaseDirectory, "content", "design"))["calendar"];
         int today = (int)new DateTimeOffset(2026, 1, 5, 0, 0, 0, TimeSpan.Zero).ToUnixTimeSeconds() / Day;
         ILookup<int, int> begins = GameServer.Calendar.Between(calendar, today * Day, (today + 365) * Day)
-            .Where(static occasion => occasion.Thread is not (passes or cups or offers or holidays or sales)).ToLookup(static occasion => occasion.Start / Day, static occasion => occasion.Thread);
+            .Where(static occasion => occasion.Thread is not (passes or cups or offers or holidays or sales))
+            .ToLookup(static occasion => occasion.Start / Day, static occasion => occasion.Thread);
         Assert.All(Enumerable.Range(today, 365), day =>
         {
             (int least, int most) = DateTimeOffset.FromUnixTimeSeconds(day * (long)Day).DayOfWeek switch
@@ -117,7 +119,8 @@ public class CalendarTests
             time.Advance(first.AddDays(stays[stay]) - time.GetUtcNow());
             using Play play = new(folder: folder, time: time);
             // Players join events and tournaments, and nobody begins them; that of teams is a week of their collection.
-            calendar ??= Planned(play, 60).FindAll(static item => !item.data!.ContainsKey("event") && (!item.data.ContainsKey("tournament") || item.data.ContainsKey("teams_collection_weekly")));
+            calendar ??= Planned(play, 60).FindAll(static item => !item.data!.ContainsKey("event") &&
+                (!item.data.ContainsKey("tournament") || item.data.ContainsKey("teams_collection_weekly")));
             int from = ServerTime.Now;
             Scene.Add("lobby").Add<LiveOpsSync>();
             play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
@@ -137,7 +140,8 @@ public class CalendarTests
                 begun += met && !item.data!.ContainsKey("event_shop") ? 1 : 0; // the server opens shops by itself
                 ended += isOver ? 1 : 0;
             });
-            Assert.Equal((begun, ended), (told.Count(static command => command.EndsWith("Start")), told.Count(static command => command.EndsWith("End") || command == "SchedulerSetFlag")));
+            Assert.Equal((begun, ended), (told.Count(static command => command.EndsWith("Start")),
+                told.Count(static command => command.EndsWith("End") || command == "SchedulerSetFlag")));
             Assert.DoesNotContain(play.Lines, static line => line.Contains("refused"));
         }
         Directory.Delete(folder, recursive: true);
@@ -147,7 +151,10 @@ public class CalendarTests
     public void An_event_is_joined_by_itself_and_the_score_follows_the_player()
     {
         using Play play = new(Design.With(
-            ("events", """{"id": 1, "name": "Daubs", "join_method": "Auto", "scoring_method": "VXM", "scoring": [{"type": "cell", "rowSet": "stats", "rowKey": "games_played", "column": "c", "operator": ">=", "target": 5}]}"""),
+            ("events", $$"""
+                {"id": 1, "name": "Daubs", "join_method": "Auto", "scoring_method": "VXM",
+                "scoring": [{{Design.Cell("stats", "games_played", ">=", 5, "c")}}]}
+                """),
             ("calendar", """{"id": 90, "thread": 4, "every": 7, "from": 0, "days": 7, "data": {"event": 1}}""")));
         EventSync sync = Scene.Add("lobby").Add<EventSync>();
         play.Host.Until(() => sync.getJoinedEvents().Any());
@@ -156,7 +163,8 @@ public class CalendarTests
 
         play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
         play.Host.Run(20);
-        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 1, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 1, ["items"] = new Map() }],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
         play.Host.Until(() => joined.join.score == 1);
 
         int asked = play.Posts.Count(static command => command == "EventsSync");
@@ -183,7 +191,8 @@ public class CalendarTests
         List<object?> Listed(int ahead, bool excludeEnded) => [.. Scheduler.GetAllScheduledItemForThread(7, ahead, excludeEnded).Select(static item => (object)item.id)];
         Map Item(int id, int start, int end, int parent = 0) => new()
         {
-            ["id"] = id, ["thread"] = 7, ["start_time"] = now + start, ["end_time"] = now + end, ["trigger"] = 0, ["type_id"] = 0, ["category"] = "", ["data"] = "{}", ["parent"] = parent,
+            ["id"] = id, ["thread"] = 7, ["start_time"] = now + start, ["end_time"] = now + end, ["trigger"] = 0, ["type_id"] = 0, ["category"] = "",
+            ["data"] = "{}", ["parent"] = parent,
         };
     }
 }

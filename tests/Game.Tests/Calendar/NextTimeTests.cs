@@ -36,7 +36,8 @@ public sealed class NextTimeTests
         }
         Assert.InRange(last.Count, 100, 2000);
         Assert.Contains("skelpin_cups 4", last.Keys); // the last one
-        string[] gone = [.. last.Where(static one => one.Value < Days / 2 && !one.Key.StartsWith(Achievements, StringComparison.Ordinal)).Select(static one => $"{one.Key}, the last time on day {one.Value}")];
+        string[] gone = [.. last.Where(static one => one.Value < Days / 2 && !one.Key.StartsWith(Achievements, StringComparison.Ordinal))
+            .Select(static one => $"{one.Key}, the last time on day {one.Value}")];
         Assert.True(gone.Length == 0, string.Join('\n', gone));
     }
 
@@ -99,7 +100,8 @@ public sealed class NextTimeTests
         {
             const int level = 60, plenty = 100_000;
             Me["payouts_milestones"][1]["claims"] = level;
-            foreach (string table in (ReadOnlySpan<string>)["currencies", "seasons_collectables", "event_hyper_collectables", "pavilo_quorvent_consumer_items", "teams_collection_symbols"])
+            string[] tables = ["currencies", "seasons_collectables", "event_hyper_collectables", "pavilo_quorvent_consumer_items", "teams_collection_symbols"];
+            foreach (string table in tables)
                 foreach (DesignRow thing in Design[table])
                     Me[table][thing.Id]["amount"] = plenty;
             Me["seasons_collectables"][Design["seasons_collectables"].Last().Id]["amount"] = 0; // a whole album would begin anew by itself

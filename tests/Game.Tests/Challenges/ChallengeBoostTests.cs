@@ -4,7 +4,10 @@ public sealed class ChallengeBoostTests
 {
     const int Track = 61;
     const string Refused = """{"time":1767614400,"code":-1,"ins":[]}""",
-        Paid = """{"time":1767614400,"code":1,"ins":[],"paid":[{"type":"cell","rowSet":"payouts_milestones","rowKey":"1","column":"doubler_end_time","operator":"time_extend","target":600}]}""";
+        Paid = """
+            {"time":1767614400,"code":1,"ins":[],
+            "paid":[{"type":"cell","rowSet":"payouts_milestones","rowKey":"1","column":"doubler_end_time","operator":"time_extend","target":600}]}
+            """;
 
     /// <summary>The boost of a new challenge is taken once, and offered again when the server didn't give it.</summary>
     [Fact]

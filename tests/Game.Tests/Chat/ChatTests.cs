@@ -69,7 +69,8 @@ public class ChatTests
         play.Await(() => list.Children.Count == 2);
         play.Host.Run(1);
         Assert.Equal(["Hello <b>Ann</b>! 🎉", "Hello Ben! Who comes along?"], list.Children.Select(static line => line.Find("user/bubble/text")!.Get<Text>()!.Value));
-        Assert.Equal([ben.Get(static _ => Game.Me!.name), Game.Me!.name], list.Children.Select(static line => line.Find("user/bubble/head/name/StateInactive/text")!.Get<Text>()!.Value));
+        Assert.Equal([ben.Get(static _ => Game.Me!.name), Game.Me!.name],
+            list.Children.Select(static line => line.Find("user/bubble/head/name/StateInactive/text")!.Get<Text>()!.Value));
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public class EmojiTests
         play.Await(static () => SocketManager.ChatRooms.Count > 0);
         ModalConversation.Make(VexmorAuthorityServer.Singleton.get<User>("1000001")!);
         play.Host.Run(2);
-        SceneObject chat = SharedChatContainer.Instance.Object.Find("sizer/SharedChat/paper/StateConnected/foot/write")!, conversation = MonoModal.OpenModals.Single().Object.Find("panel/paper/StateReady")!;
+        SceneObject chat = SharedChatContainer.Instance.Object.Find("sizer/SharedChat/paper/StateConnected/foot/write")!;
+        SceneObject conversation = MonoModal.OpenModals.Single().Object.Find("panel/paper/StateReady")!;
 
         Pick(chat, 0, 2);
         SharedChatContainer.Instance.hideChat();

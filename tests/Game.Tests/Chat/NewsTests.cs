@@ -9,7 +9,10 @@ public class NewsTests
         List<string> heard = [];
         BrazeContentCardController.OnCardsUpdated += (active, removed, added) => heard.Add($"{Names(active)} -{Names(removed)} +{Names(added)}");
         foreach (string list in (string[])["AB", "BC", "", "B"])
-            BrazeContentCardController.handleContentCardUpdate(Json.Write(new Map { ["mContentCards"] = list.Select(static id => (object?)new Map { ["id"] = id.ToString() }).ToList() }));
+            BrazeContentCardController.handleContentCardUpdate(Json.Write(new Map
+            {
+                ["mContentCards"] = list.Select(static id => (object?)new Map { ["id"] = id.ToString() }).ToList(),
+            }));
         BrazeContentCardController.handleContentCardUpdate("<html>");
         Assert.Equal(["AB - +AB", "BC -A +C", " -BC +", "B - +"], heard);
 

@@ -107,7 +107,8 @@ public sealed class DeveloperTests
         Input.Press(Key.BackQuote);
         player.Run(0.2f);
         Give.Cell(player.Play, "users", "", "dev", 1); // even if the row said so
-        string[] commands = [.. typeof(GameServer.DeveloperCommand).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(GameServer.DeveloperCommand))).Select(static type => type.Name)];
+        string[] commands = [.. typeof(GameServer.DeveloperCommand).Assembly.GetTypes()
+            .Where(static type => type.IsSubclassOf(typeof(GameServer.DeveloperCommand))).Select(static type => type.Name)];
         Assert.Contains("PlayerRowsGet", commands);
         foreach (string command in commands)
         {

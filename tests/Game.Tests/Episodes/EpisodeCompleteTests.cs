@@ -7,7 +7,8 @@ public sealed class EpisodeCompleteTests
     {
         using var play = new Play();
         play.MakeLayers();
-        SceneObject shown = Template.Create("episodes/EpisodeComplete", CanvasManager.GetLayer(CanvasManager.Layer.Modal)), title = shown.Find("title")!, ridar = SharedMascot.GetInstance().Object;
+        SceneObject shown = Template.Create("episodes/EpisodeComplete", CanvasManager.GetLayer(CanvasManager.Layer.Modal));
+        SceneObject title = shown.Find("title")!, ridar = SharedMascot.GetInstance().Object;
         EpisodeComplete celebration = shown.Get<EpisodeComplete>()!;
         float place = title.Offset.Y;
         float uncovered = 0, started = 0;

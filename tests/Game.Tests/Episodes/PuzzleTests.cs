@@ -9,7 +9,8 @@ public class PuzzleTests
         int rounds = 0;
         for (int seed = 1; seed <= players; seed++)
         {
-            using var play = new Play(options => Design.With(Design.FourCards, ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 9000}}"""))(options with { Seed = seed }));
+            string purse = Design.Row(90, "currencies", "1", """{"amount": 9000}""");
+            using var play = new Play(options => Design.With(Design.FourCards, ("new_player", purse))(options with { Seed = seed }));
             ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0], room = episode.children[1];
             for (; !episode.isClaimable(); rounds++)
             {

@@ -33,7 +33,9 @@ public class EventRoundTests
         MonoModal.OnModalOpen += static modal => Game.DelayedCallback(() => (modal as ModalEventMinigameBase)?.close(), 1); // others play the games of events
         player.Run(2);
         Assert.DoesNotContain(player.Room.Object.GetAllBelow<Text>(), static text => text.Object.Name == "CellDecoy"); // what isn't part of a word is gone again
+        BingoGameInfo round = Context.Get<BingoGameInfo>()!;
         player.PlayOut();
+        Assert.Equal(round.daubsEarned, Game.Me!.getRowSet("stats").getOrCreate("daubs").getInt("c")); // whatever helps with them
         Assert.Equal(1, Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group).getInt("child_claims")); // it is new no longer
     }
 

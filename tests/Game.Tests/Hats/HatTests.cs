@@ -88,7 +88,8 @@ public class HatTests
     }
 
     /// <summary>Without the line that names the space, and with the player that other features have.</summary>
-    static string Code(string file) => (file.StartsWith("namespace") ? file[(file.IndexOf('\n') + 2)..] : file).Replace("HatTests.Begin(", "new Play(").Replace("HatTests.Enter(", "new RoomPlayer(");
+    static string Code(string file) => (file.StartsWith("namespace") ? file[(file.IndexOf('\n') + 2)..] : file)
+        .Replace("HatTests.Begin(", "new Play(").Replace("HatTests.Enter(", "new RoomPlayer(");
 
     static string Source([CallerFilePath] string path = "") => path;
 }

@@ -54,6 +54,7 @@ public sealed class HolidayTests
         play.Host.Run(1);
         Assert.Contains(MonoModal.OpenModals.OfType<ModalLobby>().Single().Object.GetAllBelow<Image>(), image => image.Picture?.Name.EndsWith($"{name}.svg") == true);
         TypeRow theme = HolidayThemes.getActiveHolidayTheme()!.type!;
-        Assert.True(Assets.Has<Sound>(theme.getString("lobby_music")) && Assets.Has<Template>(Helpers.GetPrefabRow(Helpers.GetPrefabKey(theme.getInt("logo_loading"))!)!.getString("path")));
+        Assert.True(Assets.Has<Sound>(theme.getString("lobby_music")) &&
+            Assets.Has<Template>(Helpers.GetPrefabRow(Helpers.GetPrefabKey(theme.getInt("logo_loading"))!)!.getString("path")));
     }
 }

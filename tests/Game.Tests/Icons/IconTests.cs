@@ -7,7 +7,7 @@ public sealed class IconTests : IDisposable
     readonly Play play = new(Design.With(("feature_unlocks", $"{Feature(91, 1, 5)}\n{Feature(92, 1, 9)}\n{Feature(93, 20, 50)}\n{Feature(94, 10, 1)}")));
 
     static string Feature(int id, int level, int priority) =>
-        $$"""{"like": 7, "id": {{id}}, "tray_priority": {{priority}}, "req_ml": [{"type": "cell", "rowSet": "payouts_milestones", "rowKey": "1", "column": "claims", "operator": ">=", "target": {{level}}}]}""";
+        $$"""{"like": 7, "id": {{id}}, "tray_priority": {{priority}}, "req_ml": [{{Design.Cell("payouts_milestones", 1, ">=", level, "claims")}}]}""";
 
     public IconTests()
     {
@@ -74,7 +74,8 @@ public sealed class IconTests : IDisposable
     {
         SceneObject icon = Template.Load("templates/test.xml", new MemoryStream("""
             <template><object>
-              <use template="icons/NewBadge" name="map" key="ftue_episode_map"/><use template="icons/NewBadge" name="climb" key="ftue_vantorels"/><use template="icons/NewBadge" name="locked" key="ftue_missions"/>
+              <use template="icons/NewBadge" name="map" key="ftue_episode_map"/><use template="icons/NewBadge" name="climb" key="ftue_vantorels"/>
+              <use template="icons/NewBadge" name="locked" key="ftue_missions"/>
             </object></template>
             """u8.ToArray())).Create(CanvasManager.GetLayer(CanvasManager.Layer.UI));
         play.Host.Step();

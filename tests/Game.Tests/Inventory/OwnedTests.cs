@@ -7,10 +7,9 @@ public class OwnedTests
 
     static int Amount(string set, int key) => Game.Me!.getRowSet(set).getOrCreate(key).getInt("amount");
 
-    static string Cell(string set, int key, string oper, int target) => $$"""{"type": "cell", "rowSet": "{{set}}", "rowKey": "{{key}}", "column": "amount", "operator": "{{oper}}", "target": {{target}}}""";
-
     static void Set(string set, int key, int amount) =>
-        VexmorAuthorityServer.Singleton.update(new() { ["object"] = "user", ["object_id"] = Game.Me!.id, ["row_set"] = set, ["key"] = Values.Text(key) }, new() { ["type"] = key, ["amount"] = amount });
+        VexmorAuthorityServer.Singleton.update(new() { ["object"] = "user", ["object_id"] = Game.Me!.id, ["row_set"] = set, ["key"] = Values.Text(key) },
+            new() { ["type"] = key, ["amount"] = amount });
 
     [Fact]
     public void A_copy_runs_ahead_of_the_server_until_it_is_reset()
@@ -21,7 +20,7 @@ public class OwnedTests
         currencies.makeLocalCurrencyRow(Coins);
         currencies.makeLocalCurrencyRow(Coins);
         currencies.addCurrency(Coins, 30);
-        things.subtractVxmFromLocal(VexmorML.Make($"[{Cell("power_ups", Power, "+=", 2)}]"));
+        things.subtractVxmFromLocal(VexmorML.Make($"[{Design.Cell("power_ups", Power, "+=", 2)}]"));
         Assert.Equal((30, -2), (currencies.getLocalCurrencyDelta(Coins, false), things.getLocalDelta("power_ups", false, Power)));
 
         Set("currencies", Coins, 1030);
@@ -82,8 +81,12 @@ public class OwnedTests
     [Fact]
     public void Things_are_crafted_out_of_each_other()
     {
-        string Recipe(int id, int parent, int sequence, string requires) => $$"""{"id": {{id}}, "parent_node": {{parent}}, "node_sequence": {{sequence}}, "req_ml": [{{requires}}], "cost": [{{Cell("currencies", Coins, ">=", 100)}}], "max_crafts": 1, "payout_ml": []}""";
-        using var play = new Play(Design.With(("crafting_recipes", string.Join('\n', Recipe(1, 0, 1, """{"type": "cell", "rowSet": "crafting_recipes", "rowKey": "1", "column": "children_crafted", "operator": ">=", "target": 2}"""), Recipe(2, 1, 2, ""), Recipe(3, 1, 1, "")))));
+        string Recipe(int id, int parent, int sequence, string requires) => $$"""
+            {"id": {{id}}, "parent_node": {{parent}}, "node_sequence": {{sequence}}, "req_ml": [{{requires}}],
+            "cost": [{{Design.Cell("currencies", Coins, ">=", 100)}}], "max_crafts": 1, "payout_ml": []}
+            """;
+        using var play = new Play(Design.With(("crafting_recipes", string.Join('\n',
+            Recipe(1, 0, 1, Design.Cell("crafting_recipes", 1, ">=", 2, "children_crafted")), Recipe(2, 1, 2, ""), Recipe(3, 1, 1, "")))));
         Dish soup = Scene.Add("Kitchen").Add<Kitchen>().RootNodes[0];
         Assert.Equal([3, 2], soup.childNodes.Select(static child => child.nodeId));
         Assert.Equal((2, null, 1), (soup.childNodes[0].getNextSibling()?.nodeId, soup.childNodes[0].getPreviousSibling()?.nodeId, soup.childNodes[1].getRootParent()!.nodeId));

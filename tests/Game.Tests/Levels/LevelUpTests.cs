@@ -37,7 +37,10 @@ public sealed class LevelUpTests
     [InlineData(false)]
     public void A_level_that_the_server_refuses_is_not_celebrated(bool animated)
     {
-        using var play = new Play(options => Design.With(_twoLevels)(options) with { AlterReply = static (command, reply) => command == "PayoutsMilestonesClaim" ? """{"code": -1}""" : reply });
+        using var play = new Play(options => Design.With(_twoLevels)(options) with
+        {
+            AlterReply = static (command, reply) => command == "PayoutsMilestonesClaim" ? """{"code": -1}""" : reply,
+        });
         play.MakeLayers();
         Task closed = animated ? ModalLevelUp.Make() : ModalPlayerLevelUp.Make();
         play.Host.Until(() => closed.IsCompleted);

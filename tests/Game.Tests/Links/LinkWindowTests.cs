@@ -2,7 +2,11 @@ namespace GameTests;
 
 public sealed class LinkWindowTests
 {
-    static readonly string[] _nonsense = ["", " ", "modal_", "MODAL_SHOP", "modal_shop ", "modal_nothing", "../../shop/ModalShop", "shop/ModalShop", "/etc/passwd", "file:///", "{0}", "<b>", "%00", "-1", new('x', 100_000)];
+    static readonly string[] _nonsense =
+    [
+        "", " ", "modal_", "MODAL_SHOP", "modal_shop ", "modal_nothing", "../../shop/ModalShop", "shop/ModalShop", "/etc/passwd", "file:///",
+        "{0}", "<b>", "%00", "-1", new('x', 100_000),
+    ];
 
     /// <summary>Whatever a message names: a window of the list opens alone, and anything else opens nothing.</summary>
     [Fact]
@@ -12,7 +16,8 @@ public sealed class LinkWindowTests
         string[] listed = [.. TypeSelect.Select("link_windows")!.rows.Select(static row => row.getString("key"))];
         Assert.Empty(TypeSelect.Select("news_call_to_action")!.rows.Select(static row => row.getString("prefab_key")).Where(static key => key.Length > 0).Except(listed));
         List<string> wrong = [];
-        foreach (object? name in (object?[])[.. TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")), .. _nonsense, null, 12, true, new List<object?> { "modal_shop" }, new Map { ["key"] = "modal_shop" }])
+        IEnumerable<string> keys = TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key"));
+        foreach (object? name in (object?[])[.. keys, .. _nonsense, null, 12, true, new List<object?> { "modal_shop" }, new Map { ["key"] = "modal_shop" }])
         {
             BrazeNotificationReceiver.Instance!.pushNotificationOpenedCallback(Json.Write(new Map { ["extras"] = new Map { ["openModal"] = name } }));
             bool isListed = name is string key && listed.Contains(key);
@@ -31,7 +36,11 @@ public sealed class LinkWindowTests
     {
         using Play play = Followers.Everything();
         List<string> wrong = [];
-        string[] names = [.. TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")), .. _nonsense, .. Enumerable.Range(0, 30).Select(static number => $"{number}"), "99999999999", "active", "pushPrompt"];
+        string[] names =
+        [
+            .. TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")), .. _nonsense,
+            .. Enumerable.Range(0, 30).Select(static number => $"{number}"), "99999999999", "active", "pushPrompt",
+        ];
         foreach (string key in (string[])["bingoPass", "miniGame", "skelpinModal", "brazePushPrompt", "hyperMetaModal", "modal", "prefab_key", ""])
             foreach (string name in names)
             {
@@ -56,7 +65,8 @@ public sealed class LinkWindowTests
         static string Expected(string key, string name) => (key, name) switch
         {
             ("bingoPass", "active") => "modal_bingo_pass",
-            ("miniGame", _) when Wexlins.Instance.wexlins.FirstOrDefault(game => game.active && (name == "active" || name == $"{game.id}")) is { } game => game.typeRow.getString("prefab_gameplay_modal"),
+            ("miniGame", _) when Wexlins.Instance.wexlins.FirstOrDefault(game => game.active && (name == "active" || name == $"{game.id}")) is { } game =>
+                game.typeRow.getString("prefab_gameplay_modal"),
             ("miniGame", "active") => "modal_message", // none is open today
             ("skelpinModal", _) => Skelpin.SkelpinRow?.getInt("start_time") <= ServerTime.Now && ServerTime.Now < Skelpin.EndTime ? "modal_skelpin" : "modal_message",
             ("brazePushPrompt", "pushPrompt") => "modal_in_place_of",

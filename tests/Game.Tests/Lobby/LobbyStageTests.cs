@@ -7,7 +7,8 @@ public sealed class LobbyStageTests
 
     static ModalLobby Lobby => Open<ModalLobby>()!;
 
-    static string Pieces(int first, int last) => string.Join('\n', Enumerable.Range(first, last - first + 1).Select(static piece => Design.Row(piece, "bingo_episode_items", $"{piece}", """{"amount": 1}""")));
+    static string Pieces(int first, int last) => string.Join('\n', Enumerable.Range(first, last - first + 1)
+        .Select(static piece => Design.Row(piece, "bingo_episode_items", $"{piece}", """{"amount": 1}""")));
 
     static Play Start(string newPlayer, Func<string, string, string?>? alter = null)
     {
@@ -27,7 +28,8 @@ public sealed class LobbyStageTests
     }
 
     /// <summary>What is on the screen.</summary>
-    static (bool Podium, bool Map, bool Rooms) Seen => (Shows(Lobby.activeVuzavovi!.Object), Shows(Lobby.Object.Find("content/map")!), Shows(Lobby.Object.GetBelow<SharedEventsRoom>()!.Object));
+    static (bool Podium, bool Map, bool Rooms) Seen => (Shows(Lobby.activeVuzavovi!.Object), Shows(Lobby.Object.Find("content/map")!),
+        Shows(Lobby.Object.GetBelow<SharedEventsRoom>()!.Object));
 
     static bool Shows(SceneObject o) => o.WorldRect.Center is { X: > -960 and < 960, Y: > -540 and < 540 };
 

@@ -31,22 +31,28 @@ public sealed class StayingTests
     }
 
     /// <summary>All texts but what Ridar says now, and the offers and events that take turns. Numbers and times change by themselves.</summary>
-    static string[] Seen => [.. Scene.Root.GetAllBelow<Text>().Where(static text => text.Object.IsLive && text.Bounds.Width > 0 && text.Object.GetAbove<SharedMascot>() == null && text.Object.GetAbove<VuzavoviCarouselItem>() == null && text.Object.GetAbove<VuzavoviEventRoomIcon>() == null)
-        .Select(static text => $"{text.Object.Path[(text.Object.Path.IndexOf("ModalLobby") + "ModalLobby/".Length)..]}: {string.Concat(text.Value.Where(static letter => !char.IsDigit(letter))).Trim('d', 'h', 'm', 's', ' ')}").Order()];
+    static string[] Seen => [.. Scene.Root.GetAllBelow<Text>()
+        .Where(static text => text.Object.IsLive && text.Bounds.Width > 0 && text.Object.GetAbove<SharedMascot>() == null)
+        .Where(static text => text.Object.GetAbove<VuzavoviCarouselItem>() == null && text.Object.GetAbove<VuzavoviEventRoomIcon>() == null)
+        .Select(static text => $"{text.Object.Path[(text.Object.Path.IndexOf("ModalLobby") + "ModalLobby/".Length)..]}: " +
+            string.Concat(text.Value.Where(static letter => !char.IsDigit(letter))).Trim('d', 'h', 'm', 's', ' ')).Order()];
 
     static void SeesTheSame(Play play)
     {
         string[] stayed = Seen;
         Arrive(play);
         string[] anew = Seen;
-        Assert.True(stayed.SequenceEqual(anew), $"only who stayed sees:\n  {string.Join("\n  ", stayed.CountBy(static text => text).Except(anew.CountBy(static text => text)))}\nonly who comes anew sees:\n  {string.Join("\n  ", anew.CountBy(static text => text).Except(stayed.CountBy(static text => text)))}");
+        Assert.True(stayed.SequenceEqual(anew),
+            $"only who stayed sees:\n  {string.Join("\n  ", stayed.CountBy(static text => text).Except(anew.CountBy(static text => text)))}\n" +
+            $"only who comes anew sees:\n  {string.Join("\n  ", anew.CountBy(static text => text).Except(stayed.CountBy(static text => text)))}");
     }
 
     /// <summary>For somebody to whom everything happens at once: a season has ended, there is a wheel, a gumball, a swap, and a race to new levels.</summary>
     [Fact]
     public void What_was_closed_does_not_come_again()
     {
-        using Play play = Regular.Come(null, ("new_player", string.Join('\n', Design.Row(910, "currencies", "21", """{"amount": 250}"""), Design.Row(911, "currencies", "54", """{"amount": 1}"""),
+        using Play play = Regular.Come(null, ("new_player", string.Join('\n',
+            Design.Row(910, "currencies", "21", """{"amount": 250}"""), Design.Row(911, "currencies", "54", """{"amount": 1}"""),
             Design.Row(912, "messages", "5", """{"id": 5, "folder": 7, "send_time": 1, "att_opened": 0, "metadata": "{}", "attachment": "[]"}"""))));
         List<string> opened = [];
         MonoModal.OnModalOpen += window => opened.Add(window.GetType().Name);
@@ -56,7 +62,11 @@ public sealed class StayingTests
             MonoModal.OpenModals.OfType<ModalLobby>().Single().openRooms(Helpers.GetCurrentEpisode()!);
             CloseAll(play);
         }
-        string[] due = [nameof(ModalDailyLogin), nameof(ModalGyrvane), nameof(ModalKeshBucksConversion), nameof(ModalLevelUpChallenge), nameof(ModalLuckyShotPull), nameof(ModalSeasonEnd)];
+        string[] due =
+        [
+            nameof(ModalDailyLogin), nameof(ModalGyrvane), nameof(ModalKeshBucksConversion), nameof(ModalLevelUpChallenge), nameof(ModalLuckyShotPull),
+            nameof(ModalSeasonEnd),
+        ];
         Assert.Equal(due, opened.Where(due.Contains).Order());
     }
 

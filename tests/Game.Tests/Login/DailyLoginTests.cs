@@ -108,7 +108,10 @@ public sealed class DailyLoginTests
     [Fact]
     public void A_refused_claim_shows_no_reward_and_can_be_tried_again()
     {
-        using Play play = new(options => Give.Allow(Design.With(("new_player", Taken(0))))(options) with { AlterReply = static (command, reply) => command == "Give" ? """{"code": 1}""" : reply });
+        using Play play = new(options => Give.Allow(Design.With(("new_player", Taken(0))))(options) with
+        {
+            AlterReply = static (command, reply) => command == "Give" ? """{"code": 1}""" : reply,
+        });
         play.MakeLayers();
         _ = ModalDailyLogin.Make();
         Give.Cell(play, "payouts_timed", 1, "last_claim_time", ServerTime.Now);

@@ -11,12 +11,14 @@ public sealed class LoginRewardGroupTests
     /// <summary>One kind alone, which pays 7 coins and then 9 each day.</summary>
     static Func<GameServer.ServerOptions, GameServer.ServerOptions> Kind(string mode, string prefab) => Give.Allow(Design.With(
         ("login_reward_groups", $$"""
-            {"name": "text", "start_time": "int", "end_time": "int", "time_rollover": "int", "req_ml": "rule", "claim_mode": "text", "location": "text", "prefab": "text", "payout_group": "int"}
-            {"id": 3, "name": "Gift", "start_time": 0, "end_time": -1, "time_rollover": 86400, "req_ml": [], "claim_mode": "{{mode}}", "location": "MainQueue", "prefab": "{{prefab}}", "payout_group": 5}
+            {"name": "text", "start_time": "int", "end_time": "int", "time_rollover": "int", "req_ml": "rule", "claim_mode": "text", "location": "text",
+            "prefab": "text", "payout_group": "int"}
+            {"id": 3, "name": "Gift", "start_time": 0, "end_time": -1, "time_rollover": 86400, "req_ml": [],
+            "claim_mode": "{{mode}}", "location": "MainQueue", "prefab": "{{prefab}}", "payout_group": 5}
             """),
         ("login_rewards", string.Join('\n', """{"group_id": "int", "payout_ml": "rule"}""", Pays(1, 4, 500), Pays(2, 5, 7), Pays(3, 5, 9)))));
 
-    static string Pays(int id, int group, int coins) => $$"""{"id": {{id}}, "group_id": {{group}}, "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": {{coins}}}]}""";
+    static string Pays(int id, int group, int coins) => $$"""{"id": {{id}}, "group_id": {{group}}, "payout_ml": [{{Design.Coins(coins)}}]}""";
 
     static void Later(Play play, int seconds)
     {

@@ -70,7 +70,11 @@ public sealed class MeasurementTests : IDisposable
         _play.Host.Run(1);
         Assert.Equal("LikeUs shop_opened", Reported());
         string written = Written;
-        foreach (string expected in (string[])["Statistics: completed_episode_game {\"exchange_id\":3}", "Messages: attribute {\"player_level\":7}", "\"price\":4.99", "Game server: LikeUs"])
+        string[] told =
+        [
+            "Statistics: completed_episode_game {\"exchange_id\":3}", "Messages: attribute {\"player_level\":7}", "\"price\":4.99", "Game server: LikeUs",
+        ];
+        foreach (string expected in told)
             Assert.Contains(expected, written);
         Assert.DoesNotContain("secret", written);
 
@@ -118,7 +122,8 @@ public sealed class MeasurementTests : IDisposable
         foreach (string line in (string[])["Round played (place: 3)", "Level: 7", "Shop opened", "A prize road begins (ends: Jan 8, 2026 ", "Team member removed {\"removedID\""])
             Assert.Contains($"</color>  {line}", shown);
         Assert.DoesNotContain("secret", shown);
-        foreach (string name in ((string[])["braze_attributes", "firebase_events"]).SelectMany(static setting => Helpers.settingListString(setting)).Where(static name => name != "test_event"))
+        foreach (string name in ((string[])["braze_attributes", "firebase_events"])
+                 .SelectMany(static setting => Helpers.settingListString(setting)).Where(static name => name != "test_event"))
             Assert.NotEqual($"record_{name}", new StringLocalized($"record_{name}").value);
     }
 
@@ -141,7 +146,8 @@ public sealed class MeasurementTests : IDisposable
     {
         string Sent(string events)
         {
-            _play.Ask(done => _ = new ServerRequest("Null", null, _ => done(), new() { ["_bd"] = events, ["_stats"] = events }, batchability: ServerRequest.Batchability.DoNotBatch));
+            _play.Ask(done => _ = new ServerRequest("Null", null, _ => done(), new() { ["_bd"] = events, ["_stats"] = events },
+                batchability: ServerRequest.Batchability.DoNotBatch));
             return Reported();
         }
 

@@ -52,13 +52,15 @@ public sealed class ReporterTests
 
         Give.Cell(play, "stats", "games_played", "c", 25);
         player.Run(1);
-        Assert.Equal((1, 1, 2), (conversion.getInt("conversion_count"), Game.Me.personal.getInt("player_milestone"), Game.Me.getRowSet("segmentation_groups").getOrCreate(1).getInt("segment_id")));
+        Assert.Equal((1, 1, 2), (conversion.getInt("conversion_count"), Game.Me.personal.getInt("player_milestone"),
+            Game.Me.getRowSet("segmentation_groups").getOrCreate(1).getInt("segment_id")));
         Assert.Equal(1, Count("Attribution: ten_rounds"));
 
         // What isn't reached, or was counted, is refused, whoever asks.
         foreach (Func<Action<ServerRequest>, object> command in (Func<Action<ServerRequest>, object>[])
         [
-            static reply => new ServerBase.PlayerConversionClaim(2, reply), static reply => new ServerBase.PlayerConversionClaim(1, reply), static reply => new ServerBase.PlayerMilestone(reply),
+            static reply => new ServerBase.PlayerConversionClaim(2, reply), static reply => new ServerBase.PlayerConversionClaim(1, reply),
+            static reply => new ServerBase.PlayerMilestone(reply),
             static reply => new ServerBase.ContentAlarm(1, reply), static reply => new ServerBase.BucketTestingUpdate(["0.1"], reply),
         ])
         {

@@ -10,7 +10,8 @@ public class RewardMilestoneTests
 
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> design = Give.Allow(Design.With(
         ("reward_milestones", $$"""
-            {"id": {{Ladder}}, "name": "Ladder", "active": 1, "req_ml": [], "progress_ml": [{{Cell(20, ">=", 0)}}], "display_content": {"sprite": "kit/gift", "_targets_display": {"color": "gold"} } }
+            {"id": {{Ladder}}, "name": "Ladder", "active": 1, "req_ml": [], "progress_ml": [{{Cell(20, ">=", 0)}}],
+            "display_content": {"sprite": "kit/gift", "_targets_display": {"color": "gold"} } }
             {"id": {{Short}}, "name": "Short", "active": 1, "req_ml": [], "progress_ml": [{{Cell(20, ">=", 0)}}]}
             """),
         ("reward_milestone_targets", $$"""
@@ -22,7 +23,7 @@ public class RewardMilestoneTests
             {"id": 906, "reward_milestone": {{Short}}, "target": 3, "loop_target": 0, "target_max": 0, "payout": []}
             """)));
 
-    static string Cell(int currency, string oper, int target) => $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "{{currency}}", "column": "amount", "operator": "{{oper}}", "target": {{target}}}""";
+    static string Cell(int currency, string oper, int target) => Design.Cell("currencies", currency, oper, target);
 
     static VexmorRow Counted => Game.Me!.getRowSet("currencies").getOrCreate(20);
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
@@ -63,7 +64,8 @@ public class RewardMilestoneTests
         using Play play = new(design);
         RewardMilestones ladder = new(Ladder), three = new(Short);
         Assert.Equal([902, 903, 901], ladder.getMilestonesTypeRow().Select(static row => row.id));
-        foreach ((int value, int? previous, int? next, int count) in new (int, int?, int?, int)[] { (0, null, 10, 0), (10, 10, 25, 0), (29, 25, 30, 1), (75, 75, 125, 2), (124, 75, 125, 2) })
+        (int, int?, int?, int)[] cases = [(0, null, 10, 0), (10, 10, 25, 0), (29, 25, 30, 1), (75, 75, 125, 2), (124, 75, 125, 2)];
+        foreach ((int value, int? previous, int? next, int count) in cases)
             Assert.Equal((previous, next, count), (ladder.getPreviousTarget(value), ladder.getNextTarget(value), ladder.milestones[1].getClaimCountBeforeAndAt(value)));
         Assert.Equal([1, 2, 3], three.getMilestonesInRange(0, 10).Select(static milestone => milestone.target));
         Assert.Equal([25, 30, 25, 25], ladder.getMilestonesStartingFrom(10, 4).Select(static milestone => milestone.target));

@@ -6,7 +6,8 @@ namespace GameTests;
 public class ClimbTests
 {
     static (string, string) Waiting(int bingos) => ("new_player",
-        Design.Row(280900, "event_bingo_groups", "4", $$"""{"theme": 4, "plays": {{bingos}}, "price": 340, "boost": 1}""") + '\n' + Design.Row(280901, "currencies", "27", """{"amount": 100}"""));
+        Design.Row(280900, "event_bingo_groups", "4", $$"""{"theme": 4, "plays": {{bingos}}, "price": 340, "boost": 1}""") + '\n' +
+        Design.Row(280901, "currencies", "27", """{"amount": 100}"""));
 
     static VexmorRow Coins => Game.Me!.getRowSet("currencies").getOrCreate(1);
 
@@ -100,7 +101,8 @@ public class ClimbTests
 
     /// <summary>The coins that a step pays.</summary>
     static double Coin(Mountain mountain, int step, int bingos, double price) =>
-        mountain.Payout(step, bingos, price).tokens.OfType<VexmorMLLeafCell>().Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
+        mountain.Payout(step, bingos, price).tokens.OfType<VexmorMLLeafCell>()
+            .Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
 
     [Fact]
     public void Before_a_round_the_mountain_can_be_looked_at_and_closed()
@@ -153,7 +155,8 @@ public class ClimbTests
             jackpots += climb.isJackpot ? 1 : 0;
             summits += climb.isJackpot && bingos == Mountain.MostBingos && climb.position == mountain.steps.Count ? 1 : 0;
         }
-        TestContext.Current.SendDiagnosticMessage($"{cards} cards for {price}: {paid / rounds / price:P1} back, a jackpot every {(double)rounds / jackpots:0.0} rounds, the ultra one every {(double)rounds / Math.Max(1, summits):0}");
+        TestContext.Current.SendDiagnosticMessage($"{cards} cards for {price}: {paid / rounds / price:P1} back, " +
+            $"a jackpot every {(double)rounds / jackpots:0.0} rounds, the ultra one every {(double)rounds / Math.Max(1, summits):0}");
         Assert.InRange(paid / rounds / price, least, most);
     }
 }

@@ -6,7 +6,8 @@ namespace GameTests;
 public class EventGameTests
 {
     /// <summary>Every event that has a game.</summary>
-    public static TheoryData<int> Groups => [.. Design.Rows("event_bingo_groups").Where(static group => group.Row.GetValueOrDefault("minigame_prefab") is string { Length: > 0 }).Select(static group => Values.Int(group.Row["id"]))];
+    public static TheoryData<int> Groups => [.. Design.Rows("event_bingo_groups")
+        .Where(static group => group.Row.GetValueOrDefault("minigame_prefab") is string { Length: > 0 }).Select(static group => Values.Int(group.Row["id"]))];
 
     static Play Begin(Func<ServerOptions, ServerOptions>? change = null, string? folder = null)
     {

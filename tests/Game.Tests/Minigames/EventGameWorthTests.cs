@@ -130,7 +130,8 @@ public sealed class EventGameWorthTests : IDisposable
             if (plays != "" && Currency(world.Design["bingo_card_items"][Values.Int(id)]!["payout"]) == plays)
                 call.Me["currencies"][int.Parse(plays)].Add("amount", (int)(cards * Values.Double(((Map)item!).GetValueOrDefault("chance") ?? 1) + chance.NextDouble()));
 
-        static string Currency(object? payout) => payout is List<object?> and [Map token, ..] && Values.Text(token.GetValueOrDefault("rowSet")) == "currencies" ? Values.Text(token["rowKey"]) : "";
+        static string Currency(object? payout) => payout is List<object?> and [Map token, ..] && Values.Text(token.GetValueOrDefault("rowSet")) == "currencies"
+            ? Values.Text(token["rowKey"]) : "";
     }
 
     void Claim(int track) => Send("PayoutsMilestonesClaim", ("payoutMilestonesId", track), ("claimTarget", int.MaxValue));
@@ -189,6 +190,7 @@ public sealed class EventGameWorthTests : IDisposable
         double back = Back * won / Bingos / bingo, rounds = (double)Bingos / last / (CardsOfRound * Back * Card / bingo);
         // An event lasts three days: who plays six rounds a day gets there within one event, who plays two within three.
         Assert.True(back is > 0.2 and < 0.3 && (track == 0 || rounds is > 8 and < 18),
-            $"{won / Bingos:0} coins for a bingo are {back:0.00} of the price; the last prize comes after {rounds:0} rounds: {rounds / 2:0.0}, {rounds / 6:0.0} or {rounds / 20:0.0} days.");
+            $"{won / Bingos:0} coins for a bingo are {back:0.00} of the price; " +
+            $"the last prize comes after {rounds:0} rounds: {rounds / 2:0.0}, {rounds / 6:0.0} or {rounds / 20:0.0} days.");
     }
 }

@@ -7,7 +7,8 @@ public class GamePayTests
 
     static readonly Random _chance = new(5);
 
-    static double Coins(VexmorMLNode payout) => payout.tokens.OfType<VexmorMLLeafCell>().Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
+    static double Coins(VexmorMLNode payout) => payout.tokens.OfType<VexmorMLLeafCell>()
+        .Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
 
     static void Tell(string text) => TestContext.Current.SendDiagnosticMessage(text);
 
@@ -78,7 +79,8 @@ public class GamePayTests
     {
         using var play = new Play();
         IReadOnlyList<TypeRow> outcomes = [.. TypeSelect.Select("krandel_outcomes")!];
-        double paid = outcomes.Sum(static outcome => outcome.getInt("weight") * Coins(MoneyTiles.Payout(RuleWorld.Instance, 1, outcome.getFloat("multiplier"), isEvent: false))) / outcomes.Sum(static outcome => outcome.getInt("weight"));
+        double paid = outcomes.Sum(static outcome => outcome.getInt("weight") *
+            Coins(MoneyTiles.Payout(RuleWorld.Instance, 1, outcome.getFloat("multiplier"), isEvent: false))) / outcomes.Sum(static outcome => outcome.getInt("weight"));
         Tell($"tiles: {paid:0} coins a game");
         Assert.InRange(paid, 500, 900);
     }

@@ -22,10 +22,12 @@ public class LongWayUpTests
         play.MakeLayers();
         ModalEventMinigameBase.Make(Key, null, null, 1, canUserClose: true);
         Button? lit = null;
-        play.Host.Until(() => (lit = Scene.Root.GetAllBelow<Button>().Find(static button => button.Object.Name == "TutorialHighlightButton" && button.IsUsable)) != null, within: 20);
+        play.Host.Until(() => (lit = Scene.Root.GetAllBelow<Button>()
+            .Find(static button => button.Object.Name == "TutorialHighlightButton" && button.IsUsable)) != null, within: 20);
         play.Host.Run(2);
         play.Host.Tap(lit!.Object);
-        play.Host.Until(static () => MonoModal.OpenModals is [ModalEventMinigameVantorels { state: not null }] && SharedMascot.GetInstanceMini().state is SharedMascot.StateDialog, within: 30);
+        play.Host.Until(static () => MonoModal.OpenModals is [ModalEventMinigameVantorels { state: not null }] &&
+            SharedMascot.GetInstanceMini().state is SharedMascot.StateDialog, within: 30);
         Assert.True(ZEMBTutorials.IsActive(Constants.Tutorial.Vantorels.Key));
         play.Host.Run(3);
         play.Host.Until(static () => Game.Me!.getRowSet("tutorials").getOrCreate(Constants.Tutorial.Vantorels.Key).getInt("seen") == 1, within: 30);
@@ -51,7 +53,8 @@ public class LongWayUpTests
                     return null;
                 throws++;
                 falls += told.ContainsKey("got_bust") ? 1 : 0;
-                paid += ((List<object?>)told["paid"]!).OfType<Map>().Where(static token => token.GetValueOrDefault("rowSet") is "currencies" && Values.Text(token.GetValueOrDefault("rowKey")) == "1")
+                paid += ((List<object?>)told["paid"]!).OfType<Map>()
+                    .Where(static token => token.GetValueOrDefault("rowSet") is "currencies" && Values.Text(token.GetValueOrDefault("rowKey")) == "1")
                     .Sum(static token => Values.Double(token["target"]));
                 return reply;
             },

@@ -8,9 +8,13 @@ public class TimedMinigameTests
         using var play = new Play(Give.Allow(Design.With(
             ("wexlins", """
                 {"id": 1, "name": "Off", "parent_node": 0, "node_sequence": 1, "active": 0, "max_exchanges": -1, "prefab_gameplay_modal": "modal_confirm"}
-                {"id": 2, "name": "On", "parent_node": 0, "node_sequence": 2, "active": 1, "max_exchanges": -1, "cost_ml": [{"type": "cell", "rowSet": "wexlins", "rowKey": "2", "column": "tokens", "operator": ">=", "target": 1}], "prefab_gameplay_modal": "modal_message"}
+                {"id": 2, "name": "On", "parent_node": 0, "node_sequence": 2, "active": 1, "max_exchanges": -1, "prefab_gameplay_modal": "modal_message",
+                "cost_ml": [{"type": "cell", "rowSet": "wexlins", "rowKey": "2", "column": "tokens", "operator": ">=", "target": 1}]}
                 """),
-            ("wexlin_tokens", """{"id": 1, "name": "Token", "parent_node": 2, "node_sequence": 1, "active": 1, "max_exchanges": -1, "cost_ml": [{"type": "cell", "rowSet": "wexlins", "rowKey": "2", "column": "currency", "operator": ">=", "target": 50}], "payout_ml": []}"""),
+            ("wexlin_tokens", $$"""
+                {"id": 1, "name": "Token", "parent_node": 2, "node_sequence": 1, "active": 1, "max_exchanges": -1,
+                "cost_ml": [{{Design.Cell("wexlins", 2, ">=", 50, "currency")}}], "payout_ml": []}
+                """),
             ("calendar", """
                 {"id": 281, "thread": 8, "every": 1, "from": 0, "days": 1, "data": {"wexlin": 1}}
                 {"id": 282, "thread": 8, "every": 1, "from": 0, "days": 1, "data": {"wexlin": 2}}

@@ -15,7 +15,8 @@ public class MissionSyncTests
             {"id": 3, "name": "Closed", "rollover_behaviour": "None", "sync_interval": -1, "req_ml": {{Cell("stats", "nothing", "c", ">=", 1)}}}
             """),
         ("missions", $$"""
-            {"id": 1, "name": "Three more", "group": 1, "requires": {{Cell("stats", "bingos", "c", ">=", 3, ", \"relative\": \"missions:1\"")}}, "payout": {{Cell("currencies", "1", "amount", "+=", 7)}}}
+            {"id": 1, "name": "Three more", "group": 1, "requires": {{Cell("stats", "bingos", "c", ">=", 3, ", \"relative\": \"missions:1\"")}},
+            "payout": {{Cell("currencies", "1", "amount", "+=", 7)}}}
             {"id": 2, "name": "Daubs", "group": 2, "requires": {{Cell("stats", "daubs", "c", ">=", 5)}}, "payout": []}
             {"id": 3, "name": "Never", "group": 3, "requires": [], "payout": []}
             """)));

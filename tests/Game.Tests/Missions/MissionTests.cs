@@ -12,7 +12,8 @@ public class MissionTests
     static int Points => Game.Me!.getRowSet("currencies").getOrCreate(68).getInt("amount");
     static VexmorRow Week => Game.Me!.getRowSet("payouts_milestones").getOrCreate(35);
 
-    static List<VexmorRow> Open(string table) => [.. Game.Me!.getRowSet(table).Where(static row => row.getInt("active") == 1 && row.getInt("claims") == 0 && row.getInt("pass_only") == 0)];
+    static List<VexmorRow> Open(string table) => [.. Game.Me!.getRowSet(table)
+        .Where(static row => row.getInt("active") == 1 && row.getInt("claims") == 0 && row.getInt("pass_only") == 0)];
 
     /// <summary>A player who has reached the level of the missions, with the first ones before or behind them.</summary>
     internal static Play Begin(Func<ServerOptions, ServerOptions>? change = null, bool first = false)
@@ -118,7 +119,8 @@ public class MissionTests
         play.Time.Advance(TimeSpan.FromSeconds(Day - 30 - ServerTime.Now % Day));
         play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
         play.Host.Run(60);
-        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
         Assert.True(PlayerMissions.getNextDailyExpiryDate() > ServerTime.Now);
         Assert.Equal(1, Claim(play, rounds));
         Assert.Equal([1], ((List<object?>)Game.Me!.getRowSet("reward_milestones").getOrCreate(1)["left_over"]).Select(Values.Int));

@@ -21,7 +21,8 @@ public class CommandTests
         _ = new ServerBase.ChanceDropsPull(900, null, check);
         _ = new ServerBase.AlliancesCreate("Owls", 0, "", "", 1, 0, null, check);
         play.Ask(done => _ = new ServerBase.Null(_ => done()));
-        Assert.Equal(sent ? ["AlliancesCreate", "ChanceDropsPull", "Null", "ShopBuy"] : ["Null"], play.Posts.Where(static post => post != "EmptyRequest").Order()); // that one is the shop's
+        Assert.Equal(sent ? ["AlliancesCreate", "ChanceDropsPull", "Null", "ShopBuy"] : ["Null"],
+            play.Posts.Where(static post => post != "EmptyRequest").Order()); // that one is the shop's
     }
 
     [Fact]

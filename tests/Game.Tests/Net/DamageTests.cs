@@ -40,7 +40,10 @@ public class DamageTests
     public void A_full_disk_is_told_and_what_was_asked_is_done_when_there_is_room()
     {
         bool isFull = true;
-        using var play = new Play(options => options with { Refuses = command => command == "LogSession" && isFull ? throw new SqliteException("database or disk is full", 13) : false });
+        using var play = new Play(options => options with
+        {
+            Refuses = command => command == "LogSession" && isFull ? throw new SqliteException("database or disk is full", 13) : false,
+        });
         play.MakeLayers();
         ServerRequest.OnSocketError += static again => ModalConnectionError.Make(again);
         int before = Sessions;

@@ -3,7 +3,8 @@ namespace GameTests;
 /// <summary>The bingo pass, from its first point to what it leaves behind.</summary>
 public sealed class BingoPassTests : IDisposable
 {
-    const int Coins = 1, Points = Constants.Currencies.BingoPassPoints, First = Constants.PayoutsMilestones.BingoPassPremiumFTUE, Three = Constants.PayoutsMilestones.BingoPassPremium2,
+    const int Coins = 1, Points = Constants.Currencies.BingoPassPoints, First = Constants.PayoutsMilestones.BingoPassPremiumFTUE,
+        Three = Constants.PayoutsMilestones.BingoPassPremium2,
         Classic = Constants.PayoutsMilestones.BingoPassPremium;
 
     readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "feature_unlocks", "key": "6", "data": {"claims": 1}}"""))));
@@ -21,7 +22,8 @@ public sealed class BingoPassTests : IDisposable
     static int Amount(int currency, string column = "amount") => Game.Me!.getRowSet("currencies").getOrCreate(currency).getInt(column);
 
     static int Worth(IEnumerable<PayoutsMilestones.PayoutsMilestone> milestones) =>
-        (int)PassShop.Sum(milestones).tokens.OfType<VexmorMLLeafCell>().Where(static token => (token.rowSet, token.rowKey) == ("currencies", "1")).Sum(static token => token.target());
+        (int)PassShop.Sum(milestones).tokens.OfType<VexmorMLLeafCell>()
+            .Where(static token => (token.rowSet, token.rowKey) == ("currencies", "1")).Sum(static token => token.target());
 
     void Have(int points) => Give.Cell(play, "currencies", Points, "amount", points);
 
@@ -94,7 +96,7 @@ public sealed class BingoPassTests : IDisposable
         Assert.False(BingoPassPremiumRewardsPromo.IsDue);
         Have(reached[^1].target);
         Assert.True(BingoPassPremiumRewardsPromo.IsDue);
-        ModalItemsReceived.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 5}]"""), prefabKey: BingoPassPremiumRewardsPromo.Window);
+        ModalItemsReceived.Make(VexmorML.Make($"[{Design.Cell("currencies", 27, "+=", 5)}]"), prefabKey: BingoPassPremiumRewardsPromo.Window);
         play.Host.Run(3);
         SceneObject window = MonoModal.OpenModals.OfType<ModalItemsReceived>().Single().Object;
         int before = Amount(Coins);

@@ -16,7 +16,7 @@ static class PassStops
     static void Promo(Play play)
     {
         Begin(play, 9, 260);
-        ModalItemsReceived.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 5}]"""), prefabKey: BingoPassPremiumRewardsPromo.Window);
+        ModalItemsReceived.Make(VexmorML.Make($"[{Design.Cell("currencies", 27, "+=", 5)}]"), prefabKey: BingoPassPremiumRewardsPromo.Window);
     }
 
     [Stop("modal_shop_bingo_pass_ftue")]
@@ -50,7 +50,8 @@ static class PassStops
         yield return Open(ModalSeasons.Tabs.Collections, "cards");
         yield return Open(ModalSeasons.Tabs.Season, "pass");
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-        play.Ask(static done => TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
+        play.Ask(static done => TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!.joinTournament()
+            .ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         yield return Open(ModalSeasons.Tabs.Leaderboard, "ranking");
         Give.Cell(play, "seasons", 1, "end_time", 1);
         foreach (string column in (ReadOnlySpan<string>)["end_time", "pass_3_start_time"])
@@ -81,7 +82,12 @@ static class PassStops
     /// <summary>With the passes that the calendar has, open to the player, who has so many points.</summary>
     public static void Begin(Play play, int points, int amount)
     {
-        foreach (int feature in (ReadOnlySpan<int>)[Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass, Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass])
+        int[] features =
+        [
+            Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms, Constants.ExchangeNodeIds.FeatureUnlocks.BingoPass,
+            Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass,
+        ];
+        foreach (int feature in features)
             Give.Cell(play, "feature_unlocks", feature, "claims", 1);
         if (!Scheduler.Initialized)
             play.Ask(static done => Scheduler.Bootstrap().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));

@@ -17,7 +17,8 @@ public class EventRoomTests
 
     /// <summary>The markers as they stand there: done (x), being played (o) or ahead (-), each with its number.</summary>
     static string Rounds(ModalPregame1 modal) => string.Join(' ', modal.Object.GetAllBelow<VuzavoviPregameEventRound>().Select(static round =>
-        round.Object.Find("StateLocked")!.Active ? "-" : (round.Object.Find("claim/StateClaimed")!.Active ? "x" : "o") + string.Concat(round.Object.GetAllBelow<Text>().Select(static text => text.Value))));
+        round.Object.Find("StateLocked")!.Active ? "-"
+            : (round.Object.Find("claim/StateClaimed")!.Active ? "x" : "o") + string.Concat(round.Object.GetAllBelow<Text>().Select(static text => text.Value))));
 
     [Fact]
     public void Rounds_follow_the_track_of_the_event()
@@ -29,15 +30,20 @@ public class EventRoomTests
             (Constants.PayoutsMilestones.LunnetMilestone, 2, "x5 x20 o500 - -"),
             (Constants.PayoutsMilestones.ThimselMilestone, 5, "o - - - -"),
         ];
-        string groups = """{"name": "text", "parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "theme_table": "text", "payouts_milestones_id": "int"}""";
+        string groups = """
+            {"name": "text", "parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "theme_table": "text",
+            "payouts_milestones_id": "int"}
+            """;
         for (int i = 0; i < cases.Length; i++)
-            groups += $$"""{{"\n"}}{"id": {{i + 1}}, "name": "Fair", "parent_node": 0, "node_sequence": {{i + 1}}, "active": 1, "max_exchanges": -1, "theme_table": "event_themes", "payouts_milestones_id": {{cases[i].Track}}}""";
+            groups += $$"""{{"\n"}}{"id": {{i + 1}}, "name": "Fair", "parent_node": 0, "node_sequence": {{i + 1}}, "active": 1, "max_exchanges": -1,""" +
+                $$""" "theme_table": "event_themes", "payouts_milestones_id": {{cases[i].Track}}}""";
         using Play play = new(Design.With((Events, groups)));
         play.MakeLayers();
         for (int i = 0; i < cases.Length; i++)
         {
             ModalPregame1 modal = Open(play, i + 1);
-            (Game.Me!.personal["pel_mar_number"], Game.Me.personal["event_quaddle_number"], Mine(Events, Constants.EventBingoRoomGroups.Lunnet)["cached_price"]) = ("73915", "40628", "[5,20,500]");
+            (Game.Me!.personal["pel_mar_number"], Game.Me.personal["event_quaddle_number"]) = ("73915", "40628");
+            Mine(Events, Constants.EventBingoRoomGroups.Lunnet)["cached_price"] = "[5,20,500]";
             Mine("payouts_milestones", cases[i].Track)["claims"] = cases[i].Claims;
             play.Host.Run(0.2f);
             Assert.Equal(cases[i].Shown, Rounds(modal));

@@ -29,7 +29,8 @@ public class MilestoneTests
         Assert.True(Ask(play, reply => new Server.BingoGameEnd(2, 91, cards, 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: new(reply))).wasSuccessful);
     }
 
-    static List<object?> Claims(Play play) => Ask(play, static reply => new Server.PregameMilestonesClaim(Collected.getInt("amount"), after: new(reply))) is { wasSuccessful: true } reply
+    static List<object?> Claims(Play play) =>
+        Ask(play, static reply => new Server.PregameMilestonesClaim(Collected.getInt("amount"), after: new(reply))) is { wasSuccessful: true } reply
         ? (List<object?>)reply.parsed!["milestone_claimed_ids"]!
         : [];
 
@@ -134,7 +135,8 @@ public class MilestoneTests
         int before = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
         play.Time.Advance(TimeSpan.FromSeconds(Track.getInt("end_time") + 1 - ServerTime.Now));
         Sync(play);
-        Assert.Equal((before + 200, true), (Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"), Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers").IsDue));
+        Assert.Equal((before + 200, true), (Game.Me.getRowSet("currencies").getOrCreate(1).getInt("amount"),
+            Features.Of<LobbyStep>().Single(static step => step.Name == "checkLeftOvers").IsDue));
     }
 
     [Fact]
@@ -182,7 +184,8 @@ public class MilestoneTests
     public void Their_window_has_a_place_for_what_comes_up_by_itself()
     {
         using Play play = new(Design.With(("roll_calls", """
-            {"id": 990, "name": "News", "roll_call_type": "PrefabKey", "roll_call_data": {"prefab_key": "modal_boost_unlock"}, "active": 1, "req_ml": [], "priority": 1, "active_locations": [13], "max_roll_calls": -1}
+            {"id": 990, "name": "News", "roll_call_type": "PrefabKey", "roll_call_data": {"prefab_key": "modal_boost_unlock"}, "active": 1,
+            "req_ml": [], "priority": 1, "active_locations": [13], "max_roll_calls": -1}
             """)));
         play.MakeLayers();
         Sync(play);

@@ -95,7 +95,8 @@ public class LooksTests
         int shows = 0;
         play.Host.Until(() =>
         {
-            if (MonoModal.OpenModals.LastOrDefault()?.Object.GetAllBelow<MIRDisplayFrameCollection>().Find(static look => look.Object.IsLive && look.Object.Find("buttons")!.Get<Group>()!.TakesTaps) is { } show)
+            if (MonoModal.OpenModals.LastOrDefault()?.Object.GetAllBelow<MIRDisplayFrameCollection>()
+                    .Find(static look => look.Object.IsLive && look.Object.Find("buttons")!.Get<Group>()!.TakesTaps) is { } show)
             {
                 shows++;
                 show.tapDismiss();
@@ -118,7 +119,8 @@ public class LooksTests
         play.Host.Tap(Window.Object.Find($"{Page}/kinds/signs")!);
         play.Host.Run(0.5f);
         List<VuzavoviProfileNameTag> signs = Window.Object.GetAllBelow<VuzavoviProfileNameTag>();
-        Assert.Equal(["Wooden sign", "Bronze sign"], signs.Where(static sign => !sign.Object.Find("StateLocked")!.Active).Select(static sign => sign.Object.Find("name")!.Get<Text>()!.Value));
+        Assert.Equal(["Wooden sign", "Bronze sign"], signs.Where(static sign => !sign.Object.Find("StateLocked")!.Active)
+            .Select(static sign => sign.Object.Find("name")!.Get<Text>()!.Value));
         Assert.Equal("Bronze sign", signs.Single(static sign => sign.Object.Find("StateWorn")!.Active).Object.Find("name")!.Get<Text>()!.Value);
         _ = signs[^1].Object.GetAbove<ScrollView>()!.ScrollTo(signs[^1].Object, seconds: 0);
         play.Host.Run(0.1f);

@@ -9,15 +9,20 @@ public class ProfanityTests
         using var play = new Play();
         string[] insults =
         [
-            "fuck", "FUCK you", "f u c k", "f.u.c.k", "fu-ck", "fuuuuck", "fück", "f*ck", "ƒuсk fuсk", "ｆｕｃｋ", "xXfuckerXx", "sh1t", "5h!t", "b1tch", "@sshole", "a$$hole", "Nazi88", "n 4 z i",
+            "fuck", "FUCK you", "f u c k", "f.u.c.k", "fu-ck", "fuuuuck", "fück", "f*ck", "ƒuсk fuсk", "ｆｕｃｋ", "xXfuckerXx", "sh1t", "5h!t",
+            "b1tch", "@sshole", "a$$hole", "Nazi88", "n 4 z i",
             "Arschloch", "4rschl0ch", "A r s c h l o c h", "Hurensohn", "hurens0hn", "Wichser", "Fotze", "Scheiße", "Scheisse", "Mißgeburt", "N1gger", "Schwuchtel", "fick dich",
             "f**k", "phuck", "sh*t", "s**t", "Neo Nazi", "H1tler", "suck my dick", "Scheißkerl", "Fotzenkopf", "Hurensöhne", "Judensau", "Kinderficker", "verpiss dich",
         ],
         harmless =
         [
-            "", "Scunthorpe", "Has Hit", "Mike Hunt Jr", "Push it", "Dickens", "Hancock", "Assassin", "Class of 99", "Therapist", "Shiitake", "Matsushita", "Ignazio", "Nazir", "Nigeria", "Niger", "Schwarzenegger",
-            "Fickle", "Essex", "Sussex", "Titania", "Huresh", "Peacock", "Arsenal", "Arschin", "Snigger", "Guest 8773", "Bingo Queen!", "Jörg Weiß", "Спутник", "Grapefruit", "Canal 5", "Kick it", "Luck", "Anna & Lisa", "Spaß",
-            "Friedrich Flick", "Flicker", "Whittler", "Rappe", "Rapperswil", "Kuntz", "Puzzle Queen", "Puzzles", "Blatch", "Fickenscher", "Arschawin", "Penistone", "Shih Tzu", "Yoshi Toad", "Anna who're you", "***Wolf***", "KKKK", "Let's go, ok?", "The pen is red", "Go, Bulls! Hit it!", new('*', 10_000), string.Concat(Enumerable.Repeat("******((((((", 1000)),
+            "", "Scunthorpe", "Has Hit", "Mike Hunt Jr", "Push it", "Dickens", "Hancock", "Assassin", "Class of 99", "Therapist", "Shiitake",
+            "Matsushita", "Ignazio", "Nazir", "Nigeria", "Niger", "Schwarzenegger",
+            "Fickle", "Essex", "Sussex", "Titania", "Huresh", "Peacock", "Arsenal", "Arschin", "Snigger", "Guest 8773", "Bingo Queen!", "Jörg Weiß",
+            "Спутник", "Grapefruit", "Canal 5", "Kick it", "Luck", "Anna & Lisa", "Spaß",
+            "Friedrich Flick", "Flicker", "Whittler", "Rappe", "Rapperswil", "Kuntz", "Puzzle Queen", "Puzzles", "Blatch", "Fickenscher", "Arschawin",
+            "Penistone", "Shih Tzu", "Yoshi Toad", "Anna who're you", "***Wolf***", "KKKK", "Let's go, ok?", "The pen is red", "Go, Bulls! Hit it!",
+            new('*', 10_000), string.Concat(Enumerable.Repeat("******((((((", 1000)),
             .. ((List<object?>)Helpers.settingJson("default_names")!).Select(Values.Text),
         ];
         Assert.Equal(insults, insults.Where(Has));

@@ -113,8 +113,10 @@ public class ProfileTests
         ModalProfile.Make(ModalProfile.ProfileTabs.Achievements, VexmorAuthorityServer.Singleton.get<User>("1000003"));
         play.Host.Run(2);
         SceneObject window = Window!.Object; // in place of the first
-        Assert.Equal(("Carla", "5", "75"), (TextOf(window, $"{Name}/tag/StateInactive/text"), TextOf(window, $"{Loaded}/who/column/level/star/number"), TextOf(window, $"{Loaded}/pages/StateEpisodeProfile/stats/Stat/amount")));
-        Assert.All((string[])[$"{Name}/edit", $"{Loaded}/who/column/level/bar", $"{Loaded}/tabs/achievements", $"{Loaded}/who/column/honours/vip"], path => Assert.False(window.Find(path)!.Active));
+        Assert.Equal(("Carla", "5", "75"), (TextOf(window, $"{Name}/tag/StateInactive/text"), TextOf(window, $"{Loaded}/who/column/level/star/number"),
+            TextOf(window, $"{Loaded}/pages/StateEpisodeProfile/stats/Stat/amount")));
+        Assert.All((string[])[$"{Name}/edit", $"{Loaded}/who/column/level/bar", $"{Loaded}/tabs/achievements", $"{Loaded}/who/column/honours/vip"],
+            path => Assert.False(window.Find(path)!.Active));
 
         play.Host.Tap(window.Find($"{Loaded}/tabs/episodes")!);
         play.Host.Run(1);
@@ -137,7 +139,8 @@ public class ProfileTests
         play.Host.Tap(Window!.Object.Find($"{Name}/edit")!);
         play.Host.Run(1);
         var naming = (ModalSetName)MonoModal.OpenModals[^1];
-        foreach ((string text, string note) in (ReadOnlySpan<(string, string)>)[("  Al", "StateInvalidLengthFew"), ("ex a-s-s-hole", "StateInvalid"), (" and many more", "StateInvalidLengthMany")])
+        foreach ((string text, string note) in (ReadOnlySpan<(string, string)>)
+                 [("  Al", "StateInvalidLengthFew"), ("ex a-s-s-hole", "StateInvalid"), (" and many more", "StateInvalidLengthMany")])
         {
             play.Host.Write(text);
             play.Host.Press(Key.Enter);

@@ -22,9 +22,16 @@ static class RaceStops
         ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateRatSelection");
         play.Host.Run(1);
         yield return "choice";
-        foreach ((string column, int value) in new[] { ("active_tournament_id", Ended), ("active_tournament_type", Cup), ("active_tournament_end", ServerTime.Now - 5 * 86400), ("active_tournament_game_started", 1), ("rat_id", 2) })
+        foreach ((string column, int value) in new[]
+                 {
+                     ("active_tournament_id", Ended), ("active_tournament_type", Cup), ("active_tournament_end", ServerTime.Now - 5 * 86400),
+                     ("active_tournament_game_started", 1), ("rat_id", 2),
+                 })
             Give.Cell(play, "skelpin", 1, column, value);
-        foreach ((string column, int value) in new[] { ("tournament_id", Ended), ("score", 300), ("joined_time", ServerTime.Now - 9 * 86400), ("score_time", ServerTime.Now - 8 * 86400), ("claimed", 0) })
+        foreach ((string column, int value) in new[]
+                 {
+                     ("tournament_id", Ended), ("score", 300), ("joined_time", ServerTime.Now - 9 * 86400), ("score_time", ServerTime.Now - 8 * 86400), ("claimed", 0),
+                 })
             Give.Cell(play, "tournament_joins", Ended, column, value);
         ((ModalSkelpin)MonoModal.OpenModals[^1]).toStateByName("StateLoading");
         play.Host.Run(2);

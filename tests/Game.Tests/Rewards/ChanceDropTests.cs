@@ -3,7 +3,7 @@ namespace GameTests;
 public class ChanceDropTests
 {
     static string Drop(int id, int order, int weight, int coins) => $$"""
-        {"id": {{id}}, "group": 7, "sort_order": {{order}}, "weight": {{weight}}, "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": {{coins}}}]}
+        {"id": {{id}}, "group": 7, "sort_order": {{order}}, "weight": {{weight}}, "payout_ml": [{{Design.Coins(coins)}}]}
         """.Trim();
 
     static Play Begin(int price) => new(Design.With(

@@ -62,7 +62,8 @@ public class DesignRewardTests
                 foreach ((string column, object? value) in row.columns)
                     if (value is List<object?> list && list.Exists(static token => token is Map))
                         foreach (VexmorML token in VexmorML.Make(list, 3).tokens)
-                            if (token is VexmorMLLeafPayoutsRandom random && IsSeen(random) || token is VexmorMLLeafRow || token is VexmorMLLeafCell cell && _giving.Contains(Values.Text(cell.data.GetValueOrDefault("operator"))))
+                            if (token is VexmorMLLeafPayoutsRandom random && IsSeen(random) || token is VexmorMLLeafRow ||
+                                token is VexmorMLLeafCell cell && _giving.Contains(Values.Text(cell.data.GetValueOrDefault("operator"))))
                                 yield return ($"{name} {row.id} {column}", (VexmorMLLeaf)token);
     }
 
@@ -73,7 +74,8 @@ public class DesignRewardTests
     static void Pay(VexmorMLLeaf token)
     {
         if (token is VexmorMLLeafRow)
-            Game.Me!.getRowSet("expirables").create(new() { ["type"] = ((Map)token.data["data"]!)["type"], ["expiry"] = ServerTime.Now + 86400 }, 1000 + Game.Me!.getRowSet("expirables").count);
+            Game.Me!.getRowSet("expirables").create(new() { ["type"] = ((Map)token.data["data"]!)["type"], ["expiry"] = ServerTime.Now + 86400 },
+                1000 + Game.Me!.getRowSet("expirables").count);
         else if (token is VexmorMLLeafPayoutsRandom)
             Game.Me!.getRowSet("power_ups").create(new() { ["amount"] = Balance(token) + token.target() }, 99);
         else

@@ -47,7 +47,9 @@ public sealed class DisplayTests : IDisposable
     {
         string[][] each = [.. trays.Split(", ").Select(static tray => tray.Split(' '))];
         var filler = Make<MLDisplayFiller>($"""
-            <MLDisplayFiller _fillMode="{mode}"><_trays>{string.Concat(each.Select(static (t, i) => $"<add _maxTokens='{t[0]}' _preferredTokens='{t[1]}' _priority='{t[2]}' display='tray{i}'/>"))}</_trays></MLDisplayFiller>
+            <MLDisplayFiller _fillMode="{mode}"><_trays>
+              {string.Concat(each.Select(static (t, i) => $"<add _maxTokens='{t[0]}' _preferredTokens='{t[1]}' _priority='{t[2]}' display='tray{i}'/>"))}
+            </_trays></MLDisplayFiller>
             {string.Concat(each.Select(static (_, i) => $"<object name='tray{i}'><MLDisplay _vuzavoviPrefab='modal/MessageToken'/></object>"))}
             """);
         string[] keys = ["1:1", "2:1", "27:1", "9:1", "22:1", "37:1"];
@@ -71,7 +73,8 @@ public sealed class DisplayTests : IDisposable
     }
 
     /// <summary>"1:10 2:20" is ten of currency 1 and twenty of currency 2.</summary>
-    static VexmorMLNode Rule(string amounts) => VexmorML.Make($"[{string.Join(',', amounts.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split(':')).Select(static one =>
+    static VexmorMLNode Rule(string amounts) => VexmorML.Make($"[{string.Join(',', amounts
+        .Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(static one => one.Split(':')).Select(static one =>
         $$"""{"type": "cell", "rowSet": "currencies", "rowKey": "{{one[0]}}", "column": "amount", "operator": "+=", "target": {{one[1]}}}"""))}]");
 
     static T Make<T>(string inside) where T : Component =>

@@ -29,7 +29,8 @@ public class FlightTests
         }
         Frames(30);
         long alone = Frames(40);
-        ABAnimation.BurstArc(new(), "kit/coin", lobby.Find("content/hourly/face/picture"), lobby.Find("content/coins/body/icon"), 60, duration: 1, interval: 0.01f, radius: 160, parent: layer, onDestroy: coin =>
+        ABAnimation.BurstArc(new(), "kit/coin", lobby.Find("content/hourly/face/picture"), lobby.Find("content/coins/body/icon"), 60,
+            duration: 1, interval: 0.01f, radius: 160, parent: layer, onDestroy: coin =>
         {
             landed++;
             coin.Destroy();
@@ -48,7 +49,7 @@ public class FlightTests
         using var play = new Play();
         play.MakeLayers();
         VuzavoviMLToken item = Template.Create("rewards/VuzavoviMLToken", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<VuzavoviMLToken>()!;
-        void Show() => item.setToken((VexmorMLLeaf)VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5}]""").tokens[0]);
+        void Show() => item.setToken((VexmorMLLeaf)VexmorML.Make($"[{Design.Coins(5)}]").tokens[0]);
         (bool, float) Seen() => (item.icon.Object.Active, item.canvasGroup.Alpha);
         Show();
         _ = new Sequence().AppendInterval(2).Append(item.atob(disableOrigin: true));
@@ -72,7 +73,8 @@ public class FlightTests
         List<string> told = [];
         float start = (float)Clock.Now;
         string Now() => $"{Clock.Now - start:0.0}";
-        Sequence Fly() => ABAnimation.BurstArc(new(), "kit/coin", source, target, 3, duration: 1, interval: 0.1f, parent: layer, onFirst: () => told.Add($"first {Now()}"), onDestroy: coin =>
+        Sequence Fly() => ABAnimation.BurstArc(new(), "kit/coin", source, target, 3, duration: 1, interval: 0.1f, parent: layer,
+            onFirst: () => told.Add($"first {Now()}"), onDestroy: coin =>
         {
             told.Add($"{Now()} {coin.WorldPosition.X:0} {coin.WorldRect.Size.Y:0}");
             coin.Destroy();

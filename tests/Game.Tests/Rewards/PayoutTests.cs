@@ -66,7 +66,8 @@ public class PayoutTests
                 break;
             case Meanwhile.AWindowOfItsOwn:
                 Set(1120);
-                ModalItemsReceived.Make(VexmorML.Make($"[{Coins}, {Coins}]"), afterMake: static modal => modal.tapClaim()).ContinueWith(_ => done++, TaskScheduler.FromCurrentSynchronizationContext());
+                ModalItemsReceived.Make(VexmorML.Make($"[{Coins}, {Coins}]"), afterMake: static modal => modal.tapClaim())
+                    .ContinueWith(_ => done++, TaskScheduler.FromCurrentSynchronizationContext());
                 break;
             case Meanwhile.TheSourceIsGone: source.Destroy(); break;
             case Meanwhile.TheFlightIsStopped: flight.Kill(); break;

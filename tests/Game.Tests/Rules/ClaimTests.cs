@@ -31,12 +31,17 @@ public class ClaimTests
         string Nodes(Func<int, int> parent)
         {
             bool says = random.Next(2) == 0;
-            string text = """{"parent_node": "int", "node_sequence": "int", "active": "flag?", "max_exchanges": "int", "req_ml": "rule?", "cost_ml": "rule", "payout_ml": "rule"}""";
+            string text = """
+                {"parent_node": "int", "node_sequence": "int", "active": "flag?", "max_exchanges": "int",
+                "req_ml": "rule?", "cost_ml": "rule", "payout_ml": "rule"}
+                """;
             foreach (int id in Enumerable.Range(1, 8))
                 text += $$"""
 
-                    {"id": {{id}}, "parent_node": {{parent(id)}}, "node_sequence": {{id * 7 % 10}}, {{(says || id > 1 && random.Next(2) == 0 ? $"\"active\": {(random.Next(6) > 0 ? 1 : 0)}, " : "")}}"max_exchanges": {{random.Next(-1, 4)}},
-                    """.TrimEnd() + $$""" "req_ml": [{{(random.Next(3) == 0 ? Cell(">=", random.Next(300, 600)) : "")}}], "cost_ml": {{Price(id)}}, "payout_ml": [{{Cell("+=", id)}}]}""";
+                    {"id": {{id}}, "parent_node": {{parent(id)}}, "node_sequence": {{id * 7 % 10}}, {{(says || id > 1 && random.Next(2) == 0
+                        ? $"\"active\": {(random.Next(6) > 0 ? 1 : 0)}, " : "")}}"max_exchanges": {{random.Next(-1, 4)}},
+                    """.TrimEnd() + $$""" "req_ml": [{{(random.Next(3) == 0 ? Cell(">=", random.Next(300, 600)) : "")}}],""" +
+                    $$""" "cost_ml": {{Price(id)}}, "payout_ml": [{{Cell("+=", id)}}]}""";
             return text;
         }
         string Price(int id) => random.Next(3) switch
@@ -85,10 +90,14 @@ public class ClaimTests
         T Pick<T>(params T[] from) => from[random.Next(from.Length)];
         string Set() => Pick("power_ups", "power_ups", "expirables", "currencies", "iaps");
         string Column() => Pick("amount", "amount", "type", "id", "weight", "expiry", "none");
-        string Where() => random.Next(3) == 0 ? "[]" : $$"""[{"column": "{{Column()}}", "operator": {{Pick("\"=\", \"value\": 2", "\"!=\", \"value\": \"2\"", "\">\", \"value\": 3", "\"<=\", \"value\": \"6\"", "\"in\", \"value\": [1, 2, 3]", "\"notin\", \"value\": [\"2\", 6]")}}}]""";
+        string Where() => random.Next(3) == 0 ? "[]" : $$"""[{"column": "{{Column()}}", "operator": {{Pick(
+            "\"=\", \"value\": 2", "\"!=\", \"value\": \"2\"", "\">\", \"value\": 3", "\"<=\", \"value\": \"6\"",
+            "\"in\", \"value\": [1, 2, 3]", "\"notin\", \"value\": [\"2\", 6]")}}}]""";
         string Target() => Pick("0", "1", "2", "\"2\"", "3", "6", "10", "500", """{"type": "func", "func": "linear/1/1"}""", """{"type": "func", "func": "set/4/5/6"}""",
-            """{"type": "time", "offset": -100}""", """{"type": "day", "offset": 1, "time_offset": 50000}""", """{"type": "lookup", "rowSet": "power_ups", "lookupColumn": "amount", "value": 6, "returnColumn": "id"}""",
-            $$"""{"type": "mlProgress", "ml": [{{Cell(">=", 1)}}], "func": "expo/0/0.1/0.7"}""", """{"lookup_type": "type_select", "table": "power_ups", "id": 4, "column": "weight"}""");
+            """{"type": "time", "offset": -100}""", """{"type": "day", "offset": 1, "time_offset": 50000}""",
+            """{"type": "lookup", "rowSet": "power_ups", "lookupColumn": "amount", "value": 6, "returnColumn": "id"}""",
+            $$"""{"type": "mlProgress", "ml": [{{Cell(">=", 1)}}], "func": "expo/0/0.1/0.7"}""",
+            """{"lookup_type": "type_select", "table": "power_ups", "id": 4, "column": "weight"}""");
         string Token(int depth)
         {
             string rest = $"\"operator\": \"{Pick(">", ">=", "<", "<=", "=", "!=")}\", \"target\": {Target()}" + (random.Next(5) == 0 ? ", \"relative\": \"start\"" : "") +
@@ -96,7 +105,8 @@ public class ClaimTests
             return random.Next(9) switch
             {
                 0 or 1 or 2 => $$"""{"type": "cell", "rowSet": "{{Set()}}", "rowKey": {{Pick("1", "\"2\"", "3", "6", "27")}}, "column": "{{Column()}}", """ + rest,
-                3 or 4 => $$"""{"type": "rowSet", "rowSet": "{{Set()}}", "test": "{{Pick("count", "sum", "max", "distinct", "max_value_distinct_sum")}}", "column": "{{Column()}}", "where": {{Where()}}, """ + rest,
+                3 or 4 => $$"""{"type": "rowSet", "rowSet": "{{Set()}}", "test": "{{Pick("count", "sum", "max", "distinct", "max_value_distinct_sum")}}",""" +
+                    $$""" "column": "{{Column()}}", "where": {{Where()}}, """ + rest,
                 5 => $$"""{"type": "rows", "rowSet": "power_ups", "rows": [2, 3, 77], "test": "{{Pick("count", "sum", "distinct")}}", "column": "amount", """ + rest,
                 6 => $$"""{"type": "time", "start_time": 1, "end_time": 2000000000, """ + rest.Replace("\"=\"", "\"between\""),
                 7 => $$"""{"type": "iap", "typeId": 3}""",
@@ -106,7 +116,8 @@ public class ClaimTests
         string[] rules = [.. Enumerable.Range(1, 200).Select(_ => $"[{Token(0)}]")];
         using Play play = new(Design.With(
             ("exchanges", """{"id": 201, "name": "Rules", "type_table": "crafting_recipes", "players_claim": 1}"""),
-            ("crafting_recipes", """{"max_exchanges": "int", "req_ml": "rule"}""" + string.Concat(rules.Select(static (rule, i) => $$"""{{"\n"}}{"id": {{i + 1}}, "max_exchanges": -1, "req_ml": {{rule}}}"""))),
+            ("crafting_recipes", """{"max_exchanges": "int", "req_ml": "rule"}""" +
+                string.Concat(rules.Select(static (rule, i) => $$"""{{"\n"}}{"id": {{i + 1}}, "max_exchanges": -1, "req_ml": {{rule}}}"""))),
             ("new_player", """{"id": 90, "row_set": "vexmor_ml_relative", "key": "start", "data": {"value": 2}}""")));
         int met = 0;
         List<string> wrong = [];
@@ -124,7 +135,8 @@ public class ClaimTests
     [Fact]
     public void Milestones_are_paid_once_up_to_the_progress()
     {
-        string Track(int id, string table, string others) => $$"""{"like": 1, "id": {{id}}, "progress_ml": [{{Cell(">=", 0)}}], "req_ml": [], "type_table": "{{table}}", "target_overrides": {{others}}}""";
+        string Track(int id, string table, string others) =>
+            $$"""{"like": 1, "id": {{id}}, "progress_ml": [{{Cell(">=", 0)}}], "req_ml": [], "type_table": "{{table}}", "target_overrides": {{others}}}""";
         string Step(int id, int target, string more) => $$"""{"id": {{id}}, "target": {{target}}, "payout_ml": [{{Cell("+=", 50)}}]{{more}}}""";
         const string columns = """{"target": "int", "target_looping": "int?", "target_max": "int?", "active": "flag?", "group_id": "int?", "payout_ml": "rule"}""";
         using Play play = new(Design.With(
@@ -185,10 +197,12 @@ public class ClaimTests
     [Fact]
     public void Random_payouts_run_out_on_both_sides()
     {
-        string Gift(int id, int most, int coins, string required = "") => $$"""{"id": {{id}}, "weight": 1, "max_payouts": {{most}}, "req_ml": [{{required}}], "payout_ml": [{{Cell("+=", coins)}}]}""";
+        string Gift(int id, int most, int coins, string required = "") =>
+            $$"""{"id": {{id}}, "weight": 1, "max_payouts": {{most}}, "req_ml": [{{required}}], "payout_ml": [{{Cell("+=", coins)}}]}""";
         using Play play = new(Design.With(
             ("payouts_random", """{"like": 16, "id": 60, "type_table": "bingo_chest_payouts"}"""),
-            ("bingo_chest_payouts", string.Join('\n', """{"weight": "int", "max_payouts": "int", "req_ml": "rule", "payout_ml": "rule"}""", Gift(1, 2, 10), Gift(2, 1, 300), Gift(3, 0, 5000), Gift(4, 3, 7, Cell(">=", 800)))),
+            ("bingo_chest_payouts", string.Join('\n', """{"weight": "int", "max_payouts": "int", "req_ml": "rule", "payout_ml": "rule"}""",
+                Gift(1, 2, 10), Gift(2, 1, 300), Gift(3, 0, 5000), Gift(4, 3, 7, Cell(">=", 800)))),
             ("exchanges", """{"id": 201, "name": "Gifts", "type_table": "crafting_recipes", "players_claim": 1}"""),
             ("crafting_recipes", """
                 {"max_exchanges": "int", "payout_ml": "rule"}
@@ -214,9 +228,15 @@ public class ClaimTests
     [Fact]
     public void Appointments_are_kept_by_both_sides()
     {
-        string Job(int id, int cost, string active = "") => $$"""{"id": {{id}}, "active": [{{active}}], "scheduling_cost": [{{Cell(">=", cost)}}], "max_concurrent": 2, "max_level": 2, "upgrade_cost": [{{Cell(">=", 10)}}], "payout_ml": [{{Cell("+=", """{"type": "func", "func": "linear/0/80"}""")}}]}""";
+        string Job(int id, int cost, string active = "") => $$"""
+            {"id": {{id}}, "active": [{{active}}], "scheduling_cost": [{{Cell(">=", cost)}}], "max_concurrent": 2, "max_level": 2,
+            "upgrade_cost": [{{Cell(">=", 10)}}], "payout_ml": [{{Cell("+=", """{"type": "func", "func": "linear/0/80"}""")}}]}
+            """;
         using Play play = new(Design.With(("appointments", string.Join('\n',
-            """{"active": "rule", "scheduling_cost": "rule", "max_concurrent": "int", "max_level": "int", "upgrade_cost_self": "list?", "upgrade_cost": "rule", "payout_ml": "rule"}""",
+            """
+            {"active": "rule", "scheduling_cost": "rule", "max_concurrent": "int", "max_level": "int", "upgrade_cost_self": "list?",
+            "upgrade_cost": "rule", "payout_ml": "rule"}
+            """,
             Job(1, 50), Job(2, 50, Cell(">=", 1000)), Job(3, 5000))), ("new_player", Purse)));
         int replies = 0;
         void Count(ServerRequest reply) => replies += reply.wasSuccessful ? 1 : 0;

@@ -112,7 +112,10 @@ public class RuleTests
     public void Changes_are_heard_until_the_rule_is_disposed()
     {
         int heard = 0;
-        VexmorMLNode rule = VexmorML.Make($$"""[{"type": "expression", "operator": "or", "ml": [[{{Cell(2, ">=", 100)}}]]}, {"type": "rows", "rowSet": "currencies", "rows": [3], "test": "sum", "column": "amount"}]""");
+        VexmorMLNode rule = VexmorML.Make($$"""
+            [{"type": "expression", "operator": "or", "ml": [[{{Cell(2, ">=", 100)}}]]},
+            {"type": "rows", "rowSet": "currencies", "rows": [3], "test": "sum", "column": "amount"}]
+            """);
         rule.onProgress += _ => heard++;
         rule.activateEvents(2);
         Set(2, 70);

@@ -53,6 +53,27 @@ public sealed class DatabaseTests : IDisposable
         Assert.Contains(log, static line => line.Contains("was damaged"));
     }
 
+    /// <summary>Somebody has put it there by mistake. What players have is the copy then, which the next end would write over.</summary>
+    [Theory]
+    [InlineData("create table songs (id integer primary key, title text); insert into songs (title) values ('Daub it')")]
+    [InlineData("pragma user_version = 7")]
+    public async Task A_good_file_of_another_program_is_laid_aside(string sql)
+    {
+        Map guest = Wire.Guest(await Play(null));
+        File.Delete(Players);
+        using (Microsoft.Data.Sqlite.SqliteConnection other = new($"Data Source={Players};Pooling=False"))
+        {
+            other.Open();
+            using var make = other.CreateCommand();
+            make.CommandText = sql;
+            make.ExecuteNonQuery();
+        }
+        byte[] theirs = File.ReadAllBytes(Players);
+        Assert.Equal(1, Values.Int((await Play(guest))["code"]));
+        Assert.Equal(theirs, File.ReadAllBytes(Players + ".other"));
+        Assert.Contains(log, static line => line.Contains("is the file of another program"));
+    }
+
     [Fact]
     public async Task What_can_not_be_kept_is_told_in_a_sentence()
     {

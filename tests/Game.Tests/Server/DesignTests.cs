@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using GameServer;
 
 namespace GameTests;
@@ -24,6 +25,20 @@ public class DesignTests
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    [Fact]
+    public void The_server_ends_with_that_sentence_alone()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllText(Path.Combine(folder, "fruit.jsonl"), """{"name": "text}""");
+        using (Process server = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), "--data", folder, "--design", folder, "--port", "0"]) { RedirectStandardError = true })!)
+        {
+            Assert.Matches("^fruit.jsonl:1: [^\\n]+\\n?$", server.StandardError.ReadToEnd().ReplaceLineEndings("\n"));
+            server.WaitForExit();
+            Assert.Equal(1, server.ExitCode);
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

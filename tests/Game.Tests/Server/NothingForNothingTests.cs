@@ -9,6 +9,9 @@ public sealed class NothingForNothingTests : IDisposable
     /// <summary>Rewards that come back by the clock, those for watching an advertisement, and what lies in the inbox, are everybody's. A draw that is paid with gems may win more of them.</summary>
     static readonly string[] _everybodys = [nameof(PayoutsTimedClaim), nameof(VideoAdsWatched), nameof(ChanceDropsPull), nameof(MessagesOpenAttachment)];
 
+    /// <summary>Commands that threw something else than a refusal, and what they were asked for.</summary>
+    readonly Dictionary<string, string> _failed = [];
+
     readonly string folder = Directory.CreateTempSubdirectory("nothing").FullName;
     readonly World world;
     readonly long player;
@@ -54,9 +57,10 @@ public sealed class NothingForNothingTests : IDisposable
                     fields[missing] = fill();
                 }
         }
+        catch (Refusal) { }
         catch (Exception error) when (error is not Microsoft.Data.Sqlite.SqliteException)
         {
-            // refused, or failed: the server keeps nothing of either
+            _failed.TryAdd($"{command}: {error.Message}", string.Join(" ", fields)); // the server keeps nothing of this, either
         }
         finally
         {
@@ -115,6 +119,40 @@ public sealed class NothingForNothingTests : IDisposable
         });
         Claims(times: 30);
         Commands(times: 30);
+    }
+
+    /// <summary>By somebody who may do everything, and is in a team and a round. What is thrown otherwise reads like a fault of the server.</summary>
+    [Fact]
+    public void Whatever_is_asked_for_is_done_or_refused()
+    {
+        Call call = new(world, player, new(new Dictionary<string, string>()), new(world, ""));
+        call.Me["payouts_milestones"][1]["claims"] = 60;
+        foreach (DesignRow feature in world.Design["feature_unlocks"])
+            call.Me["feature_unlocks"][feature.Id]["claims"] = 1;
+        foreach (string things in (ReadOnlySpan<string>)["currencies", "power_ups"])
+            foreach (DesignRow thing in world.Design[things])
+                call.Me[things][thing.Id]["amount"] = 1_000_000;
+        foreach (DesignRow group in world.Design["event_bingo_groups"])
+            (call.Me["event_bingo_groups"][group.Id]["start_time"], call.Me["event_bingo_groups"][group.Id]["end_time"]) = (1, int.MaxValue);
+        Team.Found(call);
+        world.Database.Whole(() =>
+        {
+            call.Save();
+            return 0;
+        });
+        Call round = new(world, player, new(new Dictionary<string, string> { ["bingoRoomsExchange"] = "2", ["bingoRoomsType"] = "1", ["cardCount"] = "2" }), new(world, ""));
+        world.Database.Whole(() =>
+        {
+            world.Features.Command(nameof(BingoGameBegin)).Run(round);
+            round.Save();
+            return 0;
+        });
+        string[] texts = ["", "0", "-1", "[]", "{}", "[1, 2, 3]", "[[]]", "[null]", """[{"bingos": 4, "items": {"1": 1}}]""", """{"a": 1}""", "null", "9999999", .. world.Design["exchanges"].Select(static set => set.Text("type_table"))];
+        var chance = new Random(1);
+        foreach (string command in Commands())
+            for (int i = 0; i < 60; i++)
+                Try(command, [], static _ => { }, () => chance.Next(3) == 0 ? texts[chance.Next(texts.Length)] : Values.Text(chance.Next(chance.Next(2) == 0 ? 4 : 60)));
+        Assert.True(_failed.Count == 0, string.Join('\n', _failed));
     }
 
     /// <summary>Numbers that belong to nothing, and endless texts, would fill the server's disk.</summary>

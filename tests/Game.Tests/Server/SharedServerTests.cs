@@ -216,14 +216,17 @@ public sealed class SharedServerTests : IDisposable
         void Litter()
         {
             for (int i = 0; i < 5; i++)
-                Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = "SchedulerSync", ["hindsight"] = 9_999_999, ["foresight"] = 9_999_999 }, 99).Prepend(new() { [Envelope.Command] = "LogSession" }))));
+                Answer(Envelope.Batch, (Envelope.Batches, Json.Write(Enumerable
+                    .Repeat(new Map { [Envelope.Command] = "SchedulerSync", ["hindsight"] = 9_999_999, ["foresight"] = 9_999_999 }, 99)
+                    .Prepend(new() { [Envelope.Command] = "LogSession" }))));
             Assert.InRange(Bytes($"{world.Accounts.Player(session)}"), 10_000, Bounds.LettersOfReplies + 10_000);
             Code("ErrorLog", ("command", "Oops"), ("value", "1"), ("details", new('x', Bounds.LongestError)));
             Assert.Equal(ReplyCode.Success, Code("AvatarUpload"));
         }
 
         long Bytes(string player) => Values.Long(world.Database.Value("""
-            select (select ifnull(sum(octet_length(data)), 0) from rows where object = 'user' and id = ?1) + (select ifnull(sum(octet_length(reply)), 0) from replies where player = ?1)
+            select (select ifnull(sum(octet_length(data)), 0) from rows where object = 'user' and id = ?1) +
+                (select ifnull(sum(octet_length(reply)), 0) from replies where player = ?1)
                 + (select ifnull(sum(octet_length(picture)), 0) from pictures where player = ?1)
             """, player));
     }

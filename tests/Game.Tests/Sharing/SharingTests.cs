@@ -5,7 +5,8 @@ namespace GameTests;
 public sealed class SharingTests : IDisposable
 {
     readonly Play play = new(Design.With(("shareable_moments", """
-        {"like": 1, "id": 91, "type_table": "tournament_leagues", "link": "https://ridar.example/?a=1&b=2", "title": "%name% and %friend%, not %other%", "caption": "50% & more", "attachment_url": "%friend%.png", "attachment_type": "Image", "method": "FacebookStory"}
+        {"like": 1, "id": 91, "type_table": "tournament_leagues", "link": "https://ridar.example/?a=1&b=2", "title": "%name% and %friend%, not %other%",
+        "caption": "50% & more", "attachment_url": "%friend%.png", "attachment_type": "Image", "method": "FacebookStory"}
         {"like": 1, "id": 92, "link": "default", "title": "Only written down", "caption": "", "method": "Log"}
         """)));
     readonly Feed feed = new();

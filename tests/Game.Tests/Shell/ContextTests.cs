@@ -50,7 +50,8 @@ public sealed class ContextTests : IDisposable
     void Remember()
     {
         foreach (SceneObject top in Scene.Root.Children.Where(static top => !top.Survives))
-            left.AddRange(top.GetAllBelow<Component>(inactiveToo: true).Where(static component => component.Object.GetAbove<SharedMascot>() == null).Select(static component => new WeakReference<Component>(component)));
+            left.AddRange(top.GetAllBelow<Component>(inactiveToo: true).Where(static component => component.Object.GetAbove<SharedMascot>() == null)
+                .Select(static component => new WeakReference<Component>(component)));
     }
 
     void Switch(int times, Action before)

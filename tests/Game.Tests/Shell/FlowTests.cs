@@ -12,7 +12,10 @@ public sealed class FlowTests : IDisposable
 
     public FlowTests()
     {
-        play = new(options => _design(options) with { AlterReply = (command, reply) => _isElsewhere && command == "BingoGameEnd" ? $$"""{"code": {{ReplyCode.NoSession}}}""" : reply });
+        play = new(options => _design(options) with
+        {
+            AlterReply = (command, reply) => _isElsewhere && command == "BingoGameEnd" ? $$"""{"code": {{ReplyCode.NoSession}}}""" : reply,
+        });
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         Game.loadContext(Constants.Contexts.Lobby);
@@ -20,9 +23,12 @@ public sealed class FlowTests : IDisposable
     }
 
     static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> _design = Design.With(("asset_bundle_invocations", """
-            {"id": 1, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "hello", "max_invokes": 1, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
-            {"id": 2, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "again", "max_invokes": 2, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
-            {"id": 3, "placement": "porch", "start_time": 1, "end_time": 2, "unique_name": "over", "max_invokes": 9, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 1, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "hello", "max_invokes": 1, "req_ml": [],
+            "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 2, "placement": "porch", "start_time": 1, "end_time": 0, "unique_name": "again", "max_invokes": 2, "req_ml": [],
+            "anti_req_ml": [], "prefab": "modal/ModalMessage"}
+            {"id": 3, "placement": "porch", "start_time": 1, "end_time": 2, "unique_name": "over", "max_invokes": 9, "req_ml": [],
+            "anti_req_ml": [], "prefab": "modal/ModalMessage"}
             {"id": 4, "placement": "yard", "start_time": 1, "end_time": 0, "unique_name": "yard", "max_invokes": 9, "req_ml": [], "anti_req_ml": [], "prefab": "modal/ModalMessage"}
             """));
 

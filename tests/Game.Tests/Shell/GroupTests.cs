@@ -7,8 +7,14 @@ public sealed class GroupTests : IDisposable
 
     /// <summary>The third of the episodes is a milestone.</summary>
     readonly Play play = new(Design.With(("bingo_episodes", string.Join('\n', Enumerable.Range(1, 5).Select(static id =>
-            $$"""{"id": {{id}}, "parent_node": 0, "node_sequence": {{id}}, "active": 1, "max_exchanges": 1, "milestone": {{(id == 3 ? 1 : 0)}}, "req_ml": [], "cost_ml": [], "payout_ml": [], "addressable_group": ["e{{id}}"]}""")
-        .Prepend("""{"parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "milestone": "flag", "req_ml": "rule", "cost_ml": "rule", "payout_ml": "rule", "addressable_group": "list"}""")))));
+            $$"""
+            {"id": {{id}}, "parent_node": 0, "node_sequence": {{id}}, "active": 1, "max_exchanges": 1, "milestone": {{(id == 3 ? 1 : 0)}},
+            "req_ml": [], "cost_ml": [], "payout_ml": [], "addressable_group": ["e{{id}}"]}
+            """)
+        .Prepend("""
+            {"parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "milestone": "flag",
+            "req_ml": "rule", "cost_ml": "rule", "payout_ml": "rule", "addressable_group": "list"}
+            """)))));
 
     public void Dispose() => play.Dispose();
 
@@ -21,7 +27,10 @@ public sealed class GroupTests : IDisposable
     public void What_runs_or_begins_soon_is_needed()
     {
         Design.Table("addressables", """{"5": {"labels": ["base"]}, "2": {"labels": ["room"]}}""");
-        Design.Table("holiday_themes", """{"1": {"active": 1, "addressables": ["winter"]}, "2": {"active": 0, "addressables": ["off"]}, "3": {"active": 1, "addressables": "[\"spring\"]"}}""");
+        Design.Table("holiday_themes", """
+            {"1": {"active": 1, "addressables": ["winter"]}, "2": {"active": 0, "addressables": ["off"]},
+            "3": {"active": 1, "addressables": "[\"spring\"]"}}
+            """);
         Design.Table("event_bingo_groups", """{"7": {"active": 1, "theme_table": "themes"}}""");
         Design.Table("themes", """{"1": {"addressable_lobby": ["mine"]}, "2": {"addressable_lobby": ["moon"]}}""");
         Scheduler.ProcessList([

@@ -94,7 +94,9 @@ public sealed class OfferTests
         play.Take();
         play.Host.Until(() => seen.IsCompleted);
         Assert.Null(Offer);
-        Assert.Equal((1, false, coins + node.getPayout().tokens.OfType<VexmorMLLeafCell>().Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => (int)token.target())),
+        int gained = node.getPayout().tokens.OfType<VexmorMLLeafCell>()
+            .Where(static token => token is { rowSet: "currencies", rowKey: "1" }).Sum(static token => (int)token.target());
+        Assert.Equal((1, false, coins + gained),
             (buys, ModalBundleSaleTemplate.IsAvailable(node.typeId), Coins));
     }
 
@@ -134,7 +136,8 @@ public sealed class OfferTests
             ("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 8}}"""),
             ("roll_calls", """
                 {"like": 6, "id": 91, "roll_call_data": {"prefab_key": "modal_currency_info", "carousel_item": 1, "sprite": "kit/coin"}}
-                {"like": 6, "id": 92, "roll_call_data": {"prefab_key": "modal_currency_info", "carousel_item": 1, "sprite": "kit/gem"}, "req_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": ">=", "target": 1}]}
+                {"like": 6, "id": 92, "roll_call_data": {"prefab_key": "modal_currency_info", "carousel_item": 1, "sprite": "kit/gem"},
+                "req_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": ">=", "target": 1}]}
                 """)));
         SceneObject carousel = Template.Create("shop/RollCallCarousel", CanvasManager.GetLayer(CanvasManager.Layer.UI));
         play.Host.Run(1);

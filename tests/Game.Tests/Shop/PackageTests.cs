@@ -23,7 +23,7 @@ public sealed class PackageTests
     {
         using Play play = Enter();
         int coins = Amount(1);
-        Task helped = ModalNotEnough.Make(VexmorML.Make($$"""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": {{coins + 300}}}]"""));
+        Task helped = ModalNotEnough.Make(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", coins + 300)}]"));
         play.Host.Run(2);
         Assert.Equal(["Pocket money", "Coins for gems"], Offers.Children.Select(static offer => offer.Find("name")!.Get<Text>()!.Value));
         Buy("Coins for gems"); // the player has too few of those

@@ -63,15 +63,18 @@ public sealed class PurchaseTests
         ("exchanges", """{"id": 93, "name": "Offers", "type_table": "offers", "players_claim": 1}"""),
         ("offers", """
             {"max_exchanges": "int", "req_ml": "rule", "cost_ml": "rule", "payout_ml": "rule"}
-            {"id": 1, "max_exchanges": 1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}
-            {"id": 2, "max_exchanges": -1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}
+            {"id": 1, "max_exchanges": 1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}],
+            "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}
+            {"id": 2, "max_exchanges": -1, "req_ml": [], "cost_ml": [{"type": "iap", "typeId": 2}],
+            "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": "+=", "target": 50}]}
             """));
 
     /// <summary>What the game says that it buys, what it sends to claim that, and the coins and gems that come of it.</summary>
     static (int Product, Dictionary<string, string> Said, Func<Action, object>? Claim, (int, int) Gain) Kind(string what) => what switch
     {
         "offer" => (Purse, new() { ["iap_exchange_key"] = "offers.1" }, static done => new ServerBase.ExchangesComplete(93, 1, false, null, _ => done()), (0, 50)),
-        "bundle" => (138, new() { ["iap_exchange_key"] = "shop_diy_items.1", ["choices"] = "[12, 11, 11]" }, static done => new Server.ShopDIYClaim(1, [12, 11, 11], after: _ => done()), (2900, 30)),
+        "bundle" => (138, new() { ["iap_exchange_key"] = "shop_diy_items.1", ["choices"] = "[12, 11, 11]" },
+            static done => new Server.ShopDIYClaim(1, [12, 11, 11], after: _ => done()), (2900, 30)),
         "package" => (121, new() { ["salePackageId"] = $"{SalePackage}" }, null, (260, 0)),
         _ => (Purse, [], null, (0, 100)),
     };
@@ -245,7 +248,8 @@ public sealed class PurchaseTests
         Assert.Equal(before + 200, Gems);
     }
 
-    sealed class Sold(int product, int order, Action<ServerRequest> after) : ServerBase.ServerCommand("TrialStoreBuy", null, after, ("typeId", product), ("order", order), ("later", false));
+    sealed class Sold(int product, int order, Action<ServerRequest> after)
+        : ServerBase.ServerCommand("TrialStoreBuy", null, after, ("typeId", product), ("order", order), ("later", false));
 
     [Fact]
     public void What_is_paid_later_waits_in_the_lobby_after_the_next_start()

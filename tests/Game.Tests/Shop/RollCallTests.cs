@@ -37,7 +37,10 @@ public sealed class RollCallTests
 
     /// <summary>Shows a window that is called like the row.</summary>
     static string Row(int id, int priority, string more = "") =>
-        $$"""{"id": {{id}}, "name": "{{id}}", "roll_call_type": "PrefabKey", "roll_call_data": {"prefab_key": "{{id}}"}, "active": 1, "req_ml": [], "priority": {{priority}}, "active_locations": [12], "max_roll_calls": -1{{more}}}""";
+        $$"""
+        {"id": {{id}}, "name": "{{id}}", "roll_call_type": "PrefabKey", "roll_call_data": {"prefab_key": "{{id}}"}, "active": 1, "req_ml": [],
+        "priority": {{priority}}, "active_locations": [12], "max_roll_calls": -1{{more}}}
+        """;
 
     [Theory]
     [InlineData("PopAll", -1, "3 1 2 4", "1 2 4")]
@@ -52,7 +55,8 @@ public sealed class RollCallTests
                 {"id": 12, "name": "Teams", "active": 1, "max_pops": {{most}}, "behavior": "{{behavior}}"}
                 """),
             ("roll_calls", $$"""
-                {"name": "text", "roll_call_type": "text", "roll_call_data": "map", "active": "flag", "req_ml": "rule", "priority": "int", "active_locations": "list", "max_roll_calls": "int", "cooldown_time": "int?", "duration": "int?", "starts_ml": "rule?"}
+                {"name": "text", "roll_call_type": "text", "roll_call_data": "map", "active": "flag", "req_ml": "rule", "priority": "int",
+                "active_locations": "list", "max_roll_calls": "int", "cooldown_time": "int?", "duration": "int?", "starts_ml": "rule?"}
                 {{Row(1, 20)}}
                 {{Row(2, 10)}}
                 {{Row(3, 30, """, "cooldown_time": 60""")}}

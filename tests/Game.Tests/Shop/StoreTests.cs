@@ -75,7 +75,8 @@ public sealed class StoreTests : IDisposable
         {
             CultureInfo.CurrentCulture = before;
         }
-        Assert.Equal(("$4.99", "$9.99", 50, 0), (PublishingIAP.FormattedPrice(2), PublishingIAP.FormattedPrice(2, PublishingIAP.PriceType.Value), PublishingIAP.DiscountPercent(2), PublishingIAP.DiscountPercent(4)));
+        Assert.Equal(("$4.99", "$9.99", 50, 0), (PublishingIAP.FormattedPrice(2), PublishingIAP.FormattedPrice(2, PublishingIAP.PriceType.Value),
+            PublishingIAP.DiscountPercent(2), PublishingIAP.DiscountPercent(4)));
         store.Offers[2] = store.Offers[2] with { IsAvailable = true };
         Assert.Equal("CHF 10.01", PublishingIAP.LocalizedValue(2, 9.99f));
     }

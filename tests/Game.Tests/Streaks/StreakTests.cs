@@ -42,7 +42,8 @@ public class StreakTests
     {
         Assert.True(Ask(play, static reply => new Server.BingoGameBegin(2, 91, 1, after: new(reply))).wasSuccessful);
         play.Host.Run(20);
-        ServerRequest end = Ask(play, reply => new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = isWon ? 1 : 0 }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: new(reply)));
+        ServerRequest end = Ask(play, reply => new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = isWon ? 1 : 0 }],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: new(reply)));
         Assert.True(end.wasSuccessful);
         return end;
     }
@@ -92,7 +93,8 @@ public class StreakTests
         Assert.Equal((0, false), (BingoStreaks.getCurrentStreak(), BingoStreaks.hasNotSeenLaunchIntro));
         Assert.False(Ask(play, static reply => new Server.BingoStreaksFtueStart(after: new(reply))).wasSuccessful);
 
-        using Play other = Begin("bingo_streaks", level: 5, ("new_player", """{"id": 992, "row_set": "personal", "key": "", "data": {"economy_level": 1, "bingo_streak_ftue_completed": 0}}"""));
+        using Play other = Begin("bingo_streaks", level: 5,
+            ("new_player", """{"id": 992, "row_set": "personal", "key": "", "data": {"economy_level": 1, "bingo_streak_ftue_completed": 0}}"""));
         other.Ask(BingoStreaks.CheckForStreaksUnlock);
         Assert.Equal(4, BingoStreaks.getCurrentlyRunningBingoStreak());
         Round(other, isWon: true);

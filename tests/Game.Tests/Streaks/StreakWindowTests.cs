@@ -52,7 +52,8 @@ public class StreakWindowTests
             ("new_player", """{"id": 992, "row_set": "personal", "key": "", "data": {"economy_level": 1, "bingo_streak_ftue_completed": 0}}"""),
             ("bingo_streaks", """
                 {"group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
-                {"id": 4, "group": 1, "streak_bonuses_order": [1, 3], "req_ml": [{"type": "cell", "rowSet": "stats", "rowKey": "games_played", "column": "c", "operator": ">=", "target": 2}]}
+                {"id": 4, "group": 1, "streak_bonuses_order": [1, 3],
+                "req_ml": [{"type": "cell", "rowSet": "stats", "rowKey": "games_played", "column": "c", "operator": ">=", "target": 2}]}
                 """)]);
         play.MakeLayers();
         BingoStreaksLobbyIcon icon = Template.Create("streaks/BingoStreaksLobbyIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<BingoStreaksLobbyIcon>()!;

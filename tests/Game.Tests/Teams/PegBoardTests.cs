@@ -88,7 +88,7 @@ public sealed class PegBoardTests
         (Play play, SharedTeamsZobrik board) = Open(1, static options => options with
         {
             AlterReply = static (command, reply) => command != "TeamsZobrikEnd" || Json.ParseMap(reply) is not { } said ? reply
-                : Json.Write(new Map(said) { ["jackpot"] = 1, ["jackpot_paid"] = new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = "currencies", ["rowKey"] = "1", ["column"] = "amount", ["operator"] = "+=", ["target"] = 500 } } }),
+                : Json.Write(new Map(said) { ["jackpot"] = 1, ["jackpot_paid"] = Json.ParseList($"[{Design.Coins(500)}]") }),
         });
         using Play _ = play;
         DropOver(play, board, 4);
@@ -103,7 +103,10 @@ public sealed class PegBoardTests
     public void What_is_refused_or_lost_costs_nothing_and_can_be_tried_again()
     {
         bool refuses = false;
-        (Play play, SharedTeamsZobrik board) = Open(5, options => options with { AlterReply = (command, reply) => refuses && command == "TeamsZobrikEnd" ? """{"code": 0}""" : reply });
+        (Play play, SharedTeamsZobrik board) = Open(5, options => options with
+        {
+            AlterReply = (command, reply) => refuses && command == "TeamsZobrikEnd" ? """{"code": 0}""" : reply,
+        });
         using Play _ = play;
         refuses = true;
         DropOver(play, board, 4);

@@ -26,7 +26,8 @@ public sealed class TeamTests : IDisposable
 
     static T Run<T>(Func<Task<T>> work) => Task.Run(work).GetAwaiter().GetResult();
 
-    int Other(string command, params (string Key, string Value)[] fields) => Values.Int(Run(() => other.Send(command, fields: fields.ToDictionary(static f => f.Key, static f => f.Value)))["code"]);
+    int Other(string command, params (string Key, string Value)[] fields) =>
+        Values.Int(Run(() => other.Send(command, fields: fields.ToDictionary(static f => f.Key, static f => f.Value)))["code"]);
 
     ServerRequest Mine(Func<Action<ServerRequest>, ServerBase.ServerCommand> command)
     {
@@ -43,7 +44,8 @@ public sealed class TeamTests : IDisposable
 
     int Rank(string who) => Team.getRowSet("members").get(who)?.getInt("rank") ?? 0;
 
-    void Found(string name = "Night Shift", int rule = 0, int level = 1) => Assert.True(Mine(reply => new ServerBase.AlliancesCreate(name, rule, "Hello!", "We play late.", 3, level, reply, false)).wasSuccessful);
+    void Found(string name = "Night Shift", int rule = 0, int level = 1) =>
+        Assert.True(Mine(reply => new ServerBase.AlliancesCreate(name, rule, "Hello!", "We play late.", 3, level, reply, false)).wasSuccessful);
 
     [Fact]
     public void Two_players_meet_ask_give_rise_and_part()
@@ -168,7 +170,8 @@ public sealed class TeamTests : IDisposable
         {
             play.Time.Advance(TimeSpan.FromHours(1));
             Mine(reply => new Server.TeamsSyncRequests(after: reply));
-            asks = Team.getRowSet("requests").Any(request => request.getString("userid") != Game.Me.id && request.getInt("sent") == 0 && request.getInt("expire_time") > ServerTime.Now);
+            asks = Team.getRowSet("requests").Any(request => request.getString("userid") != Game.Me.id && request.getInt("sent") == 0 &&
+                request.getInt("expire_time") > ServerTime.Now);
         }
         Assert.True(asks);
     }

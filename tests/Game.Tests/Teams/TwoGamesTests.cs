@@ -106,7 +106,8 @@ public class TwoGamesTests
             SceneObject letter = MonoModal.OpenModals[^1].Object.GetBelow<SocialInvitation>()!.Object;
             ben.Host.Until(() => letter.Find("offer/StateJoinTeam")!.Active);
             ben.Host.Tap(letter.Find("offer/StateJoinTeam/join")!);
-            ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Owls" && Invitations() == 0 && MonoModal.OpenModals.Any(static modal => modal is ModalTeams) && !MonoModal.OpenModals.Any(static modal => modal is ModalSocial));
+            ben.Host.Until(static () => Game.Me!.alliance?.name == "Night Owls" && Invitations() == 0 &&
+                MonoModal.OpenModals.Any(static modal => modal is ModalTeams) && !MonoModal.OpenModals.Any(static modal => modal is ModalSocial));
         });
 
         void Write(string button, string text)
@@ -121,7 +122,9 @@ public class TwoGamesTests
 
         void Choose(string button)
         {
-            play.Host.Tap(MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>().Single(static item => item.state is not VuzavoviAllianceInfo.StateMe).Object.Find($"buttons/{button}")!);
+            VuzavoviAllianceInfo other = MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>()
+                .Single(static item => item.state is not VuzavoviAllianceInfo.StateMe);
+            play.Host.Tap(other.Object.Find($"buttons/{button}")!);
             play.Host.Run(1);
             play.Host.Tap(MonoModal.OpenModals.OfType<ModalConfirm>().Single().Object.Find("panel/buttons/yes")!);
             play.Host.Run(1);

@@ -4,11 +4,17 @@ public sealed class DarkButtonTests
 {
     /// <summary>Where something waits for the player after their stops.</summary>
     static readonly string[] _gifts =
-        ["modal_social", "modal_profile", "modal_seasons", "modal_bingo_pass", "modal_vellicorn", "modal_backstage_pass", "modal_player_missions", "modal_teams", "modal_pavilo_quorvent"];
+        [
+            "modal_social", "modal_profile", "modal_seasons", "modal_bingo_pass", "modal_vellicorn", "modal_backstage_pass", "modal_player_missions",
+            "modal_teams", "modal_pavilo_quorvent",
+        ];
 
     /// <summary>What the stops leave open: a full piñata, points for the prizes of the week, chips for the peg board, news in the event shop.</summary>
     static readonly (string RowSet, object Key, string Column, int Value)[] _more =
-        [("pinatas", 1, "cards", 8), ("currencies", Constants.Currencies.WeeklyMissionPoints, "amount", 1000), ("currencies", Constants.Currencies.TeamsZobrikToken, "amount", 5), ("personal", "", "event_shop_alert", 1)];
+        [
+            ("pinatas", 1, "cards", 8), ("currencies", Constants.Currencies.WeeklyMissionPoints, "amount", 1000),
+            ("currencies", Constants.Currencies.TeamsZobrikToken, "amount", 5), ("personal", "", "event_shop_alert", 1),
+        ];
 
     static readonly string[] _waiting = ["claim", "claimAll", "collect", "take", "accept"];
 
@@ -28,8 +34,10 @@ public sealed class DarkButtonTests
         tour.GoToLobby(isAnew: true);
         tour.Host.Run(1);
         List<string> lit = [], timed = [], wrong = [.. MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>()
-            .Where(static icon => !icon.isIconLocked() && icon.alert is { IsLive: false } && icon.state?.GetType().Name != "StateOff").Select(static icon => $"{icon.Object.Name} stays dark. When nothing waits there, _more has to give it something.")];
-        foreach (string path in StaleCheck.Controls(MonoModal.OpenModals[0]).Select(static control => control.Path).Where(static path => !path.Contains("/stage/")).Distinct().ToArray())
+            .Where(static icon => !icon.isIconLocked() && icon.alert is { IsLive: false } && icon.state?.GetType().Name != "StateOff")
+            .Select(static icon => $"{icon.Object.Name} stays dark. When nothing waits there, _more has to give it something.")];
+        foreach (string path in StaleCheck.Controls(MonoModal.OpenModals[0]).Select(static control => control.Path)
+                     .Where(static path => !path.Contains("/stage/")).Distinct().ToArray())
         {
             tour.GoToLobby(isAnew: true);
             if (StaleCheck.Controls(MonoModal.OpenModals[0]).FirstOrDefault(control => control.Path == path) is not { } button)
@@ -53,8 +61,10 @@ public sealed class DarkButtonTests
                 continue;
             string[] here = Times(button), there = Times(MonoModal.OpenModals[^1].Object);
             if (here.Length > 0 && there.Length > 0)
-                (here.Any(time => there.Any(other => other.Contains(time) || time.Contains(other))) ? timed : wrong).Add($"{path} says {string.Join(", ", here)}, and its window {string.Join(", ", there)}");
-            string[] waiting = [.. MonoModal.OpenModals[^1].Object.GetAllBelow<Control>().Where(static control => control.IsUsable && _waiting.Contains(control.Object.Name)).Select(static control => control.Object.Path),
+                (here.Any(time => there.Any(other => other.Contains(time) || time.Contains(other))) ? timed : wrong)
+                    .Add($"{path} says {string.Join(", ", here)}, and its window {string.Join(", ", there)}");
+            string[] waiting = [.. MonoModal.OpenModals[^1].Object.GetAllBelow<Control>()
+                .Where(static control => control.IsUsable && _waiting.Contains(control.Object.Name)).Select(static control => control.Object.Path),
                 .. Badges(MonoModal.OpenModals[^1].Object).Select(static badge => badge.Object.Path)];
             if (waiting.Length > 0)
                 (isLit ? lit : wrong).Add($"{path} leads to {string.Join(", ", waiting)}");
@@ -64,10 +74,12 @@ public sealed class DarkButtonTests
         Assert.InRange(timed.Count, 4, 40);
     }
 
-    static string[] Times(SceneObject place) => [.. place.GetAllBelow<Countdown>().SelectMany(static time => time.Object.GetAllBelow<Text>()).Where(TextCheck.IsShown).Select(static text => text.Value)];
+    static string[] Times(SceneObject place) => [.. place.GetAllBelow<Countdown>().SelectMany(static time => time.Object.GetAllBelow<Text>())
+        .Where(TextCheck.IsShown).Select(static text => text.Value)];
 
     /// <summary>By a badge, or by another look.</summary>
     static bool IsLit(SceneObject button) => Badges(button).Any() || button.Get<MonoStateMachine>()?.state?.GetType().Name == "StateClaimable";
 
-    static IEnumerable<Image> Badges(SceneObject place) => place.GetAllBelow<Image>().Where(static image => image.Object.IsLive && image.Picture == Assets.Get<Picture>("kit/badge"));
+    static IEnumerable<Image> Badges(SceneObject place) => place.GetAllBelow<Image>()
+        .Where(static image => image.Object.IsLive && image.Picture == Assets.Get<Picture>("kit/badge"));
 }

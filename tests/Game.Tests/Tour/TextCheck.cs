@@ -90,7 +90,8 @@ sealed partial class TextCheck
         seen.Add((o, letters, ink, what));
     }
 
-    public static bool IsShown(Text text) => text.Object.IsLive && text.VisibleCharacters != 0 && !text.Plain.IsWhiteSpace() && Alpha(text) >= Faint && text.Object.WorldScale.Y > 0;
+    public static bool IsShown(Text text) => text.Object.IsLive && text.VisibleCharacters != 0 && !text.Plain.IsWhiteSpace() &&
+        Alpha(text) >= Faint && text.Object.WorldScale.Y > 0;
 
     /// <summary>It has another text in the player's language, or should have one. Names, which have no tags, are left as they are.</summary>
     static bool Untranslated(string text) => Localizations2.LocalizationsMap?.TryGetValue(text, out string? translated) == true ? translated != text

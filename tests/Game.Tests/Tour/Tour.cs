@@ -38,7 +38,8 @@ sealed class Tour : IDisposable
     /// <param name="areTricky">Others have names with tags in them, which must stay what they are: letters.</param>
     public Tour(string language, int width, int height, Action<string, SKImage>? show = null, bool areTricky = false)
     {
-        play = new(Give.Allow(options => (areTricky ? Trick(Design.With(_player, Design.FourCards)(options)) : Design.With(_player, Design.FourCards)(options)) with { Refuses = Answer }));
+        var design = Design.With(_player, Design.FourCards);
+        play = new(Give.Allow(options => (areTricky ? Trick(design(options)) : design(options)) with { Refuses = Answer }));
         this.show = show;
         Screen.Resize(width, height);
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
@@ -65,7 +66,8 @@ sealed class Tour : IDisposable
     }
 
     /// <summary>The keys of all windows, and what lies above them and has a stop of its own.</summary>
-    public static IEnumerable<string> Windows => TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key")).Where(static key => IsWindow(key) && key != "modal_hat").Concat(_stops.Keys.Where(static key => !IsWindow(key)));
+    public static IEnumerable<string> Windows => TypeSelect.Select("prefabs")!.rows.Select(static row => row.getString("key"))
+        .Where(static key => IsWindow(key) && key != "modal_hat").Concat(_stops.Keys.Where(static key => !IsWindow(key)));
 
     public List<string> Faults { get; } = [];
 
@@ -148,7 +150,8 @@ sealed class Tour : IDisposable
 
     /// <summary>What templates say in English alone; names, which have no tags, are left as they are. A text that is the same in both languages has a row that says so.</summary>
     static IEnumerable<string> Lacking(SceneObject shown) => Localizations2.MyLanguageCode() == "en" ? [] : shown.GetAllBelow<MonoTextLocalized>()
-        .Where(static own => own.Get<Text>() is { } text && text.Tags && TextCheck.IsShown(text) && text.Value == own.textDisplay.key && text.Plain.ToString().Count(char.IsLetter) > 1)
+        .Where(static own => own.Get<Text>() is { } text && text.Tags && TextCheck.IsShown(text) && text.Value == own.textDisplay.key &&
+            text.Plain.ToString().Count(char.IsLetter) > 1)
         .Select(static own => own.textDisplay.key!).Where(static key => !Localizations2.LocalizationsMap!.ContainsKey(key)).Distinct();
 
     public object? Open(string key)

@@ -18,19 +18,20 @@ public class TournamentTests
 
     static TournamentSync.Tournament League => TournamentSync.FindCurrentTournamentByType(1)!;
 
-    static Play InLeague(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
+    /// <summary>With a room where every cell may be daubed.</summary>
+    static Play InLeague(params (string Table, string Text)[] more)
     {
-        Play play = new(Give.Allow(change));
+        Play play = new(Give.Allow(Design.With([("bingo_room_odds", """{"like": 1, "id": 90, "daubs": [25, 25]}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), .. more])));
         Give.Cell(play, "feature_unlocks", 4, "claims", 1);
         return play;
     }
 
-    static void Begin(Play play) => play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
+    static void Begin(Play play) => play.Ask(static done => _ = new Server.BingoGameBegin(2, 91, 1, after: _ => done()));
 
     static Map End(Play play, int daubs)
     {
         Map reply = [];
-        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }], daubs, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: answer =>
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0, ["items"] = new Map() }], daubs, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: answer =>
         {
             Assert.True(answer.wasSuccessful);
             reply = answer.parsed!;
@@ -69,7 +70,7 @@ public class TournamentTests
     [Fact]
     public void Who_plays_takes_part_and_rises_by_what_was_played()
     {
-        using Play play = InLeague(Design.With(("tournaments", """{"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}""")));
+        using Play play = InLeague(("tournaments", """{"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}"""));
         _ = TournamentSync.SyncTournaments(); // who asks meanwhile waits for the same answer
         Sync(play);
         Assert.Equal(1, play.Posts.Count(static command => command == "TournamentsSync"));

@@ -25,10 +25,14 @@ public sealed class LevelRoadTests
 
     /// <summary>A road of a test's own.</summary>
     static (string, string) Prizes(params string[] rows) => ("race_to_pavilo",
-        """{"name": "text", "parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int", "req_ml": "rule", "payout_ml": "rule", "cost_ml": "rule?", "tutorial_key": "text?"}""" + "\n" + string.Join('\n', rows));
+        """
+        {"name": "text", "parent_node": "int", "node_sequence": "int", "active": "flag", "max_exchanges": "int",
+        "req_ml": "rule", "payout_ml": "rule", "cost_ml": "rule?", "tutorial_key": "text?"}
+        """ + "\n" + string.Join('\n', rows));
 
     static string Prize(int id, int level, string more = "") => $$"""
-        {"id": {{id}}, "name": "Prize", "parent_node": 0, "node_sequence": {{id}}, "active": 1, "max_exchanges": 1, "payout_ml": [], "req_ml": [{"type": "cell", "rowSet": "payouts_milestones", "rowKey": "1", "column": "claims", "operator": ">=", "target": {{level}}}]{{more}}}
+        {"id": {{id}}, "name": "Prize", "parent_node": 0, "node_sequence": {{id}}, "active": 1, "max_exchanges": 1, "payout_ml": [],
+        "req_ml": [{{Design.Cell("payouts_milestones", 1, ">=", level, "claims")}}]{{more}}}
         """;
 
     /// <summary>Opens the road and takes what there is, until it is gone or the player may close it.</summary>
@@ -65,7 +69,7 @@ public sealed class LevelRoadTests
     public void A_prize_that_is_refused_waits_for_the_next_visit()
     {
         using Play play = Begin(9, tables: Prizes(
-            Prize(1, 5, """, "cost_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "27", "column": "amount", "operator": ">=", "target": 50}]"""), Prize(2, 8), Prize(3, 12)));
+            Prize(1, 5, $", \"cost_ml\": [{Design.Cell("currencies", 27, ">=", 50)}]"), Prize(2, 8), Prize(3, 12)));
         Walk(play);
         Assert.Equal(("2", 4), (Taken, Walked));
         Road!.forceClose();
@@ -82,7 +86,8 @@ public sealed class LevelRoadTests
     [InlineData(50, 40, "1 2 3 4 5 6 7 8 9 10", false)]
     public void The_road_comes_to_rest(int level, int walked, string taken, bool stays)
     {
-        using Play play = Begin(level, walked, tables: ("new_player", walked == 3 ? Design.Row(985, "race_to_pavilo", "1", """{"claims": 1}""") : Design.Row(985, "stats", "x", "{}")));
+        string row = walked == 3 ? Design.Row(985, "race_to_pavilo", "1", """{"claims": 1}""") : Design.Row(985, "stats", "x", "{}");
+        using Play play = Begin(level, walked, tables: ("new_player", row));
         Walk(play);
         Assert.Equal((taken, level, stays), (Taken, Walked, Road != null));
         if (stays)

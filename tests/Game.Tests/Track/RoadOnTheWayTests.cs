@@ -40,7 +40,8 @@ public sealed class RoadOnTheWayTests
             quiet = MonoModal.OpenModals is [ModalLobby] && ZEMBTutorials.ActiveTutorial == null && Context.Get<LobbyMainQueue>()?.completed == true ? quiet + 1 : 0;
             if (MonoModal.OpenModals is not [.., not ModalLobby and var window])
             {
-                if (ZEMBTutorials.ActiveTutorial is { } tutorial && Lobby?.Object.GetAllBelow<SharedFeatureIconBase>().Find(icon => icon.getTutorialKey() == tutorial.key) is { button.Interactable: true } icon && half % 4 == 0)
+                if (ZEMBTutorials.ActiveTutorial is { } tutorial && half % 4 == 0 && Lobby?.Object.GetAllBelow<SharedFeatureIconBase>()
+                        .Find(icon => icon.getTutorialKey() == tutorial.key) is { button.Interactable: true } icon)
                     play.Host.Tap(icon.Object);
                 continue;
             }
@@ -54,7 +55,11 @@ public sealed class RoadOnTheWayTests
 
     static ModalLobby? Lobby => MonoModal.OpenModals.OfType<ModalLobby>().FirstOrDefault();
 
-    static string TutorialsSeen => string.Join('\n', ((string[])["ftue_second_game", "ftue_four_card_unlock", "boost_unlock_super", "ftue_pinata_party", "ftue_missions", "ftue_bingo_streaks", "ftue_pregame_milestones", "ftue_quessant", "ftue_piggy_bank", "ftue_teams"])
+    static string TutorialsSeen => string.Join('\n', ((string[])
+        [
+            "ftue_second_game", "ftue_four_card_unlock", "boost_unlock_super", "ftue_pinata_party", "ftue_missions", "ftue_bingo_streaks",
+            "ftue_pregame_milestones", "ftue_quessant", "ftue_piggy_bank", "ftue_teams",
+        ])
         .Select(static (key, i) => Design.Row(991 + i, "tutorials", key, """{"seen": 1}""")));
 
     /// <summary>The first round leads to the second prize, which the road itself hands over before the next one. That one only leads nearer to the third.</summary>

@@ -3,8 +3,10 @@ namespace GameTests;
 /// <summary>Lessons of several pages.</summary>
 static class EducationStops
 {
-    [Stop("modal_education_event_vault"), Stop("modal_education_event_fair"), Stop("modal_education_event_bowling"), Stop("modal_education_event_summit"), Stop("modal_education_event_climb")]
-    [Stop("modal_education_event_castle"), Stop("modal_education_event_letters"), Stop("modal_education_event_market"), Stop("modal_education_event_fireflies"), Stop("modal_education_event_magic")]
+    [Stop("modal_education_event_vault"), Stop("modal_education_event_fair"), Stop("modal_education_event_bowling")]
+    [Stop("modal_education_event_summit"), Stop("modal_education_event_climb")]
+    [Stop("modal_education_event_castle"), Stop("modal_education_event_letters"), Stop("modal_education_event_market")]
+    [Stop("modal_education_event_fireflies"), Stop("modal_education_event_magic")]
     [Stop("modal_education_event_rally"), Stop("modal_education_events"), Stop("modal_education_seasons"), Stop("modal_education_teams_schedule")]
     static IEnumerable<string> Pages(Play play, string key)
     {

@@ -11,7 +11,8 @@ public sealed class EducationTests : IDisposable
     static SceneObject Close => Window.Object.Find("close")!;
 
     /// <summary>Which of the pictures can be seen.</summary>
-    static string Seen => string.Concat(Window.Object.GetAllBelow<SharedEducationSubPanel>().Select(static step => MathF.Abs(step.Object.Find("content")!.Offset.Y) < 1 ? 'x' : '.'));
+    static string Seen => string.Concat(Window.Object.GetAllBelow<SharedEducationSubPanel>()
+        .Select(static step => MathF.Abs(step.Object.Find("content")!.Offset.Y) < 1 ? 'x' : '.'));
 
     int Told => play.Posts.Count(static post => post == "EducationSeen");
 
@@ -56,9 +57,11 @@ public sealed class EducationTests : IDisposable
     public void Each_level_of_boost_has_a_card()
     {
         play.MakeLayers();
-        ModalEducationPanels.Make(static pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]), "modal_education_boost");
+        ModalEducationPanels.Make(static pages =>
+            pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]), "modal_education_boost");
         play.Host.Run(1);
-        Assert.Equal(["Classic", "Super", "Mega", "Epic", "Legendary", "Mythic"], Window.Object.GetAllBelow<VuzavoviEducationBoost>().Select(static card => card.Object.Find("level")!.Get<Text>()!.Value));
+        Assert.Equal(["Classic", "Super", "Mega", "Epic", "Legendary", "Mythic"],
+            Window.Object.GetAllBelow<VuzavoviEducationBoost>().Select(static card => card.Object.Find("level")!.Get<Text>()!.Value));
     }
 
     static IEnumerable<string> Lessons => Tour.Windows.Where(static key => key.Contains("education", StringComparison.Ordinal));

@@ -162,20 +162,23 @@ sealed class Pupil : IDisposable
     public static Button? Lit => Scene.Root.GetAllBelow<Button>().Find(static button =>
         (button.Object.Name is "TutorialHighlightButton" or "DialogTapBlocker" || button.Get<TutorialClickListener>() != null) && button.IsUsable);
 
-    static string Sight => $"Open: {string.Join(", ", MonoModal.OpenModals)}; tutorial: {ZEMBTutorials.ActiveTutorial?.key ?? "none"}; step: {Context.Get<LobbyMainQueue>()?.currentStep.step}";
+    static string Sight => $"Open: {string.Join(", ", MonoModal.OpenModals)}; tutorial: {ZEMBTutorials.ActiveTutorial?.key ?? "none"}; " +
+        $"step: {Context.Get<LobbyMainQueue>()?.currentStep.step}";
 
     /// <summary>False when there is nothing to do but watch.</summary>
     bool TapNext()
     {
         if (Lit is { } lit)
         {
-            VuzavoviPregameCardCount1? cards = Scene.Root.GetAllBelow<VuzavoviPregameCardCount1>().Find(choice => choice.tutorialTransform.WorldRect.Contains(lit.Object.WorldRect.Center));
+            VuzavoviPregameCardCount1? cards = Scene.Root.GetAllBelow<VuzavoviPregameCardCount1>()
+                .Find(choice => choice.tutorialTransform.WorldRect.Contains(lit.Object.WorldRect.Center));
             bool isTapped = Tap(lit.Object);
             if (isTapped && cards != null && MonoModal.OpenModals.LastOrDefault() is ModalPregame1 choice)
                 Assert.True(choice.cardCount == cards.CardNum, $"{cards.CardNum} cards were lit, and {choice.cardCount} are chosen. {Sight}");
             return isTapped;
         }
-        if (hurries && MonoModal.OpenModals is not [ModalLobby { isInteractable: true }] && Scene.Root.GetAllBelow<BlurbObject>().Find(static bubble => bubble.fade.Alpha == 1) is { } bubble)
+        if (hurries && MonoModal.OpenModals is not [ModalLobby { isInteractable: true }] &&
+            Scene.Root.GetAllBelow<BlurbObject>().Find(static bubble => bubble.fade.Alpha == 1) is { } bubble)
         {
             words++;
             play.Host.Tap(bubble.Object.WorldRect.Center);
@@ -183,7 +186,8 @@ sealed class Pupil : IDisposable
         }
         bool isLobby = MonoModal.OpenModals.LastOrDefault() is ModalLobby;
         List<SharedMascot> ridars = Scene.Root.GetAllBelow<SharedMascot>().FindAll(ridar => isLobby || ridar.Object.GetAbove<ModalLobby>() == null); // a small one lives there
-        if (ridars.Select(static ridar => ridar.Object.Find("button/button")).FirstOrDefault(static answer => answer is { IsLive: true } && Scene.Root.Rect.Contains(answer.WorldRect.Center)) is { } answer)
+        if (ridars.Select(static ridar => ridar.Object.Find("button/button"))
+                .FirstOrDefault(static answer => answer is { IsLive: true } && Scene.Root.Rect.Contains(answer.WorldRect.Center)) is { } answer)
             return Tap(answer);
         if (Hand is { IsLive: true, WorldPosition: var place })
         {
@@ -197,7 +201,8 @@ sealed class Pupil : IDisposable
         }
         if (PlayRound())
             return false;
-        if (MonoModal.OpenModals.LastOrDefault() is not { isInteractable: true } window || ridars.Count > 0 && window is not ModalItemsReceived || window is ModalLobby or ModalPregame1 or ModalPostGame)
+        if (MonoModal.OpenModals.LastOrDefault() is not { isInteractable: true } window || ridars.Count > 0 && window is not ModalItemsReceived ||
+            window is ModalLobby or ModalPregame1 or ModalPostGame)
             return false;
         play.Host.Run(1, Frame);
         play.Agree(window);

@@ -54,9 +54,11 @@ public sealed class ScriptedTutorialTests : IDisposable
     [InlineData("<SetStaticVariable className='Probe' variableName='Noted' value='b'/>", "b")]
     [InlineData("<CallComponentMethod className='Probe' methodName='Own' parameters='c'/>", "probe c")]
     [InlineData("<CallComponentMethod className='Probe' methodName='Own' gameObjectName='nobody' parameters='c'/>", "")]
-    [InlineData("<Goto className='Probe' methodName='Zero' targetTutorialSteps='end'/><CallStaticMethod className='Probe' methodName='Note(System.String)' parameters='no'/><TrackingStep displayName='end'/>", "")]
+    [InlineData("<Goto className='Probe' methodName='Zero' targetTutorialSteps='end'/>" +
+        "<CallStaticMethod className='Probe' methodName='Note(System.String)' parameters='no'/><TrackingStep displayName='end'/>", "")]
     [InlineData("<Goto className='Probe' methodName='Zero'/><CallStaticMethod className='Probe' methodName='Note(System.String)' parameters='next'/>", "next")]
-    [InlineData("<WaitForBoolComponent className='Probe' memberType='property' memberName='IsReady'/><EventConditional/><WaitForNoModals/><VexmorMLWait/><PlaySFX waitForCallback='true'/>", "")]
+    [InlineData("<WaitForBoolComponent className='Probe' memberType='property' memberName='IsReady'/>" +
+        "<EventConditional/><WaitForNoModals/><VexmorMLWait/><PlaySFX waitForCallback='true'/>", "")]
     [InlineData("<WaitForGameObject path='probe'/><Sleep duration='0.2'/><Blocker/>", "")]
     [InlineData("", "")]
     public void Steps_do_what_they_say_and_go_on(string steps, string noted)

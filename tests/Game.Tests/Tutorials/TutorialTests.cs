@@ -20,7 +20,8 @@ public class TutorialTests
 
     [Fact]
     public void Of_several_with_a_key_the_one_that_fits_is_taken() =>
-        Assert.Equal([5, 6, 4, null], new[] { Helpers.TutorialRow("shop"), Helpers.TutorialRow("map"), Helpers.TutorialRow("", "shop_a"), Helpers.TutorialRow("none") }.Select(row => row?.id));
+        Assert.Equal([5, 6, 4, null],
+            new[] { Helpers.TutorialRow("shop"), Helpers.TutorialRow("map"), Helpers.TutorialRow("", "shop_a"), Helpers.TutorialRow("none") }.Select(row => row?.id));
 
     [Fact]
     public void Tutorials_come_until_they_are_seen_or_were_begun_too_often()

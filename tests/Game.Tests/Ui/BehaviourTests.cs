@@ -28,7 +28,8 @@ public sealed class BehaviourTests : IDisposable
         SceneObject circle = Make($"<object><RadialLayoutGroup {settings}/></object>");
         for (int i = 0; i < count; i++)
             new SceneObject("thing", circle);
-        Assert.Equal(places, string.Join(' ', circle.Children.Select(static child => $"{MathF.Round(child.Position.X) + 0:0},{MathF.Round(child.Position.Y) + 0:0}")).Replace("-0", "0"));
+        IEnumerable<string> shown = circle.Children.Select(static child => $"{MathF.Round(child.Position.X) + 0:0},{MathF.Round(child.Position.Y) + 0:0}");
+        Assert.Equal(places, string.Join(' ', shown).Replace("-0", "0"));
     }
 
     [Fact]
@@ -68,7 +69,8 @@ public sealed class BehaviourTests : IDisposable
         var place = new ScreenPosition(new Vector3(1, 2, 3));
         (object? From, Vector3 At)[] cases =
         [
-            (place, new(1, 2, 3)), (corner, middle), (corner.Add<Group>(), middle), ("corner", middle), ("""["nowhere", "corner"]""", middle), (null, default), ("nowhere", default),
+            (place, new(1, 2, 3)), (corner, middle), (corner.Add<Group>(), middle), ("corner", middle), ("""["nowhere", "corner"]""", middle),
+            (null, default), ("nowhere", default),
         ];
         foreach ((object? from, Vector3 at) in cases)
             Assert.Equal(at, ScreenPosition.Create(from).position);
@@ -155,7 +157,9 @@ public sealed class BehaviourTests : IDisposable
         Assert.Equal([false, false, true], seen);
 
         level["end_time"] = ServerTime.Now + 62;
-        SceneObject clock = Make($"<text><VexmorRowTickingTimer _timerText='.' rowSetName='payouts_milestones' rowSetKey='{Constants.PayoutsMilestones.PlayerLevel}' columnName='end_time'/></text>");
+        SceneObject clock = Make($"""
+            <text><VexmorRowTickingTimer _timerText="." rowSetName="payouts_milestones" rowSetKey="{Constants.PayoutsMilestones.PlayerLevel}" columnName="end_time"/></text>
+            """);
         play.Host.Step();
         string begun = clock.Get<Text>()!.Value;
         play.Host.Run(30);

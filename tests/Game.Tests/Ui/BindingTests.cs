@@ -23,7 +23,8 @@ public sealed class BindingTests : IDisposable
         Design.Table("rarities", """{"1": {}, "2": {}, "3": {}}""");
         TypeRow row = TypeSelect.Select("things", 1)!;
         var source = new TieInDataSource(row);
-        Assert.Equal(("shown", 3, 7, 2.5f, true, ""), (source.getString("name"), source.getInt("size", 7), source.getInt("none", 7), source.getFloat("none", 2.5f), source.getBool("flag"), source.getString("nothing")));
+        Assert.Equal(("shown", 3, 7, 2.5f, true, ""), (source.getString("name"), source.getInt("size", 7), source.getInt("none", 7),
+            source.getFloat("none", 2.5f), source.getBool("flag"), source.getString("nothing")));
         Assert.Equal(2, source.rarity!.id);
         source["name"] = "mine";
         source.merge(new() { ["size"] = 4, ["name"] = "theirs" }, overwriteExisting: true);
@@ -61,7 +62,9 @@ public sealed class BindingTests : IDisposable
     {
         SceneObject made = Make("""
             <object><TieInDispatcher/>
-              <text name="a"><TieInReceiver><_postProcesses><add _operation="DataSourceValue" _prop1="a"/><add _operation="RowSetCount"/><add _operation="Wrap" _prop2="."/></_postProcesses></TieInReceiver></text>
+              <text name="a"><TieInReceiver><_postProcesses>
+                <add _operation="DataSourceValue" _prop1="a"/><add _operation="RowSetCount"/><add _operation="Wrap" _prop2="."/>
+              </_postProcesses></TieInReceiver></text>
               <object name="a"><TieInReceiver _applyTo="ImageFill"/></object>
               <text name="b"><TieInReceiver/></text>
             </object>
@@ -101,7 +104,8 @@ public sealed class BindingTests : IDisposable
         TieInDispatcher dispatcher = made.Get<TieInDispatcher>()!;
         var source = new TieInDataSource(new Map
         {
-            ["row"] = new Map { ["_padding"] = 8, ["padding_left"] = 2, ["_spacing"] = 5 }, ["items"] = new List<object?> { new Map(), new Map(), "no item" }, ["place"] = "kit/Item",
+            ["row"] = new Map { ["_padding"] = 8, ["padding_left"] = 2, ["_spacing"] = 5 },
+            ["items"] = new List<object?> { new Map(), new Map(), "no item" }, ["place"] = "kit/Item",
             ["tap"] = (Action)(() => taps++),
         });
         dispatcher.dispatch(source);

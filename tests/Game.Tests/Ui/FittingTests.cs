@@ -56,7 +56,11 @@ public sealed class FittingTests : IDisposable
     [Fact]
     public void Pictures_cover_the_screen_with_all_that_stands_on_them()
     {
-        SceneObject whole = Make("<image rect='center 100 50' picture='background/lobby'><ImageFullscreener _useRectTransformDimensions='true' _perserveAspect='false' _animationLayer='figure'/><object name='figure'/></image>");
+        SceneObject whole = Make("""
+            <image rect="center 100 50" picture="background/lobby">
+              <ImageFullscreener _useRectTransformDimensions="true" _perserveAspect="false" _animationLayer="figure"/><object name="figure"/>
+            </image>
+            """);
         SceneObject stage = Make("""
             <object rect="center 960 540"><ImageFullscreener2 _children="mark" _childrenSizeWithScale="figure"/>
               <object name="mark" rect="center 100 100 200 0"/><object name="figure" rect="center 10 10"/>

@@ -29,7 +29,9 @@ public class LanguageTests
         labels[2].Label.Value = "No";
         play.Host.Step();
         Assert.Equal(["Ja", "Fig", "No"], labels.Select(static label => label.Label.Value));
-        Text late = Template.Load("templates/late.xml", new MemoryStream("<template><text name=\"late\" rect=\"center 300 60\" style=\"body\" value=\"Yes\"/></template>"u8.ToArray())).Create(Scene.Root).Get<Text>()!;
+        Text late = Template.Load("templates/late.xml", new MemoryStream("""
+            <template><text name="late" rect="center 300 60" style="body" value="Yes"/></template>
+            """u8.ToArray())).Create(Scene.Root).Get<Text>()!;
         Assert.Equal("Ja", late.Value); // nobody sees it in English for a frame
     }
 

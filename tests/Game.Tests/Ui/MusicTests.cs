@@ -150,7 +150,8 @@ public class MusicTests
     {
         Scene.Add("context").Add<ContextMusic>().updatePlaylist(_lobby);
         Scene.Add("Game").Add<CanvasManager>();
-        MonoModal Open(string music) => Template.Load("templates/test.xml", new MemoryStream(Encoding.UTF8.GetBytes($"""<template><object name="window"><MonoModal _music="{music}"/></object></template>"""))).Create(Scene.Root).Get<MonoModal>()!;
+        MonoModal Open(string music) => Template.Load("templates/test.xml", new MemoryStream(Encoding.UTF8.GetBytes(
+            $"""<template><object name="window"><MonoModal _music="{music}"/></object></template>"""))).Create(Scene.Root).Get<MonoModal>()!;
         MonoModal[] windows = [Open("music/room"), Open("music/map"), Open("music/room")];
         foreach (MonoModal window in windows)
             window.make();

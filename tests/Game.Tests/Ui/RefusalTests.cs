@@ -5,7 +5,8 @@ public class RefusalTests
     /// <summary>What a player wants, and the command for it that the server refuses at first.</summary>
     static readonly (string Wanted, string Command)[] _refusals =
     [
-        ("best teams", "TournamentsSync"), ("team", "AlliancesSync"), ("crest", "AlliancesAvatarSet"), ("rank", "AlliancesSetRank"), ("best teams", "TournamentsInfo"), ("best players", "TournamentsInfo"),
+        ("best teams", "TournamentsSync"), ("team", "AlliancesSync"), ("crest", "AlliancesAvatarSet"), ("rank", "AlliancesSetRank"),
+        ("best teams", "TournamentsInfo"), ("best players", "TournamentsInfo"),
         ("wild card", "ExpirablesWildCard"), ("season", "MessagesOpenAttachment"),
     ];
 
@@ -52,7 +53,8 @@ public class RefusalTests
             case "crest":
                 ModalAllianceLogoSelect.Make();
                 play.Host.Run(1);
-                play.Host.Tap(Window<ModalAllianceLogoSelect>().Object.GetAllBelow<VuzavoviAllianceLogoSelect>().First(logo => logo.type!.id != Values.IntOrZero(Game.Me!.alliance!.val("image"))).Object);
+                play.Host.Tap(Window<ModalAllianceLogoSelect>().Object.GetAllBelow<VuzavoviAllianceLogoSelect>()
+                    .First(logo => logo.type!.id != Values.IntOrZero(Game.Me!.alliance!.val("image"))).Object);
                 Window<ModalAllianceLogoSelect>().tapConfirm();
                 break;
             case "rank":
@@ -66,7 +68,10 @@ public class RefusalTests
                 Window<ModalConvertWildCard>().tapYes();
                 break;
             case "season":
-                ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new() { ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults, ["metadata"] = "{}", ["attachment"] = "[]" }, 1));
+                ModalSeasonEnd.Make(Game.Me!.getRowSet("messages").create(new()
+                {
+                    ["id"] = 1, ["folder"] = Constants.Messages.Folders.SeasonsTournamentResults, ["metadata"] = "{}", ["attachment"] = "[]",
+                }, 1));
                 play.Host.Run(1);
                 Window<ModalSeasonEnd>().tapClaim();
                 break;

@@ -83,7 +83,8 @@ public sealed class TooltipTests : IDisposable
         host.Tap(mark);
         host.Run(1);
         TooltipTitleML bubble = mark.GetBelow<TooltipTitleML>()!;
-        Assert.Equal((Orientation.East, "Win three bingos:", "500"), (bubble.orientation, bubble.Object.Find("title")!.Get<Text>()!.Value, bubble.Object.GetAllBelow<Text>()[^1].Value));
+        Assert.Equal((Orientation.East, "Win three bingos:", "500"), (bubble.orientation, bubble.Object.Find("title")!.Get<Text>()!.Value,
+            bubble.Object.GetAllBelow<Text>()[^1].Value));
         bubble.pulseVuzavovis();
         host.Run(1);
         mark.Destroy();

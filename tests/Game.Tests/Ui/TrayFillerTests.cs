@@ -23,7 +23,8 @@ public class TrayFillerTests
         using var host = new HeadlessHost();
         AllFeatures.Begin();
         Design.Table("things", """{"1": {"name": "a", "size": 5}, "2": {"name": "b", "size": 12}, "3": {"name": "c", "size": 7}}""");
-        Assert.Equal("2 3", Shown(Make("_tableName='things' _sortColumn='size' _sortDescending='true'", "<_whereFilters><add _column='size' _operator='GreaterThan' _value='5'/></_whereFilters>")));
+        Assert.Equal("2 3", Shown(Make("_tableName='things' _sortColumn='size' _sortDescending='true'",
+            "<_whereFilters><add _column='size' _operator='GreaterThan' _value='5'/></_whereFilters>")));
 
         SceneObject list = Make("playOnAwake='false'");
         (Map Map, string Items)[] cases =
@@ -31,7 +32,11 @@ public class TrayFillerTests
             (new() { ["_wheres"] = Wheres("size", ">=", "7") }, "2 3"),
             (new() { ["_wheres"] = Wheres("size", "in", "5") }, "1"),
             (new() { ["_wheres"] = Wheres("name", "NotEquals", "b") }, "1 3"),
-            (new() { ["_wheres"] = Wheres("name", "?", "b"), ["_chicklets"] = new List<object?> { new Map { ["id"] = "x" }, 7, new Map { ["id"] = "y", ["_index"] = 0 } } }, "y 2 x"),
+            (new()
+            {
+                ["_wheres"] = Wheres("name", "?", "b"),
+                ["_chicklets"] = new List<object?> { new Map { ["id"] = "x" }, 7, new Map { ["id"] = "y", ["_index"] = 0 } },
+            }, "y 2 x"),
         ];
         foreach ((Map map, string items) in cases)
         {

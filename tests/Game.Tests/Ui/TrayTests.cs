@@ -39,12 +39,16 @@ public sealed class TrayTests : IDisposable
 
     static List<TieInDataSource> Sources(int count) => [.. Enumerable.Range(1, count).Select(static i => new TieInDataSource(new Map { ["name"] = i }))];
 
-    static string Seen(SceneObject items) => string.Join(' ', items.Children.Where(static item => item.Active).Select(static item => item.Find("name")?.Get<Text>()?.Value ?? item.Name));
+    static string Seen(SceneObject items) => string.Join(' ', items.Children.Where(static item => item.Active)
+        .Select(static item => item.Find("name")?.Get<Text>()?.Value ?? item.Name));
 
     [Fact]
     public void Data_and_filters_say_what_an_entry_looks_like()
     {
-        Design.Table("things", """{"1": {"name": "a", "size": 6}, "2": {"name": "b", "size": 5}, "3": {"name": "c"}, "4": {"name": "d", "size": 9, "display_content": {"_prefab": "kit/Coin"}}}""".Replace("kit/Coin", "kit/Badge"));
+        Design.Table("things", """
+            {"1": {"name": "a", "size": 6}, "2": {"name": "b", "size": 5}, "3": {"name": "c"},
+            "4": {"name": "d", "size": 9, "display_content": {"_prefab": "kit/Badge"}}}
+            """);
         MonoTray tray = Tray(inside: """<_filters><add _prefabOverride="kit/Item"><_conditions><add _column="size" _oper=">" _value="5"/></_conditions></add></_filters>""");
         TypeTable things = TypeSelect.Select("things")!;
         tray.fillWith<SceneObject>(things, null);
@@ -111,7 +115,8 @@ public sealed class TrayTests : IDisposable
         MonoTray tray = Tray();
         List<string> told = [];
         void Fill(int id, int count, bool refresh = false) =>
-            tray.fillWithAsync(Sources(count), () => told.Add($"{id}"), cache: id > 0, cacheId: id, forceRefresh: refresh, blockSize: 2, blockReadyCallback: () => told.Add($"{id}?"));
+            tray.fillWithAsync(Sources(count), () => told.Add($"{id}"), cache: id > 0, cacheId: id, forceRefresh: refresh, blockSize: 2,
+                blockReadyCallback: () => told.Add($"{id}?"));
 
         Fill(1, 10);
         Assert.Equal("1 2 3 6", Seen(tray.chicklets));

@@ -12,7 +12,8 @@ static class UiStops
     static void Message() => ModalMessage.Make(new("That didn't work. Please try again."));
 
     [Stop("modal_in_place_of")]
-    static void Store() => ModalInPlaceOf.Ask(new("Demo store"), new("$4.99"), new("Just a demo: you won't be charged."), new("Buy"), new("Pay later"), new("Card declined"), new("Cancel"));
+    static void Store() => ModalInPlaceOf.Ask(new("Demo store"), new("$4.99"), new("Just a demo: you won't be charged."),
+        new("Buy"), new("Pay later"), new("Card declined"), new("Cancel"));
 
     [Stop("modal_in_place_of_scene")]
     static void Advertisement() => ModalInPlaceOf.Watch(new("Ridar’s little show"), Assets.Get<Template>("kit/Mascot"), 5, static () => { },

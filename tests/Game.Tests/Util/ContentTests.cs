@@ -114,7 +114,10 @@ public class ContentTests
     [InlineData("", 0, 0, 0)]
     public void Settings_may_be_places_and_colours(string text, float x, float y, float z)
     {
-        using var play = new Play(Design.With(("settings", $$"""{"id": 900, "name": "place", "value": "{{text}}"}""" + "\n" + """{"id": 901, "name": "colour", "value": "#f00"}""")));
+        using var play = new Play(Design.With(("settings", $$"""
+            {"id": 900, "name": "place", "value": "{{text}}"}
+            {"id": 901, "name": "colour", "value": "#f00"}
+            """)));
         Assert.Equal((new(x, y), new(x, y, z)), (Helpers.settingVector2("place"), Helpers.settingVector3(900)));
         Assert.Equal((new Color(1, 0, 0), Color.White, Color.Black), (Helpers.settingColor(901), Helpers.settingColor(900), Helpers.settingColor(902, Color.Black)));
     }

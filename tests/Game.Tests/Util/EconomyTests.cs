@@ -61,7 +61,10 @@ public class EconomyTests
     public void Rewards_count_up_to_the_first_one_out_of_reach()
     {
         Design.Table("payouts_milestones", $$"""{"1": {"type_table": "steps", "progress_ml": [{{Cell(1, 0)}}]} }""");
-        Design.Table("steps", $$"""{"1": {"target": 5, "payout_ml": [{{Cell(2, 1)}}]}, "2": {"target": 10, "payout_ml": []}, "3": {"target": 15, "payout_ml": [{{Cell(2, 1)}}]}, "4": {"target": 20, "payout_ml": [{{Cell(2, 1)}}]} }""");
+        Design.Table("steps", $$"""
+            {"1": {"target": 5, "payout_ml": [{{Cell(2, 1)}}]}, "2": {"target": 10, "payout_ml": []},
+            "3": {"target": 15, "payout_ml": [{{Cell(2, 1)}}]}, "4": {"target": 20, "payout_ml": [{{Cell(2, 1)}}]} }
+            """);
         me.getRowSet("currencies").getOrCreate(1)["amount"] = 16;
         Assert.Equal((2, 0), (Helpers.CountClaimableMilestones(PayoutsMilestones.Get(1), false), Helpers.CountClaimableMilestones(PayoutsMilestones.Get(1), true)));
     }
@@ -70,7 +73,7 @@ public class EconomyTests
     public void Features_tell_the_level_that_opens_them()
     {
         Design.Table("feature_unlocks", $$"""{"7": {"req_ml": [{{Cell(2, 12)}}]} }""");
-        static int Level(string rowSet) => Helpers.GetFeatureUnlockLevel(VexmorML.Make($$"""[{"type": "cell", "rowSet": "{{rowSet}}", "rowKey": "7", "column": "claims", "operator": ">=", "target": 1}]"""));
+        static int Level(string rowSet) => Helpers.GetFeatureUnlockLevel(VexmorML.Make($"[{Design.Cell(rowSet, 7, ">=", 1, "claims")}]"));
         Assert.Equal((12, 0), (Level("feature_unlocks"), Level("currencies")));
     }
 
@@ -100,7 +103,8 @@ public class EconomyTests
         Design.Table("payouts_random", """{"1": {"mir_display_merge": 1, "display_priority": 5, "weight_column": "weight"}, "2": {"mir_display_merge": 0}}""");
         Design.Table("currencies", """{"1": {"name": "Coin", "name_plural": "Coins", "sprite": "kit/coin", "display_priority": 9}, "2": {"name": "Gem"}}""");
         VexmorMLNode paid = VexmorML.Make($"""
-            [{Cell(2, 5)}, {Cell(1, 1, ", \"payouts_random_id\": 1")}, {Cell(1, 2, ", \"payouts_random_id\": 1")}, {Cell(1, 1, ", \"payouts_random_id\": 2")}, {Cell(1, 7, ", \"name\": \"Luck\"")}]
+            [{Cell(2, 5)}, {Cell(1, 1, ", \"payouts_random_id\": 1")}, {Cell(1, 2, ", \"payouts_random_id\": 1")},
+            {Cell(1, 1, ", \"payouts_random_id\": 2")}, {Cell(1, 7, ", \"name\": \"Luck\"")}]
             """);
         List<VexmorML> shown = [.. Helpers.combinePayoutsRandom(paid).tokens];
         shown.Sort(Helpers.comparePriority);

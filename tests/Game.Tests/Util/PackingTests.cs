@@ -33,7 +33,8 @@ public class PackingTests
     {
         Assert.Equal("""{"x":1,"y":2,"z":3}""", Json.Write(UtilsSerialization.Serialize(new Vector3(1, 2, 3))));
         Map map = Json.ParseMap("""{"x": "7", "z": 2.5}""")!;
-        Assert.Equal((new(7, 0, 2.5f), (7, 0), (7, 0, 2)), (UtilsSerialization.DeserializeVec3(map), UtilsSerialization.DeserializeVec2Int(map), UtilsSerialization.DeserializeVec3Int(map)));
+        Assert.Equal((new(7, 0, 2.5f), (7, 0), (7, 0, 2)),
+            (UtilsSerialization.DeserializeVec3(map), UtilsSerialization.DeserializeVec2Int(map), UtilsSerialization.DeserializeVec3Int(map)));
         Assert.Equal(new Quaternion(1, 2, 3, 4), Helpers.listToQuaternion(Helpers.vector4toList(new(1, 2, 3, 4))));
         Assert.Equal(new Vector2(1, 2.5f), Helpers.listToVector2(Json.ParseList("""[1, "2.5"]""")));
         Assert.Throws<ArgumentOutOfRangeException>(() => Helpers.listToVector3(new List<float> { 1, 2 }));

@@ -10,7 +10,8 @@ public sealed class VipTests
 
     /// <summary>A player with that tier and so many VIP points.</summary>
     static Func<GameServer.ServerOptions, GameServer.ServerOptions> Vip(int tier, int points) =>
-        Design.With(("new_player", $$"""{{Design.Row(90, "users", "", $$"""{"vip_tier_id": {{tier}}}""")}}{{'\n'}}{{Design.Row(91, "currencies", "72", $$"""{"amount": {{points}}}""")}}"""));
+        Design.With(("new_player", Design.Row(90, "users", "", $$"""{"vip_tier_id": {{tier}}}""") + '\n' +
+            Design.Row(91, "currencies", "72", $$"""{"amount": {{points}}}""")));
 
     static ServerRequest Send(Play play, Func<Action<ServerRequest>, object> command)
     {
@@ -84,7 +85,8 @@ public sealed class VipTests
         MonoModal.OpenModals[^1].close();
         play.Host.Run(1);
         SceneObject shown = ((ModalVIP)MonoModal.OpenModals.Single()).stateGameObject!;
-        Assert.Equal((way, titles, perks), (shown.Find("bar/text")?.Get<Text>()!.Value, string.Join(", ", shown.GetAllBelow<Text>().Where(static text => text.Object.Name == "title").Select(static text => text.Value)),
+        Assert.Equal((way, titles, perks), (shown.Find("bar/text")?.Get<Text>()!.Value,
+            string.Join(", ", shown.GetAllBelow<Text>().Where(static text => text.Object.Name == "title").Select(static text => text.Value)),
             shown.GetAllBelow<VuzavoviVipStarPoint>().Count()));
         MonoModal.CloseAll();
         ModalVIP.Make();
@@ -118,7 +120,9 @@ public sealed class VipTests
     }
 
     static VipSync Sync(bool inQueue) =>
-        Template.Load("test", new MemoryStream(Encoding.UTF8.GetBytes($"""<template><object><VipSync _vipCurrencyId="72" _isPartOfMainQueue="{(inQueue ? "true" : "false")}"/></object></template>"""))).Create(Scene.Root).Get<VipSync>()!;
+        Template.Load("test", new MemoryStream(Encoding.UTF8.GetBytes($"""
+            <template><object><VipSync _vipCurrencyId="72" _isPartOfMainQueue="{(inQueue ? "true" : "false")}"/></object></template>
+            """))).Create(Scene.Root).Get<VipSync>()!;
 
     /// <summary>The server refuses all but so many. Each new level is presented, if anybody does that, before the next is asked for.</summary>
     [Theory]

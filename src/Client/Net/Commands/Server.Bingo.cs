@@ -9,7 +9,8 @@ public partial class Server
         : ServerCommand("BingoPowerupUse", before, after, ("powerUpsType", powerupId), ("bingoRoomsExchange", exchangeId), ("useInGameCost", useInGameCost));
 
     public sealed class BingoGameAdditionalDaubs(int bingoRoomTypeId, int costFuncValue, float cardNumberCostMultiplier, Reply? before = null, Reply? after = null)
-        : ServerCommand("BingoGameAdditionalDaubs", before, after, ("bingoRoomTypeId", bingoRoomTypeId), ("costFuncValue", costFuncValue), ("cardNumberCostMultiplier", cardNumberCostMultiplier));
+        : ServerCommand("BingoGameAdditionalDaubs", before, after, ("bingoRoomTypeId", bingoRoomTypeId), ("costFuncValue", costFuncValue),
+            ("cardNumberCostMultiplier", cardNumberCostMultiplier));
 
     public sealed class BingoSetFastForwardSetting(bool fastForward, Reply? before = null, Reply? after = null)
         : ServerCommand("BingoSetFastForwardSetting", before, after, ("fast_forward", fastForward));

@@ -12,8 +12,10 @@ public partial class Server
     public sealed class TeamsCollectionRequestSymbol(int teamsCollectionSymbolId, int teamsCollectionWeeklyId, Reply? before = null, Reply? after = null)
         : ServerCommand("TeamsCollectionRequestSymbol", before, after, ("teamsCollectionSymbolId", teamsCollectionSymbolId), ("teamsCollectionWeeklyId", teamsCollectionWeeklyId));
 
-    public sealed class TeamsCollectionSendSymbol(string targetUserId, int teamsCollectionSymbolId, int teamsCollectionWeeklyId, int requestId, Reply? before = null, Reply? after = null)
-        : ServerCommand("TeamsCollectionSendSymbol", before, after, ("targetUserId", targetUserId), ("teamsCollectionSymbolId", teamsCollectionSymbolId), ("teamsCollectionWeeklyId", teamsCollectionWeeklyId), ("requestId", requestId));
+    public sealed class TeamsCollectionSendSymbol(string targetUserId, int teamsCollectionSymbolId, int teamsCollectionWeeklyId, int requestId,
+        Reply? before = null, Reply? after = null)
+        : ServerCommand("TeamsCollectionSendSymbol", before, after, ("targetUserId", targetUserId), ("teamsCollectionSymbolId", teamsCollectionSymbolId),
+            ("teamsCollectionWeeklyId", teamsCollectionWeeklyId), ("requestId", requestId));
 
     public sealed class TeamsBoosterUpgrade(Reply? before = null, Reply? after = null) : ServerCommand("TeamsBoosterUpgrade", before, after);
 

@@ -28,7 +28,8 @@ public partial class ServerBase
 
     /// <param name="edited">The field that the player has changed. Of the others the server knows better, since somebody else may be writing too.</param>
     public sealed class AlliancesUpdateInfo(string name, string description, string descriptionPrivate, int joinRules, string edited, Reply? callback = null)
-        : ServerCommand("AlliancesUpdateInfo", null, callback, ("name", name), ("description", description), ("descriptionPrivate", descriptionPrivate), ("joinRules", joinRules), ("edited", edited));
+        : ServerCommand("AlliancesUpdateInfo", null, callback, ("name", name), ("description", description), ("descriptionPrivate", descriptionPrivate),
+            ("joinRules", joinRules), ("edited", edited));
 
     public sealed class AlliancesUpdateMinLevel(int minLevel, Reply? callback = null)
         : ServerCommand("AlliancesUpdateMinLevel", null, callback, ("minLevel", minLevel));

@@ -45,7 +45,8 @@ public partial class ServerBase
 
     public sealed class IOSNotifViewed(Reply? callback = null) : ServerCommand("IOSNotifViewed", null, callback);
 
-    public sealed class DeleteAccount(Reply? callback = null) : ServerCommand("DeleteAccount", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.DoNotBatch, callback);
+    public sealed class DeleteAccount(Reply? callback = null)
+        : ServerCommand("DeleteAccount", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.DoNotBatch, callback);
 
     public sealed class NotifToggle(bool notificationsEnabled, Reply? callback = null)
         : ServerCommand("NotifToggle", ServerRequest.SendBehaviour.InQueue, ServerRequest.Batchability.Batchable, callback, ("disable", notificationsEnabled));

@@ -23,7 +23,8 @@ public partial class ServerBase
         : ServerCommand("EventsLeaders", null, callback, ("friendsOnly", friendsOnly), ("sendObjects", sendObjects), ("eventId", eventId), ("offset", offset), ("amount", amount));
 
     public sealed class EventLeadersByType(int eventType, Reply? callback, int offset, int amount, bool sendObjects, bool friendsOnly)
-        : ServerCommand("EventLeaders", null, callback, ("friendsOnly", friendsOnly), ("sendObjects", sendObjects), ("eventId", eventType), ("byType", "1"), ("offset", offset), ("amount", amount));
+        : ServerCommand("EventLeaders", null, callback, ("friendsOnly", friendsOnly), ("sendObjects", sendObjects), ("eventId", eventType),
+            ("byType", "1"), ("offset", offset), ("amount", amount));
 
     public sealed class EventsTierInfo(int eventId, bool includeFriendData, Reply? callback = null)
         : ServerCommand("EventsTierInfo", null, callback, ("idIsType", "0"), ("eventId", eventId), ("includeFriendData", includeFriendData));

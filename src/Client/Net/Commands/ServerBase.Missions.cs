@@ -13,13 +13,15 @@ public partial class ServerBase
         : ServerCommand("TutorialStart", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.DoNotBatch, callback, ("tutorial", tutorial), ("key", key));
 
     public sealed class TutorialStep(string tutorial, int step, int variant, Reply? callback = null)
-        : ServerCommand("TutorialStep", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.DoNotBatch, callback, ("tutorial", tutorial), ("step", step), ("variant", variant));
+        : ServerCommand("TutorialStep", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.DoNotBatch, callback,
+            ("tutorial", tutorial), ("step", step), ("variant", variant));
 
     public sealed class TutorialSeen2(string tutorial, string key, Reply? callback = null)
         : ServerCommand("TutorialSeen2", null, callback, ("tutorial", tutorial), ("key", key));
 
     public sealed class TutorialSetFlag(string tutorialKey, string flag, string value, Reply? callback = null)
-        : ServerCommand("TutorialSetFlag", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.DoNotBatch, callback, ("tutorialKey", tutorialKey), ("flag", flag), ("value", value));
+        : ServerCommand("TutorialSetFlag", ServerRequest.SendBehaviour.Immediate, ServerRequest.Batchability.DoNotBatch, callback,
+            ("tutorialKey", tutorialKey), ("flag", flag), ("value", value));
 
     public class MissionsClaim : ServerCommand
     {

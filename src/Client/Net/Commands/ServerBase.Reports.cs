@@ -17,7 +17,8 @@ public partial class ServerBase
     public sealed class SupportSendEmail(string title, string type, string message, string replyEmail, Reply? callback = null)
         : ServerCommand("SupportSendEmail", null, callback, ("title", title), ("type", type), ("message", message), ("replyEmail", replyEmail),
             ("name", Game.Me?.name), ("platform", Machine.Platform), ("device", Machine.Model), ("version", Helpers.FullVersion),
-            ("about", Game.Me is { } me ? new Map { ["cifs"] = Helpers.GetSupportCustomFields(), ["tags"] = me.GetSupportTags(), ["customMetadata"] = me.GetCustomMetaData() } : null));
+            ("about", Game.Me is { } me
+                ? new Map { ["cifs"] = Helpers.GetSupportCustomFields(), ["tags"] = me.GetSupportTags(), ["customMetadata"] = me.GetCustomMetaData() } : null));
 
     public sealed class SupportZendeskTicketCreate(string issueId, string subject, string message, string replyEmail, int reportedId, Reply? callback = null)
         : ServerCommand("SupportZendeskTicketCreate", null, callback, ("supportCategoryTypeId", issueId), ("subject", subject), ("message", message),

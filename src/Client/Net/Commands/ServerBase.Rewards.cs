@@ -19,7 +19,8 @@ public partial class ServerBase
         : ServerCommand("PayoutsTimedClaim", before, after, ("payoutTimedId", payoutTimedId));
 
     public sealed class ExchangesComplete(int exchangesTypeId, int exchangeTypeId, bool exchangeAllAvailable, Reply? before = null, Reply? after = null)
-        : ServerCommand("ExchangesComplete", before, after, ("exchangesTypeId", exchangesTypeId), ("exchangeTypeId", exchangeTypeId), ("exchangeAllAvailable", exchangeAllAvailable));
+        : ServerCommand("ExchangesComplete", before, after, ("exchangesTypeId", exchangesTypeId), ("exchangeTypeId", exchangeTypeId),
+            ("exchangeAllAvailable", exchangeAllAvailable));
 
     public sealed class ConvertItems(int conversionId, Reply? callback = null)
         : ServerCommand("ConvertItems", null, callback, ("conversionId", conversionId));

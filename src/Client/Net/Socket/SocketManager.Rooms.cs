@@ -192,7 +192,8 @@ public sealed partial class SocketManager
 
         /// <summary>What the game itself says comes in English, with its words beside it: names, and those that are in English, too.</summary>
         public string message => messageType == MessageType.System
-            ? new StringLocalized(Text("message"), [.. (info.GetValueOrDefault("words") as List<object?> ?? []).Select(static word => word is Map own ? new StringLocalized(Values.Text(own.GetValueOrDefault("text"))) : word)]).value
+            ? new StringLocalized(Text("message"), [.. (info.GetValueOrDefault("words") as List<object?> ?? [])
+                .Select(static word => word is Map own ? new StringLocalized(Values.Text(own.GetValueOrDefault("text"))) : word)]).value
             : Text("message");
         public string userId => Text("user_id");
 

@@ -24,7 +24,8 @@ public sealed partial class VuzavoviMLToken
         int icons = (int)Math.Clamp(Math.Ceiling(amount), 0, maxIcons);
         object? art = _icon.Enabled ? _icon.Picture : _icon.Object; // what data shows there may be more than a picture
         Sequence flight = new Sequence().Owner(this);
-        ABAnimation.BurstArc(flight, art, _icon.Object, (object?)receiver?.receiverTransform ?? name, icons, duration, interval, 1, radius, offset, parent, ABAnimation.Ringing(), () =>
+        ABAnimation.BurstArc(flight, art, _icon.Object, (object?)receiver?.receiverTransform ?? name, icons, duration, interval, 1, radius, offset, parent,
+            ABAnimation.Ringing(), () =>
         {
             onFirstIconHit?.Invoke(interval * icons);
             if (Exists(receiver))

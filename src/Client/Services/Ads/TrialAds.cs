@@ -21,7 +21,10 @@ public sealed class TrialAds : IAdService
         MusicPlayer.AdPause = false; // the scenes have music of the game
         bool pays = type == AdPlayer.AdType.Rewarded;
         return await ModalInPlaceOf.Watch(new("Ridar’s little show"), Assets.Get<Template>(_scenes.Pick()), Seconds, earned,
-            new(pays ? "A little show instead of an ad, and nobody gets paid for it. Watch to the end for your reward!" : "A little show instead of an ad, and nobody gets paid for it. The game goes on in a moment."), new("Done"), new("It didn't load"), new("Skip")) switch
+            new(pays
+                ? "A little show instead of an ad, and nobody gets paid for it. Watch to the end for your reward!"
+                : "A little show instead of an ad, and nobody gets paid for it. The game goes on in a moment."),
+            new("Done"), new("It didn't load"), new("Skip")) switch
         {
             0 => new(AdPlayer.ViewResult.Watched),
             1 => new(AdPlayer.ViewResult.Failed),

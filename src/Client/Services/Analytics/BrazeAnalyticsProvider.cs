@@ -11,7 +11,8 @@ sealed class BrazeAnalyticsProvider : AnalyticsProvider
             return;
         if (metaData == null || eventName != "purchase")
             MeasuringServices.Messages.Event(eventName, metaData);
-        else if (metaData.TryGetValue("iap_id", out object? product) && metaData.TryGetValue("currencyCode", out object? currency) && metaData.TryGetValue("price", out object? price))
+        else if (metaData.TryGetValue("iap_id", out object? product) && metaData.TryGetValue("currencyCode", out object? currency) &&
+                 metaData.TryGetValue("price", out object? price))
             Purchase(product, currency, price);
     }
 

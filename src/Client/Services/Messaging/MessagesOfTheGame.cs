@@ -12,7 +12,8 @@ sealed class MessagesOfTheGame : IMessagingService
 
     public async void AskForPush(Action<bool> answered) => answered(
         NotificationProvider.getUserNotificationPermission() == NotificationProvider.NotificationPermission.Authorized ||
-        await ModalInPlaceOf.Ask(new("Standing in for {0}", new StringLocalized("your phone")), new("Can the game send you notifications?"), new("You can change that in the settings at any time."), new("Allow"), new("Don't allow")) == 0);
+        await ModalInPlaceOf.Ask(new("Standing in for {0}", new StringLocalized("your phone")), new("Can the game send you notifications?"),
+            new("You can change that in the settings at any time."), new("Allow"), new("Don't allow")) == 0);
 
     public Task ShowNext()
     {

@@ -16,8 +16,13 @@ public sealed partial class PublishingEngine
     /// <summary>Whom the game asks, by where it came from. The first who knows a player decides who that is.</summary>
     static readonly Dictionary<DistributionPlatform, AuthenticationPlatform[]> AuthenticationPriorities = new()
     {
-        [DistributionPlatform.GooglePlay] = [AuthenticationPlatform.Facebook, AuthenticationPlatform.GooglePlayGameServices, AuthenticationPlatform.Rezarurizev, AuthenticationPlatform.DeviceID],
-        [DistributionPlatform.AppleAppStore] = [AuthenticationPlatform.Facebook, AuthenticationPlatform.Apple, AuthenticationPlatform.GameCenter, AuthenticationPlatform.Rezarurizev, AuthenticationPlatform.DeviceID],
+        [DistributionPlatform.GooglePlay] =
+            [AuthenticationPlatform.Facebook, AuthenticationPlatform.GooglePlayGameServices, AuthenticationPlatform.Rezarurizev, AuthenticationPlatform.DeviceID],
+        [DistributionPlatform.AppleAppStore] =
+        [
+            AuthenticationPlatform.Facebook, AuthenticationPlatform.Apple, AuthenticationPlatform.GameCenter, AuthenticationPlatform.Rezarurizev,
+            AuthenticationPlatform.DeviceID,
+        ],
         [DistributionPlatform.AmazonApps] = [AuthenticationPlatform.Facebook, AuthenticationPlatform.DeviceID],
         [DistributionPlatform.FacebookCanvas] = [AuthenticationPlatform.Facebook],
         [DistributionPlatform.Dev] = [AuthenticationPlatform.Facebook, AuthenticationPlatform.Apple, AuthenticationPlatform.DeviceID],
@@ -41,7 +46,8 @@ public sealed partial class PublishingEngine
         (_callback, _authority) = (callback, authority);
         AuthenticationPlatform[] priorities = AuthenticationPriorities[Config.DistributionPlatform];
         promptFor ??= Config.DistributionPlatform == DistributionPlatform.FacebookCanvas ? [AuthenticationPlatform.Facebook] : [];
-        _authentications = [.. promptFor.Union(priorities).OrderBy(platform => Array.IndexOf(priorities, platform)).Select(platform => Make(platform, promptFor.Contains(platform)))];
+        _authentications = [.. promptFor.Union(priorities).OrderBy(platform => Array.IndexOf(priorities, platform))
+            .Select(platform => Make(platform, promptFor.Contains(platform)))];
         Begin();
     }
 

@@ -24,7 +24,8 @@ public sealed class TrialAccounts : IAccountService
         List<StringLocalized> answers = known.ConvertAll(static account => new StringLocalized(account.Name));
         if (known.Count < _names.Length)
             answers.Add(new("New account"));
-        int chosen = await ModalInPlaceOf.Ask(new("Standing in for {0}", platform.ToString()), new("Which account is yours?"), new("Just a demo: these accounts belong to the game, but work like real ones."), [.. answers, new("Cancel")]);
+        int chosen = await ModalInPlaceOf.Ask(new("Standing in for {0}", platform.ToString()), new("Which account is yours?"),
+            new("Just a demo: these accounts belong to the game, but work like real ones."), [.. answers, new("Cancel")]);
         return chosen < known.Count ? known[chosen] : chosen < answers.Count ? await New(platform) : null;
     }
 

@@ -18,7 +18,8 @@ public sealed partial class PublishingIAP
 
     sealed class Buyer : IIAPDelegate
     {
-        const string NotReady = "The store isn't ready. Please try again in a moment.", NotSold = "The store doesn't have this right now.", Failed = "The purchase didn't go through. Please try again.";
+        const string NotReady = "The store isn't ready. Please try again in a moment.", NotSold = "The store doesn't have this right now.",
+            Failed = "The purchase didn't go through. Please try again.";
 
         bool _isPaid;
 

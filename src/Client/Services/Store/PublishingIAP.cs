@@ -29,7 +29,8 @@ public sealed partial class PublishingIAP : StateMachine
     static bool HasCatalogue => Config.DistributionPlatform is not (PublishingEngine.DistributionPlatform.FacebookCanvas or PublishingEngine.DistributionPlatform.Dev);
 
     public static bool IsStoreMobilePlatform =>
-        Config.DistributionPlatform is PublishingEngine.DistributionPlatform.GooglePlay or PublishingEngine.DistributionPlatform.AppleAppStore or PublishingEngine.DistributionPlatform.AmazonApps;
+        Config.DistributionPlatform is PublishingEngine.DistributionPlatform.GooglePlay
+            or PublishingEngine.DistributionPlatform.AppleAppStore or PublishingEngine.DistributionPlatform.AmazonApps;
 
     public static PublishingIAP Initialize(Action? callback)
     {

@@ -70,7 +70,8 @@ public sealed class SharedItemSwapper : Component
     {
         Component? component = instance.Components.FirstOrDefault(component => component.GetType().Name == instance.Name);
         if (component?.GetType().GetMethods().FirstOrDefault(method => method.Name == "make" && method.GetParameters().Length == _parameters.Count) is { } make)
-            make.Invoke(component, BindingFlags.DoNotWrapExceptions, null, [.. make.GetParameters().Zip(_parameters, static (asked, text) => Read(text, asked.ParameterType))], null);
+            make.Invoke(component, BindingFlags.DoNotWrapExceptions, null,
+                [.. make.GetParameters().Zip(_parameters, static (asked, text) => Read(text, asked.ParameterType))], null);
     }
 
     static object Read(string text, Type type) => type.IsEnum ? Enum.Parse(type, text) : Convert.ChangeType(text, type, CultureInfo.InvariantCulture);

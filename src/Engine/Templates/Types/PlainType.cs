@@ -43,9 +43,19 @@ sealed class PlainType(Func<string, object> parse) : FieldType
         if (type == typeof(double))
             return static text => double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out double d) && double.IsFinite(d) ? d : throw NoNumber(text);
         if (type == typeof(Vector2))
-            return static text => Numbers(text) is var n && n.Length == 1 ? new Vector2(n[0]) : n.Length == 2 ? new Vector2(n[0], n[1]) : throw new FormatException($"'{text}' should be two numbers, such as '10 -4.5'");
+            return static text => Numbers(text) switch
+            {
+                [var both] => new Vector2(both),
+                [var x, var y] => new Vector2(x, y),
+                _ => throw new FormatException($"'{text}' should be two numbers, such as '10 -4.5'"),
+            };
         if (type == typeof(Vector3))
-            return static text => Numbers(text) is var n && n.Length == 1 ? new Vector3(n[0]) : n.Length == 3 ? new Vector3(n[0], n[1], n[2]) : throw new FormatException($"'{text}' should be three numbers, such as '0 0 90'");
+            return static text => Numbers(text) switch
+            {
+                [var all] => new Vector3(all),
+                [var x, var y, var z] => new Vector3(x, y, z),
+                _ => throw new FormatException($"'{text}' should be three numbers, such as '0 0 90'"),
+            };
         if (type.IsEnum)
             return text => Word(type, text);
         return Is(type, typeof(IParsable<>))

@@ -72,7 +72,8 @@ public sealed class BingoAdditionalDaubs : Component
                 break;
             case GolfBalls.Basic when Info.additionalDaubsCost(getLuckyShotTryCount()).canAfford():
                 _firing = true;
-                _ = new Server.BingoGameAdditionalDaubs(Info.bingoRoomExchange.typeId, getLuckyShotTryCount(), Info.additionalDaubsCardNumberMultiplier, after: reply => Shoot(ball, reply, true));
+                _ = new Server.BingoGameAdditionalDaubs(Info.bingoRoomExchange.typeId, getLuckyShotTryCount(), Info.additionalDaubsCardNumberMultiplier,
+                    after: reply => Shoot(ball, reply, true));
                 break;
             case GolfBalls.Magnet or GolfBalls.Cosmic when Balance(ball) > 0:
                 _firing = true;

@@ -38,7 +38,8 @@ public sealed partial class BingoCard
             switch (rule)
             {
                 case BingoTypesAllowed.Blackout when _freeCells.Count == 0 && _completed.Add(BingoPatterns.Blackout): addBingo(_cells, rule); break;
-                case BingoTypesAllowed.CardItem when numOfCollectionBingoCardItems == DefaultCollect5ItemRequirement && _bingosPending.Count < bingosMax && _completed.Add(BingoPatterns.Collection):
+                case BingoTypesAllowed.CardItem when numOfCollectionBingoCardItems == DefaultCollect5ItemRequirement &&
+                                                     _bingosPending.Count < bingosMax && _completed.Add(BingoPatterns.Collection):
                     addBingo(_cellsWithCollectionBingoCardItem, rule);
                     break;
                 case BingoTypesAllowed.Wendrake: CheckPaths(cell); break;

@@ -33,7 +33,8 @@ public sealed partial class BingoCard
             ?.requestDaub(reason, force);
 
         // A lucky shot completes nothing more on a card that has all that the shot may bring.
-        bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) && !cell.IsLeftOpen && (reason == DaubReason.AdditionalDaubs || KeepsPlan(cell));
+        bool IsOpen(BingoCardCell cell, bool allowInstantBingo) => isAvailableForFreeDaub(cell, allowInstantBingo) && !cell.IsLeftOpen &&
+            (reason == DaubReason.AdditionalDaubs || KeepsPlan(cell));
     }
 
     /// <summary>What is missing of the line that lacks the fewest cells, of those that free daubs can complete.</summary>
@@ -46,7 +47,8 @@ public sealed partial class BingoCard
 
     /// <summary>Whether all lines that are to stay open have another cell for that.</summary>
     bool KeepsLinesOpen(BingoCardCell cell) => bingoGameInfo.bingoTypesAllowed == BingoGameInfo.BingoTypesAllowed.Default &&
-        BingoPatterns.Through(cell.column, cell.row).All(line => _completed.Contains(line) || BingoPatterns.Lines[line].Any(at => _cellMap[at.Column, at.Row] is var other && other != cell && StaysOpen(other)));
+        BingoPatterns.Through(cell.column, cell.row).All(line => _completed.Contains(line) ||
+            BingoPatterns.Lines[line].Any(at => _cellMap[at.Column, at.Row] is var other && other != cell && StaysOpen(other)));
 
     /// <summary>Whatever items the player collects.</summary>
     bool StaysOpen(BingoCardCell cell) => isCellBlacklisted(cell) && !_bingoGenerator.ballsOfItems.Contains(cell.number);

@@ -152,7 +152,8 @@ public sealed partial class BingoCardItems
     }
 
     /// <summary>Fired by a streak, it goes off even when the round is not being played.</summary>
-    public sealed class CardItemDaubPatternStreakBomb(BingoCardItems cardItems, BingoCardCell cell, int bingoCardItemId, int funcLevel, int cardCount, BingoCard.DaubPattern pattern)
+    public sealed class CardItemDaubPatternStreakBomb(
+        BingoCardItems cardItems, BingoCardCell cell, int bingoCardItemId, int funcLevel, int cardCount, BingoCard.DaubPattern pattern)
         : CardItemDaubPattern(cardItems, cell, bingoCardItemId, funcLevel, cardCount, pattern)
     {
         protected override void collect()

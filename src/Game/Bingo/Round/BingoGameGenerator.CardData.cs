@@ -42,6 +42,9 @@ public sealed partial class BingoGameGenerator
         public bool[,] whitelist { get; } = new bool[5, 5];
         public int numsSet { get; private set; }
         public int daubsSet { get; private set; }
+
+        /// <summary>Cells whose ball will be called.</summary>
+        public int daubsPlanned => whitelist.Cast<bool>().Count(static called => called);
         public IReadOnlyList<(int Column, int Row)> bingoCollectionItemPositions => _bingoCollectionItemPositions;
 
         BingoTypesAllowed Rule => generator._bingoGameInfo.bingoTypesAllowed;

@@ -13,7 +13,8 @@ public sealed partial class BingoGameGenerator
         const int tries = 20;
         _ballsOfItems.Clear();
         string item = Values.Text(BingoCardItems.CardItemMoreBalls.Item);
-        int count = BingoCardItems.CardItemMoreBalls.Balls * _bingoCardData.Sum(card => card.itemsGenerated.GetValueOrDefault(item) is Map items ? Values.IntOrZero(items.GetValueOrDefault("amount")) : 0);
+        int count = BingoCardItems.CardItemMoreBalls.Balls * _bingoCardData.Sum(card =>
+            card.itemsGenerated.GetValueOrDefault(item) is Map items ? Values.IntOrZero(items.GetValueOrDefault("amount")) : 0);
         if (count == 0 || !EndsByBalls)
             return true;
         int[] rest = [.. _ballNumbers.Skip(ballsCalledBeforeGameEnd)];
@@ -48,7 +49,8 @@ public sealed partial class BingoGameGenerator
         {
             for (int i = 0; i < BingosOfMoreBalls && Wins(more) < BingosOfMoreBalls; i++)
             {
-                (int Column, int Row)[][] open = [.. BingoPatterns.Lines.Select(line => line.Where(cell => !IsCalled(cell) && !more.Contains(NumberAt(cell))).ToArray()).Where(static missing => missing.Length > 0)];
+                (int Column, int Row)[][] open = [.. BingoPatterns.Lines
+                    .Select(line => line.Where(cell => !IsCalled(cell) && !more.Contains(NumberAt(cell))).ToArray()).Where(static missing => missing.Length > 0)];
                 Rng.Shuffle(open);
                 more.UnionWith(open.MinBy(static missing => missing.Length)?.Select(NumberAt) ?? []);
             }

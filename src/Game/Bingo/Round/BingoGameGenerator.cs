@@ -201,9 +201,11 @@ public sealed partial class BingoGameGenerator : Component
             else
                 extra[card]++;
         }
+        bool isFree = _bingoGameInfo.riggedGameRow != null || _bingoGameInfo.bingoTypesAllowed == BingoTypesAllowed.Blackout;
+        int most = isFree ? int.MaxValue : Math.Max(_daubTarget, _bingoCardData.Sum(static card => card.daubsSet)); // the server pays for no more
         foreach (BingoCardData card in _bingoCardData)
             card.setupRemainingCells(extra[card]);
-        return _bingoCardData.TrueForAll(static card => card.IsAsPlanned());
+        return _bingoCardData.TrueForAll(static card => card.IsAsPlanned()) && _bingoCardData.Sum(static card => card.daubsPlanned) <= most;
     }
 
     /// <summary>Cards that are left one cell short of a bingo, for the shot after the round.</summary>

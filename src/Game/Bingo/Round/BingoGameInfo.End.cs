@@ -106,7 +106,8 @@ public sealed partial class BingoGameInfo
             ("chest_rtp_rigged_chests", "The amount of rigged chests is: "), ("chest_rtp_random_chests", "The amount of random chests is: "),
             ("chest_rtp_amount", "The amount of rtp chests is: "), ("has_jackpot_chest", "Is there a jackpot chest?: "), ("chest_rtp_id", "The chest rtp type id is: "),
             ("chest_rtp_rand", "The chest rtp total value is: "), ("chest_rtp_total_payout", "The chest rtp total payout is: "),
-            .. Enumerable.Range(0, Values.IntOrZero(reply.GetValueOrDefault("chest_rtp_amount"))).Select(static i => ($"chest_rtp_payout_{i}", $"The chest rtp payout for chest {i + 1} is: "))], reply);
+            .. Enumerable.Range(0, Values.IntOrZero(reply.GetValueOrDefault("chest_rtp_amount")))
+                .Select(static i => ($"chest_rtp_payout_{i}", $"The chest rtp payout for chest {i + 1} is: "))], reply);
 
         void Add(int id, object? tokens)
         {
@@ -136,7 +137,8 @@ public sealed partial class BingoGameInfo
         return total;
     }
 
-    public VexmorMLNode getPayoutXpPerDaub() => _bingoRoomPayouts.getVXM("payout_per_daub", daubsEarned * bingoRoomExchange.typeRow.FactorFor("card_number_xp_multiplier", cardCount));
+    public VexmorMLNode getPayoutXpPerDaub() =>
+        _bingoRoomPayouts.getVXM("payout_per_daub", daubsEarned * bingoRoomExchange.typeRow.FactorFor("card_number_xp_multiplier", cardCount));
 
     public int getPayoutXpSingleDaub() => (int)Math.Round(_bingoRoomPayouts.getVXM("payout_per_daub").targetHuman());
 

@@ -102,6 +102,9 @@ public sealed partial class BingoGameInfo : Component
     public int endConditionProgress => endGameCondition == EndGameCondition.BallsRemaining ? Get<BingoEnderBallsCalled>()!.ballsCalled : Get<BingoEnderBingosCalled>()!.bingosClaimed;
     public int cardsWithClaimedAndPendingBingos => Get<BingoCards>()!.bingoCards.Count(static card => card.totalBingoCount > 0);
 
+    /// <summary>The place of the card that burns.</summary>
+    public int fireCard => Values.IntOrZero(BeginReply.GetValueOrDefault("fire_card"));
+
     internal Map BeginReply => bingoGameBeginResult.parsed ?? [];
 
     /// <summary>The centre has a number like every other cell.</summary>

@@ -40,7 +40,8 @@ public sealed partial class BingoPowerups
         {
             // Players who have used few of them get more time to understand what they are asked.
             int uses = Game.Me!.getRowSet("power_ups").getOrCreate(row.id).getInt("uses_lifetime");
-            duration = uses <= Helpers.settingInt("longer_wild_daub_countdown_uses") ? Math.Max(ShortestDuration, Helpers.settingFloat("longer_wild_daub_countdown_duration")) : ShortestDuration;
+            duration = uses <= Helpers.settingInt("longer_wild_daub_countdown_uses")
+                ? Math.Max(ShortestDuration, Helpers.settingFloat("longer_wild_daub_countdown_duration")) : ShortestDuration;
         }
 
         public float duration { get; }

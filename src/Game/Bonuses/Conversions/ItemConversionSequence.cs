@@ -14,7 +14,8 @@ public sealed class ItemConversionSequence
     static ItemConversionSequence() => Statics.OnReset(static () => sequenceStart = sequenceComplete = null);
 
     /// <param name="actionOnConvert">Gets each result as it stands in the reply.</param>
-    public ItemConversionSequence(ServerRequest reply, CanvasManager.Layer layer = CanvasManager.Layer.Modal, Action? conversionsComplete = null, Action<Map>? actionOnConvert = null)
+    public ItemConversionSequence(ServerRequest reply, CanvasManager.Layer layer = CanvasManager.Layer.Modal, Action? conversionsComplete = null,
+        Action<Map>? actionOnConvert = null)
     {
         sequenceStart?.Invoke();
         _conversionsComplete = conversionsComplete;

@@ -11,7 +11,8 @@ public class ModalItemsConverted : MonoModal
 
     public int itemsConverted { get; private set; }
 
-    public static Task Make(Action<ModalItemsConverted>? initialization, string key, Action<ModalItemsConverted>? afterMake = null) => Make<ModalItemsConverted>(initialization, key, afterMake);
+    public static Task Make(Action<ModalItemsConverted>? initialization, string key, Action<ModalItemsConverted>? afterMake = null) =>
+        Make<ModalItemsConverted>(initialization, key, afterMake);
 
     /// <summary>The same from a reply, which says what it took.</summary>
     public void init(VexmorMLNode payout, TypeRow typeRow, Action? callback, ServerRequest? reply) =>

@@ -36,7 +36,8 @@ public sealed class ModalHourlyFarm : MonoModalAnimated
         setLeagueGraphDisplay();
 
         _claimArea.onAdWatchClaimed += handleAdCallback;
-        _claimArea.initialize(PayoutsTimed.Get(Constants.PayoutsTimed.HourlyFarms), Game.Me!.getRowSet("ad_placements").getOrCreate(AdPlacementId), AdPlayer.GetPlacement(AdPlacementId));
+        _claimArea.initialize(PayoutsTimed.Get(Constants.PayoutsTimed.HourlyFarms), Game.Me!.getRowSet("ad_placements").getOrCreate(AdPlacementId),
+            AdPlayer.GetPlacement(AdPlacementId));
         updateVisualState();
 
         _passes = Game.Me.getRowSet("payouts_milestones"); // a pass may begin while the farm is open

@@ -5,7 +5,8 @@ public sealed class ModalLeagueBonusInfo : MonoModal
 {
     [Field] List<SharedLeagueInfoBar> _infoBars;
 
-    public static Task Make(Action<ModalLeagueBonusInfo>? initialization = null, string prefabKey = "modal_league_bonus_info") => Make<ModalLeagueBonusInfo>(initialization, prefabKey);
+    public static Task Make(Action<ModalLeagueBonusInfo>? initialization = null, string prefabKey = "modal_league_bonus_info") =>
+        Make<ModalLeagueBonusInfo>(initialization, prefabKey);
 
     public override void make()
     {

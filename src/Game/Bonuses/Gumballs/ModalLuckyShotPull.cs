@@ -25,7 +25,8 @@ public sealed class ModalLuckyShotPull : MonoModal
     AnimationSequenceSkeleton Machine => IsBonus ? _gumballMachineBonus : _gumballMachineStandard;
 
     /// <summary>The pull that the player has a token for, the better one first.</summary>
-    static ExchangeNode? Affordable => new[] { BonusPullNode, StandardPullNode }.Select(Exchanges.Get(Constants.ExchangeIds.LuckyShotPulls).getNode).FirstOrDefault(static pull => pull?.isClaimable() == true);
+    static ExchangeNode? Affordable => new[] { BonusPullNode, StandardPullNode }
+        .Select(Exchanges.Get(Constants.ExchangeIds.LuckyShotPulls).getNode).FirstOrDefault(static pull => pull?.isClaimable() == true);
 
     public static bool HasGumballToken() => Affordable != null;
 

@@ -13,7 +13,8 @@ public sealed class ModalKeshBucksConversion : MonoModal
     ExchangeNode _conversionNode = null!;
     int _keshCurrencyAmount;
 
-    static ExchangeNode? Node => TypeSelect.Select("exchanges", Constants.ExchangeIds.EventHyperShopItems) == null ? null : Exchanges.Get(Constants.ExchangeIds.EventHyperShopItems).getNode(_exchangeChild);
+    static ExchangeNode? Node => TypeSelect.Select("exchanges", Constants.ExchangeIds.EventHyperShopItems) == null
+        ? null : Exchanges.Get(Constants.ExchangeIds.EventHyperShopItems).getNode(_exchangeChild);
 
     public static bool ConversionAvailable() => Node?.isClaimable() == true;
 

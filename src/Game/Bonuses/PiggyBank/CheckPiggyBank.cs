@@ -11,7 +11,8 @@ sealed class CheckPiggyBank : LobbyStep
             return;
         switch (PiggyBank.Phase(bank))
         {
-            case PiggyBankPhase.Filling when !bank.getBool("seen_start") && !ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PiggyBank.Key): break; // Ridar leads to the first one
+            case PiggyBankPhase.Filling when !bank.getBool("seen_start") && !ZEMBTutorials.TutorialAvailable(Constants.Tutorial.PiggyBank.Key):
+                break; // Ridar leads to the first one
             case PiggyBankPhase.Bonus when !bank.getBool("seen_bonus"): _ = new Server.PiggyBankSeenBonus(kind.id); break;
             case PiggyBankPhase.Full when ModalPiggyBank.CanPopInLobbyQueue(): break;
             case PiggyBankPhase.Paid: break;

@@ -37,7 +37,14 @@ public sealed class SharedPiggyBankIcon : SharedFeatureIconProgress
         if (Running is not { } bank)
             return;
         ModalPiggyBank.Dress(_pigAnimation.skeleton, null, bank);
-        if (PiggyBank.Phase(bank) switch { PiggyBankPhase.Filling => "idle_empty", PiggyBankPhase.Bonus => "idle_bonus", PiggyBankPhase.Broken => null, _ => "idle_full" } is { } pose)
+        string? look = PiggyBank.Phase(bank) switch
+        {
+            PiggyBankPhase.Filling => "idle_empty",
+            PiggyBankPhase.Bonus => "idle_bonus",
+            PiggyBankPhase.Broken => null,
+            _ => "idle_full",
+        };
+        if (look is { } pose)
             _pigAnimation.skeleton.Play(pose, loop: true);
         _progressSprite = Helpers.Create<Picture>(bank.type?.getRaw("progress_sprite"));
     }

@@ -11,7 +11,8 @@ sealed class OpenQueuePinataParty : PregameStep
     /// <summary>The first time players are led there from the lobby.</summary>
     public override bool IsDue => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.PinataParty) && !ZEMBTutorials.TutorialAvailable("ftue_pinata_party");
 
-    public override string? News => DailyPinata.Next(RuleWorld.Instance) == null && Full is { } full ? $"{full.id} {Game.Me!.getRowSet("pinatas").getOrCreate(full.id).getInt("expire_time")}" : null;
+    public override string? News => DailyPinata.Next(RuleWorld.Instance) == null && Full is { } full
+        ? $"{full.id} {Game.Me!.getRowSet("pinatas").getOrCreate(full.id).getInt("expire_time")}" : null;
 
     static TypeRow? Full => Helpers.findPinata() is { } hanging && hanging.getVXM("req_ml").canAfford() ? hanging : null;
 

@@ -8,7 +8,8 @@ sealed class CheckForGameReimbursement : LobbyStep
     public override string Name => "checkForGameReimbursement";
     public override string After => "closeLoadingScreen";
 
-    public override bool IsDue => !Helpers.settingBool("disable_game_reimbursement") && !Game.Me!.isDev() && Game.Me.personal.getString("game_reimbursement_ml") is not ("" or "0" or "[]");
+    public override bool IsDue => !Helpers.settingBool("disable_game_reimbursement") && !Game.Me!.isDev() &&
+        Game.Me.personal.getString("game_reimbursement_ml") is not ("" or "0" or "[]");
 
     public override async Task Run()
     {

@@ -27,7 +27,9 @@ public sealed class EmojiPlacer : MonoStateMachine
 
     void Clean(string text)
     {
-        string whole = string.Concat(text.Where((c, i) => char.IsHighSurrogate(c) ? i + 1 < text.Length && char.IsLowSurrogate(text[i + 1]) : !char.IsLowSurrogate(c) || i > 0 && char.IsHighSurrogate(text[i - 1])));
+        string whole = string.Concat(text.Where((c, i) => char.IsHighSurrogate(c)
+            ? i + 1 < text.Length && char.IsLowSurrogate(text[i + 1])
+            : !char.IsLowSurrogate(c) || i > 0 && char.IsHighSurrogate(text[i - 1])));
         if (whole != text)
             _input.Value = whole;
     }

@@ -21,13 +21,15 @@ public static class FacebookFriendsList
                 if ((Text(friend, "name"), Text(friend, "id")) is ({ Length: > 0 } name, not ("" or "0") and var id))
                     friends.Add(new(name, id, Helpers.FacebookProfilePic(id)));
             Map? paging = page?.GetValueOrDefault("paging") as Map;
-            next = paging?.ContainsKey("next") == true && Text(paging.GetValueOrDefault("cursors") as Map, "after") is { Length: > 0 } after ? $"{Path}?limit={InPage}&after={after}" : null;
+            next = paging?.ContainsKey("next") == true && Text(paging.GetValueOrDefault("cursors") as Map, "after") is { Length: > 0 } after
+                ? $"{Path}?limit={InPage}&after={after}" : null;
         }
         return friends;
     }
 
     public static async Task<bool> IsFriendsWithMe(User other) =>
-        AuthenticationFacebook.Connected && Values.Text(other.val("fb_id")) is not ("" or "0") and var id && Data(await PublishingEngine.Accounts.Read(AuthenticationPlatform.Facebook, $"{Path}/{id}")).Count > 0;
+        AuthenticationFacebook.Connected && Values.Text(other.val("fb_id")) is not ("" or "0") and var id &&
+        Data(await PublishingEngine.Accounts.Read(AuthenticationPlatform.Facebook, $"{Path}/{id}")).Count > 0;
 
     static List<object?> Data(Map? page) => page?.GetValueOrDefault("data") as List<object?> ?? [];
 

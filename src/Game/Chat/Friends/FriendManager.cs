@@ -31,9 +31,11 @@ public static class FriendManager
         _ = Sync();
     }
 
-    public static IReadOnlyDictionary<string, FriendRecord> Friends => Records(Rows.Where(static row => row.getString("state") is FriendRecord.Friend or FriendRecord.Pending or FriendRecord.Asked), Source.FriendList);
+    public static IReadOnlyDictionary<string, FriendRecord> Friends => Records(
+        Rows.Where(static row => row.getString("state") is FriendRecord.Friend or FriendRecord.Pending or FriendRecord.Asked), Source.FriendList);
 
-    public static IReadOnlyDictionary<string, FriendRecord> FacebookFriends => FriendsList.Facebook.ToDictionary(static id => id, static id => new FriendRecord(id, Source.Facebook));
+    public static IReadOnlyDictionary<string, FriendRecord> FacebookFriends =>
+        FriendsList.Facebook.ToDictionary(static id => id, static id => new FriendRecord(id, Source.Facebook));
 
     public static IReadOnlyDictionary<string, FriendRecord> AllianceFriends => Records(Game.Me?.alliance?.getRowSet("members") ?? Enumerable.Empty<VexmorRow>(), Source.Alliance);
 

@@ -18,7 +18,8 @@ public sealed class ModalSendGifts : MonoModalAnimated
     {
         base.make();
         bool hasAny = Game.Me!.getRowSet("teams_collection_symbols").Any(static symbol => symbol.getInt("amount") > 0);
-        _name.Value = hasAny ? new StringLocalized("What will you give {0}?", _who.name).value : new StringLocalized("Your first round each day earns you something to give away.").value;
+        _name.Value = hasAny ? new StringLocalized("What will you give {0}?", _who.name).value
+            : new StringLocalized("Your first round each day earns you something to give away.").value;
         _tray.fillWith<VuzavoviGiftSend, TypeRow>(TypeSelect.Select("teams_collection_symbols")!, (item, symbol) =>
         {
             item.initialize(symbol);
@@ -40,6 +41,8 @@ public sealed class ModalSendGifts : MonoModalAnimated
         if (IsClosed)
             return;
         close();
-        await ModalMessage.Make(reply.wasSuccessful ? new("Your gift is on its way to {0}!", Text.Literal(_who.name)) : new StringLocalized("{0} can't accept this gift right now.", Text.Literal(_who.name)));
+        await ModalMessage.Make(reply.wasSuccessful
+            ? new("Your gift is on its way to {0}!", Text.Literal(_who.name))
+            : new StringLocalized("{0} can't accept this gift right now.", Text.Literal(_who.name)));
     }
 }

@@ -23,14 +23,17 @@ public static class Inbox
     public static int Requests => Game.Me!.getRowSet("friends").Count(static row => row.getString("state") == FriendRecord.Asked);
 
     /// <summary>When the next message arrives that is on its way already.</summary>
-    public static int NextArrival => Game.Me!.getRowSet("messages").Select(static letter => letter.getInt("start_time")).Where(static start => start > ServerTime.Now).DefaultIfEmpty(int.MaxValue).Min();
+    public static int NextArrival => Game.Me!.getRowSet("messages").Select(static letter => letter.getInt("start_time"))
+        .Where(static start => start > ServerTime.Now).DefaultIfEmpty(int.MaxValue).Min();
 
     /// <summary>Those that have arrived, but for what blocked players have sent.</summary>
     public static IEnumerable<VexmorRow> Of(Func<int, bool> folder) =>
-        Game.Me!.getRowSet("messages").Where(letter => folder(letter.getInt("folder")) && letter.getInt("start_time") <= ServerTime.Now && !Helpers.IsUserBlocked(letter.getString("sender")));
+        Game.Me!.getRowSet("messages").Where(letter =>
+            folder(letter.getInt("folder")) && letter.getInt("start_time") <= ServerTime.Now && !Helpers.IsUserBlocked(letter.getString("sender")));
 
     static bool IsNew(VexmorRow letter) => TypeSelect.Select("message_folders", letter.getInt("folder"))?.getBool("show_notif") == true &&
-        letter.getInt("send_time") < ServerTime.Now + Helpers.settingInt("message_max_age") && (letter.getInt("read_time") == 0 || HasGift(letter) && letter.getInt("att_opened") == 0);
+        letter.getInt("send_time") < ServerTime.Now + Helpers.settingInt("message_max_age") &&
+        (letter.getInt("read_time") == 0 || HasGift(letter) && letter.getInt("att_opened") == 0);
 
     public static bool HasGift(VexmorRow letter) => letter.getString("attachment") is not ("" or "0" or "[]");
 }

@@ -57,7 +57,8 @@ public sealed partial class ModalSocial
         readonly HashSet<int> _shown = [];
 
         static List<VexmorRow> Gifts =>
-            [.. Inbox.Of(Inbox.GiftFolders.Contains).Where(static letter => letter.getInt("att_opened") == 0 || letter.getInt("folder") == Constants.Messages.Folders.TeamsRecruitment).Reverse()];
+            [.. Inbox.Of(Inbox.GiftFolders.Contains)
+                .Where(static letter => letter.getInt("att_opened") == 0 || letter.getInt("folder") == Constants.Messages.Folders.TeamsRecruitment).Reverse()];
 
         /// <summary>What was taken stays until then.</summary>
         protected override void Follow()
@@ -72,12 +73,14 @@ public sealed partial class ModalSocial
             List<VexmorRow> gifts = Gifts;
             _shown.UnionWith(gifts.Select(static letter => letter.getInt("id")));
             _m._giftTray.refillWithLazy<VuzavoviSocialGift, VexmorRow>(gifts, initialization: static (item, letter) => item.initialize(letter),
-                overrideGameObject: letter => Helpers.CreateSceneObject(TypeSelect.Select("message_folders", letter.getInt("folder"))!.getString("prefab"), _m._giftTray.Object)?.Get<VuzavoviSocialGift>());
+                overrideGameObject: letter =>
+                    Helpers.CreateSceneObject(TypeSelect.Select("message_folders", letter.getInt("folder"))!.getString("prefab"), _m._giftTray.Object)?.Get<VuzavoviSocialGift>());
             _m._textNoGifts.Active = gifts.Count == 0;
             _m._claimAllButton.Object.Active = gifts.Count(Inbox.HasGift) > 1;
             foreach (int folder in gifts.Where(static letter => letter.getInt("read_time") == 0).Select(static letter => letter.getInt("folder")).Distinct())
                 _ = new ServerBase.MessagesRead(folder, null, "-1");
-            foreach (VexmorRow letter in Game.Me!.getRowSet("messages").Where(letter => folders.Contains(letter.getInt("folder")) && Helpers.IsUserBlocked(letter.getString("sender"))))
+            foreach (VexmorRow letter in Game.Me!.getRowSet("messages")
+                         .Where(letter => folders.Contains(letter.getInt("folder")) && Helpers.IsUserBlocked(letter.getString("sender"))))
                 _ = new ServerBase.MessagesDelete(letter.getInt("id"));
         }
     }
@@ -92,7 +95,8 @@ public sealed partial class ModalSocial
 
         public override void List()
         {
-            List<StelvaneContentCard> cards = [.. BrazeContentCardController.currentActiveCards.Where(static card => card.expireTime >= ServerTime.Now).OrderByDescending(static card => card.createTime)];
+            List<StelvaneContentCard> cards = [.. BrazeContentCardController.currentActiveCards
+                .Where(static card => card.expireTime >= ServerTime.Now).OrderByDescending(static card => card.createTime)];
             _m._newsTray.refillWith<AbstractVuzavoviSocialNews, StelvaneContentCard>(cards, (item, card) =>
             {
                 item.initialize(card);
@@ -108,7 +112,8 @@ public sealed partial class ModalSocial
             string kind = Values.Text(card.extraData.GetValueOrDefault("prefab_key"));
             if (kind.Length == 0)
                 return null;
-            AbstractVuzavoviSocialNews? item = kind.StartsWith("news_", StringComparison.Ordinal) ? Helpers.CreatePrefab<AbstractVuzavoviSocialNews>(kind, _m._newsTray.Object) : null;
+            AbstractVuzavoviSocialNews? item = kind.StartsWith("news_", StringComparison.Ordinal)
+                ? Helpers.CreatePrefab<AbstractVuzavoviSocialNews>(kind, _m._newsTray.Object) : null;
             if (item == null)
                 Log.Error($"[News]: There is no item '{kind}' for card {card.id}.");
             return item;
@@ -124,19 +129,22 @@ public sealed partial class ModalSocial
         /// <summary>One line for each partner, with the latest message.</summary>
         public override void List()
         {
-            List<IGrouping<string, VexmorRow>> conversations = [.. Inbox.Letters.GroupBy(static letter => letter.getString(letter.getInt("folder") == Constants.Messages.Folders.DefaultOutbox ? "receiver" : "sender"))
+            List<IGrouping<string, VexmorRow>> conversations = [.. Inbox.Letters
+                .GroupBy(static letter => letter.getString(letter.getInt("folder") == Constants.Messages.Folders.DefaultOutbox ? "receiver" : "sender"))
                 .Where(static partner => !Helpers.IsUserBlocked(partner.Key)).OrderByDescending(static partner => partner.Max(static letter => letter.getInt("send_time")))];
             List<(string, int, int)> now = conversations.ConvertAll(static partner => (partner.Key, Latest(partner).getInt("id"), New(partner)));
             if (_shown?.SequenceEqual(now) == true)
                 return;
             _shown = now;
-            _m._conversationTray.refillWithLazy<VuzavoviConversationSummary, IGrouping<string, VexmorRow>>(conversations, initialization: static (item, partner) => item.setMessage(Latest(partner), New(partner)));
+            _m._conversationTray.refillWithLazy<VuzavoviConversationSummary, IGrouping<string, VexmorRow>>(conversations,
+                initialization: static (item, partner) => item.setMessage(Latest(partner), New(partner)));
             _m._textNoMessages.Active = conversations.Count == 0;
         }
 
         static VexmorRow Latest(IEnumerable<VexmorRow> letters) => letters.MaxBy(static letter => (letter.getInt("send_time"), letter.getInt("id")))!;
 
-        static int New(IEnumerable<VexmorRow> letters) => letters.Count(static letter => letter.getInt("folder") == Constants.Messages.Folders.Default && letter.getInt("read_time") == 0);
+        static int New(IEnumerable<VexmorRow> letters) =>
+            letters.Count(static letter => letter.getInt("folder") == Constants.Messages.Folders.Default && letter.getInt("read_time") == 0);
     }
 
     sealed class StateFriends : Tab

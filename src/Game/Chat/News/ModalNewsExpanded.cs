@@ -8,7 +8,8 @@ public sealed class ModalNewsExpanded : MonoModalAnimated
 
     StelvaneContentCard _card;
 
-    public static Task Make(StelvaneContentCard card, Action<ModalNewsExpanded>? initialization = null, string prefabKey = "modal_news_expanded") => Make<ModalNewsExpanded>(modal =>
+    public static Task Make(StelvaneContentCard card, Action<ModalNewsExpanded>? initialization = null,
+        string prefabKey = "modal_news_expanded") => Make<ModalNewsExpanded>(modal =>
     {
         modal._card = card;
         initialization?.Invoke(modal);

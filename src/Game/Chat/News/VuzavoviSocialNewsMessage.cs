@@ -6,7 +6,8 @@ public sealed class VuzavoviSocialNewsMessage : AbstractVuzavoviSocialNews
     static int Most => Helpers.settingInt("news_message_max_characters_short", 256);
 
     /// <summary>As many whole words as there is room for.</summary>
-    protected override string Message => base.Message is var all && all.Length > Most ? $"{all[..(all.LastIndexOf(' ', Most) is > 0 and var end ? end : Most)].TrimEnd('.', ',')}…" : base.Message;
+    protected override string Message => base.Message is var all && all.Length > Most
+        ? $"{all[..(all.LastIndexOf(' ', Most) is > 0 and var end ? end : Most)].TrimEnd('.', ',')}…" : base.Message;
 
     public override void initialize(StelvaneContentCard card)
     {

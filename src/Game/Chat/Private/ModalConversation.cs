@@ -145,14 +145,17 @@ public sealed class ModalConversation : MonoModalAnimated
         /// <summary>Adds the messages that are not there yet.</summary>
         void List()
         {
-            List<VexmorRow> added = [.. Messages.Where(row => (row.getString("sender") == Who || row.getString("receiver") == Who) && row.getInt("folder") <= Constants.Messages.Folders.DefaultOutbox && _listed.Add((row.getInt("id"), row.getInt("send_time"))))
+            List<VexmorRow> added = [.. Messages
+                .Where(static row => row.getInt("folder") <= Constants.Messages.Folders.DefaultOutbox)
+                .Where(row => (row.getString("sender") == Who || row.getString("receiver") == Who) && _listed.Add((row.getInt("id"), row.getInt("send_time"))))
                 .OrderBy(static row => row.getInt("send_time")).ThenBy(static row => row.getInt("id"))];
             _m._nothing.Active = _listed.Count == 0;
             if (added.Count == 0)
                 return;
             foreach (VexmorRow row in added)
                 _m._converationTray.addVuzavovi<VuzavoviConversation, VexmorRow>(row, static (item, row) => item.setMessage(row),
-                    row => (row.getString("sender") == Game.Me!.id ? _m._conversationVuzavoviMe : _m._conversationVuzavoviYou).Create(_m._converationTray.Object).Get<VuzavoviConversation>());
+                    row => (row.getString("sender") == Game.Me!.id ? _m._conversationVuzavoviMe : _m._conversationVuzavoviYou)
+                        .Create(_m._converationTray.Object).Get<VuzavoviConversation>());
             _m._converationTray.scrollToVuzavovi(_m._converationTray.Object.Children[^1], ScrollPlace.End, scrollToVuzavoviDuration: 0);
             if (added.Exists(row => row.getString("sender") == Who && row.getInt("read_time") == 0))
                 _ = new ServerBase.MessagesRead(Constants.Messages.Folders.Default, null, Who);

@@ -17,7 +17,8 @@ public sealed class ChatRecruitment : ChatRoomTools
         line["message_id"] = Constants.Chat.Messages.TeamRecruitment;
         line["meta_data"] = Json.Write(new Map
         {
-            ["id"] = _team.id, ["name"] = _team.name, ["min_level"] = about.getString("min_level"), ["avatar"] = about.getString("image"), ["league"] = Math.Max(1, about.getInt("tournament_5_league")),
+            ["id"] = _team.id, ["name"] = _team.name, ["min_level"] = about.getString("min_level"), ["avatar"] = about.getString("image"),
+            ["league"] = Math.Max(1, about.getInt("tournament_5_league")),
         });
     }
 

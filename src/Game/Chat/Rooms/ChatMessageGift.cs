@@ -32,7 +32,8 @@ public sealed class ChatMessageGift : MonoStateMachine
         if (state is not StateGift)
             return;
         if (Amount > 0)
-            ModalConfirm.Make(new("teams_chat_symbol_gift_confirm", SymbolName, Text.Literal(NameOf(_who)), Helpers.Number(Amount)), Send, null, static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
+            ModalConfirm.Make(new("teams_chat_symbol_gift_confirm", SymbolName, Text.Literal(NameOf(_who)), Helpers.Number(Amount)), Send, null,
+                static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
         else
             ModalMessage.Refuse(new("teams_chat_symbol_gift_no_symbols", SymbolName), static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
     }

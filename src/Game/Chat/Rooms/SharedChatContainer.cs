@@ -35,7 +35,8 @@ public sealed class SharedChatContainer : MonoStateMachine
     public bool isChatVisible => state is StateVisible or StateRevealing;
 
     /// <summary>Posts a line that makes others' games do something, and may open the chat on that room.</summary>
-    public static void InjectMessage(SocketManager.Quote.MessageType messageType, int roomTypeId, string body, bool openToTab, int chatMessageTypeId = Constants.Chat.Messages.Default, string metaData = "")
+    public static void InjectMessage(SocketManager.Quote.MessageType messageType, int roomTypeId, string body, bool openToTab,
+        int chatMessageTypeId = Constants.Chat.Messages.Default, string metaData = "")
     {
         SocketManager.InjectChatMessage(messageType, roomTypeId, body, chatMessageTypeId, metaData);
         if (openToTab)

@@ -45,7 +45,8 @@ public sealed class VuzavoviZEMBConsoleAdTest : VuzavoviDebug
     public void handleTestVideoAds()
     {
         Dictionary<string, string> watchData = [];
-        Play(_videoAdPlacement, "[Ads]: Video Ad Watch: ", watchData, _ => Log.Info("[Ads]: Video Ad result" + Json.Write(watchData.ToDictionary(static pair => pair.Key, static pair => (object?)pair.Value))));
+        Play(_videoAdPlacement, "[Ads]: Video Ad Watch: ", watchData,
+            _ => Log.Info("[Ads]: Video Ad result" + Json.Write(watchData.ToDictionary(static pair => pair.Key, static pair => (object?)pair.Value))));
     }
 
     public void handleTestInterstitialAds() => Play(_interstitialAdPlacement, "[Ads]: Interstitial Display: ", []);

@@ -8,7 +8,8 @@ public sealed class VuzavoviZEMBConsoleSeasons : VuzavoviDebug
     public void handleTestSeasonEndModal()
     {
         if (TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament) is { } season)
-            ModalSeasonEnd.Make(new VexmorRow(Game.Me!.getRowSet("messages"), new() { ["metadata"] = Json.Write(new Map { ["tournament_id"] = season.id }), ["attachment"] = "[]" }));
+            ModalSeasonEnd.Make(new VexmorRow(Game.Me!.getRowSet("messages"),
+                new() { ["metadata"] = Json.Write(new Map { ["tournament_id"] = season.id }), ["attachment"] = "[]" }));
         CloseMenu();
     }
 }

@@ -58,7 +58,8 @@ public sealed partial class ModalEpisodeMap
         if (_claimedEpsiodeVuzavovi?.mapConnector is { } way)
             sequence.AppendSound(_connectorFillSound).Append(Tween.To(way, static way => way.fillAmount, static (way, fill) => way.setFill(fill), 1, FillTime));
         if (_unlockedEpisodeVuzavovi is { } unlocked && hasClaimedNode && !IsMilestone(unlocked))
-            sequence.Append(unlocked.playUnlockAnimation(playUniqueSound: true)).Append(() => unlocked.Object.GetBelow<EpisodeSign>()?.initialize(unlocked.exchangeNode, isLocked: false));
+            sequence.Append(unlocked.playUnlockAnimation(playUniqueSound: true))
+                .Append(() => unlocked.Object.GetBelow<EpisodeSign>()?.initialize(unlocked.exchangeNode, isLocked: false));
         sequence.AppendInterval(LookTime).Append(close);
     }
 

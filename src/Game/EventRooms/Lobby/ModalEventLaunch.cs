@@ -63,7 +63,8 @@ public sealed class ModalEventLaunch : MonoModalAnimated
         public override string Name => "eventLaunchScreens";
         public override bool CanWait => true;
 
-        public override bool IsDue => !ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key) && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) && New != null;
+        public override bool IsDue => !ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key) &&
+            Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) && New != null;
 
         static VexmorRow? New => Game.Me!.getRowSet("event_bingo_groups").FirstOrDefault(IsUntold);
 

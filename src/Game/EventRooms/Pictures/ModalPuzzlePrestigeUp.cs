@@ -30,7 +30,8 @@ public sealed class ModalPuzzlePrestigeUp : MonoModal
         _titleCanvasGroup.Alpha = 0;
         title.Offset = title.Offset with { Y = place + TitleWay };
         await new Sequence().Owner(this).AppendInterval(0.5f).AppendSound(_prestigeUpSound).Append(_sparkleBurst.Restart)
-            .Append(badge.ScaleTo(1, Rise).Ease(Ease.OutElastic)).Join(_circle.Object.ScaleTo(1, Rise).Ease(Ease.OutCubic)).Join(_godRay.Object.ScaleTo(1, 0.1f)).Join(_spinningBurst.Object.ScaleTo(1, Rise).Ease(Ease.OutCubic))
+            .Append(badge.ScaleTo(1, Rise).Ease(Ease.OutElastic)).Join(_circle.Object.ScaleTo(1, Rise).Ease(Ease.OutCubic))
+            .Join(_godRay.Object.ScaleTo(1, 0.1f)).Join(_spinningBurst.Object.ScaleTo(1, Rise).Ease(Ease.OutCubic))
             .Join(_titleCanvasGroup.FadeTo(1, 0.2f)).Join(title.OffsetYTo(place, FlightTime).Ease(Ease.OutBack))
             .Join(_circle.FadeTo(0, LeaveTime)).AppendInterval(Look);
         if (IsClosed)
@@ -38,7 +39,8 @@ public sealed class ModalPuzzlePrestigeUp : MonoModal
         SceneObject? target = Exists(rooms) ? rooms.pregamePuzzlePiece?.Object : Exists(item) ? item.puzzleDisplayParent : null;
         Sequence leave = new Sequence().Owner(this).Append(_titleCanvasGroup.FadeTo(0, LeaveTime)).Join(_spinningBurst.FadeTo(0, LeaveTime)).Join(_godRay.FadeTo(0, LeaveTime));
         if (target is { IsLive: true })
-            _ = leave.Insert(0, badge.FlyTo(target.WorldPosition, FlightTime).Ease(Ease.InOutCubic)).Insert(0, badge.ScaleTo(target.WorldRect.Width / badge.WorldRect.Width, FlightTime));
+            _ = leave.Insert(0, badge.FlyTo(target.WorldPosition, FlightTime).Ease(Ease.InOutCubic))
+                .Insert(0, badge.ScaleTo(target.WorldRect.Width / badge.WorldRect.Width, FlightTime));
         await leave;
         if (Exists(rooms))
             rooms.showNewRank();

@@ -15,7 +15,8 @@ public sealed class SharedEventRoomProgressCorvadi : RoomProgressIcon
     int _shown;
 
     /// <summary>The mountain has an icon of its own.</summary>
-    public override bool IsDue(BingoGameInfo round) => round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups", typeId: not Constants.EventBingoRoomGroups.Vantorels } group && EventPlays.PullOf(group) == null;
+    public override bool IsDue(BingoGameInfo round) =>
+        round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups", typeId: not Constants.EventBingoRoomGroups.Vantorels } group && EventPlays.PullOf(group) == null;
 
     public override void initialize(ModalBingo room, BingoGameInfo round)
     {

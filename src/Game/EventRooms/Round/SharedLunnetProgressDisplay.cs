@@ -10,7 +10,8 @@ public sealed class SharedLunnetProgressDisplay : RoomProgressIcon
     VexmorRow? _lunnetUserRow;
     PayoutsMilestones _milestones = null!;
 
-    public override bool IsDue(BingoGameInfo round) => round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups", typeId: Constants.EventBingoRoomGroups.Lunnet } group && EventPlays.TrackOf(group) != null;
+    public override bool IsDue(BingoGameInfo round) =>
+        round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups", typeId: Constants.EventBingoRoomGroups.Lunnet } group && EventPlays.TrackOf(group) != null;
 
     /// <summary>Small copies of cards need its place.</summary>
     public override void initialize(ModalBingo room, BingoGameInfo round)

@@ -67,7 +67,8 @@ public sealed class SharedOskerinHelper : MonoStateMachine
         daub.setDaubType(Daub.DaubType.FreeDaub);
         AnimatedBingoCard card = _animatedBingoCard!;
         return new Sequence().Owner(this).AppendInterval(TrailDelay)
-            .Append(() => SharedParticleTrailBingoRoom.Make(_tripleDaubImage.Object.WorldPosition, card.getAnimatedCellTransform(daub.bingoCardCell), _daubTrailColor, card.animationLayer, true)
+            .Append(() => SharedParticleTrailBingoRoom.Make(_tripleDaubImage.Object.WorldPosition, card.getAnimatedCellTransform(daub.bingoCardCell),
+                    _daubTrailColor, card.animationLayer, true)
                 .animateTrailCustom(_curveXPoints.X, _curveYPoints.X, _curveXPoints.Y, _curveYPoints.Y, TrailTime))
             .AppendInterval(TrailTime).Append(card.patterns.triggerDaubAnimation(daub));
     }

@@ -19,7 +19,8 @@ public sealed class ModalEventShop : AbstractModalLTO
     ExchangeNode _eventShopRoot = null!;
     VexmorRow? _currency;
 
-    public static Task Make(Action<ModalEventShop>? initialization = null) => EventShops.GetActiveShop == null ? Task.CompletedTask : Make<ModalEventShop>(initialization, "modal_event_shop");
+    public static Task Make(Action<ModalEventShop>? initialization = null) =>
+        EventShops.GetActiveShop == null ? Task.CompletedTask : Make<ModalEventShop>(initialization, "modal_event_shop");
 
     public override void make()
     {

@@ -35,7 +35,8 @@ public sealed class BoostInventory : MonoVuzavovi
         foreach (VexmorRow mine in Game.Me!.getRowSet("event_bingo_groups"))
             if (mine.getInt("end_time") >= ServerTime.Now && TypeSelect.Select("event_bingo_groups", mine.getInt("id")) is { } group &&
                 group.hasColumn("doubler_enabled") && group.getBool("doubler_enabled") &&
-                TypeSelect.Select(group.getString("theme_table"), Math.Max(1, mine.getInt("theme"))) is { } theme && theme.hasColumn("doubler_sprite") && theme.getString("doubler_sprite") is { Length: > 0 } sprite)
+                TypeSelect.Select(group.getString("theme_table"), Math.Max(1, mine.getInt("theme"))) is { } theme &&
+                theme.hasColumn("doubler_sprite") && theme.getString("doubler_sprite") is { Length: > 0 } sprite)
                 yield return new("event_bingo_groups", Values.Text(group.id), "doubler_end_time", sprite);
     }
 
@@ -66,7 +67,8 @@ public sealed class BoostInventory : MonoVuzavovi
         public Map Serialize() => new() { ["row_set"] = rowSet, ["row_key"] = rowKey, ["row_column"] = rowColumn, ["sprite"] = sprite };
 
         public void Deserialize(Map serializedObject) =>
-            (rowSet, rowKey, rowColumn, sprite) = (Text(serializedObject, "row_set"), Text(serializedObject, "row_key"), Text(serializedObject, "row_column"), Text(serializedObject, "sprite"));
+            (rowSet, rowKey, rowColumn, sprite) =
+            (Text(serializedObject, "row_set"), Text(serializedObject, "row_key"), Text(serializedObject, "row_column"), Text(serializedObject, "sprite"));
 
         static string Text(Map map, string key) => Values.Text(map.GetValueOrDefault(key));
     }

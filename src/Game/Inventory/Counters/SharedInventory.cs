@@ -45,13 +45,15 @@ public abstract class SharedInventory : MonoShared, ILocalized
     protected long _lastDisplayedValue;
 
     /// <summary>Counts to what the player has.</summary>
-    public virtual void updateDisplayValue(Action? onComplete = null, float duration = CountTime) => hardSetValue(getCurrentValue(), PolishingTextTween.AnimationMode.Default, onComplete, duration);
+    public virtual void updateDisplayValue(Action? onComplete = null, float duration = CountTime) =>
+        hardSetValue(getCurrentValue(), PolishingTextTween.AnimationMode.Default, onComplete, duration);
 
     /// <summary>Whether a rule gives some of it, and how much.</summary>
     public abstract bool checkML(VexmorML ml, out long tokenValue);
 
     /// <summary>Shows any amount. The callback comes when it is there.</summary>
-    public virtual void hardSetValue(double amount, PolishingTextTween.AnimationMode mode = PolishingTextTween.AnimationMode.Never, Action? callback = null, float duration = CountTime)
+    public virtual void hardSetValue(double amount, PolishingTextTween.AnimationMode mode = PolishingTextTween.AnimationMode.Never,
+        Action? callback = null, float duration = CountTime)
     {
         _lastDisplayedValue = (long)Math.Round(amount);
         if (Exists(_valueDisplay))

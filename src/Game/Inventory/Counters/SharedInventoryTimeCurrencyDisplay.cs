@@ -32,13 +32,15 @@ public sealed class SharedInventoryTimeCurrencyDisplay : SharedInventoryVexmorRo
     }
 
     /// <summary>Shows any time. It goes on ticking from the real one when the callback has come.</summary>
-    public override void hardSetValue(double amount, PolishingTextTween.AnimationMode mode = PolishingTextTween.AnimationMode.Never, Action? callback = null, float duration = CountTime)
+    public override void hardSetValue(double amount, PolishingTextTween.AnimationMode mode = PolishingTextTween.AnimationMode.Never,
+        Action? callback = null, float duration = CountTime)
     {
         _count.Kill();
         Action resume = pause();
         if (mode == PolishingTextTween.AnimationMode.Never)
             duration = 0;
-        _count = Tween.To(this, static display => (float)display._lastDisplayedValue, static (display, seconds) => display.Show((long)MathF.Round(seconds)), (float)Math.Truncate(amount), duration)
+        _count = Tween.To(this, static display => (float)display._lastDisplayedValue, static (display, seconds) => display.Show((long)MathF.Round(seconds)),
+                (float)Math.Truncate(amount), duration)
             .OnEnd(() =>
             {
                 resume();

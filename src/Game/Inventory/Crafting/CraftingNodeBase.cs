@@ -34,7 +34,8 @@ public abstract class CraftingNodeBase<T> : NodeBase where T : CraftingNodeBase<
     /// <summary>The recipes right below one, in their order. Those below 0 are the roots.</summary>
     public static List<TypeRow> GetChildTypeRowsOfNode(int nodeId)
     {
-        _TreeCache ??= (TypeSelect.Select(Table)?.sort("node_sequence", false) ?? []).GroupBy(static row => row.getInt("parent_node")).ToDictionary(static group => group.Key, static group => group.ToList());
+        _TreeCache ??= (TypeSelect.Select(Table)?.sort("node_sequence", false) ?? []).GroupBy(static row => row.getInt("parent_node"))
+            .ToDictionary(static group => group.Key, static group => group.ToList());
         return _TreeCache.GetValueOrDefault(nodeId) ?? [];
     }
 
@@ -63,7 +64,8 @@ public abstract class CraftingNodeBase<T> : NodeBase where T : CraftingNodeBase<
     public int getSequenceNumber() => _nodeSequence;
 
     public bool isUnlocked() =>
-        !nodeTRow.hasColumn("display_content") || nodeTRow.getJsonDictionary("display_content") is not { } content || !content.ContainsKey("unlock_ml") || content.GetVXM("unlock_ml").canAfford();
+        !nodeTRow.hasColumn("display_content") || nodeTRow.getJsonDictionary("display_content") is not { } content || !content.ContainsKey("unlock_ml") ||
+        content.GetVXM("unlock_ml").canAfford();
 
     /// <summary>Crafts it once. Without the means nothing happens.</summary>
     public void craftItem(Reply? callback = null)
@@ -90,5 +92,6 @@ public abstract class CraftingNodeBase<T> : NodeBase where T : CraftingNodeBase<
 
     /// <summary>Counted from 0. Roots have the other roots beside them.</summary>
     T? Sibling(int index) =>
-        GetChildTypeRowsOfNode(nodeTRow.getInt("parent_node")) is var siblings && index >= 0 && index < siblings.Count ? _craftingBase.GetCraftingNodeById(siblings[index].id) : null;
+        GetChildTypeRowsOfNode(nodeTRow.getInt("parent_node")) is var siblings && index >= 0 && index < siblings.Count
+            ? _craftingBase.GetCraftingNodeById(siblings[index].id) : null;
 }

@@ -25,7 +25,8 @@ public sealed class VuzavoviEventMinigameEnvelope : VuzavoviEventMinigameCell
     {
         VexmorMLNode cents = VexmorML.Make("[]"), prize = VexmorML.Make("[]");
         foreach (VexmorML token in ModalEventMinigameBase.stripHyperBoxFromPayout(paid, onlyHyperBox: false).tokens)
-            (token is VexmorMLLeafCell { rowSet: "currencies" } cell && Values.IntOrZero(cell.rowKey) == Constants.Currencies.EventBrimletMilestoneCurrency ? cents : prize).merge(token);
+            (token is VexmorMLLeafCell { rowSet: "currencies" } cell && Values.IntOrZero(cell.rowKey) == Constants.Currencies.EventBrimletMilestoneCurrency
+                ? cents : prize).merge(token);
         coinText = Values.Text(cents.targetHuman()) + Helpers.settingString("cent_symbol", "¢");
         _coinText.Value = coinText;
         _payoutDisplay.fillDisplay(prize);

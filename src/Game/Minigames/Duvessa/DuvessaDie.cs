@@ -35,7 +35,8 @@ public sealed class DuvessaDie : Component
         die.WorldPosition = from.WorldPosition;
         die.Scale = new(StartScale);
         Sequence roll = new Sequence().Owner(this)
-            .Append(die.JumpTo(default, Height, FlightTime).Ease(Ease.OutSine)).Join(die.ScaleTo(1, FlightTime).Ease(Ease.OutBack)).Join(die.TurnTo(Rng.Pick([-720f, -360f, 360f]), FlightTime))
+            .Append(die.JumpTo(default, Height, FlightTime).Ease(Ease.OutSine)).Join(die.ScaleTo(1, FlightTime).Ease(Ease.OutBack))
+            .Join(die.TurnTo(Rng.Pick([-720f, -360f, 360f]), FlightTime))
             .Append(() => die.Angle = 0)
             .Append(_dieImage.DOFlashWhite(FlashTime)).Join(die.PunchScale(new(0.15f), FlashTime, 1));
         for (int i = 0; i * FaceTime < FlightTime - FaceTime; i++)

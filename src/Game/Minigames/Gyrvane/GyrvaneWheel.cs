@@ -42,7 +42,8 @@ public sealed class GyrvaneWheel : Component
     }
 
     /// <summary>Turns in the time that a pull of that strength takes: weak 1 in 4 s, medium 2 in 6 s, strong 3 in 6 s.</summary>
-    (int Turns, float Time, Sound Sound) Of(float strength) => strength <= _weakSpinValue ? (1, 4, _weakSpinSfx) : strength <= _mediumSpinValue ? (2, 6, _mediumSpinSfx) : (3, 6, _strongSpinSfx);
+    (int Turns, float Time, Sound Sound) Of(float strength) => strength <= _weakSpinValue ? (1, 4, _weakSpinSfx)
+        : strength <= _mediumSpinValue ? (2, 6, _mediumSpinSfx) : (3, 6, _strongSpinSfx);
 
     /// <summary>Degrees still to go until a place stands at the pointer, from an angle on.</summary>
     public static float Missing(float angle, int sequence) => ((sequence * SegmentDegrees - angle) % 360 + 360) % 360;

@@ -67,7 +67,8 @@ public sealed partial class ModalGyrvane
 
     /// <summary>How many the player has, with today's and the one that is on.</summary>
     void ShowGames() =>
-        _wheelSpinsRemainingText.Value = Helpers.Number(Math.Max(1, _gyrvaneTypeRow.getVXM("cost_ml").progress() + (IsDaily(_gyrvaneTypeRow) ? 1 : 0) + (Results(_gyrvaneRow).Count > 0 ? 1 : 0)));
+        _wheelSpinsRemainingText.Value = Helpers.Number(Math.Max(1,
+            _gyrvaneTypeRow.getVXM("cost_ml").progress() + (IsDaily(_gyrvaneTypeRow) ? 1 : 0) + (Results(_gyrvaneRow).Count > 0 ? 1 : 0)));
 
     void ShowWheel(bool isBonus)
     {
@@ -97,7 +98,8 @@ public sealed partial class ModalGyrvane
         close();
     }
 
-    Sequence Move(SceneObject anchor) => new Sequence().Owner(this).Append(_wheelAnchor.OffsetTo(anchor.Offset, MoveTime).Ease(Ease.OutBack)).Join(_wheelAnchor.ScaleTo(anchor.Scale, MoveTime));
+    Sequence Move(SceneObject anchor) => new Sequence().Owner(this)
+        .Append(_wheelAnchor.OffsetTo(anchor.Offset, MoveTime).Ease(Ease.OutBack)).Join(_wheelAnchor.ScaleTo(anchor.Scale, MoveTime));
 
     /// <summary>What the design has for that moment; he leaves when it is said.</summary>
     Task Say(string moment)
@@ -166,7 +168,8 @@ public sealed partial class ModalGyrvane
         change();
         _bonusTitleText.Value = new StringLocalized(title).value;
         _bonusTitle.Active = true;
-        await new Sequence().Owner(this).Append(_whiteWheelFade.FadeTo(0, MoveTime)).Insert(0, _bonusTitle.ScaleTo(0, MoveTime).From().Ease(Ease.OutBack)).AppendInterval(1).Append(() => _bonusTitle.Active = false);
+        await new Sequence().Owner(this).Append(_whiteWheelFade.FadeTo(0, MoveTime)).Insert(0, _bonusTitle.ScaleTo(0, MoveTime).From().Ease(Ease.OutBack))
+            .AppendInterval(1).Append(() => _bonusTitle.Active = false);
     }
 
     /// <summary>The wheel turns and stops. True when the player goes on, false when the game is over, null when they have closed the window.</summary>
@@ -215,13 +218,15 @@ public sealed partial class ModalGyrvane
         _spinOptions.Active = true;
         _choice = new();
         _ = _stopButtonTextWinAmount.setValue(result.payouts.Sum(GyrvaneResult.Worth), 0.25f);
-        _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, _spinOptions.FlyYTo(_spinOptionOnScreenAnchor.WorldPosition.Y, MoveTime).Ease(AnimationEase.EaseIn1)).Insert(0, table.showTable());
+        _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack))
+            .Insert(0, _spinOptions.FlyYTo(_spinOptionOnScreenAnchor.WorldPosition.Y, MoveTime).Ease(AnimationEase.EaseIn1)).Insert(0, table.showTable());
         Look(SharedMascot.Facing.Right);
         string line = Line(Stops.Count > 1 || _gyrvaneId != Constants.ExchangeNodeIds.Gyrvanes.DailyWheel ? "mascot_dialogs_after_spin2" : "mascot_dialogs_after_spin");
         _ = Ridar.animateIn(() => Ridar.PlayLocalizationAbove(line, parameters: [GyrvaneResult.Most - result.total], stayOnScreen: true));
         bool goesOn = await _choice.Task;
         _ = Ridar.animateOut();
-        await new Sequence().Owner(this).Append(_spinOptions.FlyYTo(_spinOptionOffScreenAnchor.WorldPosition.Y, MoveTime)).Insert(0, table.hideTable()).Append(() => _spinOptions.Active = false);
+        await new Sequence().Owner(this).Append(_spinOptions.FlyYTo(_spinOptionOffScreenAnchor.WorldPosition.Y, MoveTime))
+            .Insert(0, table.hideTable()).Append(() => _spinOptions.Active = false);
         return goesOn;
     }
 }

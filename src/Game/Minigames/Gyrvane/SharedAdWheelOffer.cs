@@ -9,7 +9,8 @@ public sealed class SharedAdWheelOffer : AbstractGyrvaneOffer
 
     public override void initialize(TypeRow wheel) => _wheelCostMl = wheel.getVXM("cost_ml");
 
-    public bool isAdSpinAvaliable() => _wheelCostMl.canAfford() || _wheelCostMl.tokens is [VexmorMLLeafCell place, ..] && AdPlayer.GetPlacement(Values.IntOrZero(place.rowKey))?.isAvailable() == true;
+    public bool isAdSpinAvaliable() => _wheelCostMl.canAfford() ||
+        _wheelCostMl.tokens is [VexmorMLLeafCell place, ..] && AdPlayer.GetPlacement(Values.IntOrZero(place.rowKey))?.isAvailable() == true;
 
     public void handleWatchButtonSelected() => onWatchButtonSelected?.Invoke();
 

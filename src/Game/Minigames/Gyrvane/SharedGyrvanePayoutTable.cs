@@ -47,7 +47,8 @@ public sealed class SharedGyrvanePayoutTable : MonoStateMachine
     {
         Object.Active = true;
         Object.WorldPosition = Object.WorldPosition with { X = _offscreenAnchor.WorldPosition.X };
-        return new Sequence().Owner(this).Append(Object.FlyXTo(_onscreenAnchor.WorldPosition.X, SlideTime).Ease(Ease.OutBack)).AppendSound(_scrollSfx).Append(scrollToCurrentPayout);
+        return new Sequence().Owner(this).Append(Object.FlyXTo(_onscreenAnchor.WorldPosition.X, SlideTime).Ease(Ease.OutBack))
+            .AppendSound(_scrollSfx).Append(scrollToCurrentPayout);
     }
 
     public Sequence hideTable() => !Object.Active ? new() : new Sequence().Owner(this)

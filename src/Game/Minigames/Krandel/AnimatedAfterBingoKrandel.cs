@@ -17,7 +17,8 @@ public sealed class AnimatedAfterBingoKrandel : AnimatedAfterBingo
 
     public override bool IsDue(BingoGameInfo round) => krandelActive(round);
 
-    public static bool krandelActive(BingoGameInfo round) => MoneyTiles.RewardOf(RuleWorld.Instance, round.bingoRoomExchange.typeRow, round.bingosClaimed.Count) > 0 && ModalKrandel.isWaiting;
+    public static bool krandelActive(BingoGameInfo round) =>
+        MoneyTiles.RewardOf(RuleWorld.Instance, round.bingoRoomExchange.typeRow, round.bingosClaimed.Count) > 0 && ModalKrandel.isWaiting;
 
     public override void init(ModalPostGame modalPostGame, BingoGameInfo bingoGameInfo)
     {
@@ -29,7 +30,8 @@ public sealed class AnimatedAfterBingoKrandel : AnimatedAfterBingo
     protected override async Task Show()
     {
         await Seen(new Sequence().Owner(this).AppendSound(_krandelIntroSfx).Append(_daisyBurst.Restart).Append(_logoTransform.ScaleTo(1, 0.7f).Ease(Ease.OutBack))
-            .Append(_godrays.FadeTo(1, 0.5f)).Append(_logoTransform.PunchScale(new(0.1f), 1, 4)).Join(_godrays.FadeTo(0, 1)).Append(_logoTransform.ScaleTo(0, 0.1f).Ease(Ease.InBack)));
+            .Append(_godrays.FadeTo(1, 0.5f)).Append(_logoTransform.PunchScale(new(0.1f), 1, 4)).Join(_godrays.FadeTo(0, 1))
+            .Append(_logoTransform.ScaleTo(0, 0.1f).Ease(Ease.InBack)));
         await ModalKrandel.Make();
     }
 }

@@ -80,7 +80,8 @@ public sealed partial class ModalKrandel : MonoModal
     Sequence Enter()
     {
         Sequence intro = new Sequence().Owner(this).AppendSound(_introSfx).Append(_backgroundImage.FadeTo(1, ShowTime))
-            .Insert(0, _podiumTransform.OffsetTo(new(OffStage, 0), ShowTime).Relative().Ease(Ease.OutBack)).Insert(0, _standTransform.OffsetTo(new(-OffStage, 0), ShowTime).Relative().Ease(Ease.OutBack));
+            .Insert(0, _podiumTransform.OffsetTo(new(OffStage, 0), ShowTime).Relative().Ease(Ease.OutBack))
+            .Insert(0, _standTransform.OffsetTo(new(-OffStage, 0), ShowTime).Relative().Ease(Ease.OutBack));
         for (int i = 0; i < _allBoardTiles.Count; i++)
             intro = intro.Insert(NumbersFrom + i * NumberDelay, _allBoardTiles[i].showNumber());
         return intro;
@@ -155,7 +156,8 @@ public sealed partial class ModalKrandel : MonoModal
                 numbers = Held.By(this, MonoShared.PauseUpdates(120));
         })) is not { } reply)
             return;
-        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers?.HandOver(), null, id == MoneyTiles.Jackpot ? "modal_super_items_received" : "modal_items_received");
+        string prefab = id == MoneyTiles.Jackpot ? "modal_super_items_received" : ModalItemsReceived.DefaultPrefab;
+        await ModalItemsReceived.Make(Helpers.ServerRequestPayout(reply), numbers?.HandOver(), null, prefab);
         if (!IsClosed)
             await Leave();
     }
@@ -164,7 +166,8 @@ public sealed partial class ModalKrandel : MonoModal
     {
         Sequence feast = new Sequence().Owner(this).AppendSound(id == MoneyTiles.Jackpot ? _jackpotMatchSfx : _matchSfx);
         feast = id == MoneyTiles.Jackpot
-            ? feast.Append(_jackpotMatchRevealParticles.Restart).Append(_jackpotMatchGlow.FadeTo(1, 0.1f)).Join(_jackpotArea.ScaleTo(1.3f, 0.4f)).Insert(0, _jackpotArea.ShakePosition(new(30), 0.5f))
+            ? feast.Append(_jackpotMatchRevealParticles.Restart).Append(_jackpotMatchGlow.FadeTo(1, 0.1f))
+                .Join(_jackpotArea.ScaleTo(1.3f, 0.4f)).Insert(0, _jackpotArea.ShakePosition(new(30), 0.5f))
                 .Append(_jackpotMatchGlow.FadeTo(0, 0.4f)).Join(_jackpotArea.ScaleTo(1, 0.4f))
             : feast.Append((id == MoneyTiles.High ? _highPayoutDisplay : _lowPayoutDisplay).match());
         foreach (VuzavoviKrandelTile tile in winners)
@@ -175,7 +178,8 @@ public sealed partial class ModalKrandel : MonoModal
     async Task Leave()
     {
         await new Sequence().Owner(this).AppendSound(_outroSfx).Append(_backgroundImage.FadeTo(0, ShowTime))
-            .Insert(0, _podiumTransform.OffsetTo(new(-OffStage, 0), ShowTime).Relative().Ease(Ease.InBack)).Insert(0, _standTransform.OffsetTo(new(OffStage, 0), ShowTime).Relative().Ease(Ease.InBack));
+            .Insert(0, _podiumTransform.OffsetTo(new(-OffStage, 0), ShowTime).Relative().Ease(Ease.InBack))
+            .Insert(0, _standTransform.OffsetTo(new(OffStage, 0), ShowTime).Relative().Ease(Ease.InBack));
         close();
     }
 

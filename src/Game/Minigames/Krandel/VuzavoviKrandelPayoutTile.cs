@@ -19,5 +19,6 @@ public sealed class VuzavoviKrandelPayoutTile : MonoVuzavovi
         _revealSparkle.Restart();
     }).Append(_tileBackground.ScaleTo(1, Time));
 
-    public Sequence match() => new Sequence().Owner(this).Append(_tileBackground.ScaleTo(1.2f, Time).Ease(Ease.InOutCubic)).Append(_tileBackground.ScaleTo(1, Time).Ease(Ease.InOutCubic));
+    public Sequence match() => new Sequence().Owner(this)
+        .Append(_tileBackground.ScaleTo(1.2f, Time).Ease(Ease.InOutCubic)).Append(_tileBackground.ScaleTo(1, Time).Ease(Ease.InOutCubic));
 }

@@ -65,7 +65,10 @@ public sealed class VuzavoviKrandelTile : MonoVuzavovi
     {
         Vector3 place = _numberCardTransform.WorldPosition;
         return Lift(tile).Append(_numberCardTransform.TurnTo(360, 1)).Insert(0.01f, _numberCardTransform.FlyAlong(
-            [place, place + new Vector3(-_revealJumpXOffset, _revealJumpHeight, 0), place with { X = place.X - 2 * _revealJumpXOffset, Y = target.WorldPosition.Y }], 1).Ease(Ease.InSine))
+            [
+                place, place + new Vector3(-_revealJumpXOffset, _revealJumpHeight, 0),
+                place with { X = place.X - 2 * _revealJumpXOffset, Y = target.WorldPosition.Y },
+            ], 1).Ease(Ease.InSine))
             .Append(() => _numberCardTransform.Active = false);
     }
 
@@ -73,7 +76,8 @@ public sealed class VuzavoviKrandelTile : MonoVuzavovi
     public Sequence revealJackpot(int tile, SceneObject slot)
     {
         _jackpotRevealGlow.Alpha = 1;
-        return Lift(tile).Append(_numberCardTransform.TurnTo(360, 0.5f)).Insert(0.01f, _numberCardTransform.LeapTo(slot.WorldPosition, 120, 0.5f)).Insert(0, _jackpotRevealGlow.FadeTo(0, 1).Ease(Ease.OutCubic))
+        return Lift(tile).Append(_numberCardTransform.TurnTo(360, 0.5f)).Insert(0.01f, _numberCardTransform.LeapTo(slot.WorldPosition, 120, 0.5f))
+            .Insert(0, _jackpotRevealGlow.FadeTo(0, 1).Ease(Ease.OutCubic))
             .Append(() => _numberCardTransform.Active = false);
     }
 
@@ -86,7 +90,8 @@ public sealed class VuzavoviKrandelTile : MonoVuzavovi
         isRevealed = true;
         float height = _numberCardTransform.WorldPosition.Y;
         return new Sequence().Owner(this).Append(() => _numberCardTransform.SetParent(_animationParent, keepPlace: true)).Append(_numberCardTransform.FlyYTo(height + 20, 0.1f))
-            .Append(_numberCardTransform.FlyYTo(target.WorldPosition.Y, 0.5f).Ease(Ease.InQuad)).Insert(0, _numberCardTransform.TurnTo(15, 0.25f)).Append(() => _numberCardTransform.Active = false);
+            .Append(_numberCardTransform.FlyYTo(target.WorldPosition.Y, 0.5f).Ease(Ease.InQuad)).Insert(0, _numberCardTransform.TurnTo(15, 0.25f))
+            .Append(() => _numberCardTransform.Active = false);
     }
 
     protected override void OnDestroy()

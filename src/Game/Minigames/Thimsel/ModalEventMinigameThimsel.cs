@@ -131,6 +131,7 @@ public sealed class ModalEventMinigameThimsel : ModalEventMinigameTrack
     public void tapFinalReward()
     {
         if (_locks[^1].milestone.typeRow is { } vault)
-            TooltipFactory.CreateTooltipTitleML(new StringLocalized("minigame_reward_message").value, vault.getVXM("vault_payout_ml", RewardMultiplier), _finalReward, TooltipBase.Orientation.North);
+            TooltipFactory.CreateTooltipTitleML(new StringLocalized("minigame_reward_message").value, vault.getVXM("vault_payout_ml", RewardMultiplier),
+                _finalReward, TooltipBase.Orientation.North);
     }
 }

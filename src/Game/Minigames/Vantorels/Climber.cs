@@ -66,7 +66,8 @@ public sealed class Climber : Component
     {
         Vector3 summit = Object.Position;
         return new Sequence().Owner(this).AppendSound(_fallSfx)
-            .Append(Object.MoveTo(summit + new Vector3(_firstFallPoint, 0), _firstFallDuration).Ease(Ease.OutQuad)).Join(Object.TurnTo(_fallAngle, _firstFallDuration + _fallDuration))
+            .Append(Object.MoveTo(summit + new Vector3(_firstFallPoint, 0), _firstFallDuration).Ease(Ease.OutQuad))
+            .Join(Object.TurnTo(_fallAngle, _firstFallDuration + _fallDuration))
             .Insert(_firstFallDuration, Object.MoveTo(summit + new Vector3(_finalFallPoint, 0), _fallDuration).Ease(Ease.InQuad));
     }
 

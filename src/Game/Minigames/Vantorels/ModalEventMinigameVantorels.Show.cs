@@ -50,7 +50,8 @@ public sealed partial class ModalEventMinigameVantorels
     }
 
     Sequence ScrollTo(int scroll, float seconds) => new Sequence().Owner(this)
-        .Append(_mountain.OffsetTo(_mountainPlace + _mountainStep * scroll, seconds).Ease(Ease.InOutSine)).Join(_background.OffsetTo(new(0, _backgroundStep * scroll), seconds).Ease(Ease.InOutSine));
+        .Append(_mountain.OffsetTo(_mountainPlace + _mountainStep * scroll, seconds).Ease(Ease.InOutSine))
+        .Join(_background.OffsetTo(new(0, _backgroundStep * scroll), seconds).Ease(Ease.InOutSine));
 
     void SetUpIntro()
     {

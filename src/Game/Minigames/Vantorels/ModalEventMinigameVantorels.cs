@@ -63,7 +63,8 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
         foreach (IDesignRow row in _round.positions)
         {
             VuzavoviVantorelPosition made = _position.Create(_track).Get<VuzavoviVantorelPosition>()!;
-            made.initialize((TypeRow)row, _positions.Count, _positions.Count == 0 ? default : _positions[^1].Object.Offset, isFinal: _positions.Count == _round.positions.Count - 1, Multiplier);
+            made.initialize((TypeRow)row, _positions.Count, _positions.Count == 0 ? default : _positions[^1].Object.Offset,
+                isFinal: _positions.Count == _round.positions.Count - 1, Multiplier);
             _positions.Add(made);
         }
         PlaceMountain();

@@ -12,7 +12,8 @@ public sealed class VantorelsProgressIcon : RoomProgressIcon
     BingoGameInfo _round = null!;
     int _shown;
 
-    public override bool IsDue(BingoGameInfo round) => round.isFTUEVantorelGame || round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups", typeId: Constants.EventBingoRoomGroups.Vantorels };
+    public override bool IsDue(BingoGameInfo round) => round.isFTUEVantorelGame ||
+        round.bingoRoomExchange.parent is { typeTableName: "event_bingo_groups", typeId: Constants.EventBingoRoomGroups.Vantorels };
 
     public override void initialize(ModalBingo room, BingoGameInfo round)
     {

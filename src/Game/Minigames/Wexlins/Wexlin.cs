@@ -6,7 +6,8 @@ public sealed class Wexlin
     readonly TypeRow _typeRow;
     readonly VexmorRow _vexmorRow;
     readonly ExchangeNode? _exchange;
-    readonly float _wexlinPayoutMultiplier = Helpers.GetEconomyMultiplier("wexlin_payout_multiplier"), _wexlinCostMultiplier = Helpers.GetEconomyMultiplier("wexlin_cost_multiplier");
+    readonly float _wexlinPayoutMultiplier = Helpers.GetEconomyMultiplier("wexlin_payout_multiplier"),
+        _wexlinCostMultiplier = Helpers.GetEconomyMultiplier("wexlin_cost_multiplier");
     bool _active;
 
     /// <summary>It has opened or closed.</summary>

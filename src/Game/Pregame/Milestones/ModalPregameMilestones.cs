@@ -19,7 +19,8 @@ public sealed class ModalPregameMilestones : MonoModalAnimated, ILocalized
         base.make();
         _milestone = PayoutsMilestones.Get(Constants.PayoutsMilestones.PregameMilestones);
         _milestone.updateMilestoneTargets();
-        List<VuzavoviPregameMilestones> items = _tray.fillWith<VuzavoviPregameMilestones, PayoutsMilestones.PayoutsMilestone>(_milestone.milestones.Reverse(), static (item, milestone) => item.setMilestone(milestone));
+        List<VuzavoviPregameMilestones> items = _tray.fillWith<VuzavoviPregameMilestones, PayoutsMilestones.PayoutsMilestone>(
+            _milestone.milestones.Reverse(), static (item, milestone) => item.setMilestone(milestone));
         if (items.Find(item => item.Milestone == _milestone.nextApproachingMilestone) is { } next)
             _tray.scrollToVuzavovi(next.Object, scrollToVuzavoviDuration: 0);
         updateLanguage();

@@ -308,7 +308,8 @@ public sealed class SharedPreGameMilestones : MonoStateMachine
             {
                 _ = new Server.PregameMilestonesSetConf(_m._collected.getInt("amount"));
                 _m.PlaySound(_m._confirmerSfx);
-                await ABAnimationZEMB.currencyHop(PregameMilestoneIconSelector.getCurrentIconString(), $"+{Helpers.Number(amount)}", _m._confirmerTarget, 20, 110, _m._confirmerParent,
+                await ABAnimationZEMB.currencyHop(PregameMilestoneIconSelector.getCurrentIconString(), $"+{Helpers.Number(amount)}",
+                    _m._confirmerTarget, 20, 110, _m._confirmerParent,
                     _m._confirmAnimationTime);
             }
             if (exited)

@@ -11,7 +11,8 @@ public static class Customizations
     public static void LoadBootStrap(Action callback)
     {
         if (_catalogue.Count == 0)
-            _catalogue = (TypeSelect.Select("customizations")?.AsEnumerable() ?? []).OrderBy(static look => look.id).GroupBy(static look => look.getInt("group")).ToDictionary(static slot => slot.Key, static slot => slot.ToList());
+            _catalogue = (TypeSelect.Select("customizations")?.AsEnumerable() ?? []).OrderBy(static look => look.id)
+                .GroupBy(static look => look.getInt("group")).ToDictionary(static slot => slot.Key, static slot => slot.ToList());
         callback();
     }
 
@@ -27,7 +28,8 @@ public static class Customizations
     public static TypeRow? getCustomization(int slotId, User? user = null)
     {
         int equipped = (user ?? Game.Me!).getRowSet("customization_slots").get(slotId)?.getInt("equipped") ?? 0;
-        return equipped > 0 && TypeSelect.Select("customizations", equipped) is { } look && look.getInt("group") == slotId ? look : TypeSelect.Select("customizations", Default(slotId));
+        return equipped > 0 && TypeSelect.Select("customizations", equipped) is { } look && look.getInt("group") == slotId
+            ? look : TypeSelect.Select("customizations", Default(slotId));
     }
 
     public static bool customizationEquipped(int customization, User? user = null) =>

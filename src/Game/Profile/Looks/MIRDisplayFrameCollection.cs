@@ -33,7 +33,8 @@ public sealed class MIRDisplayFrameCollection : Component, IMIRDisplay, IBackRec
         (_titleTransform.Offset, _buttonTransform.Offset) = (new(0, Offscreen), new(0, -Offscreen));
         _look.Scale = _godRaysTransfrom.Scale = default;
         return new Sequence().Owner(this).AppendSound(_initSfx).Append(_look.ScaleTo(1, InTime).Ease(Ease.OutBack)).Join(_godRaysTransfrom.ScaleTo(1, InTime))
-            .Join(_titleTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join(_buttonTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join((_frame.Object.Active ? _frame : _avatar).DOFlashWhite(InTime));
+            .Join(_titleTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack)).Join(_buttonTransform.OffsetYTo(0, InTime).Ease(Ease.OutBack))
+            .Join((_frame.Object.Active ? _frame : _avatar).DOFlashWhite(InTime));
     }
 
     public async void tapEquip()

@@ -17,7 +17,8 @@ public sealed class ProfileLooks : Component
     {
         Open(_list);
         bool mayUpload = Game.Me!.personal.getInt("upload_banned") <= 0;
-        _tray.refillWith<VuzavoviCustomizationDisplay, TypeRow>(Customizations.Of(Constants.Avatars.AvatarCustomizationSlotId).Where(look => mayUpload || !IsOwn(look)).OrderByDescending(IsOwn), (item, look) =>
+        IEnumerable<TypeRow> ownFirst = Customizations.Of(Constants.Avatars.AvatarCustomizationSlotId).Where(look => mayUpload || !IsOwn(look)).OrderByDescending(IsOwn);
+        _tray.refillWith<VuzavoviCustomizationDisplay, TypeRow>(ownFirst, (item, look) =>
         {
             item.initialize(look);
             item.requestPause += Pause;
@@ -38,7 +39,8 @@ public sealed class ProfileLooks : Component
     public void tapSignTab()
     {
         Open(_signList!);
-        _signs!.refillWith<VuzavoviProfileNameTag, TypeRow>(TypeSelect.Select("name_tags")!.OrderByDescending(static sign => sign.getInt("priority")), static (item, sign) => item.initialize(sign));
+        _signs!.refillWith<VuzavoviProfileNameTag, TypeRow>(TypeSelect.Select("name_tags")!.OrderByDescending(static sign => sign.getInt("priority")),
+            static (item, sign) => item.initialize(sign));
     }
 
     void Open(Group list)

@@ -71,7 +71,8 @@ public class VuzavoviCustomizationDisplay : MonoVuzavovi
         _display.setAvatarLocked(!isUnlocked && !isWaiting);
         _name.Value = Look.getStringLocalized(isUnlocked || isWaiting ? "name" : "description");
         Object.Active = isUnlocked || Look.getVXM("display_ml").canAfford();
-        toState(isWaiting ? typeof(StateWaiting) : !isUnlocked ? typeof(StateLocked) : Customizations.customizationEquipped(customizationId) ? typeof(StateEquipped) : typeof(StateNotEquipped));
+        toState(isWaiting ? typeof(StateWaiting) : !isUnlocked ? typeof(StateLocked)
+            : Customizations.customizationEquipped(customizationId) ? typeof(StateEquipped) : typeof(StateNotEquipped));
     }
 
     void Changed(VexmorRow row)

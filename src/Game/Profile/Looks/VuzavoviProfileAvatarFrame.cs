@@ -56,7 +56,8 @@ public sealed class VuzavoviProfileAvatarFrame : MonoVuzavovi
 
     void Show()
     {
-        bool isMissing = _frame != null && Game.Me!.getRowSet("frames").get(Id)?.getInt("amount") is not > 0, isWaiting = isMissing && LookHints.IsWaiting(_frame!), isLocked = isMissing && !isWaiting;
+        bool isMissing = _frame != null && Game.Me!.getRowSet("frames").get(Id)?.getInt("amount") is not > 0;
+        bool isWaiting = isMissing && LookHints.IsWaiting(_frame!), isLocked = isMissing && !isWaiting;
         _name.Value = _frame?.getStringLocalized(isLocked ? "description" : "name") ?? new StringLocalized("Default").value;
         _display.setUserFrame(null, Id);
         _display.setFrameLocked(isLocked);

@@ -17,7 +17,8 @@ public sealed class ModalNotEnough : MonoModalAnimated
 
     VexmorML _cost = null!;
 
-    static Map? Offers(VexmorML cost) => cost.tokens is [VexmorMLLeafCell { rowSet: "currencies" } lacking] ? Helpers.GetPrefabData(Key)?.GetValueOrDefault(lacking.rowKey) as Map : null;
+    static Map? Offers(VexmorML cost) => cost.tokens is [VexmorMLLeafCell { rowSet: "currencies" } lacking]
+        ? Helpers.GetPrefabData(Key)?.GetValueOrDefault(lacking.rowKey) as Map : null;
 
     /// <summary>Whether there is something to offer to who can't pay that.</summary>
     public static bool CanHelp(VexmorML cost) => Offers(cost) != null;

@@ -50,7 +50,8 @@ public abstract class ShopDisplay : Component, ITieInReceiver
         Forget();
         foreach (ShopItem item in Helpers.ParseShopData(data))
             _display.Add(new(item, null));
-        foreach (DisplayItem other in (data.GetValueOrDefault("_chicklets") as List<object?> ?? []).OfType<Map>().Select(static entry => new DisplayItem(entry)).Concat(_displayItems))
+        IEnumerable<Map> entries = (data.GetValueOrDefault("_chicklets") as List<object?> ?? []).OfType<Map>();
+        foreach (DisplayItem other in entries.Select(static entry => new DisplayItem(entry)).Concat(_displayItems))
             _display.Add(new(null, other));
         Entry[] sorted = [.. _display.OrderByDescending(static entry => entry.Priority)];
         _display.Clear();

@@ -69,7 +69,8 @@ public sealed partial class ShopItem
                 return;
             foreach ((string key, object? look) in sale.themeType is { } theme && theme.hasColumn("sprite_overrides") ? theme.getJsonDictionary("sprite_overrides") ?? [] : [])
                 shown.TryAdd(key, look);
-            (shown["name"], shown["price"], shown["cost"], shown["end_time"], shown["time_left"]) = (sale.definition.GetValueForKey("name", ""), Price, Cost, sale.endTime, sale.timeLeft);
+            (shown["name"], shown["price"], shown["cost"]) = (sale.definition.GetValueForKey("name", ""), Price, Cost);
+            (shown["end_time"], shown["time_left"]) = (sale.endTime, sale.timeLeft);
             shown["value"] = sale.isIAP ? sale.localizedValue : "";
             if (sale.claimCount > 1)
                 foreach (VexmorMLLeaf token in ((VexmorMLNode)(shown["payout"] = sale.payout)).tokens.OfType<VexmorMLLeaf>())

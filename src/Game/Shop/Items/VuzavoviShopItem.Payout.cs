@@ -93,7 +93,8 @@ public partial class VuzavoviShopItem
                     ShowTime(time.target());
                     break;
                 case [VexmorMLLeafAbstract doubler, ..]:
-                    if (Values.Text(doubler.data.GetValueOrDefault("class")) == nameof(MLTokenPregameDoublerTimeExtend) && doubler.data.GetValueOrDefault("construct") is List<object?> and [var seconds, ..])
+                    if (Values.Text(doubler.data.GetValueOrDefault("class")) == nameof(MLTokenPregameDoublerTimeExtend) &&
+                        doubler.data.GetValueOrDefault("construct") is List<object?> and [var seconds, ..])
                     {
                         setIcon(Values.Text(Helpers.NamingService("pregame_doubler") ?? ""));
                         ShowTime(Values.Double(seconds));

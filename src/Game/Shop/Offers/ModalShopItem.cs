@@ -65,7 +65,8 @@ public class ModalShopItem : ModalOffer
     {
         if (data.GetValueForKey("event_theme_sprite_overrides_column", Empty) is { Length: > 0 } column &&
             TypeSelect.Select("event_bingo_groups", data.GetValueForKey("event_bingo_group", 0)) is { } group &&
-            TypeSelect.Select(group.getString("theme_table"), Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group.id).getInt("theme")) is { } theme && theme.hasColumn(column))
+            TypeSelect.Select(group.getString("theme_table"), Game.Me!.getRowSet("event_bingo_groups").getOrCreate(group.id).getInt("theme")) is { } theme &&
+            theme.hasColumn(column))
             return theme.getJsonList(column) ?? [];
         return data.GetValueOrDefault("icon_sprites") as List<object?> ?? [];
     }

@@ -24,7 +24,8 @@ public static class OfferHelpers
             if (!isPaid)
                 return null;
             ServerRequest reply = await offer.claim();
-            VexmorMLNode paid = reply.wasSuccessful ? Helpers.ServerRequestPayout(reply) : Helpers.getIAPToken(offer) != null ? await PublishingIAP.Unfinished() : VexmorML.Make("[]");
+            VexmorMLNode paid = reply.wasSuccessful ? Helpers.ServerRequestPayout(reply)
+                : Helpers.getIAPToken(offer) != null ? await PublishingIAP.Unfinished() : VexmorML.Make("[]");
             if (paid.tokens.Count == 0 && ModalMessage.TellsRefusal(reply))
                 return null;
             SoundPlayer.PlaySound("shop/purchase");

@@ -71,7 +71,8 @@ public sealed class OfferPrice : Component, ILocalized
         SceneObject worth = _ogValueText!.Object;
         _ = new Sequence().Owner(this)
             .Append(_lineFill!.ScaleTo(Vector3.One, 0.3f))
-            .Append(worth.OffsetTo(place, 0.5f).Ease(Ease.InOutQuad)).Join(worth.ScaleTo(Vector3.One, 0.5f)).Join(_priceText.Object.ScaleTo(Vector3.One, 0.5f).Ease(AnimationEase.EaseOutElasticSoft));
+            .Append(worth.OffsetTo(place, 0.5f).Ease(Ease.InOutQuad)).Join(worth.ScaleTo(Vector3.One, 0.5f))
+            .Join(_priceText.Object.ScaleTo(Vector3.One, 0.5f).Ease(AnimationEase.EaseOutElasticSoft));
     }
 
     protected override void OnDestroy() => Tweens.Kill(this);

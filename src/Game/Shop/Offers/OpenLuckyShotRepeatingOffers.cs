@@ -11,7 +11,8 @@ sealed class OpenLuckyShotRepeatingOffers : PregameStep
         get
         {
             int games = Game.Me!.getRowSet("stats").getOrCreate("games_played").getInt("c"), last = Game.Me.personal.getInt("lucky_shot_repeat_offer_last_games_played");
-            return (last == 0 || games - last >= Helpers.settingInt("lucky_shot_repeating_offer_games_played_offset")) && games >= Helpers.settingInt("lucky_shot_repeating_offer_pregame") && LuckyShotOffers.AreDue;
+            bool isNext = last == 0 || games - last >= Helpers.settingInt("lucky_shot_repeating_offer_games_played_offset");
+            return isNext && games >= Helpers.settingInt("lucky_shot_repeating_offer_pregame") && LuckyShotOffers.AreDue;
         }
     }
 

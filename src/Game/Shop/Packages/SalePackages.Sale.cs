@@ -114,7 +114,8 @@ public sealed partial class SalePackages
             if (outcome.Reply == null)
                 return (null, outcome.WhyNot);
             Helpers.BigDataLog(BigData.Log_type.QA, "purchasing", "5");
-            AnalyticsManager.LogTransactionEvent("transaction", new() { ["iapTypeID"] = costId, ["salePackageID"] = id, ["productInfo"] = outcome.Record, ["usd_cost"] = price }, Helpers.ServerRequestPayout(outcome.Reply));
+            AnalyticsManager.LogTransactionEvent("transaction",
+                new() { ["iapTypeID"] = costId, ["salePackageID"] = id, ["productInfo"] = outcome.Record, ["usd_cost"] = price }, Helpers.ServerRequestPayout(outcome.Reply));
             return (outcome.Reply, "");
         }
 

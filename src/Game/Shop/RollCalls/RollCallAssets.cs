@@ -14,7 +14,8 @@ sealed class RollCallAssets : AssetNeeds
                     foreach (string label in OfData(rollCall.getJsonDictionary("roll_call_data")))
                         yield return label;
             if (Row("lto_templates", planned, "lto_template_id") is { } offer)
-                foreach (string label in Labels(offer.getString("theme_table"), planned.ContainsKey("theme_id") ? Values.IntOrZero(planned["theme_id"]) : offer.getInt("default_theme_id"), "addressables"))
+                foreach (string label in Labels(offer.getString("theme_table"),
+                             planned.ContainsKey("theme_id") ? Values.IntOrZero(planned["theme_id"]) : offer.getInt("default_theme_id"), "addressables"))
                     yield return label;
         }
         foreach (VexmorRow rollCall in Rows("roll_calls"))

@@ -24,6 +24,7 @@ public sealed partial class ModalShop
         public bool IsText => Type is ShopItemType.IconText or ShopItemType.AdView or ShopItemType.Timed;
 
         /// <summary>"20%" and "more".</summary>
-        public string Discount => place.getString("discount_value") is { Length: > 0 } value ? $"{value} {new StringLocalized(place.getString("discount_text")).value}".TrimEnd() : "";
+        public string Discount => place.getString("discount_value") is { Length: > 0 } value
+            ? $"{value} {new StringLocalized(place.getString("discount_text")).value}".TrimEnd() : "";
     }
 }

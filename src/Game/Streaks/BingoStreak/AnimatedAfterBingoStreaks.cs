@@ -16,7 +16,8 @@ public sealed class AnimatedAfterBingoStreaks : AnimatedAfterBingo
 
     protected override async Task Show()
     {
-        await Seen(ABAnimationZEMB.currencyHop(BingoStreaks.DoubleCoinTRow?.getRaw("sprite"), null, _confirmerTarget ?? _modalPostGame.tokenTweenTarget, _confirmerXOffset, _confirmerYOffset, _confirmerParent,
+        await Seen(ABAnimationZEMB.currencyHop(BingoStreaks.DoubleCoinTRow?.getRaw("sprite"), null, _confirmerTarget ?? _modalPostGame.tokenTweenTarget,
+            _confirmerXOffset, _confirmerYOffset, _confirmerParent,
             _confirmAnimationTime, Scale, Squash, Squash, Height, popDuration: Pop).Owner(this).InsertSound(0, _doubleCoinSFX));
         int more = _bingoGameInfo.bingoPayouts.Sum(static card => (int)Math.Round(card.payout.target() - card.preDoublePayout.target()));
         await Await.Callback(done => _modalPostGame.addTokensEarned(more, done));

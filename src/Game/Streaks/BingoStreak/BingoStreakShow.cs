@@ -7,7 +7,8 @@ namespace Ridar;
 public sealed class BingoStreakShow : Component
 {
     const int ExtraDaub = 1, Bombs = 2, FastCharge = 3, DoubleDaub = 5, JackpotChest = 6;
-    const float TokensAt = 1, HopIn = 0.5f, DimTime = 0.15f, Flight = 0.5f, ChestFlight = 0.4f, Between = 0.45f, Rest = 0.5f, SparkAt = 0.2f, ChargeAt = 0.22f, ChargeInterval = 0.1f;
+    const float TokensAt = 1, HopIn = 0.5f, DimTime = 0.15f, Flight = 0.5f, ChestFlight = 0.4f, Between = 0.45f, Rest = 0.5f,
+        SparkAt = 0.2f, ChargeAt = 0.22f, ChargeInterval = 0.1f;
 
     [Field] Group _puzzleDim;
     [Field] AnimationSequenceSkeleton _bingoStreakBox;
@@ -44,7 +45,8 @@ public sealed class BingoStreakShow : Component
             token.Object.Scale = default;
             _tokens.Add(token);
         }
-        Sequence opening = new Sequence().Owner(this).AppendSound(_bingoStreakSFX).Append(_bingoStreakBox.play(BoxAnimation(bonuses.Count))).Append(() => _bingoStreakBox.Object.Active = false);
+        Sequence opening = new Sequence().Owner(this).AppendSound(_bingoStreakSFX).Append(_bingoStreakBox.play(BoxAnimation(bonuses.Count)))
+            .Append(() => _bingoStreakBox.Object.Active = false);
         foreach (Image token in _tokens)
             _ = opening.Insert(TokensAt, token.Object.ScaleTo(1, HopIn).Ease(AnimationEase.EaseOut));
         await opening.Append(_puzzleDim.FadeTo(0, DimTime));
@@ -70,7 +72,9 @@ public sealed class BingoStreakShow : Component
             case 4:
                 return BingoStreaks.AlternativeTheme switch
                 {
-                    "flower" => BingoStreaks.AnimKeys.FlowerTindrelGameIntroAnim, "honey" => BingoStreaks.AnimKeys.HoneyTindrelGameIntroAnim, _ => BingoStreaks.AnimKeys.BeeTindrelGameIntroAnim,
+                    "flower" => BingoStreaks.AnimKeys.FlowerTindrelGameIntroAnim,
+                    "honey" => BingoStreaks.AnimKeys.HoneyTindrelGameIntroAnim,
+                    _ => BingoStreaks.AnimKeys.BeeTindrelGameIntroAnim,
                 };
             default:
                 Log.Error($"Bingo Streaks: Streak of {streak} not supported.");
@@ -148,12 +152,14 @@ public sealed class BingoStreakShow : Component
             Vector3 from = copy == null ? middle + Beside(card.cardNum) : middle;
             SceneObject target = copy?.Object ?? _room.View(daub.bingoCardCell).Object;
             all.Insert(i % Math.Max(1, powerup.numDaubs) * Between, new Sequence().AppendInterval(0.1f)
-                .Append(_room.animateCustomTrail(from, target, _room.Object, _curveXPoints.X, _curveXPoints.Y, _curveYPoints.X, _curveYPoints.Y, _bingoStreakDaubTrailColor)).Append(() => _room.animateDaubEvent(daub)));
+                .Append(_room.animateCustomTrail(from, target, _room.Object, _curveXPoints.X, _curveXPoints.Y, _curveYPoints.X, _curveYPoints.Y,
+                    _bingoStreakDaubTrailColor)).Append(() => _room.animateDaubEvent(daub)));
         }
     }
 
     /// <summary>Each card has a side of its own.</summary>
-    Vector3 Beside(int card) => _bufferFromCentreForBingoStreakDaubTrails * (card switch { 0 => -Vector3.UnitX, 1 => Vector3.UnitY, 2 => Vector3.UnitX, 3 => -Vector3.UnitY, _ => default });
+    Vector3 Beside(int card) => _bufferFromCentreForBingoStreakDaubTrails *
+        (card switch { 0 => -Vector3.UnitX, 1 => Vector3.UnitY, 2 => Vector3.UnitX, 3 => -Vector3.UnitY, _ => default });
 
     void PlaceChest(PowerupGenerateSuperJackpotChest powerup, Image token)
     {

@@ -26,7 +26,8 @@ public sealed class BingoStreaksLobbyIcon : SharedFeatureIconBase
         }
         VexmorMLNode? requirement = Requirement;
         Await(requirement);
-        toState(requirement == null ? typeof(StateOff) : !requirement.canAfford() ? typeof(StateLocked) : BingoStreaks.BingoStreaksPRow == null ? typeof(StateOff) : typeof(StateActive));
+        toState(requirement == null ? typeof(StateOff) : !requirement.canAfford() ? typeof(StateLocked)
+            : BingoStreaks.BingoStreaksPRow == null ? typeof(StateOff) : typeof(StateActive));
     }
 
     /// <summary>Of the streak that runs, or of the first one while it is still to come.</summary>

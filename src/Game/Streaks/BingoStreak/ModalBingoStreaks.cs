@@ -14,14 +14,16 @@ public sealed class ModalBingoStreaks : MonoModalAnimated
 
     bool _animate;
 
-    public static Task Make(Action<ModalBingoStreaks>? initialization = null, string prefabKey = "modal_bingo_streaks_progress") => Make<ModalBingoStreaks>(initialization, prefabKey);
+    public static Task Make(Action<ModalBingoStreaks>? initialization = null, string prefabKey = "modal_bingo_streaks_progress") =>
+        Make<ModalBingoStreaks>(initialization, prefabKey);
 
     public override void make()
     {
         base.make();
         StreakItems.Fill(_chicklets, static (item, bonus, order) => item.initialize(order, order > BingoStreaks.getStreaksConfirmed(), bonus));
         _animate = BingoStreaks.getCurrentStreak() != BingoStreaks.getStreaksConfirmed();
-        _message.Value = new StringLocalized(BingoStreaks.getCurrentStreak() == 0 ? "No bingo this time: your streak starts over." : "Your next round starts with a bonus. Keep it up!").value;
+        _message.Value = new StringLocalized(BingoStreaks.getCurrentStreak() == 0
+            ? "No bingo this time: your streak starts over." : "Your next round starts with a bonus. Keep it up!").value;
         if (BingoStreaks.BingoStreaksPRow?.getInt("launch_seen") == 0)
             _ = new Server.BingoStreaksSeen();
     }

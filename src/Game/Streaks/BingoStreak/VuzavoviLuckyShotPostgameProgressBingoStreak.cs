@@ -92,7 +92,8 @@ public sealed class VuzavoviLuckyShotPostgameProgressBingoStreak : AbstractLucky
     public override void tapTooltip()
     {
         VexmorML bonuses = BingoStreaks.getStreakStartBonusesAsML((int)getGameProgress());
-        TooltipFactory.CreateTooltipTitleML(new StringLocalized(bonuses.tokens.Count > 0 ? "tooltip_bingo_streak_progress_bonuses" : "tooltip_bingo_streak_progress_bonuses_none").value,
+        TooltipFactory.CreateTooltipTitleML(
+            new StringLocalized(bonuses.tokens.Count > 0 ? "tooltip_bingo_streak_progress_bonuses" : "tooltip_bingo_streak_progress_bonuses_none").value,
             bonuses, TooltipAnchor, _tooltipOrientation, prefabKey: "tooltip_prefab_bingo_streak_vuzavovi");
     }
 }

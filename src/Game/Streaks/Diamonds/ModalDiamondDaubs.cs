@@ -117,7 +117,8 @@ public sealed class ModalDiamondDaubs : MonoModalAnimated
         {
             SceneObject item = _miniRewardVuzavovis[i].Object;
             item.Parent!.Active = i < _diamondDaubsGoal;
-            item.Active = DiamondDaubs.Prize(RuleWorld.Instance, timeline, i + 1) is TypeRow prize && prize.getVXM("payout_ml").tokens is [VexmorMLLeaf first, ..] && Show(_miniRewardVuzavovis[i], first);
+            item.Active = DiamondDaubs.Prize(RuleWorld.Instance, timeline, i + 1) is TypeRow prize &&
+                prize.getVXM("payout_ml").tokens is [VexmorMLLeaf first, ..] && Show(_miniRewardVuzavovis[i], first);
         }
         _progressBarFill.Filled = _diamondDaubsProgress / (float)Math.Max(1, _diamondDaubsGoal);
         _diamondDaubsProgressText.Value = string.Format(Localizations2.Numbers, Constants.FractionFormat, _diamondDaubsProgress, _diamondDaubsGoal);

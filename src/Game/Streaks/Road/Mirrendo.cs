@@ -50,7 +50,8 @@ public static class Mirrendo
     public static TypeRow? ActiveShopTypeRow => GetActiveMirrendo(skipCompleted: true)?.type;
 
     /// <summary>Something has happened on the road that the player hasn't seen: it has begun, there is a prize, or they have fallen. Other steps say the icon.</summary>
-    public static bool HasNews => Helpers.settingBool("enable_mirrendo") && GetActiveMirrendo(skipCompleted: true) is { } road && RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet) &&
+    public static bool HasNews => Helpers.settingBool("enable_mirrendo") && GetActiveMirrendo(skipCompleted: true) is { } road &&
+        RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet) &&
         (road.getInt("launch_seen") == 0 || PrizeRoad.HasEnded(road) || PrizeRoad.HasPrize(RuleWorld.Instance, road));
 
     public static int GetCurrentStreak() => GetActiveMirrendo(skipCompleted: true)?.getInt("current_streak") ?? 0;

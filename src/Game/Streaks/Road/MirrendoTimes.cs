@@ -7,7 +7,8 @@ sealed class MirrendoTimes() : LiveFeature(PrizeRoad.RowSet, static id => new Se
     public override void Began(Scheduler.ScheduledItem item, ServerRequest reply)
     {
         Mirrendo.HandleMirrendoStarted();
-        if (reply.wasSuccessful && Helpers.settingBool("enable_mirrendo") && Mirrendo.GetActiveMirrendo(skipCompleted: true) is { } road && RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet))
+        if (reply.wasSuccessful && Helpers.settingBool("enable_mirrendo") && Mirrendo.GetActiveMirrendo(skipCompleted: true) is { } road &&
+            RuleWorld.Instance.IsOpen(road, PrizeRoad.RowSet))
             TellStart(item.endTime);
     }
 

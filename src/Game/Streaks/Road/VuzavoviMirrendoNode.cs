@@ -39,13 +39,16 @@ public class VuzavoviMirrendoNode : MonoVuzavovi
     }
 
     /// <summary>Nobody comes back here.</summary>
-    public virtual Sequence animateOut() => new Sequence().Owner(this).Append(Object.ScaleTo(0, OutTime).Ease(Ease.InCubic)).Join(_nodeGroup.FadeTo(0, FadeTime).Ease(Ease.Linear)).Append(() => _isCurrentNode = false);
+    public virtual Sequence animateOut() => new Sequence().Owner(this)
+        .Append(Object.ScaleTo(0, OutTime).Ease(Ease.InCubic)).Join(_nodeGroup.FadeTo(0, FadeTime).Ease(Ease.Linear)).Append(() => _isCurrentNode = false);
 
     /// <summary>It gives way a little under those who land on it.</summary>
     public virtual Sequence avatarHopReaction(int loops) => _cloud == null ? new() :
-        new Sequence().Owner(this).Append(_cloud.OffsetYTo(-Dip, DipTime).Relative().Ease(Ease.OutElastic)).Append(_cloud.OffsetYTo(Dip, DipTime).Relative().Ease(Ease.OutElastic)).Loops(loops);
+        new Sequence().Owner(this).Append(_cloud.OffsetYTo(-Dip, DipTime).Relative().Ease(Ease.OutElastic))
+            .Append(_cloud.OffsetYTo(Dip, DipTime).Relative().Ease(Ease.OutElastic)).Loops(loops);
 
-    public virtual void openToolTip() => TooltipFactory.CreateTooltipText(new StringLocalized(_isCurrentNode ? _tooltipTextCurrent.key : _tooltipText.key, _userCount).value, _tooltipAnchor, _tooltipOrientation);
+    public virtual void openToolTip() => TooltipFactory.CreateTooltipText(
+        new StringLocalized(_isCurrentNode ? _tooltipTextCurrent.key : _tooltipText.key, _userCount).value, _tooltipAnchor, _tooltipOrientation);
 
     /// <summary>The player takes what is here.</summary>
     public virtual Sequence animateCollection() => new();

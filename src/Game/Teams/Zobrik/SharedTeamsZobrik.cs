@@ -145,7 +145,8 @@ public sealed class SharedTeamsZobrik : MonoStateMachine
         AnalyticsManager.LogAttribute("last_zobrik_drop", Clock.Provider.GetLocalNow().DateTime);
         await Await.Callback(done => Game.DelayedCallback(done, jackpot ? AfterJackpot : AfterLast));
         if (jackpot && Exists(this))
-            await ModalItemsReceived.Make(VexmorML.Make(reply.parsed!["jackpot_paid"]), static window => window.setTitleText(new("Jackpot!")), prefabKey: "modal_super_items_received");
+            await ModalItemsReceived.Make(VexmorML.Make(reply.parsed!["jackpot_paid"]), static window => window.setTitleText(new("Jackpot!")),
+                prefabKey: "modal_super_items_received");
         foreach (AnimatedZobrikDrop drop in _currentZobrikDrops)
             drop.dispose();
         _currentZobrikDrops.Clear();

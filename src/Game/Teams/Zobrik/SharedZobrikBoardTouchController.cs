@@ -144,7 +144,8 @@ public sealed class SharedZobrikBoardTouchController : Component, IPointerPress,
 
     protected override void Update()
     {
-        if (!_active || _held || ZEMBTutorials.ActiveTutorial != null || SessionDragHints >= _maxSessionDragHints || (_durationIdle += Clock.Delta) < _chipIdleHintDuration || !canAffordZobrik)
+        if (!_active || _held || ZEMBTutorials.ActiveTutorial != null || SessionDragHints >= _maxSessionDragHints ||
+            (_durationIdle += Clock.Delta) < _chipIdleHintDuration || !canAffordZobrik)
             return;
         _durationIdle = 0;
         SessionDragHints++;

@@ -16,7 +16,8 @@ abstract class BoardCommand(PrizeBoard board) : EventGameCommand(board.Group)
             object?[] prizes = [.. Design["event_board_prizes"].Where(prize => prize.Int("group") == board.Group && prize.Int("tier") == round)
                 .SelectMany(static prize => Enumerable.Repeat<object?>(prize.Id, prize.Int("amount")))];
             Random.Shuffle(prizes);
-            (Drawn[OfRound], Drawn[Prizes]) = (round, Design[board.Cells].Where(cell => cell.Int("tier") == round).Zip(prizes).ToDictionary(static pair => pair.First.Key, static pair => pair.Second));
+            (Drawn[OfRound], Drawn[Prizes]) = (round, Design[board.Cells].Where(cell => cell.Int("tier") == round).Zip(prizes)
+                .ToDictionary(static pair => pair.First.Key, static pair => pair.Second));
         }
         return (Map)Drawn[Prizes]!;
     }

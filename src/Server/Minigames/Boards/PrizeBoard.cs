@@ -6,5 +6,6 @@ namespace GameServer;
 /// <param name="Cells">The table of what there is to open, each for a round ("tier"), and the player's rows for it.</param>
 sealed record PrizeBoard(int Group, int Pulls, string Cells)
 {
-    public static readonly PrizeBoard Locks = new(5, 33, "event_oskerin_locks"), Envelopes = new(6, 34, "event_brimlet_pockets"), Tags = new(7, 36, "event_lunnet_tags"), Flowers = new(8, 37, "event_fennow_slots");
+    public static readonly PrizeBoard Locks = new(5, 33, "event_oskerin_locks"), Envelopes = new(6, 34, "event_brimlet_pockets"),
+        Tags = new(7, 36, "event_lunnet_tags"), Flowers = new(8, 37, "event_fennow_slots");
 }

@@ -17,7 +17,8 @@ abstract class CupsCommand() : EventGameCommand(Corvadi)
         if (Deal.IsOn(round))
             return;
         DesignRow[] others = [.. Design["event_corvadi_prizes"].Where(prize => prize["boost_level"] == null || prize.Int("boost_level") == Boost)];
-        Deal.Lay(round, DrawByWeight([.. Design["event_corvadi_stars"]]).Id, [DrawByWeight(others).Id, DrawByWeight(others).Id, DrawByWeight(others).Id], tries => Random.NextDouble() < StarOdds(round, tries));
+        int star = DrawByWeight([.. Design["event_corvadi_stars"]]).Id;
+        Deal.Lay(round, star, [DrawByWeight(others).Id, DrawByWeight(others).Id, DrawByWeight(others).Id], tries => Random.NextDouble() < StarOdds(round, tries));
     }
 
     double StarOdds(int round, int tries)

@@ -16,7 +16,8 @@ sealed class FillBundle : ClaimEffect
             Refuse("it is no bundle, or has other places");
         VexmorMLNode payout = Rule(new List<object?>());
         foreach (int id in chosen)
-            payout.merge((node.children.FirstOrDefault(child => child.Row.Id == id) ?? throw new Refusal(ReplyCode.Refused, $"the bundle has no choice {id}")).Row.Rule("payout_ml", Rules));
+            payout.merge((node.children.FirstOrDefault(child => child.Row.Id == id)
+                ?? throw new Refusal(ReplyCode.Refused, $"the bundle has no choice {id}")).Row.Rule("payout_ml", Rules));
         foreach (VexmorML token in bundle.tokens.Where(static token => !OwnBundle.IsPlace(token)))
             payout.merge(token);
         return payout;

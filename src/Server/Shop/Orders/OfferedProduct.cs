@@ -8,7 +8,8 @@ sealed class OfferedProduct(string name, DesignRow product, IDesignRow? item, Ca
     Row? Mine => item == null ? null : call.Me[Items][item.Id];
 
     public override int Product => product["payout"] == null ? 0 : product.Id;
-    public override bool IsOpen => item == null || item.Int("active") == 1 && item.Rule("req_ml", call.Rules).canAfford() && item.Int("max_buys") is var most && (most == -1 || Mine!.Int("buys") < most);
+    public override bool IsOpen => item == null || item.Int("active") == 1 && item.Rule("req_ml", call.Rules).canAfford() &&
+        item.Int("max_buys") is var most && (most == -1 || Mine!.Int("buys") < most);
 
     public override VexmorMLNode Payout(Map said) => new(product["payout"], call.Rules);
 

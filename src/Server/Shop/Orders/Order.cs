@@ -26,7 +26,10 @@ sealed class Order
 
     Row Credits => _call.Me["iaps"][Product];
 
-    /// <summary>As long as it isn't sold, who orders the same again has the same order: what is sold once, or cheaper the first time, could be paid several times otherwise.</summary>
+    /// <summary>
+    /// As long as it isn't sold, who orders the same again has the same order: what is sold once, or cheaper the first time, could be paid
+    /// several times otherwise.
+    /// </summary>
     /// <param name="said">What the game said beside the offer's name, such as what the player has chosen.</param>
     public static Order Open(StoreOffer offer, Map said, Call call)
     {
@@ -58,7 +61,8 @@ sealed class Order
     public static void Owe(string offer, int count, Call call)
     {
         List<Order> all = [.. call.Me[Orders].Where(row => row.Text("offer") == offer).Select(row => new Order(row, call)).Where(static order => order.IsCredited)];
-        foreach (Order order in all.Where(static order => order.IsGiven).OrderByDescending(static order => order.Number).Take(count - all.Count(static order => !order.IsGiven)).ToList())
+        foreach (Order order in all.Where(static order => order.IsGiven).OrderByDescending(static order => order.Number)
+                     .Take(count - all.Count(static order => !order.IsGiven)).ToList())
         {
             order._row.Remove("given");
             order.CountUses();

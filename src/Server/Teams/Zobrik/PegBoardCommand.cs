@@ -15,6 +15,8 @@ abstract class PegBoardCommand : Command
     protected List<DesignRow> Take(int count)
     {
         List<object?> drawn = [.. Ahead];
+        if (drawn.Count < count)
+            Refuse("nobody has begun to play");
         List<DesignRow> taken = drawn[..count].ConvertAll(id => Design["teams_zobrik_payouts"][Values.Int(id)]!);
         Drawn[Drops] = drawn[count..];
         return taken;

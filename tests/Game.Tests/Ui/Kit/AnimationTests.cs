@@ -106,7 +106,9 @@ public sealed class AnimationTests : KitTest
     [Fact]
     public void Far_layers_follow_a_little()
     {
-        SceneObject scene = Make("""<object name="o" rect="center 100 100"><Parallaxer/><object name="layer_250_sky"/><object name="layer_-500"/><object name="sign_9"/></object>""");
+        SceneObject scene = Make("""
+            <object name="o" rect="center 100 100"><Parallaxer/><object name="layer_250_sky"/><object name="layer_-500"/><object name="sign_9"/></object>
+            """);
         host.Step();
         scene.Get<Parallaxer>()!.pan(new(100, 0, 0));
         Assert.Equal([-25, 50, 0], scene.Children.Select(static layer => layer.Position.X));

@@ -8,7 +8,9 @@ public sealed class BlockerTests : KitTest
         SceneObject layer = CanvasManager.GetLayer(CanvasManager.Layer.Modal);
         string Order() => string.Join(' ', layer.Children.Where(static child => child.Active).Select(static child => child.Name));
         Make("""<object name="other"><MonoModal/></object>""").Get<MonoModal>()!.make();
-        MonoModal window = Make<MonoModal>("""<object name="window" rect="center 900 500"><MonoModal/><ModalBlocker _blockerPrefab="kit/Blocker" _closeOnBlockerTap="true"/></object>""");
+        MonoModal window = Make<MonoModal>("""
+            <object name="window" rect="center 900 500"><MonoModal/><ModalBlocker _blockerPrefab="kit/Blocker" _closeOnBlockerTap="true"/></object>
+            """);
         window.make();
         Assert.Equal("other Blocker window", Order());
         host.Run(0.3f);

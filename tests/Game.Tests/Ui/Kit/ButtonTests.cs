@@ -22,7 +22,9 @@ public sealed class ButtonTests : KitTest
     {
         SceneObject top = Make("""
             <object name="top"><ButtonTests.Listener/>
-              <object name="button" rect="center 200 100" click="hearClick"><AnimButton _pointerHold="hearHold" _afterClick="hearAfter" flip="true"/><object name="face"/></object></object>
+              <object name="button" rect="center 200 100" click="hearClick">
+                <AnimButton _pointerHold="hearHold" _afterClick="hearAfter" flip="true"/><object name="face"/>
+              </object></object>
             """);
         SceneObject face = top.Find("button/face")!;
         List<string> heard = top.Get<Listener>()!.Heard;

@@ -15,7 +15,7 @@ public sealed class RankRowTests : IDisposable
         string Text(string name) => row.find<Text>(name)!.Value;
         string Shown() => $"{Text("place")} {Text("name")} {Text("points")} {row.find("prizes/things")!.Children.Count(static item => item.Active)} "
             + $"{(row.find("medal")!.Active ? "medal" : "")} {(row.find("StateMine")!.Active ? "mine" : "")}";
-        row.initialize(1, Game.Me!, 12450, VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "72", "column": "amount", "operator": "+=", "target": 60}]"""), () => taps++);
+        row.initialize(1, Game.Me!, 12450, VexmorML.Make($"[{Design.Cell("currencies", 72, "+=", 60)}]"), () => taps++);
         play.Host.Step();
         Assert.Equal($"1 {Game.Me!.name} 12,450 1 medal mine", Shown());
         play.Host.Tap(row.Object);

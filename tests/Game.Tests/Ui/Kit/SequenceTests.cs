@@ -26,7 +26,9 @@ public sealed class SequenceTests : KitTest
     {
         SceneObject scene = Make("""
             <object name="scene">
-              <object name="a"><PolishingSequence _trigger="manual" _tags="in,out"><_steps><add _tweenType="scale" _vector3_1="2" _duration="0.5"/></_steps></PolishingSequence></object>
+              <object name="a">
+                <PolishingSequence _trigger="manual" _tags="in,out"><_steps><add _tweenType="scale" _vector3_1="2" _duration="0.5"/></_steps></PolishingSequence>
+              </object>
               <object name="b"><Group/><PolishingSequence _trigger="manual" _tags="in" _resetOption="no"><_steps>
                 <add _tweenType="fade" _float_1="0.5" _duration="0.5"/><add _tweenType="localMove" _vector3_1="10 0 0" _bool_1="true" _duration="0.5"/>
                 <add _attachMethod="join" _tweenType="color" _duration="9"/></_steps></PolishingSequence></object>
@@ -54,7 +56,9 @@ public sealed class SequenceTests : KitTest
               <object name="first" rect="center 200 100"/>
               <object name="item" rect="center 200 100"><MonoVuzavovi/>
                 <PolishingSequence _trigger="addedToTray"><_steps><add _tweenType="scale" _vector3_1="2" _duration="0.1"/></_steps></PolishingSequence>
-                <PolishingSequence _trigger="afterLayoutGroup"><_steps><add _tweenType="localMove" _bool_1="true" _moveType="from" _vector3_1="0 50 0" _duration="0.1"/></_steps></PolishingSequence>
+                <PolishingSequence _trigger="afterLayoutGroup"><_steps>
+                  <add _tweenType="localMove" _bool_1="true" _moveType="from" _vector3_1="0 50 0" _duration="0.1"/>
+                </_steps></PolishingSequence>
               </object></object>
             """);
         SceneObject item = row.Find("item")!;

@@ -64,7 +64,8 @@ public sealed class TransitionTests : KitTest
     {
         string told = "";
         SceneObject star = Make("""<object name="star"/>""");
-        PolishingPopObject.Make().setTargetObj(star).setAmount(2).setDuration(0.2f).setOnStepBeginCallback(() => told += "(").setOnStepDoneCallback(() => told += ")").setAllDoneCallback(() => told += "!").play();
+        PolishingPopObject.Make().setTargetObj(star).setAmount(2).setDuration(0.2f)
+            .setOnStepBeginCallback(() => told += "(").setOnStepDoneCallback(() => told += ")").setAllDoneCallback(() => told += "!").play();
         host.Run(0.2f);
         Assert.Equal(1.2f, star.Scale.X, 0.02f);
         host.Run(0.35f);
@@ -81,7 +82,9 @@ public sealed class TransitionTests : KitTest
     {
         SceneObject list = Make($"""
             <object name="l" rect="center 1000 200"><ScrollView horizontal="true"/><object name="content" rect="center 1000 200">
-              <object name="item" rect="center 100 100 {x} 0"><PolishingVuzavovi _hotSpot="trayMid" _ease="linear" _distanceThresold="300" _vector3Min="0.8 0.8 1" _vector3Max="1.2 1.2 1"/></object></object></object>
+              <object name="item" rect="center 100 100 {x} 0">
+                <PolishingVuzavovi _hotSpot="trayMid" _ease="linear" _distanceThresold="300" _vector3Min="0.8 0.8 1" _vector3Max="1.2 1.2 1"/>
+              </object></object></object>
             """);
         host.Step();
         Assert.Equal(size, list.Find("content/item")!.Scale.X, 1e-3f);

@@ -90,7 +90,8 @@ public sealed class TieInDataSource
 
     public int getInt(string column, int defaultValue) => int.TryParse(getString(column), out int number) ? number : defaultValue;
 
-    public float getFloat(string column, float defaultValue) => getString(column) is { Length: > 0 } text && Values.TryDouble(text, out double number) ? (float)number : defaultValue;
+    public float getFloat(string column, float defaultValue) =>
+        getString(column) is { Length: > 0 } text && Values.TryDouble(text, out double number) ? (float)number : defaultValue;
 
     public bool getBool(string column) => getObject(column) switch
     {

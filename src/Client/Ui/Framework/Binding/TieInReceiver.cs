@@ -11,7 +11,8 @@ public sealed partial class TieInReceiver : Component, ILocalized
     public enum ApplyTo
     {
         Text = 0, TextColor = 1, ImageSource = 2, ImageFill = 3, ImageColor = 4, ImageURL = 5, Enabled = 6, ButtonCallback = 7, ButtonInteractable = 8,
-        GroupAlpha = 9, TrayFill = 10, Teletype = 11, RichText = 12, PrefabChild = 13, Toggle = 14, PolishingTextTween = 15, MLDisplay = 16, Swapper = 17, LayoutGroup = 19, Scale = 21,
+        GroupAlpha = 9, TrayFill = 10, Teletype = 11, RichText = 12, PrefabChild = 13, Toggle = 14, PolishingTextTween = 15, MLDisplay = 16,
+        Swapper = 17, LayoutGroup = 19, Scale = 21,
         Rotation = 22, ITieInReceiver = 23, Position = 24, LayoutElement = 25,
     }
 
@@ -116,7 +117,10 @@ public sealed partial class TieInReceiver : Component, ILocalized
             case ApplyTo.GroupAlpha: Own<Group>().Alpha = Values.Float(value); break;
             case ApplyTo.TrayFill: FillTray(Own<MonoTray>(), value); break;
             case ApplyTo.Teletype: Own<Teletype>().play(Shown(value)); break;
-            case ApplyTo.RichText: Own<Text>().SetTextProperties(value is VexmorML rule ? $"x{Helpers.Number(rule.tokens.Sum(static token => token.target()))}" : value is Map ? value : Shown(value)); break;
+            case ApplyTo.RichText:
+                Own<Text>().SetTextProperties(
+                    value is VexmorML rule ? $"x{Helpers.Number(rule.tokens.Sum(static token => token.target()))}" : value is Map ? value : Shown(value));
+                break;
             case ApplyTo.PrefabChild: PutChild(value); break;
             case ApplyTo.Toggle: Own<Toggle>().IsOn = (bool)value; break;
             case ApplyTo.PolishingTextTween: Own<PolishingTextTween>().setValue(Values.Float(value)); break;

@@ -30,7 +30,8 @@ public sealed class TooltipFactory : Component
         string prefabKey = "tooltip_prefab_text", bool stayOnScreen = false, float duration = -1) =>
         Create<TooltipText>(prefabKey, anchor, made => made.initialize(text, anchor, orientation, charPerLine, stayOnScreen, duration));
 
-    public static TooltipML? CreateTooltipML(VexmorML vxm, SceneObject anchor, Orientation orientation = Orientation.South, int columnConstraint = -1, string prefabKey = "tooltip_prefab_ml") =>
+    public static TooltipML? CreateTooltipML(VexmorML vxm, SceneObject anchor, Orientation orientation = Orientation.South, int columnConstraint = -1,
+        string prefabKey = "tooltip_prefab_ml") =>
         Create<TooltipML>(prefabKey, anchor, made => made.initialize(vxm, anchor, orientation, columnConstraint));
 
     public static TooltipTitleML? CreateTooltipTitleML(string title, VexmorML vxm, SceneObject anchor, Orientation orientation = Orientation.South, int charPerLine = -1,

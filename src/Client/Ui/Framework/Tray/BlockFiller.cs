@@ -120,7 +120,8 @@ public abstract class BlockFiller(Component tray, int blockSize, int firstBlockS
         protected override void Update()
         {
             Rect here = Object.WorldRect, window = _window!.WorldRect;
-            if (Clock.Frame > MovedIn && here.Left <= window.Right + Ahead && here.Right >= window.Left - Ahead && here.Bottom <= window.Top + Ahead && here.Top >= window.Bottom - Ahead)
+            if (Clock.Frame > MovedIn && here.Left <= window.Right + Ahead && here.Right >= window.Left - Ahead &&
+                here.Bottom <= window.Top + Ahead && here.Top >= window.Bottom - Ahead)
                 callback();
         }
     }

@@ -23,7 +23,8 @@ public partial class MonoTray
     /// </summary>
     /// <param name="blockSize">-1 for all of them in this frame.</param>
     /// <param name="blockReadyCallback">The first block can be seen.</param>
-    public void fillWithAsync(List<TieInDataSource> list, Action? callback = null, bool cache = false, int cacheId = 0, bool forceRefresh = false, int blockSize = -1, Action? blockReadyCallback = null)
+    public void fillWithAsync(List<TieInDataSource> list, Action? callback = null, bool cache = false, int cacheId = 0, bool forceRefresh = false,
+        int blockSize = -1, Action? blockReadyCallback = null)
     {
         if (cache && forceRefresh && cachedVuzavovis(cacheId) is { } old)
         {

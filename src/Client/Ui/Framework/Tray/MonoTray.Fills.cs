@@ -74,7 +74,8 @@ public partial class MonoTray
     }
 
     /// <summary>Items that know what to do with a design row.</summary>
-    public List<SceneObject> fillWith<C>(IEnumerable<TypeRow> typeRows, Action<C, TypeRow>? initialization = null) where C : MonoVuzavovi => fillWith<C, TypeRow>(typeRows, (item, row) =>
+    public List<SceneObject> fillWith<C>(IEnumerable<TypeRow> typeRows, Action<C, TypeRow>? initialization = null) where C : MonoVuzavovi =>
+        fillWith<C, TypeRow>(typeRows, (item, row) =>
     {
         item.initData(row);
         initialization?.Invoke(item, row);

@@ -23,7 +23,8 @@ public partial class MonoTray
         /// <param name="onFilled">Comes when the last item is there.</param>
         public LazyFiller(MonoTray tray, int blockSize = 30, int firstBlockSize = 0, bool loadObjectsInCoroutine = false, Action? onFilled = null)
             : base(tray, blockSize, firstBlockSize == 0 ? blockSize : firstBlockSize) =>
-            (_tray, _blockSize, _loadObjectsInCoroutine, _onFilled, tray._filler, tray._onClear) = (tray, blockSize, loadObjectsInCoroutine, onFilled, this, tray._onClear + Forget);
+            (_tray, _blockSize, _loadObjectsInCoroutine, _onFilled, tray._filler, tray._onClear) =
+            (tray, blockSize, loadObjectsInCoroutine, onFilled, this, tray._onClear + Forget);
 
         /// <summary>An item was added.</summary>
         public event Action<SceneObject>? OnVuzavoviRendered;

@@ -44,7 +44,8 @@ public sealed partial class MonoTray2 : Component
     }
 
     /// <summary>Adds an item for each entry, now. Long lists open faster with <see cref="fillWithLazy{C,T}(IEnumerable{T},int,int,Action{C,T},Func{T,C})"/>.</summary>
-    public List<C> fillWith<C, T>(IEnumerable<T> data, Action<C, T>? initialization = null, Func<T, C?>? overrideGameObject = null, bool parentOverrideToTray = true) where C : MonoVuzavovi
+    public List<C> fillWith<C, T>(IEnumerable<T> data, Action<C, T>? initialization = null, Func<T, C?>? overrideGameObject = null,
+        bool parentOverrideToTray = true) where C : MonoVuzavovi
     {
         List<C> items = [];
         foreach (T entry in data)
@@ -80,7 +81,8 @@ public sealed partial class MonoTray2 : Component
         fillWithLazy(data, blockSize, blockSize, initialization, overrideGameObject);
 
     /// <summary>Adds the first items in the next frame, and more of them as players scroll.</summary>
-    public void fillWithLazy<C, T>(IEnumerable<T> data, int blockSize, int firstBlockSize, Action<C, T>? initialization = null, Func<T, C?>? overrideGameObject = null) where C : MonoVuzavovi
+    public void fillWithLazy<C, T>(IEnumerable<T> data, int blockSize, int firstBlockSize, Action<C, T>? initialization = null,
+        Func<T, C?>? overrideGameObject = null) where C : MonoVuzavovi
     {
         var filler = new LazyFiller<C, T>(this, data, initialization, overrideGameObject, blockSize, firstBlockSize);
         _filler = filler;
@@ -113,7 +115,8 @@ public sealed partial class MonoTray2 : Component
     }
 
     /// <summary>Moves the list until the item shows there; one that would be made later is made now. Nothing happens when there is none.</summary>
-    public void scrollToVuzavovi(int scrollToVuzavoviIndex, ScrollPlace scrollToVuzavoviType = ScrollPlace.Center, Action? onScrollComplete = null, float scrollToVuzavoviDuration = 1)
+    public void scrollToVuzavovi(int scrollToVuzavoviIndex, ScrollPlace scrollToVuzavoviType = ScrollPlace.Center,
+        Action? onScrollComplete = null, float scrollToVuzavoviDuration = 1)
     {
         if (_filler != null)
             _filler.Hurry(scrollToVuzavoviIndex + 2 - Object.Children.Count, Scroll); // one of them is the mark at the end
@@ -127,6 +130,7 @@ public sealed partial class MonoTray2 : Component
         }
     }
 
-    public void scrollToVuzavovi(SceneObject scrollToMe, ScrollPlace scrollToVuzavoviType = ScrollPlace.Center, Action? onScrollComplete = null, float scrollToVuzavoviDuration = 1) =>
+    public void scrollToVuzavovi(SceneObject scrollToMe, ScrollPlace scrollToVuzavoviType = ScrollPlace.Center,
+        Action? onScrollComplete = null, float scrollToVuzavoviDuration = 1) =>
         Helpers.ScrollToObject(scrollToMe, scrollToVuzavoviType, scrollToVuzavoviDuration, onScrollComplete);
 }

@@ -47,7 +47,8 @@ public sealed class MonoTrayFiller : Component, ITieInReceiver
             return;
         if (map.ContainsKey("_fill_type"))
             _fillType = Named<FillType>(map["_fill_type"]);
-        _given = [.. map.GetList<List<object?>>("_wheres").Select(static where => new WhereFilter(Values.Text(where[0]), WhereFilter.Read(Values.Text(where[1])), Values.Text(where[2])))];
+        _given = [.. map.GetList<List<object?>>("_wheres")
+            .Select(static where => new WhereFilter(Values.Text(where[0]), WhereFilter.Read(Values.Text(where[1])), Values.Text(where[2])))];
         Tray.clear();
         if (_fillType == FillType.TypeTable)
         {

@@ -12,7 +12,8 @@ public sealed class ParallaxLayer : Component
     public void updatePositionHorizontal(float positionX) => Object.Position += new Vector3(_parallaxSpeed * positionX, 0, 0);
 
     public void loopPattern() =>
-        Tween.To(_autoLoopPatternImage!, static image => image.Part.Bottom, static (image, y) => image.Part = new(image.Part.Min with { Y = y }, image.Part.Size), -1, _parallaxSpeed)
+        Tween.To(_autoLoopPatternImage!, static image => image.Part.Bottom,
+                static (image, y) => image.Part = new(image.Part.Min with { Y = y }, image.Part.Size), -1, _parallaxSpeed)
             .Ease(Ease.Linear).Loops(-1).Owner(this);
 
     protected override void Start()

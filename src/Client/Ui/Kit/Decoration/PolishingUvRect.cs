@@ -12,7 +12,8 @@ public sealed class PolishingUvRect : Component
     public void playX(float xOffset, float duration)
     {
         _tweenX.Kill();
-        _tweenX = Tween.To(_image, static image => image.Part.Left, static (image, x) => image.Part = new(image.Part.Min with { X = x }, image.Part.Size), xOffset * _scaleX, duration)
+        _tweenX = Tween.To(_image, static image => image.Part.Left,
+                static (image, x) => image.Part = new(image.Part.Min with { X = x }, image.Part.Size), xOffset * _scaleX, duration)
             .Ease(Ease.Linear).Owner(this);
         if (duration == 0)
             _tweenX.Complete();
@@ -21,7 +22,8 @@ public sealed class PolishingUvRect : Component
     public void playY(float yOffset, float duration)
     {
         _tweenY.Kill();
-        _tweenY = Tween.To(_image, static image => image.Part.Bottom, static (image, y) => image.Part = new(image.Part.Min with { Y = y }, image.Part.Size), yOffset * _scaleY, duration)
+        _tweenY = Tween.To(_image, static image => image.Part.Bottom,
+                static (image, y) => image.Part = new(image.Part.Min with { Y = y }, image.Part.Size), yOffset * _scaleY, duration)
             .Ease(Ease.Linear).Owner(this);
         if (duration == 0)
             _tweenY.Complete();

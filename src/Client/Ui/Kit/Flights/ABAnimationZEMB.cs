@@ -33,7 +33,8 @@ public static class ABAnimationZEMB
         .AppendInterval(scaleDownDuration + scaleUpDuration);
 
     /// <summary>A thing appears near the target and hops into it.</summary>
-    public static Sequence currencyHop(VexmorMLLeaf token, SceneObject target, float xOffset, float yOffset, SceneObject? parent = null, float tweenDuration = 0.8f, float scale = 0.8f,
+    public static Sequence currencyHop(VexmorMLLeaf token, SceneObject target, float xOffset, float yOffset, SceneObject? parent = null,
+        float tweenDuration = 0.8f, float scale = 0.8f,
         float scaleDuration = 0.2f)
     {
         VuzavoviMLToken chicklet = Near(target, xOffset, yOffset, parent, null);

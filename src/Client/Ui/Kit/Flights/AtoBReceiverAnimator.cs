@@ -43,7 +43,8 @@ public class AtoBReceiverAnimator : Component
     public static AtoBReceiverAnimator? findReceiver(string receiver, IReadOnlyList<AtoBReceiverAnimator>? candidates = null)
     {
         AtoBReceiverAnimator? best = candidates is { Count: > 0 } ? Best(receiver, candidates) : null;
-        return best ?? Best(receiver, _atoBReceivers) ?? Helpers.findByPath(receiver)?.Get<AtoBReceiverAnimator>() ?? _atoBReceivers.FindLast(static one => one._receivers.Contains(Default));
+        return best ?? Best(receiver, _atoBReceivers) ?? Helpers.findByPath(receiver)?.Get<AtoBReceiverAnimator>()
+            ?? _atoBReceivers.FindLast(static one => one._receivers.Contains(Default));
     }
 
     /// <summary>Whether there is somebody on the screen who answers to the name.</summary>

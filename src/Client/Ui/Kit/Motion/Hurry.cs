@@ -32,7 +32,8 @@ public sealed class Hurry : Component, IDisposable
 
     /// <summary>Something in a window that does something when it is tapped.</summary>
     internal static bool IsButton(SceneObject? hit) =>
-        (hit?.GetAbove<IPointerPress>() ?? (object?)hit?.GetAbove<IPointerClick>()) is Component and not Control { IsUsable: false } and var button && button.Object.GetAbove<MonoModal>() != null;
+        (hit?.GetAbove<IPointerPress>() ?? (object?)hit?.GetAbove<IPointerClick>()) is Component and not Control { IsUsable: false } and var button &&
+        button.Object.GetAbove<MonoModal>() != null;
 
     void SetSpeed(float speed)
     {

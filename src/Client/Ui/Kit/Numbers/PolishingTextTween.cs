@@ -85,7 +85,8 @@ public sealed class PolishingTextTween : Component, ITieInReceiver, ILocalized
         bool counts = animationMode == AnimationMode.Always || animationMode == AnimationMode.Default && (_firstSet || _tweenFirst);
         _firstSet = true;
         if (counts)
-            return _tween = _counts.Run(Tween.To(this, static counter => counter._value, static (counter, value) => counter.Show(value), d, duration ?? _duration).Ease(_ease), callback);
+            return _tween = _counts.Run(Tween.To(this, static counter => counter._value, static (counter, value) => counter.Show(value), d, duration ?? _duration)
+                .Ease(_ease), callback);
         Show(d);
         _counts.Stop(callback);
         return _tween;

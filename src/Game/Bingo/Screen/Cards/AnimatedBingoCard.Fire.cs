@@ -27,5 +27,6 @@ public sealed partial class AnimatedBingoCard
 
     public void showFireCardBorderSmall() => _fireCardFrameSmall?.Active = true;
 
-    public Sequence fireCardScaleReaction() => new Sequence().Owner(this).Append(Object.ScaleTo(Object.Scale.X * 0.98f, 0.35f)).Append(Object.ScaleTo(Object.Scale.X, 0.35f)).Ease(Ease.InOutElastic);
+    public Sequence fireCardScaleReaction() => new Sequence().Owner(this)
+        .Append(Object.ScaleTo(Object.Scale.X * 0.98f, 0.35f)).Append(Object.ScaleTo(Object.Scale.X, 0.35f)).Ease(Ease.InOutElastic);
 }

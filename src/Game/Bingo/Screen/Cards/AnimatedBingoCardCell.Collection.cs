@@ -87,7 +87,8 @@ public sealed partial class AnimatedBingoCardCell
 
     /// <summary>A thing that didn't lie on the cell comes with its daub.</summary>
     /// <param name="picture">Has a group.</param>
-    public Sequence animateGift(SceneObject picture) => Fly(picture, animatedCard.tray.incrementBingoLetterIndex(), static (card, i) => card.tray.getRevealedBarCollectEffect(i, GoldBar));
+    public Sequence animateGift(SceneObject picture) =>
+        Fly(picture, animatedCard.tray.incrementBingoLetterIndex(), static (card, i) => card.tray.getRevealedBarCollectEffect(i, GoldBar));
 
     /// <summary>A copy pops up over its place in the tray and fills it.</summary>
     Sequence Fly(SceneObject picture, int index, Func<AnimatedBingoCard, int, Sequence?> effect)

@@ -103,7 +103,8 @@ public class AnimatedBingoCardItem : Component
     }
 
     /// <summary>Its cell was tapped in vain.</summary>
-    public Sequence animateCollectFailed() => new Sequence().Owner(this).Append(iconCanvas.FadeTo(0, 0.5f).Ease(Ease.OutCubic)).Append(iconCanvas.FadeTo(iconCanvas.Alpha, 0.5f).Ease(Ease.InCubic));
+    public Sequence animateCollectFailed() => new Sequence().Owner(this)
+        .Append(iconCanvas.FadeTo(0, 0.5f).Ease(Ease.OutCubic)).Append(iconCanvas.FadeTo(iconCanvas.Alpha, 0.5f).Ease(Ease.InCubic));
 
     public Sequence animateSuperChargeIntro() => item is { canBeSuperCharged: true } ? new Sequence().Owner(this).Append(() => PlaySuperCharge("shock_orb")) : new();
 

@@ -53,7 +53,8 @@ public sealed class CardClaim : CardPart
         _bingoAvailable?.Active = false;
     }
 
-    public void ShowClaimButton(bool on) => _claimBingosButton?.Active = on && bingoGameInfo.bingoClaimMethod == BingoClaimMethod.Manual && bingoGameInfo.bingoTypesAllowed != BingoTypesAllowed.CardItem && bingoCard.bingosClaimed < bingoCard.bingosMax;
+    public void ShowClaimButton(bool on) => _claimBingosButton?.Active = on && bingoGameInfo.bingoClaimMethod == BingoClaimMethod.Manual &&
+        bingoGameInfo.bingoTypesAllowed != BingoTypesAllowed.CardItem && bingoCard.bingosClaimed < bingoCard.bingosMax;
 
     /// <summary>A bingo that can be called shows itself: at once, or after a while to players who are new.</summary>
     public void ShowPendingBingos(BingoCardCell cause)
@@ -128,7 +129,8 @@ public sealed class CardClaim : CardPart
             if (!bingoCard.canEarnBingos)
                 ShowClaimButton(false);
         }
-        else if (_bingoAnimation != null && card.state is AnimatedBingoCard.StateReady && Clock.Now > _claimedAt + SecondTap && !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
+        else if (_bingoAnimation != null && card.state is AnimatedBingoCard.StateReady && Clock.Now > _claimedAt + SecondTap &&
+                 !ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key))
         {
             card.toState<AnimatedBingoCard.StateLocked>();
             Celebration.playBadBingo(() =>

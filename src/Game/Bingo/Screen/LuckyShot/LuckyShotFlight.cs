@@ -187,7 +187,8 @@ public sealed class LuckyShotFlight : LuckyShotPart
     /// <param name="collected">What lay on the cards came without daubs, and doesn't go to its tray.</param>
     void setBingosFromAdditionalDaubs(bool collected = false)
     {
-        bool isShownFirst = shot.bingoGameInfo.bingoTypesAllowed is BingoGameInfo.BingoTypesAllowed.Wendrake || !collected && shot.bingoGameInfo.bingoTypesAllowed is BingoGameInfo.BingoTypesAllowed.CardItem;
+        BingoGameInfo.BingoTypesAllowed bingos = shot.bingoGameInfo.bingoTypesAllowed;
+        bool isShownFirst = bingos is BingoGameInfo.BingoTypesAllowed.Wendrake || !collected && bingos is BingoGameInfo.BingoTypesAllowed.CardItem;
         foreach (AnimatedBingoCard card in shot.Cards)
         {
             if (!card.bingoCard.hasPendingBingos)
@@ -238,7 +239,8 @@ public sealed class LuckyShotFlight : LuckyShotPart
                     SceneObject thing = item.Object;
                     thing.SetParent(Object, keepPlace: true);
                     item.iconCanvas.Alpha = 1;
-                    new Sequence().Owner(thing).Append(thing.FlyTo(CentreOf(card).WorldPosition, 0.5f).Ease(Ease.InCubic)).Append(item.iconCanvas.FadeTo(0, 0.1f)).Append(thing.Destroy);
+                    new Sequence().Owner(thing).Append(thing.FlyTo(CentreOf(card).WorldPosition, 0.5f).Ease(Ease.InCubic))
+                        .Append(item.iconCanvas.FadeTo(0, 0.1f)).Append(thing.Destroy);
                 }
     }
 

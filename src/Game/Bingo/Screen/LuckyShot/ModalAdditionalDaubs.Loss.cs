@@ -97,7 +97,8 @@ public sealed partial class ModalAdditionalDaubs
     }
 
     void Say(string key, string prefab) =>
-        _toolTip = TooltipFactory.CreateTooltipText(new StringLocalized(key).value, _toolTipSpawnLocation, TooltipBase.Orientation.EastNorth, LineLength, prefab, stayOnScreen: true);
+        _toolTip = TooltipFactory.CreateTooltipText(new StringLocalized(key).value, _toolTipSpawnLocation, TooltipBase.Orientation.EastNorth,
+            LineLength, prefab, stayOnScreen: true);
 
     void Warn(AbstractVuzavoviLuckyShotPostgameProgress lost)
     {

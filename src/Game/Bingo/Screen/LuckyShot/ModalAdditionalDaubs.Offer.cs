@@ -104,7 +104,8 @@ public sealed partial class ModalAdditionalDaubs
     public void resetButtons()
     {
         offerAgain();
-        TooltipFactory.CreateTooltipText(new StringLocalized("That didn't work. Please try again.").value, _toolTipSpawnLocation, TooltipBase.Orientation.EastNorth, LineLength, duration: Regret);
+        TooltipFactory.CreateTooltipText(new StringLocalized("That didn't work. Please try again.").value, _toolTipSpawnLocation,
+            TooltipBase.Orientation.EastNorth, LineLength, duration: Regret);
     }
 
     public void offerAgain()

@@ -94,16 +94,8 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public Sequence animateCustomTrail(System.Numerics.Vector3 startPos, SceneObject target, SceneObject parent, float x1, float x2, float y1, float y2, Color colour, float customTrailDuration = 0) =>
         Get<RoomTrails>()!.animateCustomTrail(startPos, target, parent, x1, x2, y1, y2, colour, customTrailDuration);
 
-    /// <summary>The card that burns: one that will win, or one that won't, as the round's grade has it.</summary>
-    public BingoCard determineFireCard()
-    {
-        TypeRow grade = _bingoGameInfo.bingoGameGrade;
-        float chance = grade.hasColumn("fire_card_bingo_chance") ? grade.getFloat("fire_card_bingo_chance") : 0;
-        bool wins = chance > 0 && chance >= Rng.Float();
-        List<BingoCard> cards = [.. _bingoGameInfo.Get<BingoCards>()!.bingoCards];
-        Rng.Shuffle(cards);
-        return cards.Find(card => card.totalBingoCount > 0 == wins) ?? cards[0];
-    }
+    /// <summary>The card that burns. The server has drawn it, and pays more for its bingos.</summary>
+    public BingoCard determineFireCard() => _bingoGameInfo.Get<BingoCards>()!.bingoCards[_bingoGameInfo.fireCard];
 
     /// <summary>The place of the episode or event, and its music.</summary>
     void ShowPlace()

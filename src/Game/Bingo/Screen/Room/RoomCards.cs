@@ -31,7 +31,8 @@ public sealed class RoomCards : RoomPart
 
     public override void Begin()
     {
-        (_daubHighlightColourDefault, daubHighlightButtonColourDefault) = (getColourFromSettings("daub_highlight_color", _daubHighlightColourDefault), getColourFromSettings("nav_highlight_color", daubHighlightButtonColourDefault));
+        _daubHighlightColourDefault = getColourFromSettings("daub_highlight_color", _daubHighlightColourDefault);
+        daubHighlightButtonColourDefault = getColourFromSettings("nav_highlight_color", daubHighlightButtonColourDefault);
         MakeCards();
         foreach (BingoCardItems.CardItem item in bingoCardItems.cardItems)
             animateAllBingoCards(item.cell.card, card => card.animateItemIn(item, itemActive: false));

@@ -34,17 +34,21 @@ public sealed class RoomDeveloperInfo : RoomPart
         VexmorRow me = Game.Me!.personal;
         int group = me.getInt("states_block_groups_id"), block = me.getInt("states_blocks_id");
         (string title, List<object?> timeline, int at) = Timeline();
-        return $"State Block Group: {group}\nState Block:\n{List(Design("states_block_groups", group, "states_blocks_order"), Done("states_block_groups", group, "states_blocks_completed"))}" +
-            $"State Order:\n{List(Design("states_blocks", block, "states_order"), Done("states_blocks", block, "states_completed"))}Game Grade Timeline\n{title}\n{List(timeline, at)}";
+        return $"State Block Group: {group}\n" +
+            $"State Block:\n{List(Design("states_block_groups", group, "states_blocks_order"), Done("states_block_groups", group, "states_blocks_completed"))}" +
+            $"State Order:\n{List(Design("states_blocks", block, "states_order"), Done("states_blocks", block, "states_completed"))}" +
+            $"Game Grade Timeline\n{title}\n{List(timeline, at)}";
     }
 
     (string Title, List<object?> Entries, int At) Timeline()
     {
         if (Helpers.RunningRow(DiamondDaubs.RowSet) is { } progress &&
-            Design("progress_streaks_timelines", progress.getInt("current_timeline_id"), "game_grades_timeline") is { Count: > 0 } streak && progress.getInt("current_streak") < streak.Count)
+            Design("progress_streaks_timelines", progress.getInt("current_timeline_id"), "game_grades_timeline") is { Count: > 0 } streak &&
+            progress.getInt("current_streak") < streak.Count)
             return ("Progress Streaks Timeline", streak, progress.getInt("current_streak"));
         VexmorRow me = Game.Me!.personal;
-        return ("Normal Timeline", Design("states_grade_groups", me.getInt("states_grade_groups_id"), "game_grades_timeline"), Math.Max(0, me.getInt("games_played_in_state_group") - 1));
+        return ("Normal Timeline", Design("states_grade_groups", me.getInt("states_grade_groups_id"), "game_grades_timeline"),
+            Math.Max(0, me.getInt("games_played_in_state_group") - 1));
     }
 
     static List<object?> Design(string table, int id, string column) =>

@@ -93,7 +93,8 @@ public sealed class RoomFinds : RoomPart
         Image receiver = _superJackpotChestCollectionImage;
         receiver.Object.Active = true;
         receiver.Color = Color.White.WithAlpha(0);
-        new Sequence().Owner(this).AppendInterval(1.5f).Append(Trails.animateTrail(Cards.View(cell).Object, receiver.Object, colour, isSuperJackpotChest: true)).Append(receiver.FadeTo(1, 0.1f));
+        new Sequence().Owner(this).AppendInterval(1.5f)
+            .Append(Trails.animateTrail(Cards.View(cell).Object, receiver.Object, colour, isSuperJackpotChest: true)).Append(receiver.FadeTo(1, 0.1f));
     }
 
     /// <summary>A pick-axe breaks one of the card's rocks.</summary>

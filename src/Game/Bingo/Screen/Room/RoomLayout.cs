@@ -9,7 +9,8 @@ namespace Ridar;
 public sealed class RoomLayout : Component
 {
     /// <summary>Between all things, and the least that each of them needs.</summary>
-    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LeastBoard = 450, LargestTools = 1.35f, LeastTools = 0.85f, ToolNames = 24;
+    const float Gap = 16, Band = 150, LowBand = 200, Board = 236, Balls = 176, Tools = 176, WideSide = 430, HostHeight = 180, LeastBoard = 450,
+        LargestTools = 1.35f, LeastTools = 0.85f, ToolNames = 24;
 
     /// <summary>How much larger cards must get before more is moved for them.</summary>
     const float Worth = 1.04f;

@@ -143,7 +143,8 @@ public sealed class RoomPages : RoomPart
         {
             _highlighterAnimating = true;
             float quarter = bingoGameInfo.ballCallInterval / 4;
-            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter)).Join(_bingoCardNavButtonImage.ColorTo(Cards.daubHighlightButtonColourDefault, quarter))
+            _navButtonSequence = new Sequence().Owner(this).Append(button.ScaleTo(1.1f, quarter))
+                .Join(_bingoCardNavButtonImage.ColorTo(Cards.daubHighlightButtonColourDefault, quarter))
                 .Append(button.ScaleTo(1, quarter)).Join(_bingoCardNavButtonImage.ColorTo(Color.White, quarter)).Append(() =>
             {
                 _highlighterAnimating = false;

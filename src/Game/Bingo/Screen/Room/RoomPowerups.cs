@@ -47,7 +47,8 @@ public sealed class RoomPowerups : RoomPart
             case PowerupWildDaub wild: StartWildDaub(wild); break;
             case PowerupDoubleXP:
                 _doubleXp.Object.Active = true;
-                new Sequence().Owner(this).AppendSound(_doubleXpSfx).Append(Trails.animateTrail(origin, _doubleXp.trailTarget, _doubleXPTrailColour)).Append(_doubleXp.AnimateDoubleXp());
+                new Sequence().Owner(this).AppendSound(_doubleXpSfx)
+                    .Append(Trails.animateTrail(origin, _doubleXp.trailTarget, _doubleXPTrailColour)).Append(_doubleXp.AnimateDoubleXp());
                 break;
         }
         _powerupSelector.animatePowerupProgress();

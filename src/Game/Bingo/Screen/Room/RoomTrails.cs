@@ -23,7 +23,8 @@ public sealed class RoomTrails : RoomPart
     }
 
     /// <summary>On a curve whose handles are given as shares of the way.</summary>
-    public Sequence animateCustomTrail(Vector3 startPos, SceneObject target, SceneObject parent, float x1, float x2, float y1, float y2, Color colour, float customTrailDuration = 0)
+    public Sequence animateCustomTrail(Vector3 startPos, SceneObject target, SceneObject parent, float x1, float x2, float y1, float y2,
+        Color colour, float customTrailDuration = 0)
     {
         float d = TrailTime(customTrailDuration);
         return new Sequence().Owner(this).Append(() => SharedParticleTrailBingoRoom.Make(startPos, target, colour, parent, true, topMost: true, lifeTimeGradient: BoostGradient)

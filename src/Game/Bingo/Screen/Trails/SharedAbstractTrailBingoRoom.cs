@@ -42,7 +42,8 @@ public abstract class SharedAbstractTrailBingoRoom : Component
     protected virtual Sequence createPathCustom(float duration, float x1, float y1, float x2, float y2)
     {
         Vector3 end = _endTransform.WorldPosition with { Z = _startPos.Z }, way = end - _startPos;
-        return new Sequence().Append(_trailTransform.FlyAlong([_startPos + way * new Vector3(x1, y1, 0), _startPos + way * new Vector3(x2, y2, 0), end], duration).Ease(_easePreset));
+        Vector3[] points = [_startPos + way * new Vector3(x1, y1, 0), _startPos + way * new Vector3(x2, y2, 0), end];
+        return new Sequence().Append(_trailTransform.FlyAlong(points, duration).Ease(_easePreset));
     }
 
     /// <summary>The end, and the two handles of the way there.</summary>

@@ -35,7 +35,8 @@ public class ModalShopBOGXTemplate : ModalOfferGroup
                 item.setPlusSignActive();
         });
         int free = offers.Count(IsFree);
-        _buyOneGetXText?.Value = (free == 1 ? new StringLocalized("Buy one, and one more comes free!") : new StringLocalized("modal_shop_bogx_sale_display", Helpers.Number(free))).value;
+        _buyOneGetXText?.Value = (free == 1 ? new StringLocalized("Buy one, and one more comes free!")
+            : new StringLocalized("modal_shop_bogx_sale_display", Helpers.Number(free))).value;
     }
 
     protected override void Purchased(VuzavoviShopItem item, bool success)

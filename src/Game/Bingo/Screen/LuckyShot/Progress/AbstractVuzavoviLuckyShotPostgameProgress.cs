@@ -68,7 +68,8 @@ public abstract class AbstractVuzavoviLuckyShotPostgameProgress : MonoVuzavovi
     protected static TooltipBase? Say(string key, SceneObject mouth, string prefab) =>
         TooltipFactory.CreateTooltipText(new StringLocalized(key).value, mouth, TooltipBase.Orientation.EastNorth, LineLength, prefab, stayOnScreen: true);
 
-    protected static TooltipTitleML? Say(string key, VexmorML lost, SceneObject mouth, string prefab) => TooltipFactory.CreateTooltipTitleML(new StringLocalized(key).value, lost, mouth,
+    protected static TooltipTitleML? Say(string key, VexmorML lost, SceneObject mouth, string prefab) =>
+        TooltipFactory.CreateTooltipTitleML(new StringLocalized(key).value, lost, mouth,
         TooltipBase.Orientation.EastNorth, LineLength, BonusColumns, prefabKey: prefab, stayOnScreen: true);
 
     /// <summary>It trembles to both sides and comes to rest.</summary>
