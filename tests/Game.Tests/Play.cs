@@ -69,12 +69,14 @@ public sealed class Play : IDisposable
         game.Add<EventMediator>();
     }
 
-    /// <summary>Steps until the started work calls back.</summary>
+    /// <summary>Steps until the started work calls back, and all that was sent beside it is answered: what a test looks at next is there, and a clock that it moves then overtakes nothing.</summary>
     public void Ask(Action<Action> start)
     {
         bool done = false;
         start(() => done = true);
         Host.Until(() => done);
+        if (Host.HoldsClock)
+            Host.Settle();
     }
 
     /// <summary>Takes the rewards that are shown, and goes on through the VIP tiers that a purchase may bring.</summary>

@@ -87,7 +87,7 @@ public sealed class HeadlessHost : IDisposable
     }
 
     /// <summary>Lets work outside the frame loop end, without moving the clock.</summary>
-    void Settle()
+    public void Settle()
     {
         long start = Stopwatch.GetTimestamp();
         Loop.RunPosted();

@@ -147,9 +147,11 @@ public class LevelUpChallengeTests
         Assert.Equal(1, Mine.getInt("seen"));
         Assert.InRange(PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).vexmorRow.getInt("doubler_end_time") - ServerTime.Now, 1700, 1800);
         Promise prizes = Promise.Of(levels[1].Object, levels[2].Object);
+        int end = Mine.getInt("end_time"), more = levels.Skip(1).Sum(static level => TimeCheck.SecondsAt(level.Object.Find("prizes/more")!));
         play.Host.Tap(levels[1].Object.Find("StateClaimable/claim")!);
         Assert.Equal(1, TakeAll(play));
         prizes.AssertKept();
+        Assert.Equal(end + more, Mine.getInt("end_time"));
         Assert.True(levels.Skip(1).All(static level => level.Object.Find("StateClaimed")!.Active));
 
         // The last level completes the fourth race, and both pay at once.

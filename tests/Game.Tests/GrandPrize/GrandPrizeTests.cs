@@ -28,6 +28,8 @@ public sealed class GrandPrizeTests : IDisposable
         return answer!;
     }
 
+    static List<VuzavoviConsumerItem> Price => Window.Object.Find("panel/paper/StateRoom/price")!.GetAllBelow<VuzavoviConsumerItem>();
+
     bool Claims(ExchangeNode node) => Ask(reply => node.claim(onAfterProcess: new(reply))).wasSuccessful;
 
     static int Found => Game.Me!.getRowSet(Items).Sum(static item => item.getInt("amount"));
@@ -63,8 +65,16 @@ public sealed class GrandPrizeTests : IDisposable
             for (int i = 0; i < 3; i++)
             {
                 play.Host.Tap(Window.Object.Find($"panel/paper/place{room % 2 + 1}")!.Children[0].Find($"zoom/prize{i + 1}")!);
+                play.Host.Run(0.1f);
+                int price = Price.Sum(static item => Promise.Numbers(item.Object).Min()), found = Found; // beside how many the player has
                 play.Host.Tap(Window.Object.Find("panel/paper/StateRoom/take")!);
                 Settle();
+                Assert.Equal(found - price, Found);
+                if (i > 0)
+                    continue;
+                play.Host.Tap(Window.Object.Find($"panel/paper/place{room % 2 + 1}")!.Children[0].Find("zoom/prize1")!);
+                play.Host.Run(0.1f);
+                Assert.Empty(Price); // it is the player's
             }
         }
         Assert.True(PaviloQuorvent.Event.claimed);

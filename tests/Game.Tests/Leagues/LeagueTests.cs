@@ -108,6 +108,15 @@ public sealed class LeagueTests : IDisposable
         ModalVellicorn.Make();
         play.Host.Run(3);
         VellicornTrackReward[] Free() => [.. MonoModal.OpenModals[0].Object.GetAllBelow<VellicornTrackReward>().Where(static cell => cell.Object.Name == "free").Reverse()];
+        int second = Promise.NumberAt(Free()[1].Object.GetAbove<VuzavoviVellicornTrack>()!.Object.Find("target")!);
+        foreach ((int tags, int reached) in ((int, int)[])[(second - 1, 1), (second, 2)])
+        {
+            Give.Cell(play, "currencies", 340001, "amount", tags);
+            MonoModal.OpenModals[0].toStateByName("StateLoading");
+            play.Host.Run(2);
+            Assert.Equal(reached, Free().Count(static cell => cell.milestone.claimable));
+        }
+        Give.Cell(play, "currencies", 340001, "amount", 160);
         Assert.Equal(2, Free().Count(static cell => cell.milestone.claimable));
         Give.Cell(play, "currencies", 340001, "amount", 0); // what the game believes is another matter
         play.Host.Tap(Free()[0].Object);

@@ -50,7 +50,7 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
             else if (Retry())
                 retries++;
             else if (Left(game) is var left && Tap(game) && taps-- > 0)
-                (idle, retries, said) = (0, 0, left);
+                (idle, retries, said) = (0, 0, left == 0 && group == Constants.EventBingoRoomGroups.Vantorels ? said : left); // who climbs walks away when no roll is left
             else if (group is Constants.EventBingoRoomGroups.Thimsel or Constants.EventBingoRoomGroups.Pelmar && idle % 8 == 7)
                 taps--;
             play.Host.Run(0.25f);

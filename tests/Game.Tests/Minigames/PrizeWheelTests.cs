@@ -169,7 +169,8 @@ public class PrizeWheelTests
         mine.onUpdate += row => stop = row["cached_results"] is Map { Count: 1 } results ? results.GetList<int>("1")[0] : stop;
         if (mine["cached_results"] is Map { Count: 1 } known)
             stop = known.GetList<int>("1")[0];
-        PlayToEnd(play, closed, again: 0);
+        int promised = PlayToEnd(play, closed, again: 0);
+        Assert.Equal(Coins - before, promised);
         Assert.Equal(1, mine.getInt("claims"));
         Assert.False(ModalGyrvane.canSpinAny);
         Assert.Equal(GyrvaneResult.Prize(RuleWorld.Instance, TypeSelect.Select("gyrvanes", 1)!, TypeSelect.Select("gyrvane_spins", stop)!.getInt("value"), 0), Coins - before);

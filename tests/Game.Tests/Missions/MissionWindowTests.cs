@@ -26,6 +26,7 @@ public class MissionWindowTests
     public void Claims_fly_to_their_counters_and_fill_the_day_and_the_week()
     {
         using Play play = Open();
+        Assert.Equal([true, false], new[] { "daily", "weekly" }.Select(static tab => Window!.Object.Find($"panel/paper/tabs/{tab}/alert")!.Active));
         int coins = Coins;
         for (int i = 0; i < 2; i++)
         {

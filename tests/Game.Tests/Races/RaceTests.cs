@@ -170,13 +170,14 @@ public sealed class RaceTests : IDisposable
             play.Time.Advance(TimeSpan.FromMinutes(1));
             play.Host.Run(1);
         }
+        int third = Promise.NumberAt(Part("StateGrandBrix/prizes/track").Children[2].Find("target")!);
         play.Host.Tap(final.Object.Find("StateStartingSoon/join")!);
         play.Host.Run(2);
         Choose(5, 17, 63);
         Window.closeNoAnimation();
         play.Time.Advance(TimeSpan.FromMinutes(5));
-        Give.Cell(play, "currencies", 60, "amount", 390);
         Round();
+        Give.Cell(play, "currencies", 60, "amount", third - 1);
         ModalSkelpin.Make();
         play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
         play.Take();

@@ -45,6 +45,7 @@ public class OfferGroupTests
         using Play play = made;
         VuzavoviShopItemBOGX[] items = [.. window.Object.GetAllBelow<VuzavoviShopItemBOGX>()];
         Assert.Equal([true, false, false, false], items.Select(static item => item.buyButton.Interactable));
+        Assert.Equal(2, Promise.NumberAt(window.Object.GetBelow<VuzavoviLTOPurchaseTracker>()!.Object));
         int gems = Amount("currencies", 27);
         Take(play, items[0], pays: true);
         Assert.Equal([true, true, false, false], items.Select(static item => item.buyButton.Interactable));

@@ -41,6 +41,46 @@ public class TeamWeeksTests
         return prize;
     }
 
+    /// <summary>The item of the day.</summary>
+    /// <returns>The points that the team gets for it.</returns>
+    static int Reveal(Play play)
+    {
+        int before = Game.Me!.alliance!.teamPoints;
+        int day = Game.Me.getRowSet("teams_collection_items").First(static item => item.getInt("start_time") <= ServerTime.Now && ServerTime.Now < item.getInt("end_time")).getInt("type");
+        play.Ask(done => Exchanges.Get(Constants.ExchangeIds.TeamsCollectionItems).getNode(day)!.claim(null, _ => done()));
+        return Game.Me.alliance.teamPoints - before;
+    }
+
+    [Fact]
+    public void With_the_next_booster_a_reveal_brings_as_many_times_more_as_was_said()
+    {
+        int before = Points(isBoosted: false, out double factor, out double said);
+        Assert.Equal(before / factor * said, Points(isBoosted: true, out _, out _), 1.0);
+
+        static int Points(bool isBoosted, out double factor, out double said)
+        {
+            using var play = new Play(Give.Allow());
+            play.MakeLayers();
+            TeamStops.Join(play);
+            Wait(play, LiveOpsSync.syncAll());
+            Scene.Add("context").Add<AllianceSync>();
+            ModalTeams.Make();
+            play.Host.Run(4);
+            said = double.Parse(MonoModal.OpenModals[0].Object.Find("panel/paper/left/StateTeams/goal/next/boost")!.Get<Text>()!.Value.TrimEnd('x'), Localizations2.Numbers);
+            MonoModal.CloseAll();
+            TypeRow next = TypeSelect.Select("teams_boosters", Game.Me!.alliance!.booster!.id + 1)!;
+            factor = Game.Me.alliance.booster.getFloat("boost");
+            if (isBoosted)
+            {
+                foreach ((int i, VexmorRow member) in Game.Me.alliance.getRowSet("members").ToArray().Index())
+                    Give.Cell(play, "members", member.rowKey(), next.getString("boost_action"), i < next.getInt("member_count") ? next.getInt("action_count") : 0, isOfTeam: true);
+                play.Ask(static done => _ = new Server.TeamsBoosterUpgrade(after: _ => done()));
+            }
+            TeamStops.Stock(play);
+            return Reveal(play);
+        }
+    }
+
     [Fact]
     public void What_a_team_reveals_counts_until_Sunday_and_then_is_paid_once()
     {
@@ -51,11 +91,10 @@ public class TeamWeeksTests
         Wait(play, TournamentSync.SyncTournaments());
         int before = Week(play).Single(static team => team.isMe).score;
         TeamStops.Stock(play);
-        int day = Game.Me!.getRowSet("teams_collection_items").First(static item => item.getInt("start_time") <= ServerTime.Now && ServerTime.Now < item.getInt("end_time")).getInt("type");
-        play.Ask(done => Exchanges.Get(Constants.ExchangeIds.TeamsCollectionItems).getNode(day)!.claim(null, _ => done()));
+        Reveal(play);
         List<TournamentLeaderInfo> now = Week(play);
         Assert.True(now.Single(static team => team.isMe).score > before);
-        Assert.Equal(Game.Me.alliance!.teamPoints, now.Single(static team => team.isMe).score);
+        Assert.Equal(Game.Me!.alliance!.teamPoints, now.Single(static team => team.isMe).score);
         Assert.Equal(now.Select(static team => team.score).OrderDescending(), now.Select(static team => team.score));
         Assert.Empty(Letters(play));
         int weeks = Won(play, 1);

@@ -27,6 +27,9 @@ static partial class TimeCheck
             }
     }
 
+    /// <summary>The time that is written there: "2d 3h".</summary>
+    public static int SecondsAt(SceneObject place) => Read(place.GetAllBelow<Text>().Select(static text => Time().Match(text.Value)).First(static time => time.Success)).Least;
+
     /// <summary>"2d 3h" is at least so long, and less than an hour longer.</summary>
     static (int Least, int Unit) Read(Match time)
     {
@@ -48,6 +51,6 @@ static partial class TimeCheck
         ServerTime.Now + ServerTime.TimeToEndOfDay,
     ];
 
-    [GeneratedRegex(@"(?<!\w)(?=\d)((?<d>\d+)d ?)?((?<h>\d+)h ?)?((?<m>\d+)m ?)?((?<s>\d+)s)?(?!\w)")]
+    [GeneratedRegex(@"(?<!\w)(?=\d+[dhms])((?<d>\d+)d ?)?((?<h>\d+)h ?)?((?<m>\d+)m ?)?((?<s>\d+)s)?(?!\w)")]
     private static partial Regex Time();
 }
