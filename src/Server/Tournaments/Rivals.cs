@@ -10,7 +10,7 @@ sealed class Rivals(Tournament tournament, Call call)
     const double Least = 1, Most = 1.32, Next = 0.2;
 
     /// <summary>In some weeks the best one wants to be that far behind the player, in others ahead, in days of play.</summary>
-    const double Behind = 1, Ahead = 0.5;
+    const double Behind = 0.6, Ahead = 0.8;
 
     /// <summary>Nobody wants to do more on a day than so many times what the player does on one.</summary>
     const double Haste = 1.8;
