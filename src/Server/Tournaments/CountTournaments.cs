@@ -36,7 +36,8 @@ sealed class CountTournaments : RoundEffect
             Mine(tournament)[Seen] = counted;
             if (gained > 0)
             {
-                Rivals.Note(tournament, join, Now);
+                if (TournamentKind.Of(tournament, Call) == null)
+                    new Rivals(tournament, Call).Note();
                 join.Add("score", gained);
                 join["score_time"] = Now;
             }

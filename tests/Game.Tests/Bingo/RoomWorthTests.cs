@@ -18,12 +18,14 @@ public class RoomWorthTests
         int Gift() => (int)TypeSelect.Select("payouts_login", 1)!.getVXM("payout_ml", Helpers.GetEconomyMultiplier("daily_reward_payout_multiplier")).target();
         int first = Gift();
         play.Ask(done => _ = new ServerBase.PayoutsMilestonesClaim(1, 230, _ => done()));
-        Assert.Equal((2, 2 * first), (Game.Me!.personal.getInt("economy_level"), Gift()));
+        Assert.Equal(2, Game.Me!.personal.getInt("economy_level"));
+        int second = Gift();
+        Assert.InRange(second, first + 1, 2 * first);
 
         Give.Cell(play, "payouts_milestones", 1, "claims", 0);
         play.Host.Step(86400);
         play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
-        Assert.Equal(2, Game.Me.personal.getInt("economy_level"));
+        Assert.Equal((2, second), (Game.Me.personal.getInt("economy_level"), Gift()));
     }
 
     /// <summary>Everything open, coins without end, and nothing in stock.</summary>

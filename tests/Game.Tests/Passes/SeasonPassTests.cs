@@ -143,7 +143,7 @@ public sealed class SeasonPassTests : IDisposable
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
         play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-        Give.Cell(play, "tournament_joins", ranking.id, "joined_time", ranking.endTime - Day); // a day is too short for others to catch up
+        Give.Cell(play, "tournament_joins", ranking.id, "joined_time", ranking.endTime - 3600); // an hour is too short for others to catch up
         Give.Cell(play, "tournament_joins", ranking.id, "score", 10_000_000);
         play.Time.Advance(TimeSpan.FromSeconds(ranking.endTime + 7 * Day - ServerTime.Now));
         for (int i = 0; i < 2; i++)

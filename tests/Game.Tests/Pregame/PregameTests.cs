@@ -82,6 +82,22 @@ public class PregameTests
     }
 
     [Fact]
+    public void Only_a_puzzle_that_can_still_be_won_is_promised()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        foreach (bool isWon in (ReadOnlySpan<bool>)[false, true])
+        {
+            foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
+                Give.Cell(play, "bingo_episodes", episode.typeId, "claims", isWon ? 1 : 0);
+            ModalPregame1 modal = Open(play);
+            Assert.Equal((!isWon, !isWon), (Part(modal, "content/area/left/panel").IsLive, PuzzleData.PiecesIn(modal.bingoRoom, 1) > 0));
+            modal.Object.Destroy();
+            play.Host.Run(0.1f);
+        }
+    }
+
+    [Fact]
     public void A_royal_room_comes_up_by_itself_only_for_who_has_plenty_and_raises_no_other_price()
     {
         const int price = 1500, normal = 2;

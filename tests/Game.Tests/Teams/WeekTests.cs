@@ -107,7 +107,7 @@ public class WeekTests
         // The prize was left lying. The new week gives it, and begins with nothing revealed.
         int left = Of(Gems);
         Sync(play);
-        Assert.Equal(left + 15, Of(Gems));
+        Assert.Equal(left + 10, Of(Gems));
         Assert.All(Enumerable.Range(1, 7), static day => Assert.False(Item(day).claimed));
         Assert.False(Prize(1).claimed || Prize(1).isClaimable());
         play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));

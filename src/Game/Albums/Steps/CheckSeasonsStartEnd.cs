@@ -6,6 +6,8 @@ sealed class CheckSeasonsStartEnd : LobbyStep
     public override string Name => "checkSeasonsStartEnd";
 
     public override bool IsDue => IsOpen;
+    public override bool Keeps => ModalSeasonEnd.Unseen != null;
+    public override int Windows => 2;
 
     /// <summary>Another season has begun, and the player will hear of it in the lobby.</summary>
     public static bool IsAwaited => IsOpen && Seasons.SeasonsPRow is var season && season.getInt("end_time") > ServerTime.Now && season.getInt("seen_start") == 0;
