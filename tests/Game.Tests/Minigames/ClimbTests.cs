@@ -18,18 +18,28 @@ public class ClimbTests
     }
 
     /// <summary>Taps what there is to tap until the window is closed: retries what failed, buys what is sold, takes what was won.</summary>
-    static void PlayToEnd(Play play, ModalEventMinigameVantorels1 climb) => play.Host.Until(() =>
+    /// <returns>How many free rolls it said there were at first.</returns>
+    static int? PlayToEnd(Play play, ModalEventMinigameVantorels1 climb)
     {
-        if (climb.Object.IsDestroyed)
-            return true;
-        switch (MonoModal.OpenModals[^1])
+        int? rolls = null;
+        play.Host.Until(() =>
         {
-            case ModalConfirm question: question.tapYes(); break;
-            case ModalItemsReceived won: won.tapClaim(); break;
-            case ModalEventMinigameVantorels1 { isInteractable: true }: climb.tapDice(); break;
-        }
-        return false;
-    }, within: 200);
+            if (climb.Object.IsDestroyed)
+                return true;
+            switch (MonoModal.OpenModals[^1])
+            {
+                case ModalConfirm question: question.tapYes(); break;
+                case ModalItemsReceived won: won.tapClaim(); break;
+                case ModalEventMinigameVantorels1 { isInteractable: true }:
+                    if (climb.Object.Find("dieArea/free") is { IsLive: true } free)
+                        rolls ??= Promise.NumberAt(free);
+                    climb.tapDice();
+                    break;
+            }
+            return false;
+        }, within: 200);
+        return rolls;
+    }
 
     [Theory]
     [InlineData(3, new[] { 4, 5 }, new[] { 4, 9 }, false)]
@@ -86,7 +96,8 @@ public class ClimbTests
             Assert.True(ModalEventMinigameVantorels1.isWaiting);
             climb = Open();
         }
-        PlayToEnd(play, climb);
+        int? rolls = PlayToEnd(play, climb);
+        Assert.Equal(dice[0].Count, rolls);
         Assert.All(dice, thrown => Assert.Equal(dice[0], thrown));
         Climb way = new Climb(12, bingos).Throw(dice[0]);
         Assert.Equal(!way.isJackpot, bought > 0);
