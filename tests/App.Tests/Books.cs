@@ -55,6 +55,7 @@ sealed class Books
     {
         Dictionary<string, int> found = Owned();
         left!.Remove($"currencies {Constants.Currencies.TeamsZobrikConversionCurrency}"); // a round that was reported late may have made a chip of them
+        left.Remove($"currencies {Constants.Currencies.EventPoints}"); // they begin anew with the next event, and what was reached waits
         faults.AddRange(left.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value)
             .Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
         left = null;
