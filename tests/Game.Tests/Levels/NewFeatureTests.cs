@@ -37,4 +37,25 @@ public class NewFeatureTests
             return opened;
         }
     }
+
+    [Fact]
+    public void What_is_closed_opens_at_the_level_that_its_icon_says()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        SharedFeatureIconBase[] icons = [.. TypeSelect.Select("prefabs")!.rows.Where(static row => row.getString("key").StartsWith("feature_icon_"))
+            .Select(static row => Template.Create(row.getString("path"), CanvasManager.GetLayer(CanvasManager.Layer.UI)).GetBelow<SharedFeatureIconBase>()!)];
+        play.Host.Run(0.5f);
+        (VexmorMLNode Rule, int Level)[] said = [.. icons.Where(static icon => icon.Object.GetAllBelow<Text>().Exists(IsLevel))
+            .Select(static icon => (icon.featureUnlockTypeRow!.getVXM("req_ml"), Promise.NumberAt(icon.Object.GetAllBelow<Text>().Find(IsLevel)!.Object)))];
+        Assert.InRange(said.Length, 5, icons.Length);
+        foreach ((VexmorMLNode rule, int level) in said)
+            foreach (int now in (ReadOnlySpan<int>)[level - 1, level])
+            {
+                Give.Cell(play, "payouts_milestones", 1, "claims", now);
+                Assert.Equal(now == level, rule.canAfford());
+            }
+
+        static bool IsLevel(Text text) => TextCheck.IsShown(text) && text.Value.StartsWith("Level ");
+    }
 }
