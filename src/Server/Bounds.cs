@@ -9,7 +9,10 @@ static class Bounds
     /// <summary>Bytes of a form without a file. A hundred commands take a tenth; as JSON it can be fifty times as much in memory.</summary>
     public const int LongestForm = 512 << 10;
 
-    /// <summary>Bytes of all forms that are being sent, and of all that waits to be taken: replies, pictures, the chat. Beyond that the slowest are given up. Many players may come at once, and the first reply has all tables.</summary>
+    /// <summary>
+    /// Bytes of all forms that are being sent, and of all that waits to be taken: replies, pictures, the chat. Beyond that the slowest are
+    /// given up. Many players may come at once, and the first reply has all tables.
+    /// </summary>
     public const int AllForms = 32 << 20, AllWaiting = 256 << 20;
 
     /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
@@ -18,7 +21,10 @@ static class Bounds
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Requests of one player that wait for their turn, and of all at an address who aren't known yet. A game has a few under way at once; a whole school may come in the same minute.</summary>
+    /// <summary>
+    /// Requests of one player that wait for their turn, and of all at an address who aren't known yet. A game has a few under way at once; a
+    /// whole school may come in the same minute.
+    /// </summary>
     public const int MostInTurn = 64, MostAtDoor = 2000;
 
     /// <summary>For which it is known how much somebody has asked for.</summary>
@@ -30,7 +36,10 @@ static class Bounds
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;
 
-    /// <summary>Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id. Only the last ones are ever asked for again.</summary>
+    /// <summary>
+    /// Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id. Only the last
+    /// ones are ever asked for again.
+    /// </summary>
     public const int MostReplies = 1000, LettersOfReplies = 512 << 10, LongestId = 64;
 
     /// <summary>Letters of all players' replies that are kept. Beyond that the older half goes.</summary>

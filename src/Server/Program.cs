@@ -2,7 +2,10 @@ using System.Net;
 using System.Runtime.InteropServices;
 using GameServer;
 
-CommandLine words = new(args, "The game server alone, for several players: dotnet run --project src/Server -- [OPTION VALUE]...\nEach option can also be a variable of the environment, such as RIDAR_PORT.",
+CommandLine words = new(args, """
+    The game server alone, for several players: dotnet run --project src/Server -- [OPTION VALUE]...
+    Each option can also be a variable of the environment, such as RIDAR_PORT.
+    """,
     ("--port NUMBER", "where it listens; 8420 if nothing is said"),
     ("--host ADDRESS", "the network that it listens to, such as 0.0.0.0 for all; only this machine if nothing is said"),
     ("--address ADDRESS", "how players reach it from outside, where that is another address"),
@@ -22,8 +25,10 @@ try
     {
         DataFolder = Setting("data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "zemb-ridar-server"),
         Log = Console.WriteLine,
-        Port = Setting("port") is not { } text ? 8420 : ushort.TryParse(text, out ushort port) ? port : throw new FormatException($"--port takes a number up to {ushort.MaxValue}, not '{text}'."),
-        Host = Setting("host") is not { } network ? IPAddress.Loopback : IPAddress.TryParse(network, out IPAddress? host) ? host : throw new FormatException($"--host takes an address such as 0.0.0.0, not '{network}'."),
+        Port = Setting("port") is not { } text ? 8420
+            : ushort.TryParse(text, out ushort port) ? port : throw new FormatException($"--port takes a number up to {ushort.MaxValue}, not '{text}'."),
+        Host = Setting("host") is not { } network ? IPAddress.Loopback
+            : IPAddress.TryParse(network, out IPAddress? host) ? host : throw new FormatException($"--host takes an address such as 0.0.0.0, not '{network}'."),
         PublicAddress = Setting("address") is { } outside ? new(outside) : null,
         IsDeveloper = ServerOptions.Accounts(Setting("developers")),
         Time = ShiftedTime.From(Setting("date")),

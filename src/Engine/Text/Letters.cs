@@ -41,7 +41,8 @@ sealed class Letters
             end = first + 1;
             if (IsGlyphless(first))
                 continue;
-            while (end < _letters.Count && !IsGlyphless(end) && StyleOf(first).Face == StyleOf(end).Face && _letters[first].Is(LetterKind.Backwards) == _letters[end].Is(LetterKind.Backwards))
+            while (end < _letters.Count && !IsGlyphless(end) && StyleOf(first).Face == StyleOf(end).Face &&
+                   _letters[first].Is(LetterKind.Backwards) == _letters[end].Is(LetterKind.Backwards))
                 end++;
             Shape(first, end);
         }
@@ -84,7 +85,8 @@ sealed class Letters
         '\n' or '\r' => LetterKind.White | LetterKind.NewLine,
         '\u00a0' or '\u202f' => LetterKind.White,
         '-' or '–' or '—' => at > 0 && !char.IsWhiteSpace(text[at - 1]) ? LetterKind.Breaks : LetterKind.None,
-        >= '\u2e80' and <= '\u9fff' or >= '\uff00' and <= '\uffef' => at + 1 < text.Length && char.IsPunctuation(text[at + 1]) ? LetterKind.None : LetterKind.Breaks, // scripts without spaces
+        // Scripts without spaces.
+        >= '\u2e80' and <= '\u9fff' or >= '\uff00' and <= '\uffef' => at + 1 < text.Length && char.IsPunctuation(text[at + 1]) ? LetterKind.None : LetterKind.Breaks,
         char c => char.IsWhiteSpace(c) ? LetterKind.White | LetterKind.Breaks : ReadingOrder.IsBackwards(c) ? LetterKind.Backwards : LetterKind.None,
     };
 

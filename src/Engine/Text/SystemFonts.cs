@@ -21,7 +21,8 @@ static partial class SystemFonts
     public static Face? Find(ReadOnlySpan<char> text, FontWeight weight, bool italic, Face beside)
     {
         if (Rune.DecodeFromUtf16(text, out Rune rune, out _) != System.Buffers.OperationStatus.Done || _missing.Contains(rune.Value) ||
-            Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark or UnicodeCategory.PrivateUse)
+            Rune.GetUnicodeCategory(rune) is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.NonSpacingMark
+                or UnicodeCategory.EnclosingMark or UnicodeCategory.PrivateUse)
             return null;
         if (!_faces.TryGetValue((weight, italic), out List<Face>? known))
             _faces[(weight, italic)] = known = [];
@@ -40,7 +41,8 @@ static partial class SystemFonts
     static SKTypeface? Match(int code, FontWeight weight, bool italic)
     {
         if (!OperatingSystem.IsLinux())
-            return SKFontManager.Default.MatchCharacter(null, (int)weight, (int)SKFontStyleWidth.Normal, italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright, [Device.Language], code);
+            return SKFontManager.Default.MatchCharacter(null, (int)weight, (int)SKFontStyleWidth.Normal,
+                italic ? SKFontStyleSlant.Italic : SKFontStyleSlant.Upright, [Device.Language], code);
         try
         {
             return _canAsk ? Ask(code, (int)weight) : null;

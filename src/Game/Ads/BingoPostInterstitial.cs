@@ -23,5 +23,6 @@ sealed class BingoPostInterstitial : RoundPart
 
     /// <summary>The round has brought the player to a level or to the end of an episode, and the joy about it goes on in the lobby.</summary>
     bool IsMoment => Info.bingoRoomExchange.parent is { exchange.exchangesId: ExchangeIds.Episodes } episode && episode.isExchangeable() ||
-        BingoGameInfo.playerBalancesBeforeGameEnd is { playerLevelProgress: < 1 } && Ridar.PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).nextUnclaimedMilestone is { claimable: true };
+        BingoGameInfo.playerBalancesBeforeGameEnd is { playerLevelProgress: < 1 } &&
+        Ridar.PayoutsMilestones.Get(Constants.PayoutsMilestones.PlayerLevel).nextUnclaimedMilestone is { claimable: true };
 }

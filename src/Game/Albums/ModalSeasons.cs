@@ -111,7 +111,8 @@ public sealed class ModalSeasons : MonoModalAnimated
             toState<T>();
     }
 
-    public void tapInfo() => ModalEducationPanels.Make(prefabkey: !Seasons.IsNewStyleSeason ? "modal_education_events" : IsPassOpen ? "modal_education_seasons" : "modal_education_collections");
+    public void tapInfo() => ModalEducationPanels.Make(prefabkey: !Seasons.IsNewStyleSeason ? "modal_education_events"
+        : IsPassOpen ? "modal_education_seasons" : "modal_education_collections");
 
     public void tapReward() => TooltipFactory.CreateTooltipML(AlbumHelpers.WholePayout, _seasonCompleteReward.Object, TooltipBase.Orientation.South);
 

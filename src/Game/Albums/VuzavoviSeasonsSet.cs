@@ -26,7 +26,10 @@ public sealed class VuzavoviSeasonsSet : MonoVuzavovi
     }
 
     static IEnumerable<VexmorRowSet> Followed =>
-        [Game.Me!.getRowSet("expirables"), .. new[] { CardAlbum.Season, CardAlbum.EventSeason }.SelectMany(static album => new[] { Game.Me!.getRowSet(album.Cards), Game.Me!.getRowSet(album.Sets) })];
+        [
+            Game.Me!.getRowSet("expirables"),
+            .. new[] { CardAlbum.Season, CardAlbum.EventSeason }.SelectMany(static album => new[] { Game.Me!.getRowSet(album.Cards), Game.Me!.getRowSet(album.Sets) }),
+        ];
 
     public void detectState()
     {

@@ -94,7 +94,8 @@ public static partial class Scheduler
     public static List<ScheduledItem> GetAllScheduledItemForThread(int threadId, int lookaheadThreshold, bool excludeEnded)
     {
         if (lookaheadThreshold > foresight)
-            Log.Warning($"[Scheduler]: Requested look ahead threshold {lookaheadThreshold} is higher than the set foresight of {foresight}. Will only get scheduled items up to {foresight}");
+            Log.Warning($"[Scheduler]: Requested look ahead threshold {lookaheadThreshold} is higher than the set foresight of {foresight}. " +
+                $"Will only get scheduled items up to {foresight}");
         int now = ServerTime.Now;
         return [.. _ScheduledItems.Values.Where(item => item.threadTypeId == threadId && item.startTime <= now + lookaheadThreshold && !(excludeEnded && item.endTime < now))];
     }

@@ -158,7 +158,8 @@ public sealed class ModalPaviloQuorvent : MonoModalAnimated
         _prize = prize;
         prize.animateSelected(true);
         bool isTaken = prize.exchangeNode.claimed;
-        _price.refillWith<VuzavoviConsumerItem, VexmorML>(isTaken ? [] : prize.exchangeNode.getCost().tokens, static (item, cost) => item.initialize(Values.Int(((VexmorMLLeaf)cost).data["rowKey"]), cost));
+        IEnumerable<VexmorML> costs = isTaken ? [] : prize.exchangeNode.getCost().tokens;
+        _price.refillWith<VuzavoviConsumerItem, VexmorML>(costs, static (item, cost) => item.initialize(Values.Int(((VexmorMLLeaf)cost).data["rowKey"]), cost));
         _takeButton.Object.Active = !isTaken;
         _takeButton.Interactable = prize.exchangeNode.isClaimable();
     }

@@ -91,7 +91,10 @@ public sealed class ZEMBDeepLink : DeepLinkManager
             case OpenModalKey: OpenWindow(value); break;
             case BingoPassKey when IsOpen("Bingo pass", PregameLock.Reason(Unlocks.BingoPass)): OpenPass(value); break;
             case MiniGameKey when IsOpen("Minigames", PregameLock.Reason(Unlocks.Zobrik)): OpenGame(value); break;
-            case SkelpinGameKey when TypeSelect.Select("skelpin", 1)?.getVXM("req_ml") is { } level && IsOpen(Race, level.canAfford() ? null : PregameLock.Reason(level)): OpenRace(); break;
+            case SkelpinGameKey when TypeSelect.Select("skelpin", 1)?.getVXM("req_ml") is { } level &&
+                                     IsOpen(Race, level.canAfford() ? null : PregameLock.Reason(level)):
+                OpenRace();
+                break;
         }
     }
 

@@ -9,7 +9,8 @@ public static class EventPlays
         group.typeRow.hasColumn("payouts_milestones_id") && group.typeRow.getInt("payouts_milestones_id") is > 0 and var id ? PayoutsMilestones.Get(id) : null;
 
     /// <summary>The key of the window in which the event's game is played this time; null when it has none.</summary>
-    public static string? GameOf(ExchangeNode group) => group.typeRow.hasColumn("minigame_prefab") && Helpers.EventTheme(group.typeRow) is { } theme && theme.hasColumn("minigame_prefab") &&
+    public static string? GameOf(ExchangeNode group) => group.typeRow.hasColumn("minigame_prefab") &&
+        Helpers.EventTheme(group.typeRow) is { } theme && theme.hasColumn("minigame_prefab") &&
         theme.getString("minigame_prefab") is { Length: > 0 } key && Helpers.GetPrefabRow(key) != null ? key : null;
 
     /// <summary>Each bingo of the last rounds is one; all others are bought with what the rounds bring.</summary>
@@ -29,7 +30,8 @@ public static class EventPlays
     static ExchangeNode? Pull(int exchange) => Exchanges.Get(exchange).getNode(1);
 
     /// <summary>How often the player can pay for that.</summary>
-    public static int Pulls(ExchangeNode pull) => pull.getCost() is { tokens: [VexmorMLLeaf price, ..] } && price.target() is > 0 and var each ? (int)Math.Floor(price.progress() / each) : 0;
+    public static int Pulls(ExchangeNode pull) => pull.getCost() is { tokens: [VexmorMLLeaf price, ..] } && price.target() is > 0 and var each
+        ? (int)Math.Floor(price.progress() / each) : 0;
 
     /// <summary>What the player has to play with.</summary>
     public static int Waiting(ExchangeNode group, PayoutsMilestones? track) =>

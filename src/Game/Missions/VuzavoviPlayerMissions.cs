@@ -102,7 +102,8 @@ public sealed partial class VuzavoviPlayerMissions : MonoVuzavovi, ILocalized
         if (missionTypeRow.getString("mission_display_icon") is { Length: > 0 } own)
             return own;
         TypeRow? place = missionTypeRow.getEnum<RoomType>("room_type") == RoomType.Episode ? Helpers.GetCurrentEpisode()?.typeRow : EventTheme();
-        return place != null && place.hasColumn("pregame_sprites") && place.getJsonList("pregame_sprites") is { Count: > PregameSpriteIndex } pictures ? pictures[PregameSpriteIndex] : null;
+        return place != null && place.hasColumn("pregame_sprites") && place.getJsonList("pregame_sprites") is { Count: > PregameSpriteIndex } pictures
+            ? pictures[PregameSpriteIndex] : null;
     }
 
     /// <summary>What the mission's event looks like; null when it has none.</summary>

@@ -43,7 +43,8 @@ public sealed partial class ModalPostGame
         addPowerupsEarned(Won(static cell => cell.rowSet == "power_ups") - (int)_totalPowerupsEarned);
     }
 
-    int Won(Func<VexmorMLLeafCell, bool> counts) => (int)Math.Round(_bingoGameInfo.bingoPayouts.Select(static card => card.payout).Concat(_bingoGameInfo.cardItemPayoutUnmerged.Values.SelectMany(static all => all))
+    int Won(Func<VexmorMLLeafCell, bool> counts) => (int)Math.Round(_bingoGameInfo.bingoPayouts.Select(static card => card.payout)
+        .Concat(_bingoGameInfo.cardItemPayoutUnmerged.Values.SelectMany(static all => all))
         .SelectMany(static payout => payout.tokens).OfType<VexmorMLLeafCell>().Where(counts).Sum(static cell => cell.target()));
 
     /// <summary>The purse counts to what the player had and won.</summary>

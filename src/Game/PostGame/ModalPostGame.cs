@@ -95,7 +95,8 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
         _board.Size = new(_board.Size.X, LowestBoard);
         if (IsMainFtue)
             _queue.Enqueue(new(SayGoodbye));
-        else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress && _playerBalance.Of<PuzzleBalances>().puzzleProgress < HintProgress)
+        else if (_bingoGameInfo.bingoRoomExchange.parent?.typeId == HintEpisode && PuzzleProgress == HintProgress &&
+                 _playerBalance.Of<PuzzleBalances>().puzzleProgress < HintProgress)
             _queue.Enqueue(new(HintAtPuzzle));
         doNext();
     }

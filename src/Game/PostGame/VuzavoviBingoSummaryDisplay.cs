@@ -105,7 +105,9 @@ public sealed class VuzavoviBingoSummaryDisplay : MonoVuzavovi
     void resetAnimationVariables()
     {
         _firstPlacePayoutGodRaysCanvas.Alpha = 0;
-        _glowAnimation.Scale = _puzzlePieceParent.Scale = _iconContent.Scale = _payoutDisplay.Object.Scale = _payoutDisplaySkelpin.Object.Scale = _fireCardBonusIcon.Scale = default;
+        foreach (SceneObject o in (ReadOnlySpan<SceneObject>)
+                 [_glowAnimation, _puzzlePieceParent, _iconContent, _payoutDisplay.Object, _payoutDisplaySkelpin.Object, _fireCardBonusIcon])
+            o.Scale = default;
     }
 
     public Sequence animateIn()

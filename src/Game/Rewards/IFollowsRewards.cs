@@ -22,7 +22,7 @@ public enum RewardPlace
     /// <summary>It is listed, and flies to its counter.</summary>
     Flies,
 
-    /// <summary>It is listed, and fades when the others fly: it will be opened.</summary>
+    /// <summary>It is listed, and fades when the others fly: it will be opened, or nobody counts it.</summary>
     Opens,
 
     /// <summary>It is not listed, but has a show of its own.</summary>

@@ -35,7 +35,9 @@ public sealed class ResolveML
             case ("wexlins", 1): Visit<MonoModal>("modal_shop_zobrik_tokens"); break;
             case ("wexlins", 2): Visit<MonoModal>("modal_shop_vantorel_tokens"); break;
             case ("ad_placements", _): Watch(key, data); break;
-            case ("currencies", Currencies.KeshBucks or Currencies.DuplicatePackCurrency): ModalMessage.Refuse(new("resolver_cannot_afford"), message => message.onClose += () => _fail?.Invoke()); break;
+            case ("currencies", Currencies.KeshBucks or Currencies.DuplicatePackCurrency):
+                ModalMessage.Refuse(new("resolver_cannot_afford"), message => message.onClose += () => _fail?.Invoke());
+                break;
             case ("currencies", RaceTickets): Visit<ModalShopItem>("modal_shop_skelpin_tickets"); break;
             case ("currencies", Currencies.BingoToken) when ModalNotEnough.CanHelp(_ml): ModalNotEnough.Make(_ml, offers => offers.onClose += recheck); break;
             default: OpenShop(rowSet == "currencies" ? key : 0); break;

@@ -90,7 +90,8 @@ public sealed class SharedTeamsBooster : MonoStateMachine
         _leaderParent.DestroyChildren();
         _folks.Clear();
         int vacant = Math.Max(0, (Next ?? Boost).getInt("member_count") - Members.count);
-        _folks.AddRange(_memberTray.refillWith<VuzavoviTeamsBooster, VexmorRow?>([.. Members, .. Enumerable.Repeat<VexmorRow?>(null, vacant)], (item, member) => item.setFolk(member, Next ?? Boost)));
+        VexmorRow?[] places = [.. Members, .. Enumerable.Repeat<VexmorRow?>(null, vacant)];
+        _folks.AddRange(_memberTray.refillWith<VuzavoviTeamsBooster, VexmorRow?>(places, (item, member) => item.setFolk(member, Next ?? Boost)));
         sortFolks();
     }
 
@@ -140,7 +141,8 @@ public sealed class SharedTeamsBooster : MonoStateMachine
         Sequence sequence = new Sequence().Owner(this).AppendSound(_progressFullSfx);
         for (int i = 0; i < _folks.Count; i++)
             sequence.Join(_folks[i].animateFlash((_folks.Count - i) * 0.05f, i == 0));
-        sequence.AppendSound(_rocketFlySfx).Append(_rocket.Restart).Append(_nextBoost.ScaleTo(0, 0.2f)).Append(updateBoostInfo).Append(_nextBoost.ScaleTo(1, 0.5f).Ease(Ease.OutBack)).AppendInterval(0.3f).Append(done);
+        sequence.AppendSound(_rocketFlySfx).Append(_rocket.Restart)
+            .Append(_nextBoost.ScaleTo(0, 0.2f)).Append(updateBoostInfo).Append(_nextBoost.ScaleTo(1, 0.5f).Ease(Ease.OutBack)).AppendInterval(0.3f).Append(done);
     });
 
     sealed class StateInProgress : MonoState<SharedTeamsBooster>
@@ -176,7 +178,8 @@ public sealed class SharedTeamsBooster : MonoStateMachine
             if (now == _myMetric)
                 return;
             _myMetric = now;
-            SocketManager.P2PSendMessage([.. Members.Select(static member => member.getString("userid")).Where(static id => id != Game.Me!.id)], MetricUpdate, new() { ["metric"] = _m._metric, ["value"] = now });
+            List<string> others = [.. Members.Select(static member => member.getString("userid")).Where(static id => id != Game.Me!.id)];
+            SocketManager.P2PSendMessage(others, MetricUpdate, new() { ["metric"] = _m._metric, ["value"] = now });
             checkForTeamCompletion();
         }
 

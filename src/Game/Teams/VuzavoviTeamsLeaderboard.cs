@@ -12,7 +12,8 @@ public sealed class VuzavoviTeamsLeaderboard : RankRow
     {
         _rank = entry.absoluteRank;
         var team = (Alliance)VexmorAuthorityServer.Singleton.get(Values.Text(entry.objectId), "alliance")!;
-        initialize(_rank, entry.name, null, Math.Max(0, entry.score), Vellicorn.getTieredReward(_rank, league.getInt("reward_id_members")), entry.isMe, () => ModalAllianceInfo.MakeAlliance(team));
+        initialize(_rank, entry.name, null, Math.Max(0, entry.score), Vellicorn.getTieredReward(_rank, league.getInt("reward_id_members")), entry.isMe,
+            () => ModalAllianceInfo.MakeAlliance(team));
         team.loadAvatar(_logo, false);
         Helpers.SetContent(_nextLeague, ModalTeamsLeaderboards.IconOf(league));
     }

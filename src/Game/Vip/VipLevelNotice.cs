@@ -7,7 +7,8 @@ public sealed class VipLevelNotice : Component, VipSync.IVipLevelUpPrefab
 
     public void make(int levelId, Action callback)
     {
-        _toast.setText(new StringLocalized("Your monthly VIP gift is {0}% bigger for {1} days!", VipLevels.Impact(RuleWorld.Instance, VipLevels.LargerGift), Math.Round(VipLevels.TimeLeft(RuleWorld.Instance) / (double)Seconds.Day)).value);
+        _toast.setText(new StringLocalized("Your monthly VIP gift is {0}% bigger for {1} days!",
+            VipLevels.Impact(RuleWorld.Instance, VipLevels.LargerGift), Math.Round(VipLevels.TimeLeft(RuleWorld.Instance) / (double)Seconds.Day)).value);
         Object.SetCanvasLayer(CanvasManager.Layer.DoNotDestroy);
         Object.Active = false;
         ToastQueue.Add(() =>

@@ -31,7 +31,13 @@ static class Albums
 
     /// <summary>What the game shows of it.</summary>
     public static List<object?> Paid(Map totals) => totals.Count == 0 ? [] :
-        [new Map { ["type"] = "cell", ["rowSet"] = "currencies", ["rowKey"] = Values.Text(Currencies.DuplicatePackCurrency), ["column"] = "amount", ["operator"] = "+=", ["target"] = Total(totals) }];
+        [
+            new Map
+            {
+                ["type"] = "cell", ["rowSet"] = "currencies", ["rowKey"] = Values.Text(Currencies.DuplicatePackCurrency), ["column"] = "amount",
+                ["operator"] = "+=", ["target"] = Total(totals),
+            },
+        ];
 
     static int Total(Map totals) => totals.Values.Sum(Values.IntOrZero);
 }

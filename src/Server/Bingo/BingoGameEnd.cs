@@ -52,7 +52,10 @@ sealed class BingoGameEnd : RoundCommand
         if (Random.NextDouble() >= Values.Double(item.Value("piece_chance") ?? 0) || RoomPuzzle.Of(room, Call) is not { } puzzle || puzzle.Hidden(round.Pieces) is not { } piece)
             return null;
         Count("pieces");
-        return Rule(new List<object?> { new Map { ["type"] = "cell", ["rowSet"] = puzzle.Table, ["rowKey"] = piece.Key, ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 } });
+        return Rule(new List<object?>
+        {
+            new Map { ["type"] = "cell", ["rowSet"] = puzzle.Table, ["rowKey"] = piece.Key, ["column"] = "amount", ["operator"] = "+=", ["target"] = 1 },
+        });
     }
 
     /// <summary>Seconds in which the balls of a single bingo can be called.</summary>

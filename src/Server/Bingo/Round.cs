@@ -40,7 +40,8 @@ sealed class Round
 
     /// <param name="daubs">That the balls bring to all cards at most; null where a plan says how the round goes.</param>
     /// <param name="fireCard">The one that pays more; -1 when there is none.</param>
-    public static void Begin(GameObject player, int now, int exchange, int room, List<int> bonuses, List<int> bingos, Dictionary<int, int> items, List<List<int>> pieces, int? daubs, int fireCard)
+    public static void Begin(GameObject player, int now, int exchange, int room, List<int> bonuses, List<int> bingos, Dictionary<int, int> items,
+        List<List<int>> pieces, int? daubs, int fireCard)
     {
         player["round"].Clear();
         Row row = player["round"]["now"];

@@ -46,7 +46,8 @@ sealed class RoundPay(RuleWorld rules, Round round, IDesignRow room, Func<Vexmor
                         paid[key] = each = new List<object?>();
                     IDesignRow item = rules.Row("bingo_card_items", id);
                     VexmorMLNode payout = RoundBoost.Payout(rules, item, boost, round.Cards);
-                    payout.multiplyBy(payout.multiplier * RoundBoost.Multiplier(rules, item) * (round.Has(StreakBonuses.DoubleItems) && item.Int("supercharger_enabled") == 1 ? 2 : 1));
+                    payout.multiplyBy(payout.multiplier * RoundBoost.Multiplier(rules, item) *
+                        (round.Has(StreakBonuses.DoubleItems) && item.Int("supercharger_enabled") == 1 ? 2 : 1));
                     List<object?> inside = pay(payout);
                     if (piece(item) is { } found)
                         inside.AddRange(pay(found));

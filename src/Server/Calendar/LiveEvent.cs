@@ -6,7 +6,8 @@ sealed record LiveEvent(Occasion Occasion, DesignRow Type)
     const int Soon = Seconds.Day;
 
     /// <summary>Those that run, and those of the coming day.</summary>
-    public static IEnumerable<LiveEvent> Known(DesignTables design, int now) => Calendar.Between(design["calendar"], now, now + Soon).Select(occasion => Of(occasion, design)).OfType<LiveEvent>();
+    public static IEnumerable<LiveEvent> Known(DesignTables design, int now) =>
+        Calendar.Between(design["calendar"], now, now + Soon).Select(occasion => Of(occasion, design)).OfType<LiveEvent>();
 
     public static LiveEvent Find(DesignTables design, int id) =>
         Calendar.Find(design["calendar"], id) is { } occasion && Of(occasion, design) is { } found ? found : throw new Refusal(ReplyCode.Refused, "there is no such event");

@@ -18,7 +18,8 @@ sealed class LevelUpChallenge(Call call)
     void Begin()
     {
         int now = call.World.Now, level = _me[Tracks][PlayerLevel].Int("claims");
-        if (All.Any(mine => mine.Int("open") == 1 || now < mine.Int("start_time") + Seconds.Week) || MilestoneClaim.Due(call, PlayerLevel).Count > 0) // a level that waits would count
+        if (All.Any(mine => mine.Int("open") == 1 || now < mine.Int("start_time") + Seconds.Week) ||
+            MilestoneClaim.Due(call, PlayerLevel).Count > 0) // a level that waits would count
             return;
         if (call.World.Design[Table].LastOrDefault(challenge => challenge.Int("min_level") <= level) is not { } next)
             return;

@@ -1,6 +1,9 @@
 namespace GameServer;
 
-/// <summary>Lets the player take part in all rewards that come due at certain times, and ends those that are over. The first is due a whole wait after the player's first day.</summary>
+/// <summary>
+/// Lets the player take part in all rewards that come due at certain times, and ends those that are over. The first is due a whole wait
+/// after the player's first day.
+/// </summary>
 sealed class LoginRewardsGroupSync : Command
 {
     protected override void Run()

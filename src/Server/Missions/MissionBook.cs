@@ -104,7 +104,8 @@ sealed class MissionBook(Call call)
                 Begin(table, next);
     }
 
-    IEnumerable<IDesignRow> Open(string table) => (call.Rules.Table(table) ?? []).Where(row => call.Me[table].Find(row.Id)?.Int("active") != 1 && row.Rule("offer_ml", call.Rules).canAfford());
+    IEnumerable<IDesignRow> Open(string table) => (call.Rules.Table(table) ?? [])
+        .Where(row => call.Me[table].Find(row.Id)?.Int("active") != 1 && row.Rule("offer_ml", call.Rules).canAfford());
 
     /// <summary>The one that the player had the longest time ago.</summary>
     IDesignRow? Next(string table, IEnumerable<IDesignRow> missions) => missions.MinBy(row => call.Me[table].Find(row.Id)?.Int("begun") ?? 0);

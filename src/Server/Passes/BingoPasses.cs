@@ -68,7 +68,8 @@ sealed class BingoPasses(Call call)
     /// <summary>The one that ended first was the player's first, if that was among them.</summary>
     public void EndAllThatAreOver()
     {
-        foreach ((int premium, _) in PassTrack.Pairs.Where(pair => Of(pair.Premium).Int("runs") == 1 && Of(pair.Premium).Int("end_time") <= Now).OrderBy(pair => Of(pair.Premium).Int("end_time")).ToList())
+        foreach ((int premium, _) in PassTrack.Pairs.Where(pair => Of(pair.Premium).Int("runs") == 1 && Of(pair.Premium).Int("end_time") <= Now)
+                     .OrderBy(pair => Of(pair.Premium).Int("end_time")).ToList())
         {
             Row pass = Of(premium);
             League.SettleAll(call);

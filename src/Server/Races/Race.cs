@@ -41,7 +41,8 @@ sealed class Race : TournamentKind
     {
         DesignRow cup = Cup(tournament.Type, Design)!;
         int start = NextStart(tournament, cup);
-        return !IsDriving(Me) && tournament.Start + cup.Int("tournament_start_buffer") <= Now && start < tournament.End && (cup.Int("premium_cup") == 0 || start - Now <= Design["settings"][JoinFinalBefore]?.Int("value"));
+        return !IsDriving(Me) && tournament.Start + cup.Int("tournament_start_buffer") <= Now && start < tournament.End &&
+            (cup.Int("premium_cup") == 0 || start - Now <= Design["settings"][JoinFinalBefore]?.Int("value"));
     }
 
     public override int Start(Tournament tournament) => tournament.Join(Call)?.Int(League.Joined) ?? NextStart(tournament, Cup(tournament.Type, Design)!);
@@ -61,7 +62,8 @@ sealed class Race : TournamentKind
         if (cup.Int("premium_cup") == 1)
             Me["payouts_milestones"][FinalTrack]["last_claim_target"] = 0;
         Row mine = Of(Me);
-        (mine["active_tournament_id"], mine["active_tournament_type"], mine["active_tournament_start"], mine["active_tournament_end"]) = (tournament.Id, tournament.Type.Id, start, tournament.End);
+        (mine["active_tournament_id"], mine["active_tournament_type"]) = (tournament.Id, tournament.Type.Id);
+        (mine["active_tournament_start"], mine["active_tournament_end"]) = (start, tournament.End);
         (mine["active_tournament_game_started"], mine["ball_ids"], mine["previous_score"], mine["previous_rank"]) = (0, "0", 0, 0);
     }
 
@@ -73,7 +75,8 @@ sealed class Race : TournamentKind
             return 0;
         DesignRow cup = Cup(tournament.Type, Design)!;
         int balls = Math.Min(Math.Min(report.Daubs, (Json.ParseList(mine.Text("ball_ids")) ?? []).Count * report.Round.Cards), // a card has each number once, and it was daubed
-            (Json.ParseList(Call.Post.Fields.GetValueOrDefault("card_results") ?? "") ?? []).OfType<Map>().Sum(static card => Math.Max(0, Values.IntOrZero(card.GetValueOrDefault("skelpin_bonus")))));
+            (Json.ParseList(Call.Post.Fields.GetValueOrDefault("card_results") ?? "") ?? []).OfType<Map>()
+                .Sum(static card => Math.Max(0, Values.IntOrZero(card.GetValueOrDefault("skelpin_bonus")))));
         double gain = report.Bingos.Sum() * Worth("payout_per_bingo") + balls * Worth("payout_bonus_cheese");
         long counted = Math.Clamp((long)gain, 0, Math.Max(0, cup.Int("max_score") - join.Long("score")));
         mine.Add("amount", counted); // all that the player's racers have ever run

@@ -47,7 +47,8 @@ abstract class MilestoneClaim : Command
     /// <summary>The last reward of some tracks comes again and again. Each time it uses up the points that led there from the one before.</summary>
     static void Repeat(Call call, int id, Row mine)
     {
-        if (call.Rules.Row("payouts_milestones", id).Int("last_uses_up") is not (> 0 and var points) || MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")) is not [.., var before, var last] ||
+        if (call.Rules.Row("payouts_milestones", id).Int("last_uses_up") is not (> 0 and var points) ||
+            MilestoneTargets.Of(call.Rules, id, mine.Int("group_id")) is not [.., var before, var last] ||
             mine.Int("last_claim_target") < last.Target)
             return;
         mine["last_claim_target"] = before.Target;

@@ -73,7 +73,8 @@ static class Payer
         {
             Row row = call.Me[Values.Text(token.data["rowSet"])].Add();
             foreach ((string column, object? value) in token.data.GetValueOrDefault("data") as Map ?? [])
-                row[column] = value is Map time && Values.Text(time.GetValueOrDefault("type")) == "time" ? call.World.Now + Values.IntOrZero(time.GetValueOrDefault("offset")) : value;
+                row[column] = value is Map time && Values.Text(time.GetValueOrDefault("type")) == "time"
+                    ? call.World.Now + Values.IntOrZero(time.GetValueOrDefault("offset")) : value;
         }
     }
 }

@@ -30,7 +30,10 @@ static class Schema
     [
         "update rows set key = '7', data = json_set(data, '$.type', 7) where row_set = 'payouts_timed' and key = '1'", // the prize wheel has made room for the daily login
         "update rows set data = json_set(data, '$.given', 1) where row_set = 'orders' and json_extract(data, '$.credited') is not null", // orders say when they were given
-        "update rows set data = json_set(data, '$.amount', cast(round(json_extract(data, '$.amount')) as integer)) where row_set in ('currencies', 'power_ups') and json_type(data, '$.amount') = 'real'", // what can be counted is whole
+        """
+        update rows set data = json_set(data, '$.amount', cast(round(json_extract(data, '$.amount')) as integer))
+        where row_set in ('currencies', 'power_ups') and json_type(data, '$.amount') = 'real'
+        """, // what can be counted is whole
     ];
 
     static readonly string[] _ofAllVersions = ["accounts.key", "rows.object", "rows.row_set", "rows.data"];
@@ -57,7 +60,8 @@ static class Schema
     /// <summary>Whether another program has made it; null when it has no tables at all.</summary>
     public static bool? IsForeign(SqliteConnection file) => Columns(file) is { Count: > 0 } columns ? !_ofAllVersions.All(columns.Contains) : null;
 
-    public static bool IsWhole(SqliteConnection file) => file.Ask("pragma integrity_check(1)") is "ok" && file.Ask("select 1 from rows where not json_valid(data) limit 1") == null &&
+    public static bool IsWhole(SqliteConnection file) => file.Ask("pragma integrity_check(1)") is "ok" &&
+        file.Ask("select 1 from rows where not json_valid(data) limit 1") == null &&
         _columns.Value.All(Columns(file).Contains);
 
     static HashSet<string> Columns(SqliteConnection of) =>

@@ -10,13 +10,15 @@ sealed class SymbolGifts(Team team, Call call)
         Row request = team.Data["requests"][team.Data["life"][""].Add("asked", 1)]; // lines of the chat go by the number, so none comes twice
         (request["userid"], request["symbol"], request["time"], request["expire_time"]) = (int.Parse(member), symbol, time, time + Lasts);
         (request["sent"], request["donated_by"], request["donated_by_name"]) = (0, 0, "");
-        team.Announce("teams_chat_symbol_gift_request", member, RequestLine, request.Key, call.Get("user", member).Main.Text("name"), ChatRooms.Translated(call.World.Design["teams_collection_symbols"][symbol]!.Text("name")));
+        team.Announce("teams_chat_symbol_gift_request", member, RequestLine, request.Key, call.Get("user", member).Main.Text("name"),
+            ChatRooms.Translated(call.World.Design["teams_collection_symbols"][symbol]!.Text("name")));
         return request;
     }
 
     /// <summary>The request that a gift may answer; refuses any other.</summary>
     public Row Find(int id, string asks, int symbol) =>
-        team.Data["requests"].Find(id) is { } request && request.Text("userid") == asks && request.Int("symbol") == symbol && request.Int("sent") == 0 && request.Int("expire_time") > call.World.Now
+        team.Data["requests"].Find(id) is { } request && request.Text("userid") == asks && request.Int("symbol") == symbol &&
+        request.Int("sent") == 0 && request.Int("expire_time") > call.World.Now
             ? request : throw new Refusal(ReplyCode.Refused, "nobody asks for that any more");
 
     /// <summary>The gift comes to the inbox of who has asked; the request says in which message.</summary>

@@ -110,7 +110,8 @@ sealed class Team
     {
         Team team = new(Residents.TeamId(row), call);
         if (team.Data.Main["name"] == null)
-            (team.Data.Main["name"], team.Data.Main["description"], team.Data.Main["image"], team.Data.Main["booster"], team.Data.Main["min_level"], team.Data.Main["tournament_5_league"]) =
+            (team.Data.Main["name"], team.Data.Main["description"], team.Data.Main["image"],
+                    team.Data.Main["booster"], team.Data.Main["min_level"], team.Data.Main["tournament_5_league"]) =
                 (row["name"], row["motto"], row["logo"], 1, 1, row["league"]);
         return team;
     }
@@ -120,7 +121,8 @@ sealed class Team
     {
         Data["life"][""]["seen"] = 0;
         ResetPassCode();
-        foreach (DesignRow resident in _call.World.Design["residents"].Where(resident => resident.Int("team") == row.Id).OrderByDescending(static resident => resident.Int("level")))
+        foreach (DesignRow resident in _call.World.Design["residents"].Where(resident => resident.Int("team") == row.Id)
+                     .OrderByDescending(static resident => resident.Int("level")))
             if (Residents.Player(Residents.Id(resident), _call) is { } player && player.Main.Text("alliance") == Id)
                 Add(player, Members.Count switch { 0 => 4, < 3 => 3, _ => Newcomer });
     }

@@ -62,7 +62,8 @@ sealed class TeamLife(Team team, Call call)
         }
     }
 
-    static int Done(DesignRow resident, int day, int time, double rounds) => (int)Math.Ceiling(Residents.Rounds(resident, day * Seconds.Day, time) * resident.Number("skill") / rounds);
+    static int Done(DesignRow resident, int day, int time, double rounds) =>
+        (int)Math.Ceiling(Residents.Rounds(resident, day * Seconds.Day, time) * resident.Number("skill") / rounds);
 
     /// <summary>How often a resident has revealed the day's item by then. Each team has better weeks and worse ones.</summary>
     public static int Reveals(DesignRow resident, Occasion week, int day, int time)

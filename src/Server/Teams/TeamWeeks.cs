@@ -22,17 +22,20 @@ sealed class TeamWeeks : TeamRanking
         if (Calendar.Find(Design["calendar"], tournament.Id) is { } week)
             return Ranked(week).Where(one => League.Of(one.Team, tournament.Type) == league);
         return Teams.Select(static team => (team.Data, Won(team.Data, 1)))
-            .OrderByDescending(static one => one.Item2).ThenByDescending(static one => Won(one.Data, 2)).ThenByDescending(static one => Won(one.Data, 3)).ThenByDescending(static one => Won(one.Data, 4));
+            .OrderByDescending(static one => one.Item2).ThenByDescending(static one => Won(one.Data, 2))
+            .ThenByDescending(static one => Won(one.Data, 3)).ThenByDescending(static one => Won(one.Data, 4));
 
         static long Won(GameObject team, int trophy) => team[Trophies].Find(trophy)?.Long("amount") ?? 0;
     }
 
     /// <summary>Of those who are level, the first to get there is ahead.</summary>
     List<(GameObject Team, long Score)> Ranked(Occasion week) =>
-        [.. Teams.Select(team => (team.Data, Points(team, week))).OrderByDescending(static one => one.Item2).ThenBy(one => one.Data[Joins].Find(week.Id)?.Int("score_time") ?? week.End)];
+        [.. Teams.Select(team => (team.Data, Points(team, week))).OrderByDescending(static one => one.Item2)
+            .ThenBy(one => one.Data[Joins].Find(week.Id)?.Int("score_time") ?? week.End)];
 
     long Points(Team team, Occasion week) =>
-        team.Data["life"][""].Int("week") == week.Id ? team.Data["currencies"][Currencies.TeamPoints].Long("amount") : team.Data[Joins].Find(week.Id)?.Long("score") ?? Habitual(team, week);
+        team.Data["life"][""].Int("week") == week.Id ? team.Data["currencies"][Currencies.TeamPoints].Long("amount")
+            : team.Data[Joins].Find(week.Id)?.Long("score") ?? Habitual(team, week);
 
     /// <summary>What residents bring their team while nobody looks.</summary>
     long Habitual(Team team, Occasion week)
@@ -59,7 +62,8 @@ sealed class TeamWeeks : TeamRanking
     public override void Settle()
     {
         Row done = Get("directory", "teams")["numbers"][""];
-        foreach (Occasion week in Calendar.Between(Design["calendar"], Math.Max(done.Int("settled") + 1, Now - Past * Seconds.Week), Now).Where(week => week.Int("tournament") == Type && week.End < Now))
+        foreach (Occasion week in Calendar.Between(Design["calendar"], Math.Max(done.Int("settled") + 1, Now - Past * Seconds.Week), Now)
+                     .Where(week => week.Int("tournament") == Type && week.End < Now))
         {
             Settle(week);
             done["settled"] = week.End;
@@ -67,7 +71,8 @@ sealed class TeamWeeks : TeamRanking
         }
         foreach (Row part in Me[Parts].Where(part => Calendar.Find(Design["calendar"], int.Parse(part.Key)) is not { } week || week.End < Now).ToList())
         {
-            if (Get("alliance", part.Text("team"))[Joins].Find(part.Key) is { } join && LeagueRow(join.Int("league")) is { } league && Standings.Prize(Design, league.Int("reward_id_members"), join.Int("place")) is { } prize)
+            if (Get("alliance", part.Text("team"))[Joins].Find(part.Key) is { } join && LeagueRow(join.Int("league")) is { } league &&
+                Standings.Prize(Design, league.Int("reward_id_members"), join.Int("place")) is { } prize)
                 Mailbox.Put(Me, GiftOfTheGame, "-1", Me.Id, Values.Text(Letter), Now)["attachment"] = Json.Write(Payer.Fixed(new(prize["payout"], Rules)));
             Me[Parts].Delete(part);
         }

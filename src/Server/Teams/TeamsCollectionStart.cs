@@ -10,7 +10,8 @@ sealed class TeamsCollectionStart() : OccasionStart("teams_collection_weekly")
         Row week = Me["teams_collection_weekly"][1];
         foreach (DesignRow prize in Design["teams_collection_weekly"].Where(static prize => prize.Id != BeforeTeams))
             Me["teams_collection_weekly"][prize.Id]["claims"] = 0;
-        (week["theme"], week["start_time"], week["end_time"]) = (Design["teams_collection_themes"].ElementAt(occasion.Id % Design["teams_collection_themes"].Count()).Id, occasion.Start, occasion.End + 1);
+        week["theme"] = Design["teams_collection_themes"].ElementAt(occasion.Id % Design["teams_collection_themes"].Count()).Id;
+        (week["start_time"], week["end_time"]) = (occasion.Start, occasion.End + 1);
         foreach (DesignRow item in Design["teams_collection_items"])
         {
             Row mine = Me["teams_collection_items"][item.Id];

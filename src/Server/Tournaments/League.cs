@@ -56,7 +56,8 @@ static class League
     {
         DesignTables design = call.World.Design;
         int now = call.World.Now;
-        Tournament? last = call.Me["tournament_joins"].Where(static join => join.Long("score") > 0 && join.Int(Played) > 0).Select(join => Tournament.Known(design, join.Int("tournament_id")))
+        Tournament? last = call.Me["tournament_joins"].Where(static join => join.Long("score") > 0 && join.Int(Played) > 0)
+            .Select(join => Tournament.Known(design, join.Int("tournament_id")))
             .Where(static one => one is { CountsPlay: true }).MaxBy(one => one!.End < now ? one.End : 0);
         if (last?.Join(call) is { } join)
         {
@@ -117,12 +118,14 @@ static class League
         call.World.Design["tournament_leagues"].FirstOrDefault(row => row.Int("tournament_id") == type.Id && row.Int("league_id") == league) is { } row ? Tracks(row) : [];
 
     static IEnumerable<int> Tracks(DesignRow league) =>
-        league["content"] is Map content ? new[] { "milestone", "pass_milestone" }.Select(key => Values.IntOrZero(content.GetValueOrDefault(key))).Where(static track => track > 0) : [];
+        league["content"] is Map content
+            ? new[] { "milestone", "pass_milestone" }.Select(key => Values.IntOrZero(content.GetValueOrDefault(key))).Where(static track => track > 0) : [];
 
     /// <summary>Each league has tracks of its own. Players have those of the one in which they began the week, until it is settled.</summary>
     sealed class OwnTracks : MilestoneCondition
     {
         public override bool Allows(int track) => !Design["tournament_leagues"].Any(league => Tracks(league).Contains(track)) ||
-            Me["tournament_joins"].Any(join => join.Int(Settled) == 0 && Tournament.Known(Design, join.Int("tournament_id")) is { } week && Tracks(week.Type, join.Int("league"), Call).Contains(track));
+            Me["tournament_joins"].Any(join => join.Int(Settled) == 0 &&
+                Tournament.Known(Design, join.Int("tournament_id")) is { } week && Tracks(week.Type, join.Int("league"), Call).Contains(track));
     }
 }

@@ -14,7 +14,9 @@ sealed class TournamentsSync : Command
         {
             tournaments.Add(new Map
             {
-                ["id"] = tournament.Id, ["type"] = tournament.Type.Id, ["start_time"] = TournamentKind.Of(tournament, Call)?.Start(tournament) ?? tournament.Start, ["end_time"] = tournament.End, ["created_time"] = tournament.Start,
+                ["id"] = tournament.Id, ["type"] = tournament.Type.Id,
+                ["start_time"] = TournamentKind.Of(tournament, Call)?.Start(tournament) ?? tournament.Start, ["end_time"] = tournament.End,
+                ["created_time"] = tournament.Start,
                 ["started_time"] = tournament.Start, ["ended_time"] = tournament.End < Now ? tournament.End : 0, ["paid_time"] = 0,
             });
             if (tournament.Join(Call) is { } join)

@@ -26,7 +26,9 @@ public sealed class BreakTests
     /// <summary>Somebody who has played before, and whom no new level will interrupt.</summary>
     static Play Start(out Notes ads, params (string, string)[] tables)
     {
-        Play play = PostGameTests.Start(Give.Allow(), [("new_player", $"{Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")}\n{Design.Row(907, "tutorials", "ftue_main", """{"seen": 1}""")}\n{Design.Row(906, "stats", "games_played", """{"c": 10}""")}"),
+        string played = string.Join('\n', Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}"""),
+            Design.Row(907, "tutorials", "ftue_main", """{"seen": 1}"""), Design.Row(906, "stats", "games_played", """{"c": 10}"""));
+        Play play = PostGameTests.Start(Give.Allow(), [("new_player", played),
             ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"), .. tables]);
         AdPlayer.Service = ads = new();
         return play;
@@ -88,7 +90,8 @@ public sealed class BreakTests
     }
 
     /// <summary>All places for advertisements, with those that the design has switched off.</summary>
-    static readonly (string, string) Everywhere = ("ad_placements", string.Join('\n', File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "design", "ads", "ad_placements.jsonl"))
+    static readonly (string, string) Everywhere = ("ad_placements", string.Join('\n',
+        File.ReadLines(Path.Combine(AppContext.BaseDirectory, "content", "design", "ads", "ad_placements.jsonl"))
         .Where(static line => line.StartsWith('{')).Select(static line => line.Replace("\"active\": 0", "\"active\": 1"))));
 
     [Fact]

@@ -37,7 +37,10 @@ public class LimitTests
         using Play play = new(Design.With(
             ("power_ups", """{"like": 4, "id": 90, "max_per_game": 1}"""),
             ("new_player", """{"id": 90, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}"""),
-            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "shot_bingos": [0, 0, 100], "items": {}}""" + '\n' + """{"like": 1, "id": 92, "bingos": [100], "items": {}}"""),
+            ("bingo_room_odds", """
+                {"like": 1, "id": 90, "bingos": [100], "shot_bingos": [0, 0, 100], "items": {}}
+                {"like": 1, "id": 92, "bingos": [100], "items": {}}
+                """),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""" + '\n' + """{"like": 1, "id": 92, "bingo_room_odds": 92}""")));
         Assert.True(Begins(play, 2, 91));
         Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, after: reply)));
@@ -70,7 +73,8 @@ public class LimitTests
     [InlineData(1, 22)] // a lucky shot daubs up to seven, and a power-up three
     public void Daubs_are_no_more_than_the_server_has_drawn(int tools, int most)
     {
-        using Play play = new(Design.With(("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "daubs": [12, 12], "items": {}}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
+        using Play play = new(Design.With(("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "daubs": [12, 12], "items": {}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""),
             ("new_player", Design.Row(90, "currencies", "1", """{"amount": 100000}"""))));
         Assert.True(Begins(play, 2, 91));
         if (tools > 0)
@@ -79,7 +83,8 @@ public class LimitTests
             Assert.True(Accepts(play, static reply => new Server.BingoGameAdditionalDaubs(91, 0, 1, after: reply)));
         }
         play.Host.Run(120, 0.3f);
-        Assert.True(Accepts(play, static reply => new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0 }], 25, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: reply)));
+        Assert.True(Accepts(play, static reply => new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0 }],
+            25, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: reply)));
         Assert.Equal(most, Game.Me!.getRowSet("stats").getOrCreate("daubs").getInt("c"));
     }
 

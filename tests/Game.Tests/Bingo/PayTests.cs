@@ -18,7 +18,7 @@ public class PayTests
                 {"multiplier": "int", "4_card_item_multiplier": "int"}
                 {"id": 1, "multiplier": 1, "4_card_item_multiplier": 2}
                 """),
-            ("new_player", $$$"""{"id": 90, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "current_streak": {{{streak}}}}}"""),
+            ("new_player", Design.Row(90, "bingo_streaks", "5", $$"""{"type": 1, "start_time": 1, "end_time": 2000000000, "current_streak": {{streak}}}""")),
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 100], "items": {}}"""),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}""")));
         int fire = 0;
@@ -38,7 +38,8 @@ public class PayTests
         BingoPayoutResult[] payouts = [new(), new()];
         for (int i = 0; i < 2; i++)
             payouts[i].Deserialize((Map)((List<object?>)reply!.parsed!["bingos_per_ball_payout"]!)[i]!);
-        Assert.Equal([paid, undoubled, unlit], new[] { payouts[fire].payout, payouts[fire].preDoublePayout, payouts[fire].preFireCardPayout }.Select(static rule => (int)rule.target()));
+        VexmorMLNode[] rules = [payouts[fire].payout, payouts[fire].preDoublePayout, payouts[fire].preFireCardPayout];
+        Assert.Equal([paid, undoubled, unlit], rules.Select(static rule => (int)rule.target()));
         Assert.Equal(other, (int)payouts[1 - fire].payout.target());
     }
 

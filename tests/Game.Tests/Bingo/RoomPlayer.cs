@@ -145,7 +145,8 @@ sealed class RoomPlayer : IDisposable
     void ActOn(AnimatedBingoCard view)
     {
         foreach (BingoCardCell cell in view.bingoCard.cells)
-            if (!view.complete && cell.isMissedCell && !view.bingoCard.bingoCardItems.isBlockingCell(cell) && _called[cell.number] + Notices < _now && Round.state is BingoState.StateGame && !IsDark(view.getAnimatedCellTransform(cell)))
+            if (!view.complete && cell.isMissedCell && !view.bingoCard.bingoCardItems.isBlockingCell(cell) && _called[cell.number] + Notices < _now &&
+                Round.state is BingoState.StateGame && !IsDark(view.getAnimatedCellTransform(cell)))
             {
                 Tap(view.getAnimatedCellTransform(cell));
                 Assert.True(cell.daubed || view.complete || Round.state is not BingoState.StateGame, "a tap on a called cell daubs it at once");

@@ -24,14 +24,18 @@ public class RoundTests
     const string ManyTools = """{"like": 3, "id": 94, "items": {"4": {"chance": 0.4}, "14": {"chance": 0.6}, "17": {"chance": 0.5, "amount": 1, "type": "target"}}}""";
 
     static string Kind(int id, int kind, int odds = 0) =>
-        $$"""{"like": 1, "id": {{id}}, "bingo_room_rules": {{kind}}, "bingo_room_payouts": {{kind}}, "bingo_room_costs": {{kind}}, "bingo_room_odds": {{(odds > 0 ? odds : kind)}}}""";
+        $$"""
+        {"like": 1, "id": {{id}}, "bingo_room_rules": {{kind}}, "bingo_room_payouts": {{kind}}, "bingo_room_costs": {{kind}},
+        "bingo_room_odds": {{(odds > 0 ? odds : kind)}}}
+        """;
 
     /// <summary>Rounds in a plain run of the tests. Ask for more after changes to the generator: RIDAR_ROUNDS=2000.</summary>
     static readonly int Count = int.Parse(Environment.GetEnvironmentVariable("RIDAR_ROUNDS") ?? "200");
 
     /// <summary>Chests bring other things too.</summary>
     static int CoinsPaid(CodePlayer player) =>
-        (int)Math.Round(player.Info.totalPostGamePayout().tokens.Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target()));
+        (int)Math.Round(player.Info.totalPostGamePayout().tokens
+            .Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target()));
 
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
 
@@ -106,7 +110,8 @@ public class RoundTests
     public void Rooms_may_have_any_pattern(string pattern, string claim, int centre = 0)
     {
         string Rules(int id, string end) => $$"""
-            {"like": 1, "id": {{id}}, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}", "use_centre_cell": {{centre}}, "max_bingos_per_card": 1, "ball_call_count": {{(pattern == "Blackout" ? 58 : 45)}}, "cards_lock_at_max": 1}
+            {"like": 1, "id": {{id}}, "end_game_condition": "{{end}}", "bingos_allowed": "{{pattern}}", "bingo_claim_method": "{{claim}}",
+            "use_centre_cell": {{centre}}, "max_bingos_per_card": 1, "ball_call_count": {{(pattern == "Blackout" ? 58 : 45)}}, "cards_lock_at_max": 1}
             """;
         static string Room(int id) => $$"""{"like": 1, "id": {{id}}, "bingo_room_rules": {{id}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""";
         using Play play = new(Design.With(Design.FourCards,
@@ -134,7 +139,10 @@ public class RoundTests
     public void A_planned_round_goes_as_planned(int rules)
     {
         using Play play = new(Design.With(Design.FourCards,
-            ("bingo_rigged_games", """{"like": 1, "id": 90, "game_bingos_per_card": [1, 0, 2], "game_bingo_types": [12, 0, 8], "game_forced_powerup_order": [4, 9], "game_balls_called": 33, "game_bingos_allowed": 9, "other_player_count": 20, "game_grade_override": 2}"""),
+            ("bingo_rigged_games", """
+                {"like": 1, "id": 90, "game_bingos_per_card": [1, 0, 2], "game_bingo_types": [12, 0, 8], "game_forced_powerup_order": [4, 9],
+                "game_balls_called": 33, "game_bingos_allowed": 9, "other_player_count": 20, "game_grade_override": 2}
+                """),
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "rigged_game": 90}"""),
             ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_rules": {{rules}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""")));
         for (int i = 0; i < 5; i++)
@@ -146,7 +154,8 @@ public class RoundTests
             Assert.Equal([1, 0, 2], player.Cards.bingoCards.Select(static card => card.bingosClaimed));
             Assert.Equal([12, 0, 8], player.Info.bingosClaimed.OrderBy(static bingo => bingo.bingoCard.cardNum).ThenBy(static bingo => bingo.bingoCells[0].column)
                 .Select(static bingo => Array.FindIndex(BingoPatterns.Lines, line => line.SequenceEqual(bingo.bingoCells.Select(static cell => (cell.column, cell.row))))));
-            Assert.Equal((33, 33, 20, 9, 2), (player.Caller.numBallsCalled, player.Generator.ballsCalledBeforeGameEnd, player.Generator.otherPlayers, player.Generator.bingosMax, player.Info.bingoGameGrade.id));
+            Assert.Equal((33, 33, 20, 9, 2), (player.Caller.numBallsCalled, player.Generator.ballsCalledBeforeGameEnd, player.Generator.otherPlayers,
+                player.Generator.bingosMax, player.Info.bingoGameGrade.id));
             Assert.Equal(4, powerups[0]);
         }
     }
@@ -184,7 +193,10 @@ public class RoundTests
     public void The_end_waits_for_the_cell_of_a_wild_daub(int rules)
     {
         using Play play = new(Design.With(
-            ("bingo_rigged_games", """{"like": 1, "id": 90, "game_bingos_per_card": [0], "game_bingo_types": [0], "game_forced_powerup_order": [5], "game_balls_called": 33, "game_bingos_allowed": 9, "other_player_count": 20}"""),
+            ("bingo_rigged_games", """
+                {"like": 1, "id": 90, "game_bingos_per_card": [0], "game_bingo_types": [0], "game_forced_powerup_order": [5],
+                "game_balls_called": 33, "game_bingos_allowed": 9, "other_player_count": 20}
+                """),
             ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [100], "rigged_game": 90}"""),
             ("bingo_rooms", $$"""{"like": 1, "id": 91, "bingo_room_rules": {{rules}}, "bingo_room_costs": 4, "bingo_room_odds": 90}""")));
         using CodePlayer player = new(play, Exchanges.Get(2).getNode(91)!, Begin(play, 2, 91, 1));
@@ -295,7 +307,8 @@ public class RoundTests
             bool quit = player.State.state is BingoState.StateQuit;
             Assert.Equal(quit, player.Info.bingoGameEndResult == null);
             if (kind is "late" or "dreamy" or "cheat" or "quitter")
-                Assert.All(player.Cards.bingoCards.Zip(Granted(begin, player.GotMoreBalls)), card => Assert.True(card.First.bingosClaimed <= card.Second, $"round {i}: {card.First.bingosClaimed} bingos, {card.Second} granted"));
+                Assert.All(player.Cards.bingoCards.Zip(Granted(begin, player.GotMoreBalls)), card =>
+                    Assert.True(card.First.bingosClaimed <= card.Second, $"round {i}: {card.First.bingosClaimed} bingos, {card.Second} granted"));
             if (kind is "late" or "dreamy" or "cheat" or "quitter")
                 Assert.Equal(before + (quit ? 0 : CoinsPaid(player)), Coins);
         }

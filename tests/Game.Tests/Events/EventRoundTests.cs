@@ -9,7 +9,8 @@ public class EventRoundTests
     internal static Func<GameServer.ServerOptions, GameServer.ServerOptions> Events(int group, params (string Table, string Text)[] more) => Design.With([Design.FourCards,
         ("new_player", $$$"""
             {"id": 90, "row_set": "feature_unlocks", "key": "7", "data": {"claims": 1, "seen_unlock": 1}}
-            {"id": 91, "row_set": "event_bingo_groups", "key": "{{{group}}}", "data": {"start_time": 1, "end_time": 2000000000, "theme": {{{group}}}, "launch_seen": 1, "education_seen": 1}}
+            {"id": 91, "row_set": "event_bingo_groups", "key": "{{{group}}}",
+            "data": {"start_time": 1, "end_time": 2000000000, "theme": {{{group}}}, "launch_seen": 1, "education_seen": 1}}
             {"id": 92, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}
             """), .. more]);
 
@@ -29,7 +30,8 @@ public class EventRoundTests
         using var player = new RoomPlayer(Events(group)) { Skips = true };
         player.Enter(group, cards, ExchangeIds.EventBingoRooms);
         player.PlayTo<BingoState.StateAdditionalDaubs>();
-        Assert.All(RoomPlayer.Cards.bingoCards, static card => Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
+        Assert.All(RoomPlayer.Cards.bingoCards, static card =>
+            Assert.True(card.bingosClaimed >= card.desiredBingoTotal, $"{card.bingosClaimed} of {card.desiredBingoTotal} bingos"));
         MonoModal.OnModalOpen += static modal => Game.DelayedCallback(() => (modal as ModalEventMinigameBase)?.close(), 1); // others play the games of events
         player.Run(2);
         Assert.DoesNotContain(player.Room.Object.GetAllBelow<Text>(), static text => text.Object.Name == "CellDecoy"); // what isn't part of a word is gone again

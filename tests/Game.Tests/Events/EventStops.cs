@@ -17,16 +17,19 @@ static class EventStops
         VexmorRow shop = EventShops.GetActiveShop!;
         ExchangeNode gift = EventShops.RootOf(shop)!;
         Give.Cell(play, EventShops.RowSet, shop.type!.id, "education_seen", 1);
-        ModalEventShop.Make();
-        play.Host.Run(2);
-        yield return "shelves";
-        MonoModal.OpenModals[^1].Object.Destroy();
-        foreach (ExchangeNode sold in EventShops.Goods(gift))
-            Give.Cell(play, "event_shop_items", sold.typeId, "claims", sold.maxClaims);
-        Give.Cell(play, "event_shop_items", gift.typeId, "claims", 1);
-        ModalEventShop.Make();
-        play.Host.Run(2);
-        yield return "rare";
+        ExchangeNode[] goods = [.. gift.children.Where(static item => item.getReq().canAfford())];
+        foreach ((string side, int left) in new[] { ("last of them", 1), ("shelves", goods.Length), ("rare", 0) }) // who buys the last one finds the rare things in its place
+        {
+            for (int i = 0; i < goods.Length; i++)
+                Give.Cell(play, "event_shop_items", goods[i].typeId, "claims", i >= left ? goods[i].maxClaims : left > 1 ? 0 : goods[i].maxClaims - 1);
+            Give.Cell(play, "event_shop_items", gift.typeId, "claims", left > 0 ? 0 : 1);
+            Give.Cell(play, "currencies", Constants.Currencies.EventShopCurrency, "amount", left == 1 ? (int)goods[0].getCost().target() : 0);
+            ModalEventShop.Make();
+            play.Host.Run(2);
+            yield return side;
+            if (left > 0)
+                MonoModal.OpenModals[^1].Object.Destroy();
+        }
     }
 
     [Stop("modal_event_shop_launch")]

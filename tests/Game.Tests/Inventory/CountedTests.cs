@@ -120,7 +120,10 @@ public sealed class CountedTests : IDisposable
         VexmorRowSet things = Game.Me!.getRowSet("expirables");
         foreach ((int key, int seconds) in new[] { (11, 50), (12, 7200), (13, 300_000) })
             things.create(new() { ["type"] = 4, ["expiry"] = ServerTime.Now + seconds }, key);
-        SceneObject display = Make("""<SharedExpirableDisplay _expirableTypeId="4" _balance="amount" _timeLeft="time"/><text name="amount"/><text name="time"><Countdown/></text>""");
+        SceneObject display = Make("""
+            <SharedExpirableDisplay _expirableTypeId="4" _balance="amount" _timeLeft="time"/>
+            <text name="amount"/><text name="time"><Countdown/></text>
+            """);
         play.Host.Run(2);
         Assert.Equal(("3", "48s"), (Text(display, "amount"), Text(display, "time")));
         things.delete(things.get(11)!);
@@ -138,11 +141,14 @@ public sealed class CountedTests : IDisposable
     public void Levels_rules_and_statistics_are_followed()
     {
         SceneObject all = Make("""
-            <object name="level"><SharedPlayerLevel _playerLevelText="next" _progressFill="bar" _playerLevelCurrentText="now"/><text name="next"><PolishingTextTween/></text><text name="now"><PolishingTextTween/></text><image name="bar"/></object>
+            <object name="level">
+              <SharedPlayerLevel _playerLevelText="next" _progressFill="bar" _playerLevelCurrentText="now"/>
+              <text name="next"><PolishingTextTween/></text><text name="now"><PolishingTextTween/></text><image name="bar"/>
+            </object>
             <object name="rule"><SharedVXMProgressText _displayText="text"/><text name="text"/></object>
             <object name="stat"><SharedStatDisplay _statKey="bingos" _initForMe="true" _textAmount="text"/><text name="text"/></object>
             """);
-        all.GetBelow<SharedVXMProgressText>()!.initialize(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": ">=", "target": 900}]"""));
+        all.GetBelow<SharedVXMProgressText>()!.initialize(VexmorML.Make($"[{Design.Cell("currencies", 1, ">=", 900)}]"));
         for (int i = 0; i < 2; i++)
         {
             Coins["amount"] = 600 + i;

@@ -11,7 +11,12 @@ public class NewFeatureTests
         Give.Cell(play, "payouts_milestones", 1, "claims", 12);
         string[] first = ["Hourly farm", "Daily rewards", "Piñata party", "Event rooms", "First missions", "Piggy bank", "Bingo streak", "Diamond daubs"];
         Assert.Equal(first, Open().Intersect(first));
-        Assert.Equal(["Opens tomorrow", "Opens in 2 days", "Opens in 4 days", null], new[] { ExchangeNodeIds.FeatureUnlocks.Teams, ExchangeNodeIds.FeatureUnlocks.Vellicorn, ExchangeNodeIds.FeatureUnlocks.BingoPass, ExchangeNodeIds.FeatureUnlocks.PiggyBank }
+        int[] features =
+        [
+            ExchangeNodeIds.FeatureUnlocks.Teams, ExchangeNodeIds.FeatureUnlocks.Vellicorn,
+            ExchangeNodeIds.FeatureUnlocks.BingoPass, ExchangeNodeIds.FeatureUnlocks.PiggyBank,
+        ];
+        Assert.Equal(["Opens tomorrow", "Opens in 2 days", "Opens in 4 days", null], features
             .Select(static feature => Helpers.OpensLater(feature)?.value));
         ServerRequest? early = null;
         play.Ask(done => Exchanges.Get(ExchangeIds.FeatureUnlocks).getNode(ExchangeNodeIds.FeatureUnlocks.Vellicorn)!.claim(onAfterProcess: reply =>

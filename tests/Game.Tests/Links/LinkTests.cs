@@ -94,9 +94,12 @@ public sealed class LinkTests
             ModalSettings.Make();
             ModalHelp.Make();
         }, null);
-        From("a reward", static () => ModalItemsReceived.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 5}]""")), play.Take);
-        From("an advertisement", static () => AdPlayer.GetPlacement(AdPlacements.FreeTokens)!.play(static _ => { }), () => play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/buttons/last")!));
-        From("the way to the cards", static () => Game.loadContext(Contexts.Pregame, new ContextPregame.PregameContextData(Exchanges.GetRootNodes(ExchangeIds.Episodes)[0], null)), () => play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen && Game.CurrentContext == Contexts.Pregame), 0);
+        From("a reward", static () => ModalItemsReceived.Make(VexmorML.Make($"[{Design.Coins(5)}]")), play.Take);
+        From("an advertisement", static () => AdPlayer.GetPlacement(AdPlacements.FreeTokens)!.play(static _ => { }),
+            () => play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/buttons/last")!));
+        From("the way to the cards",
+            static () => Game.loadContext(Contexts.Pregame, new ContextPregame.PregameContextData(Exchanges.GetRootNodes(ExchangeIds.Episodes)[0], null)),
+            () => play.Host.Until(static () => !SharedLoadingScreenController.hasOpenScreen && Game.CurrentContext == Contexts.Pregame), 0);
         From("the choice of cards", static () => { }, null);
         Give.Cell(play, "currencies", 2, "amount", Game.Me!.getRowSet("currencies").getOrCreate(2).getInt("amount") + 4000);
         From("a new level", static () => ModalLevelUp.Make(), static () => MonoModal.OpenModals[^1].processBackInput(), 5);
@@ -128,7 +131,10 @@ public sealed class LinkTests
         Helpers.StartBingoGame(ExchangeIds.BingoRooms, 1, 1);
         play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateGame);
         for (int i = 0; i < 2; i++)
-            Ridar.Features.Of<ISystemMessage>().Single(static kind => kind.Command == "push").Received(new() { ["content"] = "Your farm is ripe!", ["extras"] = new Map { [DeepLinkManager.OpenModalKey] = "modal_hourly_farm" } });
+            Ridar.Features.Of<ISystemMessage>().Single(static kind => kind.Command == "push").Received(new()
+            {
+                ["content"] = "Your farm is ripe!", ["extras"] = new Map { [DeepLinkManager.OpenModalKey] = "modal_hourly_farm" },
+            });
         play.Host.Run(5);
         Assert.Null(Toast());
         play.GoToLobby("the round");
@@ -191,7 +197,8 @@ public sealed class LinkTests
         play.Host.Run(2);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find(wants ? "panel/paper/first" : "panel/paper/more/last")!);
         play.Host.Run(2);
-        Assert.Equal(wants ? NotificationProvider.NotificationPermission.Authorized : NotificationProvider.NotificationPermission.Denied, NotificationWrapper.GetUserPermissionState());
+        Assert.Equal(wants ? NotificationProvider.NotificationPermission.Authorized : NotificationProvider.NotificationPermission.Denied,
+            NotificationWrapper.GetUserPermissionState());
         Assert.True(NotificationWrapper.DisplayNextInAppMessage().IsCompleted);
 
         play.Await(static () => SocketManager.ChatRooms.Count > 0);
@@ -262,7 +269,8 @@ public sealed class LinkTests
         {
             ["mContentCards"] = pieces.Select(static object? (piece, i) => new Map
             {
-                ["id"] = $"{i}", ["ca"] = ServerTime.Now, ["ea"] = ServerTime.Now + 1000, ["tt"] = "News", ["u"] = Shop, ["e"] = new Map { ["prefab_key"] = piece.Kind, ["action_key"] = piece.Action },
+                ["id"] = $"{i}", ["ca"] = ServerTime.Now, ["ea"] = ServerTime.Now + 1000, ["tt"] = "News", ["u"] = Shop,
+                ["e"] = new Map { ["prefab_key"] = piece.Kind, ["action_key"] = piece.Action },
             }).ToList(),
         }));
 
@@ -295,7 +303,8 @@ public sealed class LinkTests
         {
             play.Ask(static done => _ = new Ridar.Server.BingoGameBegin(2, 1, 1, after: _ => done()));
             play.Host.Run(20, 0.5f);
-            play.Ask(static done => _ = new Ridar.Server.BingoGameEnd(2, 1, [new Map { ["bingos"] = 0 }], 0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+            play.Ask(static done => _ = new Ridar.Server.BingoGameEnd(2, 1, [new Map { ["bingos"] = 0 }],
+                0, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
         }
     }
 

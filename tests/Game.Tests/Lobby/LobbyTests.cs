@@ -67,7 +67,8 @@ public sealed class LobbyTests
     [Fact]
     public void Who_has_finished_every_episode_plays_on_in_the_last()
     {
-        using Play play = Enter(string.Join('\n', Enumerable.Range(1, 6).Select(static id => Design.Row(900 + id, "bingo_episodes", $"{id}", """{"claims": 1}""")).Append(Design.Row(920, "exchanges", "1", """{"last_claimed": 6}"""))));
+        IEnumerable<string> done = Enumerable.Range(1, 6).Select(static id => Design.Row(900 + id, "bingo_episodes", $"{id}", """{"claims": 1}"""));
+        using Play play = Enter(string.Join('\n', done.Append(Design.Row(920, "exchanges", "1", """{"last_claimed": 6}"""))));
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true });
         Assert.Null(Open<ModalLobby>()!.activeVuzavovi);
         LobbyMainQueue.setPopPreGame(true, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[^1]); // an episode was finished here
@@ -131,7 +132,8 @@ public sealed class LobbyTests
     [InlineData(30)]
     public void A_step_that_shows_nothing_takes_no_time(int level)
     {
-        using Play play = new(Design.With(("new_player", string.Join('\n', Design.Row(901, "payouts_milestones", "1", $$"""{"claims": {{level - 1}}}"""), Design.Row(902, "stats", "games_completed", """{"c": 9}""")))));
+        using Play play = new(Design.With(("new_player", string.Join('\n',
+            Design.Row(901, "payouts_milestones", "1", $$"""{"claims": {{level - 1}}}"""), Design.Row(902, "stats", "games_completed", """{"c": 9}""")))));
         Scene.Load("Game");
         play.Host.Until(static () => BootStrap.Complete);
         List<string> slow = [];

@@ -7,7 +7,9 @@ static class Regular
 {
     public static Play Come(Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null, params (string, string)[] tables)
     {
-        Play play = new(Give.Allow(options => Design.With([.. tables, ("new_player", string.Join('\n', Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""), Design.Row(903, "currencies", "2", """{"amount": 1300}""")))])(change?.Invoke(options) ?? options)));
+        string player = string.Join('\n', Design.Row(902, "payouts_milestones", "1", """{"claims": 12, "last_claim_target": 1210}"""),
+            Design.Row(903, "currencies", "2", """{"amount": 1300}"""));
+        Play play = new(Give.Allow(options => Design.With([.. tables, ("new_player", player)])(change?.Invoke(options) ?? options)));
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
             Give.Cell(play, "tutorials", tutorial.getString("key_name"), "seen", 1);
         Give.Features(play);

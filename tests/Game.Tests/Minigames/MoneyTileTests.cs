@@ -42,7 +42,8 @@ public class MoneyTileTests
         {
             List<int> order = MoneyTiles.Order(RuleWorld.Instance, TypeSelect.Select("krandel_outcomes", outcome)!, Rng.Shuffle);
             Assert.Equal(MoneyTiles.Tiles, order.Count);
-            Assert.Equal(outcome, order.GroupBy(static tile => tile).MinBy(kind => order.Select(static (tile, at) => (tile, at)).Where(one => one.tile == kind.Key).ElementAt(2).at)!.Key);
+            Assert.Equal(outcome, order.GroupBy(static tile => tile)
+                .MinBy(kind => order.Select(static (tile, at) => (tile, at)).Where(one => one.tile == kind.Key).ElementAt(2).at)!.Key);
         }
     }
 

@@ -16,7 +16,8 @@ public sealed class BackToPlayTests
             {"id": 921, "row_set": "currencies", "key": "1", "data": {"amount": 100000}}
             {"id": 922, "row_set": "stats", "key": "games_completed", "data": {"c": 60}}
             """),
-        ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n" + string.Join('\n', Enumerable.Range(1, 13).Select(static level => $$"""{"id": {{level}}, "target": {{(level == 13 ? 90000 : level * 100)}}, "payout_ml": []}"""))),
+        ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n" + string.Join('\n', Enumerable.Range(1, 13)
+            .Select(static level => $$"""{"id": {{level}}, "target": {{(level == 13 ? 90000 : level * 100)}}, "payout_ml": []}"""))),
         ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100, 0, 0], "items": {"1": {"amount": 1, "forced": 1}}}"""),
         ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""),
         Design.FourCards,

@@ -49,13 +49,17 @@ public sealed class PostGameTests
         using Play play = Start(null,
             ("bingo_streaks", $$"""
                 {"name": "text", "group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
-                {"id": 1, "name": "Streak", "group": 1, "streak_bonuses_order": [{{StreakBonuses.DoubleCoins}}, {{StreakBonuses.FireCard}}, {{StreakBonuses.DoubleItems}}], "req_ml": []}
+                {"id": 1, "name": "Streak", "group": 1, "req_ml": [],
+                "streak_bonuses_order": [{{StreakBonuses.DoubleCoins}}, {{StreakBonuses.FireCard}}, {{StreakBonuses.DoubleItems}}]}
                 """),
             ("new_player", """
                 {"id": 990, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1}}
                 {"id": 991, "row_set": "iaps", "key": "1", "data": {"buys": 2, "uses": 2}}
                 """),
-            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [20, 40, 30, 10], "items": {"1": {"amount": 1, "forced": 1}, "17": {"amount": 2}, "39": {"amount": 1, "forced": 1}}}"""),
+            ("bingo_room_odds", """
+                {"like": 1, "id": 90, "bingos": [20, 40, 30, 10],
+                "items": {"1": {"amount": 1, "forced": 1}, "17": {"amount": 2}, "39": {"amount": 1, "forced": 1}}}
+                """),
             ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
         var chance = new Random(Seed);
         int looked = 0, doubled = 0, levels = 0;
@@ -100,14 +104,16 @@ public sealed class PostGameTests
     }
 
     /// <summary>A prize that has a window of its own behind the results.</summary>
-    static double Apart(string rowSet) => Context.Get<BingoGameInfo>() is { bingoGameEndResult: { } reply } && Helpers.ServerRequestPayout(reply, "progress_streak_paid") is { } prize
+    static double Apart(string rowSet) => Context.Get<BingoGameInfo>() is { bingoGameEndResult: { } reply } &&
+        Helpers.ServerRequestPayout(reply, "progress_streak_paid") is { } prize
         ? prize.tokens.OfType<VexmorMLLeafCell>().Where(cell => cell.rowSet == rowSet && cell.rowKey is not "27").Sum(static cell => cell.target()) : 0;
 
     /// <summary>Three bingos on each of four cards. The server pays them card by card.</summary>
     [Fact]
     public void Each_bingo_is_honoured_with_what_it_paid()
     {
-        using Play play = Start(null, ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 0, 100], "daubs": [15, 17]}"""), ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
+        using Play play = Start(null, ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 0, 100], "daubs": [15, 17]}"""),
+            ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
         ModalPostGame results = Round(play, 90);
         BingoGameInfo round = Context.Get<BingoGameInfo>()!;
         List<VuzavoviBingoSummaryDisplay> shown = [];
@@ -139,9 +145,11 @@ public sealed class PostGameTests
         using Play play = Start(options => options with
         {
             AlterReply = static (command, reply) => command == "BingoGameEnd" ? reply.Replace("\"items\":{", $"\"items\":{{\"6\":{strange},\"999\":{strange},") : reply,
-        }, ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 0, 100], "daubs": [22, 24], "items": {"1": {"amount": 24}}}"""), ("bingo_room_rules", """{"like": 1, "id": 90, "ball_call_count": 75}"""),
+        }, ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 0, 100], "daubs": [22, 24], "items": {"1": {"amount": 24}}}"""),
+            ("bingo_room_rules", """{"like": 1, "id": 90, "ball_call_count": 75}"""),
             ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90, "bingo_room_rules": 90}"""),
-            ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n" + string.Join('\n', Enumerable.Range(1, 10).Select(static level => $$"""{"id": {{level}}, "target": {{level * 2}}, "payout_ml": []}"""))));
+            ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n" + string.Join('\n', Enumerable.Range(1, 10)
+                .Select(static level => $$"""{"id": {{level}}, "target": {{level * 2}}, "payout_ml": []}"""))));
         ModalPostGame results = Round(play, 90);
         Assert.InRange(Context.Get<BingoGameInfo>()!.cardItemPayoutUnmerged[1].Count, 70, 100);
         double shown = 0;
@@ -158,7 +166,8 @@ public sealed class PostGameTests
     [Fact]
     public void Half_a_second_after_the_results_the_next_cards_can_be_chosen()
     {
-        using Play play = Start(null, ("new_player", Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")), ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"));
+        using Play play = Start(null, ("new_player", Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")),
+            ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"));
         Round(play);
         play.Host.Until(static () => Context.Get<BingoState>()?.state is BingoState.StateAfterPostGame);
         play.Host.Run(0.5f);
@@ -215,11 +224,14 @@ public sealed class PostGameTests
     [Fact]
     public void Results_of_an_ordinary_round_take_no_longer_than_ten_seconds()
     {
-        using Play play = Start(null, ("new_player", Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")), ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"),
-            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100, 0, 0], "items": {"1": {"amount": 1, "forced": 1}}}"""), ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
+        using Play play = Start(null, ("new_player", Design.Row(905, "tutorials", "ftue_second_game", """{"seen": 1}""")),
+            ("player_levels", "{\"target\": \"int\", \"payout_ml\": \"rule\"}\n{\"id\": 1, \"target\": 9000, \"payout_ml\": []}"),
+            ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100, 0, 0], "items": {"1": {"amount": 1, "forced": 1}}}"""),
+            ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
         Round(play, 90, cards: 2);
         double begun = Clock.Now;
-        play.Host.Until(static () => MonoModal.OpenModals is [ModalPregame1 next] && next.Object.Find("content/deck/play") is { IsLive: true } button && button.GetBelow<Control>()!.IsUsable, within: 60);
+        play.Host.Until(static () => MonoModal.OpenModals is [ModalPregame1 next] && next.Object.Find("content/deck/play") is { IsLive: true } button &&
+            button.GetBelow<Control>()!.IsUsable, within: 60);
         Assert.InRange(Clock.Now - begun, 4, 11); // luck may add a moment
     }
 }

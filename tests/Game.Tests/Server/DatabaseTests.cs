@@ -118,7 +118,10 @@ public sealed class DatabaseTests : IDisposable
         {
             store.Open();
             using var fill = store.CreateCommand();
-            fill.CommandText = $"with recursive n(i) as (select 1 union all select i + 1 from n where i < 100000) insert into replies select {player}, 'old' || i, {int.MaxValue}, '{{}}' from n";
+            fill.CommandText = $"""
+                with recursive n(i) as (select 1 union all select i + 1 from n where i < 100000)
+                insert into replies select {player}, 'old' || i, {int.MaxValue}, '{"{}"}' from n
+                """;
             fill.ExecuteNonQuery();
         }
         double after = await Fastest();

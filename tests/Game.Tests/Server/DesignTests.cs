@@ -32,7 +32,8 @@ public class DesignTests
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "fruit.jsonl"), """{"name": "text}""");
-        using (Process server = Process.Start(new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), "--data", folder, "--design", folder, "--port", "0"]) { RedirectStandardError = true })!)
+        string[] words = [Path.Combine(AppContext.BaseDirectory, "GameServer.dll"), "--data", folder, "--design", folder, "--port", "0"];
+        using (Process server = Process.Start(new ProcessStartInfo("dotnet", words) { RedirectStandardError = true })!)
         {
             Assert.Matches("^fruit.jsonl:1: [^\\n]+\\n?$", server.StandardError.ReadToEnd().ReplaceLineEndings("\n"));
             server.WaitForExit();

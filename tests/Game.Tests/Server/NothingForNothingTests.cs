@@ -6,7 +6,10 @@ namespace GameTests;
 /// <summary>What a changed game could ask for. Sets and commands are found by themselves: new ones are asked for, too.</summary>
 public sealed class NothingForNothingTests : IDisposable
 {
-    /// <summary>Rewards that come back by the clock, those for watching an advertisement, and what lies in the inbox, are everybody's. A draw that is paid with gems may win more of them.</summary>
+    /// <summary>
+    /// Rewards that come back by the clock, those for watching an advertisement, and what lies in the inbox, are everybody's. A draw that is
+    /// paid with gems may win more of them.
+    /// </summary>
     static readonly string[] _everybodys = [nameof(PayoutsTimedClaim), nameof(VideoAdsWatched), nameof(ChanceDropsPull), nameof(MessagesOpenAttachment)];
 
     /// <summary>Commands that threw something else than a refusal, and what they were asked for.</summary>
@@ -33,7 +36,8 @@ public sealed class NothingForNothingTests : IDisposable
     static List<string> Gain(Call call)
     {
         GameObject before = new(call.World.Database, "user", call.Me.Id);
-        (string What, long More)[] changes = [.. from set in call.Me.Read.ToList() from row in set select ($"{set.Name} {row.Key}", row.Long("amount") - (before[set.Name].Find(row.Key)?.Long("amount") ?? 0))];
+        (string What, long More)[] changes = [.. from set in call.Me.Read.ToList() from row in set
+            select ($"{set.Name} {row.Key}", row.Long("amount") - (before[set.Name].Find(row.Key)?.Long("amount") ?? 0))];
         call.Save();
         return changes.Any(static one => one.More < 0) ? [] : [.. changes.Where(static one => one.More > 0).Select(static one => $"{one.What} +{one.More}")];
     }
@@ -82,11 +86,13 @@ public sealed class NothingForNothingTests : IDisposable
     void Claims(int times)
     {
         string?[] given = [.. from set in world.Design["exchanges"] from node in world.Design[set.Text("type_table")]
-            select Take(nameof(ExchangesComplete), new() { ["exchangesTypeId"] = Values.Text(set.Id), ["exchangeTypeId"] = Values.Text(node.Id), ["exchangeAllAvailable"] = "1" }, times: times)];
+            select Take(nameof(ExchangesComplete),
+                new() { ["exchangesTypeId"] = Values.Text(set.Id), ["exchangeTypeId"] = Values.Text(node.Id), ["exchangeAllAvailable"] = "1" }, times: times)];
         Nothing(given);
     }
 
-    static IEnumerable<string> Commands() => typeof(Command).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Command)) && !type.IsAbstract).Select(static type => type.Name);
+    static IEnumerable<string> Commands() => typeof(Command).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(Command)) && !type.IsAbstract).Select(static type => type.Name);
 
     void Commands(int times)
     {
@@ -147,7 +153,11 @@ public sealed class NothingForNothingTests : IDisposable
             round.Save();
             return 0;
         });
-        string[] texts = ["", "0", "-1", "[]", "{}", "[1, 2, 3]", "[[]]", "[null]", """[{"bingos": 4, "items": {"1": 1}}]""", """{"a": 1}""", "null", "9999999", .. world.Design["exchanges"].Select(static set => set.Text("type_table"))];
+        string[] texts =
+        [
+            "", "0", "-1", "[]", "{}", "[1, 2, 3]", "[[]]", "[null]", """[{"bingos": 4, "items": {"1": 1}}]""", """{"a": 1}""", "null", "9999999",
+            .. world.Design["exchanges"].Select(static set => set.Text("type_table")),
+        ];
         var chance = new Random(1);
         foreach (string command in Commands())
             for (int i = 0; i < 60; i++)
@@ -169,7 +179,9 @@ public sealed class NothingForNothingTests : IDisposable
                 Try(command, [], call =>
                 {
                     call.Save();
-                    if (world.Database.Value("select row_set || ' ' || substr(key, 1, 20) || ' ' || substr(data, 1, 80) from rows where key = ?1 or key || data like ?2", number, $"%{text}%") is string row)
+                    if (world.Database.Value("""
+                            select row_set || ' ' || substr(key, 1, 20) || ' ' || substr(data, 1, 80) from rows where key = ?1 or key || data like ?2
+                            """, number, $"%{text}%") is string row)
                         kept.Add($"{command}: {row}");
                 }, () => all[chance.Next(all.Length)]);
         Assert.True(kept.Count == 0, string.Join('\n', kept));

@@ -13,7 +13,9 @@ public class StreakRoundTests
             {"group": "int", "streak_bonuses_order": "list", "req_ml": "rule"}
             {"id": 1, "group": 1, "streak_bonuses_order": [{{string.Join(", ", bonuses)}}], "req_ml": []}
             """),
-        ("new_player", $$$"""{"id": 990, "row_set": "bingo_streaks", "key": "5", "data": {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1, "current_streak": {{{bonuses.Length}}}, "streak_confirmed": {{{bonuses.Length}}} } }"""),
+        ("new_player", Design.Row(990, "bingo_streaks", "5", $$"""
+            {"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1, "current_streak": {{bonuses.Length}}, "streak_confirmed": {{bonuses.Length}}}
+            """)),
         ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 0, 100], "daubs": [15, 17], "items": {"1": {"amount": 2, "forced": 1}}}"""),
         ("bingo_rooms", """{"like": 1, "id": 90, "bingo_room_odds": 90}"""));
 
@@ -31,7 +33,8 @@ public class StreakRoundTests
         Assert.All(round.bingoPayouts, card =>
         {
             bool burns = Context.Get<BingoCards>()!.bingoCards[card.cardNum].isFireCard;
-            Assert.Equal((bonus == StreakBonuses.DoubleCoins ? 2 : 1, burns ? 2 : 1), ((int)(card.payout.target() / card.preDoublePayout.target()), (int)(card.preDoublePayout.target() / card.preFireCardPayout.target())));
+            Assert.Equal((bonus == StreakBonuses.DoubleCoins ? 2 : 1, burns ? 2 : 1),
+                ((int)(card.payout.target() / card.preDoublePayout.target()), (int)(card.preDoublePayout.target() / card.preFireCardPayout.target())));
         });
         double shown = 0;
         for (int look = 0; Game.CurrentContext == Contexts.Bingo; look++)
@@ -53,7 +56,8 @@ public class StreakRoundTests
         Assert.True(Context.Get<BingoCards>()!.bingoCards.All(static card => card.cells.Any(static cell => cell.daubReason == BingoCardCell.DaubReason.Free)));
         Assert.Equal((2, 1), (Count(34), Count(39)));
         foreach (BingoCard card in Context.Get<BingoCards>()!.bingoCards)
-            Assert.Equal(round.bingosClaimed.Where(bingo => bingo.bingoCard == card).Sum(round.getCoinsOfBingo), (int)(round.bingoPayouts.FirstOrDefault(paid => paid.cardNum == card.cardNum)?.payout.target() ?? 0));
+            Assert.Equal(round.bingosClaimed.Where(bingo => bingo.bingoCard == card).Sum(round.getCoinsOfBingo),
+                (int)(round.bingoPayouts.FirstOrDefault(paid => paid.cardNum == card.cardNum)?.payout.target() ?? 0));
 
         int Count(int item) => round.bingoCardItems.cardItems.Count(placed => placed.id == item);
     }

@@ -18,14 +18,18 @@ sealed partial class Promise
 
     Promise() { }
 
-    /// <summary>For tests that play a feature: all that is shown there comes with what they do next, and no more of it. <c>Promise prize = Promise.Of(place); … prize.AssertKept();</c></summary>
+    /// <summary>
+    /// For tests that play a feature: all that is shown there comes with what they do next, and no more of it.
+    /// <c>Promise prize = Promise.Of(place); … prize.AssertKept();</c>
+    /// </summary>
     public static Promise Of(params ReadOnlySpan<SceneObject> places)
     {
         Promise made = new();
         foreach (SceneObject place in places)
             foreach (((string set, string key), int amount) in Things(place))
                 made.Add(set, key, amount);
-        Assert.True(made.said.Count > 0, $"No amount of anything is shown there: {string.Join(", ", places[0].GetAllBelow<VuzavoviMLToken>().Select(static thing => $"{thing.Object.Path} {thing.token} {thing.amountText.Value}"))}");
+        IEnumerable<string> things = places[0].GetAllBelow<VuzavoviMLToken>().Select(static thing => $"{thing.Object.Path} {thing.token} {thing.amountText.Value}");
+        Assert.True(made.said.Count > 0, $"No amount of anything is shown there: {string.Join(", ", things)}");
         return made;
     }
 
@@ -36,7 +40,8 @@ sealed partial class Promise
         .ToDictionary(static same => same.Key, static same => same.Sum());
 
     /// <summary>The first number that is written there.</summary>
-    public static int NumberAt(SceneObject place) => Texts(place).Select(static text => Number().Match(text.Value)).Where(static number => number.Success).Select(static number => Amount(number.Value)).First();
+    public static int NumberAt(SceneObject place) => Texts(place).Select(static text => Number().Match(text.Value))
+        .Where(static number => number.Success).Select(static number => Amount(number.Value)).First();
 
     public void AssertKept()
     {
@@ -49,14 +54,16 @@ sealed partial class Promise
         MonoModal window = button.GetAbove<MonoModal>()!;
         isFixed = window is not ModalEventMinigameBase && !Array.Exists(_surprises, button.Path.Contains);
         written = [.. Numbers(window.Object)];
-        written.UnionWith(window.Object.GetAllBelow<VuzavoviMLToken>().Where(IsShown).GroupBy(static thing => thing.typeRow, static thing => Amount(thing.amountText.Value)).Select(static same => same.Sum()));
+        written.UnionWith(window.Object.GetAllBelow<VuzavoviMLToken>().Where(IsShown)
+            .GroupBy(static thing => thing.typeRow, static thing => Amount(thing.amountText.Value)).Select(static same => same.Sum()));
         SceneObject offer = Offer(button);
         prices = [.. Numbers(offer)];
         foreach (VuzavoviMLToken thing in offer.GetAllBelow<VuzavoviMLToken>())
             if (IsShown(thing) && thing.token is VexmorMLLeafCell { column: "amount" } token && Amount(thing.amountText.Value) is > 0 and var amount)
                 Add(token.rowSet, token.rowKey, thing.Object.IsWithin(button) || thing.Object.Path.Contains("/price/") ? -amount : amount);
         foreach (Text text in Texts(offer))
-            if (text.Value.StartsWith('+') && Amount(text.Value) is > 0 and var more && text.Object.Parent!.Children.Select(static beside => Currency(beside.Get<Image>()?.Picture)).FirstOrDefault(static one => one != null) is { } currency)
+            if (text.Value.StartsWith('+') && Amount(text.Value) is > 0 and var more && text.Object.Parent!.Children
+                    .Select(static beside => Currency(beside.Get<Image>()?.Picture)).FirstOrDefault(static one => one != null) is { } currency)
                 Add("currencies", currency, more);
     }
 
@@ -95,11 +102,13 @@ sealed partial class Promise
 
     static bool IsShown(VuzavoviMLToken thing) => thing.token != null && TextCheck.IsShown(thing.amountText);
 
-    static int Buttons(SceneObject place) => place.GetAllBelow<Control>().Count(static control => control.IsUsable && control.Get<VuzavoviMLToken>() == null && control.Object.Name != "close");
+    static int Buttons(SceneObject place) => place.GetAllBelow<Control>()
+        .Count(static control => control.IsUsable && control.Get<VuzavoviMLToken>() == null && control.Object.Name != "close");
 
     /// <summary>All numbers that are written there.</summary>
     public static IEnumerable<int> Numbers(SceneObject place) =>
-        Texts(place).SelectMany(static text => Number().Matches(text.Value).Select(static number => Amount(number.Value)).Select(amount => text.Value.StartsWith('+') ? amount + Beside(text) : amount));
+        Texts(place).SelectMany(static text => Number().Matches(text.Value).Select(static number => Amount(number.Value))
+            .Select(amount => text.Value.StartsWith('+') ? amount + Beside(text) : amount));
 
     /// <summary>What more is added to.</summary>
     static int Beside(Text more) => more.Object.Parent!.Children.Where(one => one != more.Object).Sum(static one => one.Get<Text>() is { } text ? Amount(text.Value) : 0);
@@ -109,11 +118,15 @@ sealed partial class Promise
     static int Amount(string text) => int.TryParse(text, NumberStyles.AllowThousands | NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out int amount) ? amount : 0;
 
     static string? Currency(Picture? picture) => picture == null ? null :
-        TypeSelect.Select("currencies")!.rows.FirstOrDefault(row => row.getString("sprite") is { Length: > 0 } name && name[0] != '{' && Assets.Get<Picture>(name) == picture)?.id.ToString(CultureInfo.InvariantCulture);
+        TypeSelect.Select("currencies")!.rows
+            .FirstOrDefault(row => row.getString("sprite") is { Length: > 0 } name && name[0] != '{' && Assets.Get<Picture>(name) == picture)?
+            .id.ToString(CultureInfo.InvariantCulture);
 
     static Dictionary<(string Set, string Key), int> Owned() =>
-        (from owner in (VexmorObject?[])[Game.Me, Game.Me!.alliance] where owner != null from set in owner.nativeData from row in (Map)set.Value! select ((set.Key, row.Key), (Map)row.Value!))
-            .GroupBy(static one => one.Item1, static one => Values.IntOrZero(one.Item2.GetValueOrDefault("amount") ?? one.Item2.GetValueOrDefault("expiry"))).ToDictionary(static one => one.Key, static one => one.Sum());
+        (from owner in (VexmorObject?[])[Game.Me, Game.Me!.alliance] where owner != null from set in owner.nativeData
+            from row in (Map)set.Value! select ((set.Key, row.Key), (Map)row.Value!))
+            .GroupBy(static one => one.Item1, static one => Values.IntOrZero(one.Item2.GetValueOrDefault("amount") ?? one.Item2.GetValueOrDefault("expiry")))
+            .ToDictionary(static one => one.Key, static one => one.Sum());
 
     [GeneratedRegex(@"\d[\d,]*")]
     private static partial Regex Number();

@@ -207,6 +207,16 @@ sealed partial class StaleCheck(Tour tour)
             Faults.Add($"{path}: the server refuses what it offers: {tour.Play.Lines.FindLast(static line => line.Contains("refused"))}");
         if (Refusals == refusals)
             Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim"))).Select(fault => $"{path}: {fault} with {string.Join(", ", asked)}"));
+        Answer(window);
+        if (Front == window)
+            Run(Flights);
+        Answer(window); // what the last thing there has brought
+        return true;
+    }
+
+    /// <summary>All that comes in front of a window.</summary>
+    void Answer(MonoModal window)
+    {
         for (int i = 0; i < MostBetween && Front is { } other && other != window; i++)
         {
             if (i % 4 < 3)
@@ -215,9 +225,6 @@ sealed partial class StaleCheck(Tour tour)
                 tour.Host.Press(Key.Escape);
             Run(1);
         }
-        if (Front == window)
-            Run(Flights);
-        return true;
     }
 
     /// <summary>The game writes down what it was refused.</summary>

@@ -23,7 +23,8 @@ public static class PublishingRatings
 
     public static bool isSimple => false;
 
-    public static void Start(Action<Action<int>>? internalPromptMethod, Action<Action<ExternalPromptResponse>>? externalPromptMethod, Action? showSimple, Action<int>? ratingMade, string appStoreURL, string googlePlayURL)
+    public static void Start(Action<Action<int>>? internalPromptMethod, Action<Action<ExternalPromptResponse>>? externalPromptMethod,
+        Action? showSimple, Action<int>? ratingMade, string appStoreURL, string googlePlayURL)
     {
         (_internalPromptMethod, _externalPromptMethod, _showSimple, _ratingMade) = (internalPromptMethod, externalPromptMethod, showSimple, ratingMade);
         _url = Config.DistributionPlatform == DistributionPlatform.AppleAppStore ? appStoreURL : googlePlayURL;

@@ -104,6 +104,7 @@ public class StringLocalized
 
         public object? GetFormat(Type? type) => type == typeof(ICustomFormatter) ? this : CultureInfo.InvariantCulture.GetFormat(type);
 
-        public string Format(string? format, object? number, IFormatProvider? provider) => format?.Split('|') is [var one, var several] ? number is "1" ? one : several : (string?)number ?? "";
+        public string Format(string? format, object? number, IFormatProvider? provider) =>
+            format?.Split('|') is [var one, var several] ? number is "1" ? one : several : (string?)number ?? "";
     }
 }

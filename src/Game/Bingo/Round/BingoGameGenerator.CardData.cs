@@ -257,7 +257,8 @@ public sealed partial class BingoGameGenerator
             HashSet<(int Column, int Row)> seen = [start];
             Queue<(int Column, int Row)> next = new(seen);
             while (next.TryDequeue(out (int Column, int Row) at))
-                foreach ((int Column, int Row) near in (ReadOnlySpan<(int, int)>)[(at.Column - 1, at.Row), (at.Column + 1, at.Row), (at.Column, at.Row - 1), (at.Column, at.Row + 1)])
+                foreach ((int Column, int Row) near in (ReadOnlySpan<(int, int)>)
+                         [(at.Column - 1, at.Row), (at.Column + 1, at.Row), (at.Column, at.Row - 1), (at.Column, at.Row + 1)])
                     if (near is { Column: >= 0 and < 5, Row: >= 0 and < 5 } && isDaubed(near) && seen.Add(near))
                         next.Enqueue(near);
             return seen.Contains(goalCell!.Value);
@@ -278,7 +279,8 @@ public sealed partial class BingoGameGenerator
             return cells;
         }
 
-        int CollectionCount() => getGeneratedItemID() is not 0 and var id && itemsGenerated[Values.Text(id)] is Map item ? Values.IntOrZero(item.GetValueOrDefault("amount")) : DefaultCollect5ItemRequirement;
+        int CollectionCount() => getGeneratedItemID() is not 0 and var id && itemsGenerated[Values.Text(id)] is Map item
+            ? Values.IntOrZero(item.GetValueOrDefault("amount")) : DefaultCollect5ItemRequirement;
 
         public int getGeneratedItemID() => Array.Find(CollectionItems, id => itemsGenerated.ContainsKey(Values.Text(id)));
 

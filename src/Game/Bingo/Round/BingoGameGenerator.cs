@@ -157,7 +157,8 @@ public sealed partial class BingoGameGenerator : Component
             if (!EndsByBalls && ballsCalledBeforeGameEnd < MostCalled)
                 CallOneMore();
         }
-        Log.Error($"No cards could be made for room {_bingoGameInfo.bingoRoomExchange.typeId} that get {string.Join(", ", _bingoCardData.Select(static card => card.bingosTotal))} bingos.");
+        Log.Error($"No cards could be made for room {_bingoGameInfo.bingoRoomExchange.typeId} " +
+            $"that get {string.Join(", ", _bingoCardData.Select(static card => card.bingosTotal))} bingos.");
     }
 
     /// <summary>The order of the balls, with the forced numbers among those that are called; the last of them is one, too.</summary>

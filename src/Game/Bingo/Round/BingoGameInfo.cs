@@ -99,7 +99,8 @@ public sealed partial class BingoGameInfo : Component
     public int endGameAmount => Game.Me!.personal.getInt("dev_end_game") is > 0 and var chosen ? chosen : _gameEndAmount;
 
     /// <summary>Balls called or bingos made, as the room's end counts.</summary>
-    public int endConditionProgress => endGameCondition == EndGameCondition.BallsRemaining ? Get<BingoEnderBallsCalled>()!.ballsCalled : Get<BingoEnderBingosCalled>()!.bingosClaimed;
+    public int endConditionProgress => endGameCondition == EndGameCondition.BallsRemaining
+        ? Get<BingoEnderBallsCalled>()!.ballsCalled : Get<BingoEnderBingosCalled>()!.bingosClaimed;
     public int cardsWithClaimedAndPendingBingos => Get<BingoCards>()!.bingoCards.Count(static card => card.totalBingoCount > 0);
 
     /// <summary>The place of the card that burns.</summary>
@@ -140,7 +141,8 @@ public sealed partial class BingoGameInfo : Component
         maxBingosPerCard = bingoRoomRules.getInt("max_bingos_per_card");
         _gameEndAmount = bingoRoomRules.getInt("ball_call_count");
         lockOnMax = bingoRoomRules.getBool("cards_lock_at_max");
-        daubHighlightActive = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.DaubHighlighter).getInt("amount") is var until && (until == -1 || ServerTime.Now < until);
+        int until = Game.Me!.getRowSet("currencies").getOrCreate(Constants.Currencies.DaubHighlighter).getInt("amount");
+        daubHighlightActive = until == -1 || ServerTime.Now < until;
         ReadGrade(reply);
         foreach (object? card in Json.ParseList(Values.Text(reply.GetValueOrDefault("data"))) ?? [])
             _bingoCardDatas.Add((Map)card!);
@@ -182,7 +184,8 @@ public sealed partial class BingoGameInfo : Component
                 _grade = chosen;
         }
         bingoGameGrade = Row("bingo_game_grades", _grade);
-        forceInstantBingoChance = (riggedGameRow is { } row && row.hasColumn("instant_bingo_force_chance") && row.getString("instant_bingo_force_chance") != "" ? row : bingoGameGrade)
+        const string forced = "instant_bingo_force_chance";
+        forceInstantBingoChance = (riggedGameRow is { } row && row.hasColumn(forced) && row.getString(forced) != "" ? row : bingoGameGrade)
             .getFloat("instant_bingo_force_chance");
         if (bingoGameGrade.getInt("power_up_group") is > 0 and var weights)
             powerupOverrides = TypeSelect.Select("bingo_game_grade_power_ups")?.where("group", "=", weights).rows ?? [];
@@ -221,7 +224,8 @@ public sealed partial class BingoGameInfo : Component
         Helpers.Log(separator, category: Constants.LogCategories.RTP);
         foreach ((string key, string text) in lines)
             if (reply.TryGetValue(key, out object? value))
-                Helpers.Log($"[RTP] {text}{(key == "has_jackpot_chest" ? Values.IntOrZero(value) == 1 ? "Yes" : "No" : Values.Text(value))}", category: Constants.LogCategories.RTP);
+                Helpers.Log($"[RTP] {text}{(key == "has_jackpot_chest" ? Values.IntOrZero(value) == 1 ? "Yes" : "No" : Values.Text(value))}",
+                    category: Constants.LogCategories.RTP);
         Helpers.Log(separator, category: Constants.LogCategories.RTP);
     }
 }

@@ -30,7 +30,9 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
     /// <summary>What lies under the cups, the star prize first.</summary>
     List<VexmorMLNode> Prizes =>
     [
-        .. Mine.getInt("star") is > 0 and var star ? [TypeSelect.Select("event_corvadi_stars", star)!.getVXM("payout", Math.Max(1, Game.Me!.personal.getInt("last_bingo_boost_played")))] : (VexmorMLNode[])[],
+        .. Mine.getInt("star") is > 0 and var star
+            ? [TypeSelect.Select("event_corvadi_stars", star)!.getVXM("payout", Math.Max(1, Game.Me!.personal.getInt("last_bingo_boost_played")))]
+            : (VexmorMLNode[])[],
         .. (Mine["prizes"] as List<object?> ?? []).ConvertAll(static prize => TypeSelect.Select("event_corvadi_prizes", Values.Int(prize))!.getVXM("payout", RewardMultiplier)),
     ];
 

@@ -43,7 +43,8 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
 
     static string PrizeOf(DiceType type) => type.ToString();
 
-    VexmorMLNode Prize(string type, int bingos) => TypeSelect.Select("event_duvessa_prizes")!.where("payout_type", "=", type).rows.First().getVXM("payout", RewardMultiplier * bingos);
+    VexmorMLNode Prize(string type, int bingos) =>
+        TypeSelect.Select("event_duvessa_prizes")!.where("payout_type", "=", type).rows.First().getVXM("payout", RewardMultiplier * bingos);
 
     /// <summary>What the dice on the table are worth.</summary>
     VexmorMLNode Worth
@@ -114,7 +115,8 @@ public sealed class ModalEventMinigameDuvessa : ModalEventMinigameBase
         {
             int landed = i + 1;
             Image bulb = _lightBulbs[Math.Min(i, _lightBulbs.Count - 1)];
-            _ = lights.Insert(i * LightInterval, ABAnimation.BurstArc(new(), _bingoLight, _lightSource, bulb, amount: 1, duration: LightTime, radius: 120, offset: 40, onFirst: () => Land(bulb, landed)));
+            _ = lights.Insert(i * LightInterval, ABAnimation.BurstArc(new(), _bingoLight, _lightSource, bulb, amount: 1, duration: LightTime,
+                radius: 120, offset: 40, onFirst: () => Land(bulb, landed)));
         }
         await lights.AppendInterval(CountTime);
     }

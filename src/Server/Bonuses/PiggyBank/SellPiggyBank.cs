@@ -7,7 +7,11 @@ sealed class SellPiggyBank : ClaimEffect
 
     public override VexmorMLNode? Payout(ExchangeTree tree, ExchangeNode node, Map said) => tree.Set.Id != PiggyBank.Banks ? null : Rule(new List<object?>
     {
-        new Map { ["type"] = "cell", ["rowSet"] = PiggyBank.RowSet, ["rowKey"] = node.Row.Id, ["column"] = "prize", ["operator"] = "+=", ["target"] = PiggyBank.Prize(Rules.Wrap(node.Player)), ["display"] = 0 },
+        new Map
+        {
+            ["type"] = "cell", ["rowSet"] = PiggyBank.RowSet, ["rowKey"] = node.Row.Id, ["column"] = "prize", ["operator"] = "+=",
+            ["target"] = PiggyBank.Prize(Rules.Wrap(node.Player)), ["display"] = 0,
+        },
     });
 
     public override void Apply(ExchangeTree tree, ExchangeNode node, int times)

@@ -18,7 +18,8 @@ sealed class GyrvaneBegin : Command
         if (stops.Count == 0 && ExchangeTree.Of("gyrvanes", Call)!.Claim(id) == null)
             Refuse("the player can't pay for it", ReplyCode.CantAfford);
         IReadOnlyList<IDesignRow> places = GyrvaneResult.Group(Rules, wheel.Int(result.isJackpot ? "bonus_group" : "spin_group"));
-        Map results = new(mine[GyrvaneEnd.Results] as Map ?? []) { [Values.Text(stops.Count + 1)] = new List<object?>([.. stops, Random.ByWeight(places, static place => place.Int("weight"))!.Id]) };
+        int drawn = Random.ByWeight(places, static place => place.Int("weight"))!.Id;
+        Map results = new(mine[GyrvaneEnd.Results] as Map ?? []) { [Values.Text(stops.Count + 1)] = new List<object?>([.. stops, drawn]) };
         mine[GyrvaneEnd.Results] = results;
     }
 }

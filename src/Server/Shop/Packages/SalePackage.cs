@@ -6,7 +6,8 @@ sealed record SalePackage(Occasion Occasion, DesignRow Type)
     const int Soon = Seconds.Day;
 
     /// <summary>Those that are sold now, and those of the coming day.</summary>
-    public static IEnumerable<SalePackage> Known(DesignTables design, int now) => Calendar.Between(design["sale_packages"], now, now + Soon).Select(occasion => Of(occasion, design));
+    public static IEnumerable<SalePackage> Known(DesignTables design, int now) =>
+        Calendar.Between(design["sale_packages"], now, now + Soon).Select(occasion => Of(occasion, design));
 
     public static SalePackage? Find(DesignTables design, int id) => Calendar.Find(design["sale_packages"], id) is { } occasion ? Of(occasion, design) : null;
 
@@ -16,7 +17,8 @@ sealed record SalePackage(Occasion Occasion, DesignRow Type)
 
     /// <summary>Whether the player may buy it now.</summary>
     public bool IsOpen(Call call) => call.World.Now >= Occasion.Start && call.World.Now <= Occasion.End && new VexmorMLNode(Type["visible_req"], call.Rules).canAfford() &&
-        call.Me["sale_packages"][Occasion.Id] is var mine && (Type.Int("max_buys") is var most && most == -1 || mine.Int("buys") < most) && call.World.Now > mine.Int("buy_time") + Type.Int("cooldown");
+        call.Me["sale_packages"][Occasion.Id] is var mine && (Type.Int("max_buys") is var most && most == -1 || mine.Int("buys") < most) &&
+        call.World.Now > mine.Int("buy_time") + Type.Int("cooldown");
 
     /// <summary>The player has bought it, and gets its first share. What an earlier one still has to give comes as well.</summary>
     public void Begin(Call call)

@@ -91,7 +91,8 @@ public sealed class ModalBingo : MonoModal, IBingoScreen
     public Sequence animateItemGenerated(IReadOnlyList<BingoCardItems.CardItem> items, SceneObject origin) => Get<RoomFinds>()!.animateItemGenerated(items, origin);
 
     /// <summary>Light flies from a place to its target, on a curve whose handles are given as shares of the way.</summary>
-    public Sequence animateCustomTrail(System.Numerics.Vector3 startPos, SceneObject target, SceneObject parent, float x1, float x2, float y1, float y2, Color colour, float customTrailDuration = 0) =>
+    public Sequence animateCustomTrail(System.Numerics.Vector3 startPos, SceneObject target, SceneObject parent, float x1, float x2, float y1, float y2,
+        Color colour, float customTrailDuration = 0) =>
         Get<RoomTrails>()!.animateCustomTrail(startPos, target, parent, x1, x2, y1, y2, colour, customTrailDuration);
 
     /// <summary>The card that burns. The server has drawn it, and pays more for its bingos.</summary>

@@ -65,7 +65,8 @@ public sealed class RoomGuide : RoomPart
             HoldBalls(ref _navHelperBallCallPause);
             PointLater(() => _miniNavHelperActive ? Pages.bingoCardNavButton.Object : null);
         }
-        if (Cards.animatedBingoCards.Any(static card => card.bingoCard.cardNum >= 2 && card.bingoCard.getCurrentMissedDaubCount() > 1) && ZEMBTutorials.TutorialAvailable(FourCardSwitch.Key))
+        if (Cards.animatedBingoCards.Any(static card => card.bingoCard.cardNum >= 2 && card.bingoCard.getCurrentMissedDaubCount() > 1) &&
+            ZEMBTutorials.TutorialAvailable(FourCardSwitch.Key))
             TeachPages();
     }
 

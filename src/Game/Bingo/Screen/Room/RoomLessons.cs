@@ -50,7 +50,8 @@ public sealed class RoomLessons : RoomPart
         ZEMBTutorials.TutorialBegin(lesson.Key);
         ZEMBTutorials.LogStep(lesson.Key, 1);
         string helper = room.hasColumn("helper_animation") ? room.getString("helper_animation") : "empty";
-        (BlurbIconType kind, string icon) = lesson.ShowsObstacle ? (BlurbIconType.Sprite, Given("obstacle_sprite", "")) : helper == "empty" ? (BlurbIconType.None, "") : (BlurbIconType.Helper, helper);
+        (BlurbIconType kind, string icon) = lesson.ShowsObstacle ? (BlurbIconType.Sprite, Given("obstacle_sprite", ""))
+            : helper == "empty" ? (BlurbIconType.None, "") : (BlurbIconType.Helper, helper);
         Speak(Given("ftue_dialog_1", lesson.Line1), BlurbIconType.BingoCondition, lesson.Condition, lesson.Row, () =>
         {
             if (lesson.Line2 == null || _mascotMini?.wasHurried == true)
