@@ -1,6 +1,9 @@
 namespace AppTests;
 
-/// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer, RIDAR_SEED=3 with other luck.</summary>
+/// <summary>
+/// The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play
+/// longer, RIDAR_SEED=3 with other luck.
+/// </summary>
 public sealed class HourTests
 {
     const double Patience = 20;

@@ -63,19 +63,19 @@ sealed class CrowdedServer(int seconds, string only)
 
     async Task Play()
     {
-        Visitor[] players = [.. Enumerable.Range(0, Players).Select(_ => new Visitor(_server))];
-        foreach (Visitor player in players)
-            await player.SignIn();
+        Visitor[] all = [.. Enumerable.Range(0, Players + Attacks.Guests).Select(_ => new Visitor(_server))], players = all[..Players];
+        foreach (Visitor one in all)
+            await one.Arrive();
         using CancellationTokenSource end = new();
         Task[] playing = [.. players.Select((player, i) => PlayOn(player, i, end.Token)), .. players.Take(Players / 2).Select(player => player.Listen(end.Token))];
         Console.WriteLine($"{"",-36}{"longest wait, ms: without",26}{"with",7}{"99 %: without",15}{"with",7}{"MiB more: in memory",21}{"on disk",9}");
-        foreach ((string what, Func<CancellationToken, Task> attack) in new Attacks(_server, [.. players.Select(static player => player.Id)]).All)
+        foreach ((string what, Func<CancellationToken, Task> attack) in new Attacks(_server, all[Players..], [.. players.Select(static player => player.Id)]).All)
             if (what.Contains(only))
                 await Measure(what, attack);
         await end.CancelAsync();
         await Task.WhenAll(playing);
-        foreach (Visitor player in players)
-            player.Dispose();
+        foreach (Visitor one in all)
+            one.Dispose();
     }
 
     async Task PlayOn(Visitor player, int number, CancellationToken end)

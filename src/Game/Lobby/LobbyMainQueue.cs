@@ -82,7 +82,8 @@ public sealed class LobbyMainQueue : ContextQueue
         bool hurries = Game.Me!.personal.getBool("dev_fast_main_queue");
         IReadOnlyList<LobbyStep> steps = Step.InOrder<LobbyStep>([.. _arrival, ActiveTutorial, .. _waiting]);
         int made = steps.TakeWhile(static step => step.Name != ActiveTutorial && !_waiting.Contains(step.Name)).Count();
-        bool isWelcomed = ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key), isTaught = isWelcomed || ZEMBTutorials.ActiveTutorial is { } active && LobbyLesson.Of(active.key) != null;
+        bool isWelcomed = ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key);
+        bool isTaught = isWelcomed || ZEMBTutorials.ActiveTutorial is { } active && LobbyLesson.Of(active.key) != null;
         if (!isTaught && ZEMBTutorials.ActiveTutorial is { } left)
             ZEMBTutorials.TutorialEnd(left.key, TutorialEnding.Dropped); // it was left in the middle, and nobody here goes on with it
         for (int i = 0; i < steps.Count; i++)

@@ -7,7 +7,8 @@ sealed class CheckPassRewards : LobbyStep
     public override string After => "checkGoldenPassRollover";
     public override bool IsDue => Waiting != null;
 
-    static VexmorRow? Waiting => PassTrack.Pairs.Select(static pair => Game.Me!.getRowSet("payouts_milestones").getOrCreate(pair.Premium)).FirstOrDefault(static track => track["left_over"] is List<object?> { Count: > 0 });
+    static VexmorRow? Waiting => PassTrack.Pairs.Select(static pair => Game.Me!.getRowSet("payouts_milestones").getOrCreate(pair.Premium))
+        .FirstOrDefault(static track => track["left_over"] is List<object?> { Count: > 0 });
 
     public override async Task Run()
     {

@@ -43,7 +43,8 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
 
     /// <summary>The highest prize is measured by what four cards cost.</summary>
     static double MostCoins(ExchangeNode room) =>
-        Math.Floor(RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, _maxBingoCards, room.sequenceNumber).target() * Helpers.settingFloat("bingo_education_max_coins_cost_multiplier"));
+        Math.Floor(RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, _maxBingoCards, room.sequenceNumber).target() *
+            Helpers.settingFloat("bingo_education_max_coins_cost_multiplier"));
 
     sealed class StateActive : MonoState;
 

@@ -1,6 +1,6 @@
 namespace GameServer;
 
-/// <summary>Some who share the server's time. The next is who has had the least of it, and asks for little.</summary>
+/// <summary>Some who share the server's work. The next is who has had the least of it, and asks for little.</summary>
 sealed class Shares<T> where T : Share, new()
 {
     /// <summary>How much the length of a request counts beside what somebody has had: long ones let many short ones go first.</summary>

@@ -22,8 +22,13 @@ sealed class Database : IDisposable
 
     public required RowSets RowSets { get; init; }
 
-    /// <summary>Statements, and rows that they gave, since the beginning: by this commands are measured, since a clock would treat the same one now so, now so.</summary>
+    /// <summary>
+    /// Statements since the beginning, rows that they gave, and thousands of letters that came in or went out: by this commands are measured,
+    /// since a clock would treat the same one now so, now so.
+    /// </summary>
     public long Asked { get; private set; }
+
+    public void Count(int letters) => Asked += letters / 1000;
 
     /// <summary>All that the action writes happens, or nothing of it.</summary>
     public T Whole<T>(Func<T> action)
@@ -79,7 +84,10 @@ sealed class Database : IDisposable
         if (!_statements.TryGetValue(sql, out SqliteCommand? statement))
             _statements[sql] = statement = _file.Connection.Make(sql, parameters);
         for (int i = 0; i < parameters.Length; i++)
+        {
+            Count((parameters[i] as byte[])?.Length ?? (parameters[i] as string)?.Length ?? 0);
             statement.Parameters[i].Value = parameters[i] ?? DBNull.Value;
+        }
         return statement;
     }
 

@@ -12,7 +12,8 @@ sealed record Tournament(int Id, DesignRow Type, int Start, int End, double Scor
             .Concat(design["tournaments"].Where(static type => type.Int("standing_id") > 0).Select(Standing));
 
     /// <summary>Refuses a number that none has, or has yet.</summary>
-    public static Tournament Find(DesignTables design, int id, int now) => Known(design, id) is { } known && known.Start <= now ? known : throw new Refusal(ReplyCode.Refused, "there is no such tournament");
+    public static Tournament Find(DesignTables design, int id, int now) => Known(design, id) is { } known && known.Start <= now
+        ? known : throw new Refusal(ReplyCode.Refused, "there is no such tournament");
 
     /// <summary>Null when the design no longer has it.</summary>
     public static Tournament? Known(DesignTables design, int id) =>

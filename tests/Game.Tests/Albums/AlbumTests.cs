@@ -117,7 +117,8 @@ public class AlbumTests
     {
         using Play play = new(Give.Allow());
         Begin(play, newStyle);
-        string cards = newStyle ? "seasons_collectables" : "event_hyper_collectables", packs = newStyle ? "seasons_boxes" : "event_hyper_boxes", next = newStyle ? "event_hyper_boxes" : "seasons_boxes";
+        string cards = newStyle ? "seasons_collectables" : "event_hyper_collectables";
+        string packs = newStyle ? "seasons_boxes" : "event_hyper_boxes", next = newStyle ? "event_hyper_boxes" : "seasons_boxes";
         foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
             Give.Cell(play, cards, card.id, "amount", 2);
         _ = Send(play, reply => newStyle ? new Server.SeasonsCollectionProgressSync(1, null, reply) : new Server.EventSeasonsCollectionProgressSync(11, null, reply));
@@ -164,7 +165,8 @@ public class AlbumTests
             else
             {
                 play.Host.Run(10);
-                Assert.All(cards, static card => Assert.Equal(VuzavoviCardPackOpen.FlipStates.Facedown, card.flipState)); // whoever looks at the next pack has as long as for the first
+                // Whoever looks at the next pack has as long as for the first.
+                Assert.All(cards, static card => Assert.Equal(VuzavoviCardPackOpen.FlipStates.Facedown, card.flipState));
             }
             play.Host.Until(() => Mine("seasons_boxes", 3).getInt("amount") == 1 - pack && !cards.Exists(Exists) || seen.IsCompleted);
         }
@@ -207,7 +209,8 @@ public class AlbumTests
         ModalSeasons.Make();
         ModalSeasonsSetDetails.Make(Exchanges.Get(newStyle ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0]);
         play.Host.Run(2);
-        Assert.Equal([2, 0], MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviSeasonsSet>().OrderBy(static set => set.node.typeId).Take(2).Select(static set => Promise.NumberAt(set.Object.Find("content/bar")!)));
+        Assert.Equal([2, 0], MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviSeasonsSet>().OrderBy(static set => set.node.typeId).Take(2)
+            .Select(static set => Promise.NumberAt(set.Object.Find("content/bar")!)));
         Task seen = ModalItemsReceived.Make(Pack(packs));
         play.Host.Run(1);
         Scene.Root.GetBelow<MIRDisplayCardPackOpen>()!.tapToOpenCardPack();

@@ -48,12 +48,13 @@ public class NewFeatureTests
     {
         using Play play = new(Give.Allow());
         play.MakeLayers();
-        SharedFeatureIconBase[] icons = [.. TypeSelect.Select("prefabs")!.rows.Where(static row => row.getString("key").StartsWith("feature_icon_"))
-            .Select(static row => Template.Create(row.getString("path"), CanvasManager.GetLayer(CanvasManager.Layer.UI)).GetBelow<SharedFeatureIconBase>()!)];
+        SceneObject layer = CanvasManager.GetLayer(CanvasManager.Layer.UI);
+        foreach (TypeRow icon in TypeSelect.Select("prefabs")!.rows.Where(static row => row.getString("key").StartsWith("feature_icon_")))
+            Template.Create(icon.getString("path"), layer);
         play.Host.Run(0.5f);
-        (VexmorMLNode Rule, int Level)[] said = [.. icons.Where(static icon => icon.Object.GetAllBelow<Text>().Exists(IsLevel))
-            .Select(static icon => (icon.featureUnlockTypeRow!.getVXM("req_ml"), Promise.NumberAt(icon.Object.GetAllBelow<Text>().Find(IsLevel)!.Object)))];
-        Assert.InRange(said.Length, 5, icons.Length);
+        (VexmorMLNode Rule, int Level)[] said = [.. layer.GetAllBelow<Text>().Where(IsLevel)
+            .Select(static text => (text.Object.GetAbove<SharedFeatureIconBase>()!.featureUnlockTypeRow!.getVXM("req_ml"), Promise.NumberAt(text.Object)))];
+        Assert.InRange(said.Length, 5, 20);
         foreach ((VexmorMLNode rule, int level) in said)
             foreach (int now in (ReadOnlySpan<int>)[level - 1, level])
             {

@@ -28,7 +28,8 @@ public class WeekTests
     {
         play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
         play.Host.Run(20);
-        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
     }
 
     static void Sync(Play play) => play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));

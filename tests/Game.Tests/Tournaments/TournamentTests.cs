@@ -21,7 +21,8 @@ public class TournamentTests
     /// <summary>With a room where every cell may be daubed.</summary>
     static Play InLeague(params (string Table, string Text)[] more)
     {
-        Play play = new(Give.Allow(Design.With([("bingo_room_odds", """{"like": 1, "id": 90, "daubs": [25, 25]}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), .. more])));
+        Play play = new(Give.Allow(Design.With([("bingo_room_odds", """{"like": 1, "id": 90, "daubs": [25, 25]}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), .. more])));
         Give.Cell(play, "feature_unlocks", 4, "claims", 1);
         return play;
     }
@@ -31,7 +32,8 @@ public class TournamentTests
     static Map End(Play play, int daubs)
     {
         Map reply = [];
-        play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0, ["items"] = new Map() }], daubs, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: answer =>
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0, ["items"] = new Map() }],
+            daubs, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: answer =>
         {
             Assert.True(answer.wasSuccessful);
             reply = answer.parsed!;
@@ -65,12 +67,15 @@ public class TournamentTests
 
     static int Mine(Map info, string column) => Values.Int(((Map)info["me"]!)[column]);
 
-    static List<int> Others(Map info) => [.. ((List<object?>)info["leaders"]!).Where(static leader => !((Map)leader!).ContainsKey("me")).Select(static leader => Values.Int(((Map)leader!)["score"]))];
+    static List<int> Others(Map info) => [.. ((List<object?>)info["leaders"]!).Where(static leader => !((Map)leader!).ContainsKey("me"))
+        .Select(static leader => Values.Int(((Map)leader!)["score"]))];
 
     [Fact]
     public void Who_plays_takes_part_and_rises_by_what_was_played()
     {
-        using Play play = InLeague(("tournaments", """{"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}"""));
+        using Play play = InLeague(("tournaments", """
+            {"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}
+            """));
         _ = TournamentSync.SyncTournaments(); // who asks meanwhile waits for the same answer
         Sync(play);
         Assert.Equal(1, play.Posts.Count(static command => command == "TournamentsSync"));
