@@ -60,6 +60,7 @@ public sealed class LeagueTests : IDisposable
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalVellicornTournamentResults { tournamentInfo: not null }]);
         play.Host.Run(2);
         ModalVellicornTournamentResults result = Top<ModalVellicornTournamentResults>();
+        Assert.Equal(2, Promise.NumberAt(result.Object.Find("panel/paper/mine/place")!));
         result.processBackInput(); // also who hurries away gets the prize
         result.handleClaimButtonTapped();
         play.Take();

@@ -125,6 +125,7 @@ public sealed class DailyLoginTests
 
         Give.Cell(play, "payouts_timed", 1, "last_claim_time", 0);
         Promise day = Promise.Of(Claim!.Parent!);
+        Assert.Equal(1, Promise.NumberAt(Claim.Parent!.Find("day")!));
         play.Host.Tap(Claim!);
         play.Host.Until(static () => Window == null);
         day.AssertKept();

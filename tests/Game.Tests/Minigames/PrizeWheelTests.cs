@@ -26,7 +26,7 @@ public class PrizeWheelTests
     /// <returns>What the table of sums says where the player stands at last.</returns>
     static int PlayToEnd(Play play, Task closed, int again)
     {
-        int answered = 0, promised = 0;
+        int answered = 0, promised = 0, consolation = 0;
         VexmorRow mine = Game.Me!.getRowSet("gyrvanes").getOrCreate(1);
         play.Host.Until(() =>
         {
@@ -38,6 +38,7 @@ public class PrizeWheelTests
                     if ((mine["cached_results"] as Map)?.Count is not { } spins || spins == answered)
                         break;
                     answered = spins;
+                    consolation = Promise.NumberAt(wheel.Object.Find("table/panel/rest/bust/amount")!);
                     promised = wheel.Object.GetAllBelow<VuzavoviGyrvanePayoutTable>().Find(static sum => sum.isCurrent) is { } sum
                         ? Promise.NumberAt(sum.Object.Find("prize")!) : 0;
                     if (spins <= again)
@@ -50,7 +51,7 @@ public class PrizeWheelTests
             }
             return closed.IsCompleted;
         }, within: 200);
-        return promised;
+        return promised > 0 ? promised : consolation;
     }
 
     static void Pull(Play play, GyrvaneArm arm)
@@ -98,8 +99,8 @@ public class PrizeWheelTests
         Task closed = Helpers.TryPopGyrvanes();
         int promised = PlayToEnd(play, closed, again);
         Assert.Equal(won, Coins - before);
-        if (again == 0)
-            Assert.Equal(won, promised); // what several come to has no line of its own
+        if (again != 1)
+            Assert.Equal(won, promised); // what two come to has no line of its own
         Assert.True(Helpers.TryPopGyrvanes().IsCompleted);
     }
 

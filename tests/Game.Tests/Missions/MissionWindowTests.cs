@@ -31,6 +31,7 @@ public class MissionWindowTests
         for (int i = 0; i < 2; i++)
         {
             VuzavoviPlayerMissions mission = Shown[0];
+            Assert.Single(Promise.Numbers(mission.Object.Find("content/progress")!).Distinct()); // "3 / 3"
             Promise? prize = Promise.Things(mission.Object).Count > 0 ? Promise.Of(mission.Object) : null; // one gives a power-up by chance
             play.Host.Tap(mission.Object.Find(Claim)!);
             mission.tapClaim(); // once more
