@@ -30,6 +30,9 @@ sealed class Database : IDisposable
 
     public void Count(int letters) => Asked += letters / 1000;
 
+    /// <summary>What somebody says is as much work as there are others who hear it.</summary>
+    public void Count(List<ChatConnection> hearers) => Asked += hearers.Count;
+
     /// <summary>All that the action writes happens, or nothing of it.</summary>
     public T Whole<T>(Func<T> action)
     {
@@ -74,6 +77,18 @@ sealed class Database : IDisposable
             : Read("select row_set, key, data from rows where object = ?1 and id = ?2 and row_set in (select value from json_each(?3)) order by n", type, id, Json.Write(rowSets));
         for (; reader.Read(); Asked++)
             yield return (reader.GetString(0), reader.GetString(1), reader.GetString(2));
+    }
+
+    /// <summary>A piece of a picture, without the rest of it; null when there is none of that name.</summary>
+    public byte[]? Picture(string name, long from, int most)
+    {
+        if (Value("select rowid from pictures where name = ?1", name) is not long row)
+            return null;
+        using SqliteBlob picture = new(_file.Connection, "pictures", "picture", row, readOnly: true);
+        byte[] piece = new byte[Math.Min(most, picture.Length - from)];
+        picture.Position = from;
+        picture.ReadExactly(piece);
+        return piece;
     }
 
     public SqliteDataReader Read(string sql, params ReadOnlySpan<object?> parameters) => Prepared(sql, parameters).ExecuteReader();
