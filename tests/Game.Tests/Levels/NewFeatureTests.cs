@@ -64,7 +64,7 @@ public class NewFeatureTests
             foreach (int now in (ReadOnlySpan<int>)[level - 1, level])
             {
                 Give.Cell(play, "payouts_milestones", 1, "claims", now);
-                Assert.Equal(now == level, rule.canAfford());
+                Assert.True(now == level == rule.canAfford(), $"\"Level {level}\" is said of what is {(now == level ? "closed" : "open")} at level {now}.");
             }
 
         static bool IsLevel(Text text) => TextCheck.IsShown(text) && text.Value.StartsWith("Level ");
