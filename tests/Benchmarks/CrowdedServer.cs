@@ -5,8 +5,8 @@ namespace Benchmarks;
 
 /// <summary>
 /// A server of its own process with 1 GiB of memory, and 200 players who ask for something all the time. One after another somebody tries
-/// to spoil it for them. What counts is how long the others wait, beside the same time without anybody who spoils it, right before; and what
-/// the server holds more at the end, in memory and on disk.
+/// to spoil it for them. What counts is how long the others wait, beside a third of the time right before, when nobody does; and what the
+/// server holds more at the end, in memory and on disk.
 /// </summary>
 sealed class CrowdedServer(int seconds, string only)
 {
@@ -95,11 +95,11 @@ sealed class CrowdedServer(int seconds, string only)
     async Task Measure(string what, Func<CancellationToken, Task> attack)
     {
         await Task.Delay(2000);
-        (double most, double usual) = await Waits();
+        (double most, double usual) = await Waits(seconds / 3.0);
         long memory = await Memory(), disk = Disk();
         using CancellationTokenSource end = new();
         Task attacking = Task.Run(() => attack(end.Token));
-        (double mostWith, double usualWith) = await Waits();
+        (double mostWith, double usualWith) = await Waits(seconds);
         memory = await Memory() - memory; // nobody has let go of anything yet
         disk = Disk() - disk;
         await end.CancelAsync();
@@ -108,11 +108,11 @@ sealed class CrowdedServer(int seconds, string only)
     }
 
     /// <summary>The longest that somebody waits from now on, and what 99 of 100 don't exceed. Who still waits counts, too.</summary>
-    async Task<(double Most, double Usual)> Waits()
+    async Task<(double Most, double Usual)> Waits(double time)
     {
         lock (_waits)
             _waits.Clear();
-        await Task.Delay(TimeSpan.FromSeconds(seconds));
+        await Task.Delay(TimeSpan.FromSeconds(time));
         double[] waits;
         lock (_waits)
             waits = [.. _waits.Concat(_since.Where(static since => since > 0).Select(static since => Stopwatch.GetElapsedTime(since).TotalMilliseconds)).Order()];

@@ -142,7 +142,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         const float HighUp = 400;
         _titleParent.Offset = new(0, HighUp);
         _tapToContinueArea.Active = true;
-        _comesIn = new Sequence().Owner(this).AppendSound(_packLandSfx).Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
+        _comesIn = new Sequence().Owner(this).AppendSound(_packLandSfx)
+            .Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
             .Insert(0, _titleParent.OffsetYTo(0, TitleTime).Ease(Ease.OutBack)).Append(_tapContinueText.ScaleTo(1, PromptTime).Ease(Ease.OutBack));
         TaskCompletionSource opened = _opened;
         Helpers.DelayedCallback(this, () => opened.TrySetResult(), Helpers.settingFloat(Constants.SettingsTypeRowIds.PackAutoOpenTime));
@@ -277,7 +278,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         CardAlbum album = AlbumHelpers.Running;
         if (news.Count == 0 || !Exists(this) || news[0].collectable.table.name != album.Cards)
             return; // or the season has ended meanwhile, with all its sets
-        var sets = news.GroupBy(card => album.SetOf(card.collectable)).ToDictionary(static group => group.Key, group => _collectionsTray.addDefaultVuzavovi<VuzavoviSeasonsCollectionToast>(
+        var sets = news.GroupBy(card => album.SetOf(card.collectable))
+            .ToDictionary(static group => group.Key, group => _collectionsTray.addDefaultVuzavovi<VuzavoviSeasonsCollectionToast>(
             toast => toast.setNode(AlbumHelpers.Sets.getNode(group.Key)!, group.Count())));
         _collectionsTray.Object.Scale = new(MathF.Min(1, CanvasManager.SizeDelta.X / (SetStep * sets.Count)));
         await Seen(new Sequence().Owner(this).Append(_collectionsTray.Object.OffsetYTo(0, SlideTime).Ease(Ease.OutCubic)));

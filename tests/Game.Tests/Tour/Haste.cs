@@ -84,7 +84,8 @@ sealed class Haste : Component
     {
         if (!isWatching || tap != null || MonoModal.OpenModals.LastOrDefault() is not (not ModalLobby and { } window))
             return;
-        AnimButton? ready = window.Object.GetAllBelow<AnimButton>().Find(button => button.leadsOn && (wanted == null ? !tapped.Contains(Plain(button.Object.Path)) : button.Object.Path == wanted) && LooksReady(button, window));
+        AnimButton? ready = window.Object.GetAllBelow<AnimButton>().Find(button => button.leadsOn &&
+            (wanted == null ? !tapped.Contains(Plain(button.Object.Path)) : button.Object.Path == wanted) && LooksReady(button, window));
         seen = ready == null ? 0 : seen + Clock.Delta;
         if (seen < patience)
             return;
@@ -101,7 +102,8 @@ sealed class Haste : Component
         for (SceneObject? at = button.Object; at != null; at = at.Parent)
             if (at.Get<Group>() is { Alpha: < 0.9f })
                 return false;
-        return Input.ObjectAt(button.Object.WorldRect.Center) is not { } there || there.IsWithin(window.Object) || // otherwise taps fall through the window, or something lies over it
+        // Otherwise taps fall through the window, or something lies over it.
+        return Input.ObjectAt(button.Object.WorldRect.Center) is not { } there || there.IsWithin(window.Object) ||
             !there.IsWithin(CanvasManager.GetLayer(CanvasManager.Layer.TopMost)) && !there.IsWithin(CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy));
     }
 

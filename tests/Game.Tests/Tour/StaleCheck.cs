@@ -18,7 +18,11 @@ sealed partial class StaleCheck(Tour tour)
     const int Fillings = 3;
 
     /// <summary>The tour shows them to somebody who lacks what they are about.</summary>
-    static readonly string[] _shownOnly = ["ModalConvertWildCard", "ModalConvertWildPuzzlePiece", "ModalSeasonEnd", "ModalKeshBucksConversion", "ModalDevTools", "ModalFrameUnlock", "StateCreate"];
+    static readonly string[] _shownOnly =
+    [
+        "ModalConvertWildCard", "ModalConvertWildPuzzlePiece", "ModalSeasonEnd", "ModalKeshBucksConversion", "ModalDevTools", "ModalFrameUnlock",
+        "StateCreate",
+    ];
 
     readonly HashSet<string> tapped = [];
     MonoModal? opened;
@@ -117,7 +121,8 @@ sealed partial class StaleCheck(Tour tour)
 
     /// <summary>What can be tapped there.</summary>
     public static IEnumerable<SceneObject> Controls(MonoModal window) =>
-        window.Object.GetAllBelow<Control>().Where(static control => control.IsUsable && control is not SharedTab && control.Object.Name != "close").Select(static control => control.Object);
+        window.Object.GetAllBelow<Control>().Where(static control => control.IsUsable && control is not SharedTab && control.Object.Name != "close")
+            .Select(static control => control.Object);
 
     static SceneObject? Find(string path) => Front is { } window ? Controls(window).FirstOrDefault(control => control.Path == path) : null;
 
@@ -209,7 +214,8 @@ sealed partial class StaleCheck(Tour tour)
         if (Refusals > refusals && !refuses && !Array.Exists(_shownOnly, path.Contains))
             Faults.Add($"{path}: the server refuses what it offers: {tour.Play.Lines.FindLast(static line => line.Contains("refused"))}");
         if (Refusals == refusals)
-            Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim"))).Select(fault => $"{path}: {fault} with {string.Join(", ", asked)}"));
+            Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim")))
+                .Select(fault => $"{path}: {fault} with {string.Join(", ", asked)}"));
         Answer(window);
         if (Front == window)
             Run(Flights);
