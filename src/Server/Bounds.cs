@@ -60,6 +60,9 @@ static class Bounds
     /// <summary>What a player may say or ask of the chat in a second, and what at once after a pause. People are slower.</summary>
     public const int SaidInASecond = 10, SaidAtOnce = 40;
 
+    /// <summary>What all together may say in a room in a second, or to one player's game, and what at once after a pause. Nobody reads faster.</summary>
+    public const int HeardInASecond = 20, HeardAtOnce = 100;
+
     /// <summary>Rooms of the chat that a player is in, letters of a room's name, and lines of one player that are kept: all rooms lie in memory or on the disk.</summary>
     public const int MostRooms = 24, LongestRoom = 64, MostLines = 200;
 

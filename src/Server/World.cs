@@ -14,6 +14,7 @@ sealed class World : IDisposable
         foreach (DesignTable table in Design.Shared)
             RowSets.Check(table);
         Database = new(options.DataFolder, Log) { RowSets = RowSets };
+        Turns = new(() => Database.Asked);
         _house = new(options.DataFolder, Log);
         Keys = new(Database);
         RunningGames = new(Design, Database);
@@ -41,7 +42,7 @@ sealed class World : IDisposable
     public Random Random { get; }
 
     /// <summary>Whatever comes in over the network takes one before it reads or writes the players' data.</summary>
-    public Turns Turns { get; } = new();
+    public Turns Turns { get; }
 
     /// <summary>What players haven't taken yet.</summary>
     public Burden Waiting { get; } = new(Bounds.AllWaiting);

@@ -54,7 +54,9 @@ sealed class Books
     void Arrive()
     {
         Dictionary<string, int> found = Owned();
-        faults.AddRange(left!.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value)
+        left!.Remove($"currencies {Constants.Currencies.TeamsZobrikConversionCurrency}"); // a round that was reported late may have made a chip of them
+        left.Remove($"currencies {Constants.Currencies.EventPoints}"); // they begin anew with the next event, and what was reached waits
+        faults.AddRange(left.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value)
             .Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
         left = null;
     }

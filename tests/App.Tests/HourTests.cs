@@ -1,6 +1,9 @@
 namespace AppTests;
 
-/// <summary>The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play longer, RIDAR_SEED=3 with other luck.</summary>
+/// <summary>
+/// The first hour as a new player has it. RIDAR_HOUR=hour.txt writes down what they see, minute by minute; RIDAR_ROUNDS=30 lets them play
+/// longer, RIDAR_SEED=3 with other luck.
+/// </summary>
 public sealed class HourTests
 {
     const double Patience = 20;
@@ -25,7 +28,7 @@ public sealed class HourTests
         string[] lessons = [.. diary.Lessons.Select(static lesson => lesson.Key)];
         Assert.Equal(lessons.Distinct(), lessons);
         Assert.Equal([Constants.Tutorial.MainFtue.Key, Constants.Tutorial.SecondGame.Key], lessons[..2]);
-        Assert.Contains(Constants.Tutorial.FourCardUnlock.Key, lessons);
+        Assert.False(ZEMBTutorials.TutorialAvailable(Constants.Tutorial.FourCardUnlock.Key)); // who taps at once is through with it before the diary has noticed
         Assert.Contains("ftue_missions", lessons);
         Assert.All(diary.Lessons.Where(static lesson => lesson.IsBetweenRounds).CountBy(static lesson => lesson.Round), static round => Assert.Equal(1, round.Value));
         Assert.True(diary.Waits.TrueForAll(static wait => wait.Seconds < Patience), string.Join('\n', diary.Waits.Where(static wait => wait.Seconds >= Patience)));

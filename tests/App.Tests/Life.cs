@@ -37,6 +37,8 @@ sealed class Life(int seed, Eyes eyes, string language = "en") : IDisposable
             int first = runs;
             while (now.DayOfWeek != DayOfWeek.Monday && !(Diary.Rounds >= before + rounds) && computer.Time.GetUtcNow() < end)
             {
+                if (runs - first >= MostRuns && Books.Owned().GetValueOrDefault("currencies 1") <= Enough)
+                    break; // whoever has spent all their coins plays on tomorrow
                 if (runs - first == MostRuns)
                     throw new InvalidOperationException($"On day {day} nobody gets to {rounds} rounds, however often they start the program. They were last in {where}.");
                 Start(isUnlucky: true, gamer => before = Play(gamer, before, rounds, end));

@@ -46,7 +46,6 @@ public sealed class PreviewTests : IDisposable
         void Save(string color) => File.WriteAllText(template, $"""<template><shape name="Sign" rect="center 100 100" fill="{color}"/></template>""");
     }
 
-    /// <summary>Half a file shows nothing yet.</summary>
     bool Shows(SKColor color)
     {
         Thread.Sleep(50);

@@ -5,8 +5,8 @@ namespace Benchmarks;
 
 /// <summary>
 /// A server of its own process with 1 GiB of memory, and 200 players who ask for something all the time. One after another somebody tries
-/// to spoil it for them. What counts is how long the others wait, beside the same time without anybody who spoils it, right before; and what
-/// the server holds more at the end, in memory and on disk.
+/// to spoil it for them. What counts is how long the others wait, beside a third of the time right before, when nobody does; and what the
+/// server holds more at the end, in memory and on disk.
 /// </summary>
 sealed class CrowdedServer(int seconds, string only)
 {
@@ -63,19 +63,19 @@ sealed class CrowdedServer(int seconds, string only)
 
     async Task Play()
     {
-        Visitor[] players = [.. Enumerable.Range(0, Players).Select(_ => new Visitor(_server))];
-        foreach (Visitor player in players)
-            await player.SignIn();
+        Visitor[] all = [.. Enumerable.Range(0, Players + Attacks.Guests).Select(_ => new Visitor(_server))], players = all[..Players];
+        foreach (Visitor one in all)
+            await one.Arrive();
         using CancellationTokenSource end = new();
         Task[] playing = [.. players.Select((player, i) => PlayOn(player, i, end.Token)), .. players.Take(Players / 2).Select(player => player.Listen(end.Token))];
         Console.WriteLine($"{"",-36}{"longest wait, ms: without",26}{"with",7}{"99 %: without",15}{"with",7}{"MiB more: in memory",21}{"on disk",9}");
-        foreach ((string what, Func<CancellationToken, Task> attack) in new Attacks(_server, [.. players.Select(static player => player.Id)]).All)
+        foreach ((string what, Func<CancellationToken, Task> attack) in new Attacks(_server, all[Players..], [.. players.Select(static player => player.Id)]).All)
             if (what.Contains(only))
                 await Measure(what, attack);
         await end.CancelAsync();
         await Task.WhenAll(playing);
-        foreach (Visitor player in players)
-            player.Dispose();
+        foreach (Visitor one in all)
+            one.Dispose();
     }
 
     async Task PlayOn(Visitor player, int number, CancellationToken end)
@@ -95,11 +95,11 @@ sealed class CrowdedServer(int seconds, string only)
     async Task Measure(string what, Func<CancellationToken, Task> attack)
     {
         await Task.Delay(2000);
-        (double most, double usual) = await Waits();
+        (double most, double usual) = await Waits(seconds / 3.0);
         long memory = await Memory(), disk = Disk();
         using CancellationTokenSource end = new();
         Task attacking = Task.Run(() => attack(end.Token));
-        (double mostWith, double usualWith) = await Waits();
+        (double mostWith, double usualWith) = await Waits(seconds);
         memory = await Memory() - memory; // nobody has let go of anything yet
         disk = Disk() - disk;
         await end.CancelAsync();
@@ -108,11 +108,11 @@ sealed class CrowdedServer(int seconds, string only)
     }
 
     /// <summary>The longest that somebody waits from now on, and what 99 of 100 don't exceed. Who still waits counts, too.</summary>
-    async Task<(double Most, double Usual)> Waits()
+    async Task<(double Most, double Usual)> Waits(double time)
     {
         lock (_waits)
             _waits.Clear();
-        await Task.Delay(TimeSpan.FromSeconds(seconds));
+        await Task.Delay(TimeSpan.FromSeconds(time));
         double[] waits;
         lock (_waits)
             waits = [.. _waits.Concat(_since.Where(static since => since > 0).Select(static since => Stopwatch.GetElapsedTime(since).TotalMilliseconds)).Order()];

@@ -21,6 +21,17 @@ sealed class Visitor(Uri server) : IDisposable
         return this;
     }
 
+    /// <summary>Comes in as soon as the server takes one more.</summary>
+    public async Task<Visitor> Arrive(CancellationToken stop = default)
+    {
+        while (Auth.Length == 0)
+        {
+            await SignIn();
+            await Task.Delay(Auth.Length == 0 ? 500 : 0, stop);
+        }
+        return this;
+    }
+
     /// <summary>Says to be somebody whom the server has never seen.</summary>
     public Visitor Pretend()
     {

@@ -69,7 +69,10 @@ public sealed class Play : IDisposable
         game.Add<EventMediator>();
     }
 
-    /// <summary>Steps until the started work calls back, and all that was sent beside it is answered: what a test looks at next is there, and a clock that it moves then overtakes nothing.</summary>
+    /// <summary>
+    /// Steps until the started work calls back, and all that was sent beside it is answered: what a test looks at next is there, and a clock
+    /// that it moves then overtakes nothing.
+    /// </summary>
     public void Ask(Action<Action> start)
     {
         bool done = false;

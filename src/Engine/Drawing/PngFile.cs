@@ -4,7 +4,8 @@ namespace Engine;
 
 public static class PngFile
 {
-    public static void SavePng(this SKImage picture, string path) => File.WriteAllBytes(path, picture.ToPng());
+    /// <summary>In one step: somebody may be looking at the file.</summary>
+    public static void SavePng(this SKImage picture, string path) => SafeFile.Write(path, picture.ToPng());
 
     public static byte[] ToPng(this SKImage picture)
     {

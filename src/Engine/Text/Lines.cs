@@ -127,7 +127,7 @@ sealed class Lines(Text text, Letters letters)
                     more = true;
                     break;
                 }
-                letter.Width = letter.Advance * SizeOf(letters.StyleOf(i));
+                letter.Width = letter.Advance * SizeOf(letters.StyleOf(i)) + (letter.Is(LetterKind.White) ? text.WordSpacing : 0);
                 if (x + letter.Width > width + Slack && i > first && !letter.Is(LetterKind.White))
                 {
                     line.TearsWord = breakAt == first;
@@ -196,7 +196,8 @@ sealed class Lines(Text text, Letters letters)
     }
 
     /// <summary>From the baseline above, or the top of the text, to that of this line.</summary>
-    float Advance(int line) => line == 0 ? _lines[0].Ascent : Of(_lines[line].Spacing, _lines[line - 1].Descent + _lines[line].Ascent);
+    float Advance(int line) => line == 0 ? _lines[0].Ascent
+        : Of(_lines[line].Spacing, _lines[line - 1].Descent + _lines[line].Ascent) + (_lines[line - 1].EndsParagraph ? text.ParagraphSpacing : 0);
 
     void Cut(Vector2 room)
     {

@@ -58,6 +58,12 @@ public sealed partial class Text : Graphic, ILayoutSize
     /// <summary>Added between letters, in units.</summary>
     [Field] public float LetterSpacing { get; set => Set(ref field, value, State.Shaped); }
 
+    /// <summary>Added to each blank, in units.</summary>
+    [Field] public float WordSpacing { get; set => Set(ref field, value, State.Shaped); }
+
+    /// <summary>Added between paragraphs, in units.</summary>
+    [Field] public float ParagraphSpacing { get; set => Set(ref field, value, State.Shaped); }
+
     /// <summary>The distance between lines, 1 being the font's own.</summary>
     [Field] public float LineHeight { get; set => Set(ref field, value, State.Shaped); } = 1;
 

@@ -4,14 +4,17 @@ namespace Ridar;
 
 /// <summary>
 /// Opens all packs of cards that the player has. Each one lands, is torn open with a tap, and deals its cards face down; the player turns
-/// them, doubles become stars, and new ones fly into their sets.
+/// them, doubles become stars, and new ones fly into their sets. Whoever turns them all at once does so with all packs that still wait.
 /// </summary>
 public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 {
-    const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, LargestCard = 1.35f, Patience = 12, PromptTime = 0.25f;
+    const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, RowHeight = 350, LargestCard = 1.35f, Patience = 12, PromptTime = 0.25f;
 
-    /// <summary>Of many packs those after the first ones come quicker.</summary>
-    const int Unhurried = 2;
+    /// <summary>There is room for so many cards, and a row for each so many.</summary>
+    const int MostCards = 24, MostInRow = 8;
+
+    /// <summary>Of many packs those after the first ones come quicker, and all of them to who has so many cards already.</summary>
+    const int Unhurried = 2, Practised = 40;
     const float Quick = 2;
 
     [Field] Group _rootCanvas;
@@ -35,10 +38,14 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     Sequence _comesIn;
     Action _onComplete = static () => { };
     Held? _haste;
+    bool _turnsAll;
     TaskCompletionSource _opened = new(), _turned = new();
 
     /// <summary>The next pack that the player can open.</summary>
     public static ExchangeNode? Next => Exchanges.Get(AlbumHelpers.Running.Packs)!.rootNodes.FirstOrDefault(static pack => pack.isClaimable());
+
+    /// <summary>How many there are.</summary>
+    public static int Waiting => Game.Me!.getRowSet(AlbumHelpers.Running.Packs).Sum(static pack => pack.getInt("amount"));
 
     /// <summary>Lets the player open packs that they got some time before.</summary>
     public static Task OpenWaiting() => Next is { } pack ? ModalItemsReceived.Make(pack.getCost()) : Task.CompletedTask;
@@ -54,11 +61,11 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     async void OpenAll()
     {
-        Held? rest = null;
+        Held? rest = Game.Me!.getRowSet(AlbumHelpers.Running.Cards).Count(static card => card.getInt("amount") > 0) < Practised ? null : Held.By(this, TweenSpeed.Set(Quick));
         try
         {
             for (int opened = 1; Exists(this) && Next is { } pack && await Open(pack); opened++)
-                if (opened == Unhurried)
+                if (opened == Unhurried && rest == null)
                     rest = Held.By(this, TweenSpeed.Set(Quick));
         }
         catch (Exception error)
@@ -75,15 +82,18 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     {
         HashSet<string> owned = [.. Game.Me!.getRowSet(AlbumHelpers.Running.Cards).Where(static card => card.getInt("amount") > 0).Select(static card => card.storedKey!)];
         Prepare(pack);
-        Task<ServerRequest> claim = Ask(pack.claim()); // the answer is there before the player has tapped
+        Task<List<VexmorMLLeafCell>?> claim = Claim(pack); // the answer is there before the player has tapped
         ComeIn();
+        if (_turnsAll)
+            tapToOpenCardPack();
         await _opened.Task;
-        ServerRequest reply = await claim;
-        if (ModalMessage.TellsRefusal(reply) || !Exists(this))
+        if (await claim is not { } paid || !Exists(this))
             return false;
-        Deal(Helpers.ServerRequestPayout(reply), owned);
+        Deal(paid, owned);
         Task<ServerRequest>? converted = _cardVuzavovis.Exists(static card => card.isDuplicateCard) ? Ask(Seasons.IsNewStyleSeason ? new Server.SeasonsConvertDupes() : new Server.EventRoomsHyperBurn()) : null;
         await TearOpen();
+        if (_turnsAll && !_turned.Task.IsCompleted)
+            tapAll();
         await _turned.Task;
         await Seen(new Sequence().Owner(this).AppendInterval(LookTime));
         if (converted != null)
@@ -91,6 +101,21 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         await Collect();
         return Exists(this);
     }
+
+    /// <summary>The cards of a pack, or of all that still wait; null when the server refuses.</summary>
+    async Task<List<VexmorMLLeafCell>?> Claim(ExchangeNode pack)
+    {
+        ServerRequest reply = await Ask(pack.claim());
+        if (ModalMessage.TellsRefusal(reply))
+            return null;
+        List<VexmorMLLeafCell> cards = [.. Cards(reply)];
+        while (_turnsAll && Next is { } next && cards.Count + Cards(reply).Count() <= MostCards && (reply = await Ask(next.claim())).wasSuccessful)
+            cards.AddRange(Cards(reply));
+        return cards;
+    }
+
+    static IEnumerable<VexmorMLLeafCell> Cards(ServerRequest reply) =>
+        Helpers.ServerRequestPayout(reply).tokens.OfType<VexmorMLLeafCell>().Where(static token => token.rowSet == AlbumHelpers.Running.Cards);
 
     static async Task<ServerRequest> Ask(ServerBase.ServerCommand command) => await command;
 
@@ -117,7 +142,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         const float HighUp = 400;
         _titleParent.Offset = new(0, HighUp);
         _tapToContinueArea.Active = true;
-        _comesIn = new Sequence().Owner(this).AppendSound(_packLandSfx).Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
+        _comesIn = new Sequence().Owner(this).AppendSound(_packLandSfx)
+            .Append(_cardPackAnimation.play("intro1")).Append(() => _cardPackAnimation.skeleton.Play("idle1", loop: true))
             .Insert(0, _titleParent.OffsetYTo(0, TitleTime).Ease(Ease.OutBack)).Append(_tapContinueText.ScaleTo(1, PromptTime).Ease(Ease.OutBack));
         TaskCompletionSource opened = _opened;
         Helpers.DelayedCallback(this, () => opened.TrySetResult(), Helpers.settingFloat(Constants.SettingsTypeRowIds.PackAutoOpenTime));
@@ -125,10 +151,9 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     public void tapToOpenCardPack() => _opened.TrySetResult();
 
-    void Deal(VexmorML paid, HashSet<string> owned)
+    void Deal(List<VexmorMLLeafCell> paid, HashSet<string> owned)
     {
-        foreach (VexmorMLLeafCell token in paid.tokens.OfType<VexmorMLLeafCell>().Where(static token => token.rowSet == AlbumHelpers.Running.Cards)
-                     .OrderBy(static token => Values.IntOrZero(token.typeValue("rarity"))))
+        foreach (VexmorMLLeafCell token in paid.OrderBy(static token => Values.IntOrZero(token.typeValue("rarity"))))
             _cardVuzavovis.Add(_tray.addDefaultVuzavovi<VuzavoviCardPackOpen>(card =>
             {
                 card.setToken(token, !owned.Add(token.rowKey));
@@ -155,14 +180,16 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
                 _openEffect.Restart();
                 SoundPlayer.PlaySoundClip(_prizeRevealSfx);
             });
-        float size = MathF.Min(LargestCard, CanvasManager.SizeDelta.X * 0.92f / (CardStep * _cardVuzavovis.Count));
+        int rows = Math.Max(1, (_cardVuzavovis.Count + MostInRow - 1) / MostInRow), columns = (_cardVuzavovis.Count + rows - 1) / rows;
+        float size = MathF.Min(LargestCard, MathF.Min(CanvasManager.SizeDelta.X * 0.92f / (CardStep * columns), CanvasManager.SizeDelta.Y * 0.72f / (RowHeight * rows)));
         for (int i = 0; i < _cardVuzavovis.Count; i++)
         {
             SceneObject card = _cardVuzavovis[i].Object;
-            float x = (i - (_cardVuzavovis.Count - 1) / 2f) * CardStep * size, start = TearTime + i * FanStep;
+            int row = i / columns, inRow = Math.Min(columns, _cardVuzavovis.Count - row * columns);
+            float x = (i % columns - (inRow - 1) / 2f) * CardStep * size, y = ((rows - 1) / 2f - row) * RowHeight * size + (rows > 1 ? 60 : 20), start = TearTime + i * FanStep;
             card.Offset = new(0, -40);
             card.Angle = -x / 40;
-            _ = sequence.Insert(start, card.ScaleTo(size, FanTime).Ease(Ease.OutBack)).Insert(start, card.OffsetTo(new(x, 20), FanTime).Ease(Ease.OutCubic)).Insert(start, card.TurnTo(0, FanTime))
+            _ = sequence.Insert(start, card.ScaleTo(size, FanTime).Ease(Ease.OutBack)).Insert(start, card.OffsetTo(new(x, y), FanTime).Ease(Ease.OutCubic)).Insert(start, card.TurnTo(0, FanTime))
                 .InsertSound(start, "kit/flip", 0.6f, 1 + i * 0.06f);
         }
         await Seen(sequence);
@@ -170,14 +197,17 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         _tapToContinueFastForward.Active = false;
         for (int i = 0; i < _cardVuzavovis.Count; i++)
             _cardVuzavovis[i].startFloatAnimation(i * 0.1f);
-        if (_turned.Task.IsCompleted)
+        if (_turned.Task.IsCompleted || _turnsAll)
             return;
         _tapAllButton.Active = true;
         TaskCompletionSource turned = _turned;
         Helpers.DelayedCallback(this, () =>
         {
             if (turned == _turned && _tapAllButton.Active) // or it is the next pack's
+            {
                 tapAll(); // nobody has to
+                _turnsAll = false;
+            }
         }, Patience);
         _ = _tapCardTextTransform.ScaleTo(1, PromptTime).Ease(Ease.OutBack).Owner(this);
     }
@@ -193,14 +223,16 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 
     public void tapAll()
     {
-        const float Beat = 0.22f;
+        const float All = 1.6f, MostBetween = 0.22f;
+        float beat = MathF.Min(MostBetween, All / _cardVuzavovis.Count);
+        _turnsAll = true;
         _tapAllButton.Active = false;
         _tapQuickFlip.Active = true;
         float delay = 0;
         foreach (VuzavoviCardPackOpen card in _cardVuzavovis.Where(static card => card.flipState == VuzavoviCardPackOpen.FlipStates.Facedown))
         {
             card.flip(_rootCanvas.Object, delay);
-            delay += Beat;
+            delay += beat;
         }
     }
 
@@ -241,13 +273,15 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
     /// <summary>New cards fly into their sets, and what is complete pays.</summary>
     async Task Collect()
     {
-        const float SlideTime = 0.4f;
+        const float SlideTime = 0.4f, SetStep = 360;
         List<VuzavoviCardPackOpen> news = _cardVuzavovis.FindAll(static card => !card.isDuplicateCard);
         CardAlbum album = AlbumHelpers.Running;
         if (news.Count == 0 || !Exists(this) || news[0].collectable.table.name != album.Cards)
             return; // or the season has ended meanwhile, with all its sets
-        var sets = news.GroupBy(card => album.SetOf(card.collectable)).ToDictionary(static group => group.Key, group => _collectionsTray.addDefaultVuzavovi<VuzavoviSeasonsCollectionToast>(
+        var sets = news.GroupBy(card => album.SetOf(card.collectable))
+            .ToDictionary(static group => group.Key, group => _collectionsTray.addDefaultVuzavovi<VuzavoviSeasonsCollectionToast>(
             toast => toast.setNode(AlbumHelpers.Sets.getNode(group.Key)!, group.Count())));
+        _collectionsTray.Object.Scale = new(MathF.Min(1, CanvasManager.SizeDelta.X / (SetStep * sets.Count)));
         await Seen(new Sequence().Owner(this).Append(_collectionsTray.Object.OffsetYTo(0, SlideTime).Ease(Ease.OutCubic)));
         List<Task> flights = [];
         foreach (VuzavoviCardPackOpen card in news)

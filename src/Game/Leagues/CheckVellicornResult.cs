@@ -6,6 +6,8 @@ sealed class CheckVellicornResult : LobbyStep
     Task _refreshed = Task.CompletedTask;
 
     public override string Name => "checkVellicornResult";
+    public override bool Keeps => true;
+    public override int Windows => 3;
     public override bool IsDue => !_refreshed.IsCompleted || Vellicorn.hasUnclaimedTournamentResults;
 
     public override void Prepare() => _refreshed = Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Vellicorn) ? Vellicorn.Refresh() : Task.CompletedTask;

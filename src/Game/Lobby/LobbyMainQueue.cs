@@ -25,13 +25,24 @@ public sealed class LobbyMainQueue : ContextQueue
         "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd", "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
     ];
 
-    /// <summary>So many are enough for one visit, rewards included.</summary>
-    const int ManyWindows = 3;
+    /// <summary>So many are enough when the player comes to the game, rewards included, and when they come back from a round.</summary>
+    const int MostOnArrival = 4, MostBetween = 2;
+
+    /// <summary>Seconds between two things that only tell something, for who comes back from a round and wants to play on.</summary>
+    const int Quiet = 600;
 
     /// <summary>Seconds that a step is waited for while nothing of it can be seen and nobody is asked for anything.</summary>
     const int Patience = 30;
 
     static ExchangeNode? _pregameExchange;
+    static bool _hasArrived;
+    static double _lastNews;
+
+    readonly List<LobbyStep> _ahead = [];
+    readonly int _most = _hasArrived ? MostBetween : MostOnArrival;
+
+    /// <summary>The player was here before, and is on the way from one round to another.</summary>
+    public static bool IsPassing => _hasArrived;
 
     /// <summary>Seconds after which a step is reported that doesn't end; none at 0.</summary>
     float _longStepTime = -1;
@@ -41,7 +52,7 @@ public sealed class LobbyMainQueue : ContextQueue
     /// <summary>Windows that the player has seen on this arrival.</summary>
     public int windowsSeen { get; private set; }
 
-    static LobbyMainQueue() => Statics.OnReset(static () => _pregameExchange = null);
+    static LobbyMainQueue() => Statics.OnReset(static () => (_pregameExchange, _hasArrived, _lastNews) = (null, false, 0));
 
     sealed class Cache : IPlayerCache
     {
@@ -82,7 +93,8 @@ public sealed class LobbyMainQueue : ContextQueue
         bool hurries = Game.Me!.personal.getBool("dev_fast_main_queue");
         IReadOnlyList<LobbyStep> steps = Step.InOrder<LobbyStep>([.. _arrival, ActiveTutorial, .. _waiting]);
         int made = steps.TakeWhile(static step => step.Name != ActiveTutorial && !_waiting.Contains(step.Name)).Count();
-        bool isWelcomed = ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key), isTaught = isWelcomed || ZEMBTutorials.ActiveTutorial is { } active && LobbyLesson.Of(active.key) != null;
+        bool isWelcomed = ZEMBTutorials.IsActive(Constants.Tutorial.MainFtue.Key);
+        bool isTaught = isWelcomed || ZEMBTutorials.ActiveTutorial is { } active && LobbyLesson.Of(active.key) != null;
         if (!isTaught && ZEMBTutorials.ActiveTutorial is { } left)
             ZEMBTutorials.TutorialEnd(left.key, TutorialEnding.Dropped); // it was left in the middle, and nobody here goes on with it
         for (int i = 0; i < steps.Count; i++)
@@ -103,11 +115,30 @@ public sealed class LobbyMainQueue : ContextQueue
         {
             Log.Error(error, $"The step '{step.Name}', in advance");
         }
-        addStep(new(step.Name, () => step.IsNew && !(step.CanWait && IsBusyVisit) ? Run(step) : Task.CompletedTask));
+        _ahead.Add(step);
+        addStep(new(step.Name, () =>
+        {
+            _ahead.Remove(step);
+            if (!step.IsNew || Waits(step))
+                return Task.CompletedTask;
+            return step.CanWait ? RunNews(step) : Run(step);
+        }));
     }
 
-    /// <summary>Enough windows have opened, or the player sees the lobby for the first time and looks around. What can wait does so.</summary>
-    bool IsBusyVisit => windowsSeen >= ManyWindows || Context.Get<LobbyState>()?.modal is { isNew: true };
+    async Task RunNews(LobbyStep step)
+    {
+        int before = windowsSeen;
+        await Run(step);
+        if (windowsSeen > before)
+            _lastNews = Clock.Now;
+    }
+
+    /// <summary>
+    /// What only tells something leaves the last window to others, and waits while the player sees the lobby for the first time and looks around. What
+    /// gives something waits when there is no room for all of it, but comes when it is the first.
+    /// </summary>
+    bool Waits(LobbyStep step) => step.CanWait ? windowsSeen >= _most - 1 || IsPassing && Clock.Now < _lastNews + Quiet || Context.Get<LobbyState>()?.modal is { isNew: true }
+        : step.Keeps && windowsSeen > 0 && windowsSeen + step.Windows + _ahead.Sum(static later => later.Reserved) > _most;
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
     async Task Run(LobbyStep step)
@@ -157,6 +188,7 @@ public sealed class LobbyMainQueue : ContextQueue
     protected override void completeQueue()
     {
         _letAdsShow();
+        _hasArrived = true;
         base.completeQueue();
     }
 

@@ -5,6 +5,15 @@ namespace Ridar;
 /// </summary>
 public abstract class LobbyStep : Step
 {
+    /// <summary>What it gives is still there on another visit, when the player has seen enough on this one.</summary>
+    public virtual bool Keeps => false;
+
+    /// <summary>How many windows it opens at most.</summary>
+    public virtual int Windows => 1;
+
+    /// <summary>Windows that it opens on this visit, whatever else there is: others leave room for them.</summary>
+    public virtual int Reserved => 0;
+
     /// <summary>
     /// Called for each step while the loading screen is still there: what a step has to ask the server for before it knows whether it
     /// shows anything, it asks for here. Once the lobby is seen, only what is shown may take time.

@@ -5,6 +5,8 @@ sealed class CheckLoginRewardGroups : LobbyStep
 {
     public override string Name => "checkLoginRewardGroups";
     public override string After => "checkForDailyLoginReward";
+    public override bool Keeps => true;
+    public override int Windows => 2;
 
     public override Task Run() => Context.Get<LoginRewardGroupsSync>()!.mainQueue();
 }

@@ -4,7 +4,8 @@ namespace Ridar;
 sealed class CheckEventRewards : LobbyStep
 {
     public override string Name => "checkEventRewards";
-    public override string After => "checkLevelUp";
+    public override string After => "checkVIPMonthlyPayout";
+    public override bool Keeps => true;
     public override bool IsDue => Waiting != null;
 
     static VexmorRow? Waiting => Game.Me!.getRowSet(ScoredEvent.Ladders).FirstOrDefault(static row => row["left_over"] is List<object?> { Count: > 0 });

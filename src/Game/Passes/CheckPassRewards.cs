@@ -4,10 +4,12 @@ namespace Ridar;
 sealed class CheckPassRewards : LobbyStep
 {
     public override string Name => "checkPassRewards";
-    public override string After => "checkGoldenPassRollover";
+    public override string After => "checkVIPMonthlyPayout";
+    public override bool Keeps => true;
     public override bool IsDue => Waiting != null;
 
-    static VexmorRow? Waiting => PassTrack.Pairs.Select(static pair => Game.Me!.getRowSet("payouts_milestones").getOrCreate(pair.Premium)).FirstOrDefault(static track => track["left_over"] is List<object?> { Count: > 0 });
+    static VexmorRow? Waiting => PassTrack.Pairs.Select(static pair => Game.Me!.getRowSet("payouts_milestones").getOrCreate(pair.Premium))
+        .FirstOrDefault(static track => track["left_over"] is List<object?> { Count: > 0 });
 
     public override async Task Run()
     {

@@ -45,8 +45,9 @@ public sealed class BoostBar : Component
     /// <summary>Says what rounds at this level count for; nothing on a level above the chosen one.</summary>
     public void tapBoostBar()
     {
-        if (_boostLevel != null && IsOpen && _canvasGroup.Alpha == 1 && (_streakActive || _mirrendoActive || _displayPuzzlePieces))
-            TooltipFactory.CreateTooltipBoostInfo(_streakActive, _mirrendoActive, _displayPuzzlePieces, _displayPuzzlePieces ? _puzzleStringKey.value : "", Object);
+        bool hasPieces = _displayPuzzlePieces && (Object.GetAbove<ModalPregame1>() is not { } choice || PuzzleData.Sought(choice.bingoRoomParent) != null);
+        if (_boostLevel != null && IsOpen && _canvasGroup.Alpha == 1 && (_streakActive || _mirrendoActive || hasPieces))
+            TooltipFactory.CreateTooltipBoostInfo(_streakActive, _mirrendoActive, hasPieces, hasPieces ? _puzzleStringKey.value : "", Object);
     }
 
     public void playUnlockToolTip(string key)

@@ -5,7 +5,7 @@ namespace Ridar;
 /// <summary>What players are led through at the choice of cards: their second round, more cards, new boost levels, and what is collected on the way.</summary>
 public sealed class PregameLessons : PregamePart
 {
-    const float HintTime = 3, PointerDelay = 4;
+    const float HintTime = 3, PointerDelay = 4, Glance = 0.3f;
 
     /// <summary>What is taught here, in this order: the tutorial, what plays it, and when it suits if that isn't always.</summary>
     static readonly Lesson[] _lessons =
@@ -42,6 +42,9 @@ public sealed class PregameLessons : PregamePart
 
     /// <summary>The tutorial that has begun here last.</summary>
     string _begun = "";
+
+    /// <summary>Since when the player can read that there are four cards now.</summary>
+    double? _showsFourCards;
 
     static SharedMascot Mascot => SharedMascot.GetInstance();
 
@@ -148,6 +151,7 @@ public sealed class PregameLessons : PregamePart
 
     void ShowFourCards()
     {
+        _showsFourCards = Clock.Now;
         VuzavoviPregameCardCount1 four = Pregame.Cards.Choices[3];
         bool isChosen = Helpers.settingBool("ftue_auto_select_4_card");
         if (isChosen)
@@ -208,14 +212,14 @@ public sealed class PregameLessons : PregamePart
     /// <summary>Whoever taps has understood it.</summary>
     protected override void Update()
     {
-        if (_begun != Constants.Tutorial.FourCardUnlock.Key || !ZEMBTutorials.IsActive(_begun))
+        if (!(Clock.Now - _showsFourCards > Glance) || !ZEMBTutorials.IsActive(Constants.Tutorial.FourCardUnlock.Key))
             return;
         foreach (Pointer pointer in Input.Pointers)
             if (pointer.WentDown)
             {
                 _pointer.Kill();
                 SharedTapigator.ClearInstance();
-                ZEMBTutorials.TutorialEnd(_begun);
+                ZEMBTutorials.TutorialEnd(Constants.Tutorial.FourCardUnlock.Key);
                 return;
             }
     }

@@ -16,7 +16,9 @@ static class PregameLock
 
     public static StringLocalized Reason(VexmorML requirement) =>
         Helpers.GetFeatureUnlockLevel(requirement) is > 0 and var level ? new("Opens at level {0}", level) :
+        requirement.tokens is [VexmorMLExpression { mls: [var first, ..] }] ? Reason(first) :
         requirement.tokens is not [VexmorMLLeafCell cell, ..] ? NotYet :
-        cell.rowSet == "bingo_episodes" && TypeSelect.Select("bingo_episodes", cell.rowKey) is { } episode ? new("Opens when {0} is complete", new StringLocalized(episode.getString("display_name"))) :
+        cell.rowSet == "bingo_episodes" && TypeSelect.Select("bingo_episodes", cell.rowKey) is { } episode
+            ? new("Opens when {0} is complete", new StringLocalized(episode.getString("display_name"))) :
         new("Opens at level {0}", Values.Text(cell.targetHuman()));
 }

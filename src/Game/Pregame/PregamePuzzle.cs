@@ -3,7 +3,7 @@ namespace Ridar;
 /// <summary>The picture that rounds in these rooms bring pieces of, and what it pays.</summary>
 public sealed class PregamePuzzle : PregamePart
 {
-    /// <summary>There only where rooms have a picture.</summary>
+    /// <summary>There only where rooms have a picture that isn't complete.</summary>
     [Field] SceneObject _puzzleArea;
     [Field] PuzzleDisplay _episodePuzzleDisplay;
     [Field] SharedProgressBar _puzzleBar;
@@ -50,7 +50,7 @@ public sealed class PregamePuzzle : PregamePart
 
     void updatePuzzleDisplay()
     {
-        ExchangeNode? puzzle = Pregame.IsEvent ? EventPuzzles.Current(Pregame.bingoRoomParent) : Pregame.bingoRoomParent;
+        ExchangeNode? puzzle = PuzzleData.Sought(Pregame.bingoRoomParent);
         _puzzleArea.Active = puzzle != null;
         if (puzzle == null)
             return;

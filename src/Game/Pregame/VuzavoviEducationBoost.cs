@@ -14,13 +14,15 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
 
     public void initialize(ExchangeNode room)
     {
-        TypeRow payouts = Payouts(room), boost = TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!;
+        TypeRow boost = TypeSelect.Select("bingo_room_boosts", room.sequenceNumber)!;
         _levelText.Value = room.typeRow.getStringLocalized("name");
         _picture.Picture = Assets.Get<Picture>($"pregame/boost-{room.typeRow.getString("name").ToLowerInvariant()}");
         _xpText.Value = $"{Helpers.Number(Experience(room))} XP";
         _xpText.Object.Parent!.Active = room.parent!.children.Any(other => Experience(other) != Experience(room)); // else it says nothing about this level
         _tokensText.Value = Helpers.Number(MostCoins(room));
-        _puzzlePiecesText.Value = Helpers.Number(payouts.hasColumn("puzzle_pieces_available") ? (int)payouts.runFunction("puzzle_pieces_available", _maxBingoCards) : 0);
+        int pieces = PuzzleData.PiecesIn(room, _maxBingoCards);
+        _puzzlePiecesText.Value = Helpers.Number(pieces);
+        _puzzlePiecesText.Object.Parent!.Active = pieces > 0;
         for (int i = 0; i < _swappableRarityStars.Count; i++)
             _swappableRarityStars[i].Active = i < Rarest(room);
         _swappableRarityStars[0].Parent!.Parent!.Active = room.parent.children.Any(other => Rarest(other) != Rarest(room));
@@ -43,7 +45,8 @@ public sealed class VuzavoviEducationBoost : MonoVuzavovi
 
     /// <summary>The highest prize is measured by what four cards cost.</summary>
     static double MostCoins(ExchangeNode room) =>
-        Math.Floor(RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, _maxBingoCards, room.sequenceNumber).target() * Helpers.settingFloat("bingo_education_max_coins_cost_multiplier"));
+        Math.Floor(RoundCost.Of(RuleWorld.Instance, room.typeTableName, room.typeId, _maxBingoCards, room.sequenceNumber).target() *
+            Helpers.settingFloat("bingo_education_max_coins_cost_multiplier"));
 
     sealed class StateActive : MonoState;
 

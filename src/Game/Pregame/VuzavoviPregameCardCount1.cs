@@ -79,8 +79,7 @@ public sealed class VuzavoviPregameCardCount1 : MonoVuzavovi
 
     void ShowPuzzlePieces(ExchangeNode room)
     {
-        int pieces = TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts")) is { } payouts && payouts.hasColumn("puzzle_pieces_available")
-            ? (int)payouts.runFunction("puzzle_pieces_available", CardNum) : 0;
+        int pieces = PuzzleData.PiecesIn(room, CardNum);
         for (int i = 0; i < _puzzleImages.Count; i++)
             _puzzleImages[i].Active = i < pieces;
         int extra = pieces - _puzzleImages.Count;

@@ -32,6 +32,15 @@ public sealed class PuzzleData : ISerialized
         return TypeSelect.Select(room.getString("theme_table"), theme) is { } look && look.hasColumn("puzzle_sprite_override") ? look.getString("puzzle_sprite_override") : "";
     }
 
+    /// <summary>The picture that rounds in the rooms of a place bring pieces of; null when there is none, or all of it was won.</summary>
+    public static ExchangeNode? Sought(ExchangeNode place) =>
+        place.typeTableName == "event_bingo_groups" ? EventPuzzles.Current(place) : place.claimed && place.maxClaims != -1 ? null : place;
+
+    /// <summary>How many pieces of it a round with so many cards brings.</summary>
+    public static int PiecesIn(ExchangeNode room, int cards) => Sought(room.parent!) != null &&
+        TypeSelect.Select("bingo_room_payouts", room.typeRow.getInt("bingo_room_payouts")) is { } payouts && payouts.hasColumn("puzzle_pieces_available")
+            ? (int)payouts.runFunction("puzzle_pieces_available", cards) : 0;
+
     public void Deserialize(Map serializedObject)
     {
         name = serializedObject.GetValueForKey("name", "");

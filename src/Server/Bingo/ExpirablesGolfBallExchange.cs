@@ -17,7 +17,11 @@ sealed class ExpirablesGolfBallExchange : RoundCommand
         }
         Return(round, Rule(new List<object?>
         {
-            new Map { ["type"] = "row", ["rowSet"] = "expirables", ["operation"] = "insert", ["key"] = new Map(), ["data"] = new Map(ball.Columns) },
+            new Map
+            {
+                ["type"] = "row", ["rowSet"] = "expirables", ["operation"] = "insert", ["key"] = new Map(),
+                ["data"] = new Map { ["type"] = type, ["expiry"] = ball["expiry"] },
+            },
         }));
         Me["expirables"].Delete(ball);
         Reply["ball_used"] = type;

@@ -13,7 +13,7 @@ sealed class ChatConnection
 
     readonly Channel<byte[]> _waiting = Channel.CreateUnbounded<byte[]>();
     readonly CancellationTokenSource _cut = new();
-    readonly Allowance _allowance = new(Bounds.SaidAtOnce, Bounds.SaidInASecond);
+    readonly Allowance _allowance = new(Bounds.SaidAtOnce, Bounds.SaidInASecond), _heard = new(Bounds.HeardAtOnce, Bounds.HeardInASecond);
     readonly WebSocket _socket;
     readonly Burden.Part _held;
 
@@ -43,6 +43,9 @@ sealed class ChatConnection
 
     /// <summary>False for whoever speaks faster than a person does.</summary>
     public bool MaySpeak(TimeProvider time) => _allowance.Take(time);
+
+    /// <summary>False for a game to which others' games say more than it could do.</summary>
+    public bool MayHear(TimeProvider time) => _heard.Take(time);
 
     /// <summary>Listens and speaks until either side closes.</summary>
     public async Task Run(Func<ChatConnection, string, Map, CancellationToken, Task> receive, CancellationToken stop)

@@ -7,6 +7,7 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
     const int MostLetters = 900_000;
 
     readonly List<Line> _lines = [.. lines];
+    readonly Allowance _allowance = new(Bounds.HeardAtOnce, Bounds.HeardInASecond);
 
     public string Name => name;
     public int Kind => kind;
@@ -15,6 +16,9 @@ sealed class ChatRoom(string name, int kind, IEnumerable<ChatRoom.Line> lines)
 
     /// <summary>Lines that are not on the disk yet.</summary>
     public int Unsaved { get; set; }
+
+    /// <summary>False while so many speak that nobody could read it.</summary>
+    public bool MayHear(TimeProvider time) => _allowance.Take(time);
 
     public void Add(Line line, int most)
     {

@@ -107,6 +107,9 @@ sealed class ChatRooms(World world)
             line.Remove("send_type");
         else if (world.Design["chat_messages"][Kind(message)]?.Text("prefab") is not "")
             return; // it would show an empty line
+        if (!room.MayHear(world.Options.Time))
+            return;
+        world.Database.Count(room.Members);
         if (Kind(message) != Plain)
             Complete(line, room, from);
         Say(room, from.Player, key, line, from.Look);

@@ -174,7 +174,8 @@ sealed class ChatServer(World world) : IDisposable
             : [.. (Json.ParseList(to) ?? [to]).Select(Values.Text).Distinct().Take(Bounds.MostReceivers)];
         List<ChatConnection> there;
         lock (_gate)
-            there = _connections.FindAll(connection => players.Contains(connection.Player));
+            there = _connections.FindAll(connection => players.Contains(connection.Player) && connection.MayHear(world.Options.Time));
+        world.Database.Count(there);
         Send(there, "p2p", passed);
         Send([from], "reply", new() { ["seq"] = message.GetValueOrDefault("seq"), ["sent"] = there.DistinctBy(static connection => connection.Player).Count() });
     }

@@ -23,6 +23,7 @@ sealed class Dispatcher(World world)
                 if (player is { } id)
                     world.Accounts.CheckBan(id);
                 string reply = WithTime(world.Database.Whole(() => Once(name, player, post)));
+                world.Database.Count(post.Fields.Values.Sum(static field => field.Length) + reply.Length);
                 _leftovers.Look(world.Now);
                 return reply;
             }

@@ -78,7 +78,7 @@ sealed class Gateway(World world)
     /// <summary>Read from the disk as fast as it is taken.</summary>
     async Task Picture(HttpContext context, string name)
     {
-        long length = await Ask("select length(picture) from pictures where name = ?1") as long? ?? 0;
+        long length = await Ask(() => Values.Long(world.Database.Value("select length(picture) from pictures where name = ?1", name)));
         if (length == 0)
         {
             await Missing(context);
@@ -86,15 +86,15 @@ sealed class Gateway(World world)
         }
         (context.Response.ContentType, context.Response.ContentLength) = ("image/png", length);
         for (long at = 0; at < length; at += Part)
-            if (await Ask("select substr(picture, ?2, ?3) from pictures where name = ?1", at + 1, Part) is byte[] part)
-                await Send(context, part);
+            if (await Ask(() => world.Database.Picture(name, at, Part)) is { } piece)
+                await Send(context, piece);
             else
                 context.Abort(); // the player has just sent another
 
-        Task<object?> Ask(string sql, params object?[] place) => world.Turns.Take(Forms.Address(context), Turns.Pictures, () =>
+        Task<T> Ask<T>(Func<T> ask) => world.Turns.Take(Forms.Address(context), Turns.Pictures, () =>
         {
             lock (world.Gate)
-                return world.Database.Value(sql, [name, .. place]);
+                return ask();
         }, context.RequestAborted);
     }
 

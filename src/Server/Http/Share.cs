@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace GameServer;
 
-/// <summary>What one of several has had of the server's time.</summary>
+/// <summary>What one of several has had of the server's work.</summary>
 abstract class Share
 {
     long _at = Stopwatch.GetTimestamp();
@@ -20,12 +20,12 @@ abstract class Share
     /// <summary>Nobody saves up for later what they haven't asked for.</summary>
     public void Begin(long least) => Had = Math.Max(Had, least);
 
-    public void Expect(long time) => Last = time;
+    public void Expect(long work) => Last = work;
 
-    public void Take(long time)
+    public void Take(long work)
     {
         _at = Stopwatch.GetTimestamp();
-        Last = time;
-        Had += time;
+        Last = work;
+        Had += work;
     }
 }

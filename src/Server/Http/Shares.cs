@@ -1,11 +1,8 @@
 namespace GameServer;
 
-/// <summary>Some who share the server's time. The next is who has had the least of it, and asks for little.</summary>
+/// <summary>Some who share the server's work. The next is who will have had the least of it then.</summary>
 sealed class Shares<T> where T : Share, new()
 {
-    /// <summary>How much the length of a request counts beside what somebody has had: long ones let many short ones go first.</summary>
-    const int Courtesy = 10;
-
     readonly Dictionary<string, T> _all = [];
 
     /// <summary>What nobody who waits has had less than, and the longest turn lately.</summary>
@@ -44,5 +41,5 @@ sealed class Shares<T> where T : Share, new()
         return next;
     }
 
-    static long Place(T one) => one.Had + Courtesy * one.Last;
+    static long Place(T one) => one.Had + one.Last;
 }

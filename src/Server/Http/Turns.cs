@@ -1,12 +1,11 @@
-using System.Diagnostics;
-
 namespace GameServer;
 
 /// <summary>
-/// Does what comes in, one thing after another. The next is always of the address that has had the least of the server's time, and there of
+/// Does what comes in, one thing after another. The next is always of the address that has had the least of the server's work, and there of
 /// the player who has: whoever asks for much waits for themselves, however many they are at once.
 /// </summary>
-sealed class Turns
+/// <param name="work">All that was done since the beginning.</param>
+sealed class Turns(Func<long> work)
 {
     /// <summary>The lines for those at an address who aren't known as players: who signs in, who only says that they are somebody, and who looks at pictures.</summary>
     public const string Arrivals = "arrivals", Strangers = "strangers", Pictures = "pictures";
@@ -61,9 +60,9 @@ sealed class Turns
     {
         while (Next() is var (address, line, request))
         {
-            long begun = Stopwatch.GetTimestamp();
+            long before = work();
             request();
-            long took = Math.Max(1, Stopwatch.GetTimestamp() - begun);
+            long took = 1 + work() - before;
             lock (_addresses)
             {
                 address.Take(took);

@@ -22,8 +22,16 @@ sealed class Database : IDisposable
 
     public required RowSets RowSets { get; init; }
 
-    /// <summary>Statements, and rows that they gave, since the beginning: by this commands are measured, since a clock would treat the same one now so, now so.</summary>
+    /// <summary>
+    /// Statements since the beginning, rows that they gave, and thousands of letters that came in or went out: by this commands are measured,
+    /// since a clock would treat the same one now so, now so.
+    /// </summary>
     public long Asked { get; private set; }
+
+    public void Count(int letters) => Asked += letters / 1000;
+
+    /// <summary>What somebody says is as much work as there are others who hear it.</summary>
+    public void Count(List<ChatConnection> hearers) => Asked += hearers.Count;
 
     /// <summary>All that the action writes happens, or nothing of it.</summary>
     public T Whole<T>(Func<T> action)
@@ -71,6 +79,18 @@ sealed class Database : IDisposable
             yield return (reader.GetString(0), reader.GetString(1), reader.GetString(2));
     }
 
+    /// <summary>A piece of a picture, without the rest of it; null when there is none of that name.</summary>
+    public byte[]? Picture(string name, long from, int most)
+    {
+        if (Value("select rowid from pictures where name = ?1", name) is not long row)
+            return null;
+        using SqliteBlob picture = new(_file.Connection, "pictures", "picture", row, readOnly: true);
+        byte[] piece = new byte[Math.Min(most, picture.Length - from)];
+        picture.Position = from;
+        picture.ReadExactly(piece);
+        return piece;
+    }
+
     public SqliteDataReader Read(string sql, params ReadOnlySpan<object?> parameters) => Prepared(sql, parameters).ExecuteReader();
 
     SqliteCommand Prepared(string sql, ReadOnlySpan<object?> parameters)
@@ -79,7 +99,10 @@ sealed class Database : IDisposable
         if (!_statements.TryGetValue(sql, out SqliteCommand? statement))
             _statements[sql] = statement = _file.Connection.Make(sql, parameters);
         for (int i = 0; i < parameters.Length; i++)
+        {
+            Count((parameters[i] as byte[])?.Length ?? (parameters[i] as string)?.Length ?? 0);
             statement.Parameters[i].Value = parameters[i] ?? DBNull.Value;
+        }
         return statement;
     }
 

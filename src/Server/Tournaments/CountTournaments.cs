@@ -15,7 +15,8 @@ sealed class CountTournaments : RoundEffect
     public override void Before(RoundReport report)
     {
         foreach (Tournament tournament in Running(report))
-            if ((tournament.Join(Call) ?? Enter(tournament)) != null && tournament.Counted(Me) is var counted && (Mine(tournament)[Seen] == null || Mine(tournament).Long(Seen) > counted))
+            if ((tournament.Join(Call) ?? Enter(tournament)) != null && tournament.Counted(Me) is var counted &&
+                (Mine(tournament)[Seen] == null || Mine(tournament).Long(Seen) > counted))
                 Mine(tournament)[Seen] = counted; // who came to the team later begins here; and what was used up since has counted
     }
 
@@ -27,14 +28,16 @@ sealed class CountTournaments : RoundEffect
                 continue;
             long before = join.Long("score");
             if (tournament.CountsPlay)
-                tournament.SetCounted(Me, tournament.Counted(Me) + report.Daubs * tournament.Type.Int("points_a_daub") + report.Bingos.Sum() * tournament.Type.Int("points_a_bingo"));
+                tournament.SetCounted(Me, tournament.Counted(Me) +
+                    report.Daubs * tournament.Type.Int("points_a_daub") + report.Bingos.Sum() * tournament.Type.Int("points_a_bingo"));
             else if (TournamentKind.Of(tournament, Call) is { } kind)
                 tournament.SetCounted(Me, tournament.Counted(Me) + kind.Gain(tournament, join, report));
             long counted = tournament.Counted(Me), gained = counted - Mine(tournament).Long(Seen);
             Mine(tournament)[Seen] = counted;
             if (gained > 0)
             {
-                Rivals.Note(tournament, join, Now);
+                if (TournamentKind.Of(tournament, Call) == null)
+                    new Rivals(tournament, Call).Note();
                 join.Add("score", gained);
                 join["score_time"] = Now;
             }

@@ -12,7 +12,8 @@ sealed record Tournament(int Id, DesignRow Type, int Start, int End, double Scor
             .Concat(design["tournaments"].Where(static type => type.Int("standing_id") > 0).Select(Standing));
 
     /// <summary>Refuses a number that none has, or has yet.</summary>
-    public static Tournament Find(DesignTables design, int id, int now) => Known(design, id) is { } known && known.Start <= now ? known : throw new Refusal(ReplyCode.Refused, "there is no such tournament");
+    public static Tournament Find(DesignTables design, int id, int now) => Known(design, id) is { } known && known.Start <= now
+        ? known : throw new Refusal(ReplyCode.Refused, "there is no such tournament");
 
     /// <summary>Null when the design no longer has it.</summary>
     public static Tournament? Known(DesignTables design, int id) =>
@@ -49,7 +50,6 @@ sealed record Tournament(int Id, DesignRow Type, int Start, int End, double Scor
         (join["tournament_id"], join["object_id"], join["score"], join["room"], join["league"]) = (Id, who.Id, 0, 1, League.Of(who, Type));
         (join[League.Joined], join[League.Room], join[League.Among]) = (call.World.Now, call.Me.Personal["economy_level"], League.Of(who, League.Type(call.World.Design)));
         (join[League.Pace], join[League.Rounds]) = League.PaceOf(call);
-        join[Rivals.Weeks] = new List<object?>();
         TournamentKind.Of(this, call)?.Enter(this, join);
         call.Me["tournament_counts"][Id]["seen"] = Counted(call.Me);
         return join;

@@ -117,7 +117,8 @@ public class AlbumTests
     {
         using Play play = new(Give.Allow());
         Begin(play, newStyle);
-        string cards = newStyle ? "seasons_collectables" : "event_hyper_collectables", packs = newStyle ? "seasons_boxes" : "event_hyper_boxes", next = newStyle ? "event_hyper_boxes" : "seasons_boxes";
+        string cards = newStyle ? "seasons_collectables" : "event_hyper_collectables";
+        string packs = newStyle ? "seasons_boxes" : "event_hyper_boxes", next = newStyle ? "event_hyper_boxes" : "seasons_boxes";
         foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
             Give.Cell(play, cards, card.id, "amount", 2);
         _ = Send(play, reply => newStyle ? new Server.SeasonsCollectionProgressSync(1, null, reply) : new Server.EventSeasonsCollectionProgressSync(11, null, reply));
@@ -157,20 +158,44 @@ public class AlbumTests
             {
                 play.Host.Run(1);
                 Assert.Equal(0, display.Object.Find("open")!.Scale.X);
-                cards[0].tapReveal();
-                display.tapAll();
-                display.tapQuickFlip();
+                cards.ForEach(static card => card.tapReveal());
             }
             else
             {
                 play.Host.Run(10);
-                Assert.All(cards, static card => Assert.Equal(VuzavoviCardPackOpen.FlipStates.Facedown, card.flipState)); // whoever looks at the next pack has as long as for the first
+                // Whoever looks at the next pack has as long as for the first.
+                Assert.All(cards, static card => Assert.Equal(VuzavoviCardPackOpen.FlipStates.Facedown, card.flipState));
             }
             play.Host.Until(() => Mine("seasons_boxes", 3).getInt("amount") == 1 - pack && !cards.Exists(Exists) || seen.IsCompleted);
         }
         play.Host.Until(() => seen.IsCompleted);
         Assert.Equal((0, Seasons.CurrentProgress), (Mine("seasons_boxes", 3).getInt("amount"), Copies()));
         Assert.False(MonoShared.AreUpdatesPaused);
+    }
+
+    [Fact]
+    public void Whoever_turns_all_cards_of_a_pack_turns_those_of_all_packs_that_wait()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        Begin(play, newStyle: true);
+        Give.Cell(play, "seasons_boxes", 3, "amount", 5);
+        Task seen = ModalItemsReceived.Make(Pack("seasons_boxes"));
+        MIRDisplayCardPackOpen? display = null;
+        play.Host.Until(() => (display = Scene.Root.GetBelow<MIRDisplayCardPackOpen>())?.Object.IsLive == true);
+        display!.tapToOpenCardPack();
+        play.Host.Until(() => display.Object.Find("all")!.IsLive);
+        display.tapAll();
+        double since = Clock.Now;
+        play.Host.Until(static () => Scene.Root.GetAllBelow<VuzavoviCardPackOpen>().Count == 20);
+        play.Host.Until(() =>
+        {
+            if (MonoModal.OpenModals is [.., ModalItemsReceived prize] && prize.Object.GetBelow<MIRDisplayCardPackOpen>() == null)
+                prize.processBackInput(); // of a set that is complete
+            return seen.IsCompleted;
+        });
+        Assert.Equal((0, Seasons.CurrentProgress), (Mine("seasons_boxes", 3).getInt("amount"), Copies()));
+        Assert.InRange(Clock.Now - since, 0, 30);
     }
 
     /// <summary>The lobby may not have told of it yet, as when something else had to be told first.</summary>
@@ -207,7 +232,8 @@ public class AlbumTests
         ModalSeasons.Make();
         ModalSeasonsSetDetails.Make(Exchanges.Get(newStyle ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0]);
         play.Host.Run(2);
-        Assert.Equal([2, 0], MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviSeasonsSet>().OrderBy(static set => set.node.typeId).Take(2).Select(static set => Promise.NumberAt(set.Object.Find("content/bar")!)));
+        Assert.Equal([2, 0], MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviSeasonsSet>().OrderBy(static set => set.node.typeId).Take(2)
+            .Select(static set => Promise.NumberAt(set.Object.Find("content/bar")!)));
         Task seen = ModalItemsReceived.Make(Pack(packs));
         play.Host.Run(1);
         Scene.Root.GetBelow<MIRDisplayCardPackOpen>()!.tapToOpenCardPack();
@@ -237,18 +263,18 @@ public class AlbumTests
         string cards = Seasons.IsNewStyleSeason ? "seasons_collectables" : "event_hyper_collectables", packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";
         foreach (TypeRow card in TypeSelect.Select(cards)!.rows.Take(9))
             Give.Cell(play, cards, card.id, "amount", 1);
-        Give.Cell(play, packs, 2, "amount", 1);
+        Give.Cell(play, packs, 2, "amount", 3); // some, for which the lobby stops also between rounds
         for (int visit = 0; visit < 5 && Mine(packs, 2).getInt("amount") > 0; visit++) // one visit doesn't tell everything that is new
         {
             play.GoToLobby($"visit {visit + 2}");
-            Assert.True(Seasons.SeasonsPRow.getInt("seen_start") == 1 || Mine(packs, 2).getInt("amount") == 1, "cards came before the news of their season");
+            Assert.True(Seasons.SeasonsPRow.getInt("seen_start") == 1 || Mine(packs, 2).getInt("amount") == 3, "cards came before the news of their season");
         }
         ExchangeNode set = Exchanges.Get(Seasons.IsNewStyleSeason ? "seasons_sets" : "event_hyper_collections")!.rootNodes[0];
         Assert.Equal((true, 0), (set.claimed, Mine(packs, 2).getInt("amount")));
         Assert.True(Copies(cards) > 9);
 
         // The same once more, when the next season has begun meanwhile. What this one still pays has packs for the next album.
-        Give.Cell(play, packs, 2, "amount", 1);
+        Give.Cell(play, packs, 2, "amount", 3);
         Give.Cell(play, "currencies", Constants.Currencies.SeasonPassPoints, "amount", 10_000);
         Sleep(play, Left() / Day + 1);
         packs = Seasons.IsNewStyleSeason ? "seasons_boxes" : "event_hyper_boxes";

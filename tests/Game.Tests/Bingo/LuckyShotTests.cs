@@ -25,7 +25,8 @@ public sealed class LuckyShotTests
     static RoomPlayer AtTheLastBall(string player = Rich, int cards = 2, Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
     {
         var design = Design.With(Design.FourCards, ("new_player", player),
-            ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2, "additional_daub_range": [4, 4]}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}"""));
+            ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2, "additional_daub_range": [4, 4]}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}"""));
         var made = new RoomPlayer(options => change == null ? design(options) : change(design(options)));
         made.Enter(91, cards);
         GoToTheLastBall(made);
@@ -99,7 +100,8 @@ public sealed class LuckyShotTests
         {
             player.Host.Tap(Shots!.Object.Find($"container/panel/{(isCosmic ? "right" : "left")}")!);
             player.Run(0.4f);
-            Assert.Equal([isCosmic, true], player.Room.animatedBingoCards.Select(static card => card.Object.GetAllBelow<AnimatedBingoCardCell>().Exists(static cell => cell.Object.Find("CellReady") != null)));
+            Assert.Equal([isCosmic, true], player.Room.animatedBingoCards.Select(static card =>
+                card.Object.GetAllBelow<AnimatedBingoCardCell>().Exists(static cell => cell.Object.Find("CellReady") != null)));
         }
         player.PlayOut();
     }

@@ -94,12 +94,19 @@ public sealed class RoomWaysTests
     public void The_question_whether_to_leave_goes_with_the_round()
     {
         using RoomPlayer player = Begin(cards: 1);
+        AnimatedBingoCard card = player.Room.animatedBingoCards[0];
+        SharedTapigator.GetInstance().pointToTarget(card.getAnimatedCellTransform(card.bingoCard.cells[12]));
+        Group hand = SharedTapigator.GetInstance().Object.Get<Group>()!;
+        player.Run(0.5f);
+        Assert.Equal(1, hand.Alpha);
         player.Room.tapQuit();
         player.Run(0.5f);
         Assert.NotNull(RoomPlayer.Open<ModalConfirm>());
+        Assert.Equal(0, hand.Alpha); // a lesson waits behind the question
         player.Host.Until(static () => RoomPlayer.Round.state is BingoState.StateAdditionalDaubs, 90);
         player.Run(1);
         Assert.Null(RoomPlayer.Open<ModalConfirm>());
+        SharedTapigator.ClearInstance();
         player.PlayOut();
     }
 

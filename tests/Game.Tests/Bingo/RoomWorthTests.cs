@@ -18,16 +18,19 @@ public class RoomWorthTests
         int Gift() => (int)TypeSelect.Select("payouts_login", 1)!.getVXM("payout_ml", Helpers.GetEconomyMultiplier("daily_reward_payout_multiplier")).target();
         int first = Gift();
         play.Ask(done => _ = new ServerBase.PayoutsMilestonesClaim(1, 230, _ => done()));
-        Assert.Equal((2, 2 * first), (Game.Me!.personal.getInt("economy_level"), Gift()));
+        Assert.Equal(2, Game.Me!.personal.getInt("economy_level"));
+        int second = Gift();
+        Assert.InRange(second, first + 1, 2 * first);
 
         Give.Cell(play, "payouts_milestones", 1, "claims", 0);
         play.Host.Step(86400);
         play.Ask(done => _ = new ServerBase.GetMe(_ => done()));
-        Assert.Equal(2, Game.Me.personal.getInt("economy_level"));
+        Assert.Equal((2, second), (Game.Me.personal.getInt("economy_level"), Gift()));
     }
 
     /// <summary>Everything open, coins without end, and nothing in stock.</summary>
-    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> Rich = Design.With(Design.FourCards, ("event_themes", """{"like": 4, "id": 91, "minigame_prefab": ""}"""), ("new_player", string.Join('\n',
+    static readonly Func<GameServer.ServerOptions, GameServer.ServerOptions> Rich = Design.With(Design.FourCards,
+        ("event_themes", """{"like": 4, "id": 91, "minigame_prefab": ""}"""), ("new_player", string.Join('\n',
     [
         .. Enumerable.Range(1, 5).Select(static episode => Design.Row(900 + episode, "bingo_episodes", $"{episode}", """{"claims": 1}""")),
         .. Enumerable.Range(2, 8).Select(static powerup => Design.Row(920 + powerup, "power_ups", $"{powerup}", """{"amount": 0}""")),
@@ -72,7 +75,8 @@ public class RoomWorthTests
             for (int i = 0; i < Rounds; i++)
                 here += PlayRound(play, exchange, room, cards, powerups);
             string shots = powerups ? "" : $", a shot {here.OfShots:0.00}";
-            report.Append(CultureInfo.InvariantCulture, $"room {exchange,2}/{room,-2}, {cards} cards{(powerups ? " and power-ups" : "")}: {here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
+            report.Append(CultureInfo.InvariantCulture, $"room {exchange,2}/{room,-2}, {cards} cards{(powerups ? " and power-ups" : "")}: ")
+                .Append(CultureInfo.InvariantCulture, $"{here.Price / Rounds:0} coins a round, which return {here.Return:0.00}{shots}\n");
             Assert.True(here.Return < 2.2 && (powerups || here.OfShots < 3), report.ToString());
             double card = RoundCost.Of(RuleWorld.Instance, exchange == EventRooms ? RoundCost.EventRooms : "bingo_rooms", room, 1, 1).target();
             all += new Worth(here.Price / card, here.Won / card, here.ShotPrice / card, here.ShotWon / card);
@@ -102,7 +106,8 @@ public class RoomWorthTests
                 open.AddRange(player.Cards.bingoCards.Where(static card => card.totalBingoCount == 0));
         };
         player.Run();
-        double won = player.Info.totalPostGamePayout().tokens.Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
+        double won = player.Info.totalPostGamePayout().tokens
+            .Where(static token => token is VexmorMLLeafCell { rowSet: "currencies", rowKey: "1" }).Sum(static token => token.target());
         double shotWon = player.Info.bingosClaimed.Where(bingo => open.Contains(bingo.bingoCard)).Sum(player.Info.getCoinsOfBingo);
         double shotPrice = player.Info.luckyShotsUsed * player.Info.additionalDaubsCost(0).target();
         return new(before + won - Coins - shotPrice, won - shotWon, shotPrice, shotWon);

@@ -133,7 +133,8 @@ public class LevelUpChallengeTests
         play.MakeLayers();
         Give.Cell(play, "payouts_milestones", Completed, "completed", 3);
         Give.Cell(play, "payouts_milestones", Completed, "last_claim_target", 3);
-        SharedLevelUpChallengeIcon icon = Template.Create("challenges/SharedLevelUpChallengeIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<SharedLevelUpChallengeIcon>()!;
+        SharedLevelUpChallengeIcon icon = Template.Create("challenges/SharedLevelUpChallengeIcon", CanvasManager.GetLayer(CanvasManager.Layer.UI))
+            .Get<SharedLevelUpChallengeIcon>()!;
         Reach(play, 8);
         Give.Cell(play, "currencies", 2, "amount", (_experience[7] + _experience[8]) / 2 + 1); // half way to level 9
         play.Host.Run(1.5f);
@@ -141,7 +142,8 @@ public class LevelUpChallengeTests
         play.Host.Tap(icon.Object.Find("StateActive")!);
         play.Host.Run(2);
         VuzavoviLevelUpChallengeVuzavovi[] levels = [.. Front.Object.GetAllBelow<VuzavoviLevelUpChallengeVuzavovi>()];
-        Assert.Equal(["9 0.5", "8 1", "7 1"], levels.Select(static level => $"{level.Object.Find("medal/text")!.Get<Text>()!.Value} {level.Object.Find("bar/fill")!.Get<Image>()!.Filled:0.#}"));
+        Assert.Equal(["9 0.5", "8 1", "7 1"], levels.Select(static level =>
+            $"{level.Object.Find("medal/text")!.Get<Text>()!.Value} {level.Object.Find("bar/fill")!.Get<Image>()!.Filled:0.#}"));
         play.Host.Tap(Front.Object.Find("panel/paper/about/boost/StateClaimable/claim")!);
         play.Host.Run(2);
         Assert.Equal(1, Mine.getInt("seen"));
@@ -164,6 +166,7 @@ public class LevelUpChallengeTests
         play.Host.Run(2);
         Assert.Equal("0000", Trophies());
 
-        static string Trophies() => string.Concat(Front.Object.GetAllBelow<VuzavoviLevelUpChallengeMilestone>().Select(static race => race.Object.Find("StateClaimed")!.Active ? "1" : "0"));
+        static string Trophies() => string.Concat(Front.Object.GetAllBelow<VuzavoviLevelUpChallengeMilestone>()
+            .Select(static race => race.Object.Find("StateClaimed")!.Active ? "1" : "0"));
     }
 }

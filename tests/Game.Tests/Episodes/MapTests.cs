@@ -14,7 +14,7 @@ public class MapTests
     /// <summary>A player who has finished so many episodes.</summary>
     static Play Begin(int done, bool knowsMap = true, params (string, string)[] design)
     {
-        IEnumerable<string> rows = Enumerable.Range(1, done).Select(static id => $$$"""{"id": {{{90 + id}}}, "row_set": "bingo_episodes", "key": "{{{id}}}", "data": {"claims": 1}}""");
+        IEnumerable<string> rows = Enumerable.Range(1, done).Select(static id => Design.Row(90 + id, "bingo_episodes", $"{id}", """{"claims": 1}"""));
         if (knowsMap)
             rows = rows.Append("""{"id": 99, "row_set": "tutorials", "key": "ftue_episode_map", "data": {"seen": 1}}""");
         Play play = new(Design.With([("new_player", string.Join('\n', rows)), .. design]));
@@ -44,7 +44,7 @@ public class MapTests
         Assert.Equal([1, 1, 0, 0, 0, 0], Ways);
         Assert.True(Shows(Items[2]));
         Assert.Equal(["StateDone", "StateDone", "StateHere", "StateAhead", "StateAhead", "StateAhead"], Items.Select(static item => item.Object.GetBelow<EpisodeSign>()!.stateGameObject!.Name));
-        Assert.EndsWith(" 16", Items[3].Object.Find("EpisodeSign/StateAhead/pieces")!.Get<Text>()!.Value);
+        Assert.EndsWith(" 20", Items[3].Object.Find("EpisodeSign/StateAhead/pieces")!.Get<Text>()!.Value);
         Assert.EndsWith(" 60", Items[3].Object.Find("EpisodeSign/StateAhead/price")!.Get<Text>()!.Value);
 
         float width = Items[3].Object.WorldRect.Width;
@@ -101,7 +101,9 @@ public class MapTests
     [Fact]
     public void A_milestone_pays_on_the_map()
     {
-        using Play play = Begin(6, design: ("bingo_episodes", """{"like": 1, "id": 7, "node_sequence": 7, "type": "Milestone", "milestone": 1, "req_ml": [], "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": 500}]}"""));
+        using Play play = Begin(6, design: ("bingo_episodes", $$"""
+            {"like": 1, "id": 7, "node_sequence": 7, "type": "Milestone", "milestone": 1, "req_ml": [], "payout_ml": [{{Design.Coins(500)}}]}
+            """));
         int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
         Finish(play, 6);
         play.Host.Until(static () => MonoModal.OpenModals.OfType<ModalItemsReceived>().Any());

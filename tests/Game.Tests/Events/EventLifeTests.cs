@@ -39,6 +39,7 @@ public class EventLifeTests
     {
         using RoomPlayer player = Begin();
         Give.Cell(player.Play, "currencies", Currencies.EventShopCurrency, "amount", 1000);
+        Give.Cell(player.Play, "tutorials", Constants.Tutorial.WildPuzzlePiece.Key, "seen", 1); // the first joker leads away from the shop
         ExchangeNode root = EventShops.RootOf(EventShops.GetActiveShop!)!;
         int price = root.children.Sum(static item => item.maxClaims * (int)item.getCost().target());
         Dictionary<VuzavoviEventShopItem, int> bought = [];

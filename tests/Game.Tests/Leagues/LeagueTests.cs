@@ -51,7 +51,8 @@ public sealed class LeagueTests : IDisposable
         SceneObject window = Top<ModalVellicorn>().Object;
         VuzavoviVellicorn mine = window.GetBelow<TournamentLeaderboardDisplay>()!.mine!;
         Assert.Equal(2, mine.leaderInfo.absoluteRank);
-        Assert.Equal(Promise.Things(window.GetAllBelow<VuzavoviVellicorn>().Find(static row => row.leaderInfo.absoluteRank == 1)!.Object), Promise.Things(window.Find("panel/paper/StateReady/next")!));
+        VuzavoviVellicorn first = window.GetAllBelow<VuzavoviVellicorn>().Find(static row => row.leaderInfo.absoluteRank == 1)!;
+        Assert.Equal(Promise.Things(first.Object), Promise.Things(window.Find("panel/paper/StateReady/next")!));
         Promise prize = Promise.Of(mine.Object);
         MonoModal.CloseAll();
         End(league);
@@ -59,6 +60,7 @@ public sealed class LeagueTests : IDisposable
         play.Host.Until(static () => MonoModal.OpenModals is [.., ModalVellicornTournamentResults { tournamentInfo: not null }]);
         play.Host.Run(2);
         ModalVellicornTournamentResults result = Top<ModalVellicornTournamentResults>();
+        Assert.Equal(2, Promise.NumberAt(result.Object.Find("panel/paper/mine/place")!));
         result.processBackInput(); // also who hurries away gets the prize
         result.handleClaimButtonTapped();
         play.Take();
@@ -136,7 +138,8 @@ public sealed class LeagueTests : IDisposable
     {
         List<object?> leaders = [.. Enumerable.Range(1, 100).Select(static object? (place) => new Map
         {
-            ["object_id"] = place, ["name"] = $"Player {place}", ["object_data"] = new Map { ["image"] = "avatar/cat" }, ["score"] = 1000 - place, ["rank"] = place, ["absoluteRank"] = place, ["me"] = place == 80 ? 1 : 0,
+            ["object_id"] = place, ["name"] = $"Player {place}", ["object_data"] = new Map { ["image"] = "avatar/cat" }, ["score"] = 1000 - place,
+            ["rank"] = place, ["absoluteRank"] = place, ["me"] = place == 80 ? 1 : 0,
         })];
         TournamentInfoData Info() => TournamentInfoData.Make(new() { ["tournament_type"] = 1, ["league"] = 1, ["leaders"] = leaders, ["me"] = leaders[79] });
         var board = Template.Create("leagues/Standings", CanvasManager.GetLayer(CanvasManager.Layer.UI)).Get<TournamentLeaderboardDisplay>()!;

@@ -42,4 +42,26 @@ public class NewFeatureTests
             return opened;
         }
     }
+
+    [Fact]
+    public void What_is_closed_opens_at_the_level_that_its_icon_says()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        SceneObject layer = CanvasManager.GetLayer(CanvasManager.Layer.UI);
+        foreach (TypeRow icon in TypeSelect.Select("prefabs")!.rows.Where(static row => row.getString("key").StartsWith("feature_icon_")))
+            Template.Create(icon.getString("path"), layer);
+        play.Host.Run(0.5f);
+        (VexmorMLNode Rule, int Level)[] said = [.. layer.GetAllBelow<Text>().Where(IsLevel)
+            .Select(static text => (text.Object.GetAbove<SharedFeatureIconBase>()!.featureUnlockTypeRow!.getVXM("req_ml"), Promise.NumberAt(text.Object)))];
+        Assert.InRange(said.Length, 5, 20);
+        foreach ((VexmorMLNode rule, int level) in said)
+            foreach (int now in (ReadOnlySpan<int>)[level - 1, level])
+            {
+                Give.Cell(play, "payouts_milestones", 1, "claims", now);
+                Assert.Equal(now == level, rule.canAfford());
+            }
+
+        static bool IsLevel(Text text) => TextCheck.IsShown(text) && text.Value.StartsWith("Level ");
+    }
 }

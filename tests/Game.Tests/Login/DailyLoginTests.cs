@@ -71,7 +71,7 @@ public sealed class DailyLoginTests
         play.Host.Run(2);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("collect")!);
         play.Host.Until(() => over);
-        Assert.Equal(before + 20 + 30, Coins);
+        Assert.Equal(before + 150 + 100, Coins);
         Assert.Equal(3, PayoutsMilestones.Get(Constants.PayoutsMilestones.DailyLoginMilestone).lastClaimedMilestone!.target);
         Assert.False(Step.IsDue);
     }
@@ -125,10 +125,11 @@ public sealed class DailyLoginTests
 
         Give.Cell(play, "payouts_timed", 1, "last_claim_time", 0);
         Promise day = Promise.Of(Claim!.Parent!);
+        Assert.Equal(1, Promise.NumberAt(Claim.Parent!.Find("day")!));
         play.Host.Tap(Claim!);
         play.Host.Until(static () => Window == null);
         day.AssertKept();
-        Assert.Equal((before + 10, 1), (Coins, Login._lastClaimIndex));
+        Assert.Equal((before + 120, 1), (Coins, Login._lastClaimIndex));
     }
 
     /// <summary>Once the wheel had the place of the daily login.</summary>

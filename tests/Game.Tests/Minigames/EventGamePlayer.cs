@@ -60,7 +60,8 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
     }
 
     /// <summary>How often it says that the player may still try.</summary>
-    static int Left(ModalEventMinigameBase game) => game.Object.GetAllBelow<Text>().Where(TextCheck.IsShown).Select(static text => Tries().Match(text.Value)).FirstOrDefault(static tries => tries.Success) is { } tries
+    static int Left(ModalEventMinigameBase game) => game.Object.GetAllBelow<Text>().Where(TextCheck.IsShown)
+        .Select(static text => Tries().Match(text.Value)).FirstOrDefault(static tries => tries.Success) is { } tries
         ? int.Parse(tries.Groups["count"].Value) : 0;
 
     [GeneratedRegex(@"(?<count>\d+) (picks?|rolls?|throws?)\b|(Rolls|Throws) left: (?<count>\d+)")]

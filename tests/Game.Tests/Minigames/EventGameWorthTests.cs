@@ -139,10 +139,10 @@ public sealed class EventGameWorthTests : IDisposable
     /// <summary>For a player who has opened all boosts.</summary>
     [Theory]
     [InlineData(10, "1", 1)]
-    [InlineData(9, "6", 4.6)]
-    [InlineData(9, "6 6 6 1", 4)]
+    [InlineData(9, "6", 3.2)]
+    [InlineData(9, "6 6 6 1", 2.7)]
     [InlineData(4, "6 1", 1)]
-    [InlineData(1, "1 1 1 6", 2)]
+    [InlineData(1, "1 1 1 6", 1.2)]
     public void Each_bingo_brings_its_plays_and_prizes_follow_the_rooms_that_led_to_them(int group, string boosts, float factor)
     {
         call.Me.Personal["economy_level"] = 6;

@@ -5,7 +5,7 @@ namespace GameTests;
 public class PrizeWheelTests
 {
     static string Place(int id, int value, int group, int weight, int coins) => $$"""
-        {"id": {{id}}, "value": {{value}}, "sequence": 7, "group": {{group}}, "weight": {{weight}}, "payout_ml": [{"type": "cell", "rowSet": "currencies", "rowKey": "1", "column": "amount", "operator": "+=", "target": {{coins}}}]}
+        {"id": {{id}}, "value": {{value}}, "sequence": 7, "group": {{group}}, "weight": {{weight}}, "payout_ml": [{{Design.Coins(coins)}}]}
         """.Trim();
 
     static readonly (string, string) _ticket = ("new_player", """{"id": 90, "row_set": "gyrvanes", "key": "1", "data": {"amount": 1}}""");
@@ -26,7 +26,7 @@ public class PrizeWheelTests
     /// <returns>What the table of sums says where the player stands at last.</returns>
     static int PlayToEnd(Play play, Task closed, int again)
     {
-        int answered = 0, promised = 0;
+        int answered = 0, promised = 0, consolation = 0;
         VexmorRow mine = Game.Me!.getRowSet("gyrvanes").getOrCreate(1);
         play.Host.Until(() =>
         {
@@ -38,7 +38,9 @@ public class PrizeWheelTests
                     if ((mine["cached_results"] as Map)?.Count is not { } spins || spins == answered)
                         break;
                     answered = spins;
-                    promised = wheel.Object.GetAllBelow<VuzavoviGyrvanePayoutTable>().Find(static sum => sum.isCurrent) is { } sum ? Promise.NumberAt(sum.Object.Find("prize")!) : 0;
+                    consolation = Promise.NumberAt(wheel.Object.Find("table/panel/rest/bust/amount")!);
+                    promised = wheel.Object.GetAllBelow<VuzavoviGyrvanePayoutTable>().Find(static sum => sum.isCurrent) is { } sum
+                        ? Promise.NumberAt(sum.Object.Find("prize")!) : 0;
                     if (spins <= again)
                         wheel.tapContinuePlaying();
                     else
@@ -49,7 +51,7 @@ public class PrizeWheelTests
             }
             return closed.IsCompleted;
         }, within: 200);
-        return promised;
+        return promised > 0 ? promised : consolation;
     }
 
     static void Pull(Play play, GyrvaneArm arm)
@@ -97,8 +99,8 @@ public class PrizeWheelTests
         Task closed = Helpers.TryPopGyrvanes();
         int promised = PlayToEnd(play, closed, again);
         Assert.Equal(won, Coins - before);
-        if (again == 0)
-            Assert.Equal(won, promised); // what several come to has no line of its own
+        if (again != 1)
+            Assert.Equal(won, promised); // what two come to has no line of its own
         Assert.True(Helpers.TryPopGyrvanes().IsCompleted);
     }
 
@@ -233,7 +235,8 @@ public class PrizeWheelTests
     public void Golden_spins_that_were_lost_come_back_once()
     {
         const string Order = """{"product": 280001, "offer": "gyrvanes.2", "credited": 1, "given": 2}""";
-        using var play = new Play(Design.With(("new_player", string.Join('\n', Design.Row(90, "orders", "1", Order), Design.Row(91, "orders", "2", Order), Design.Row(92, "orders", "3", Order),
+        using var play = new Play(Design.With(("new_player", string.Join('\n',
+            Design.Row(90, "orders", "1", Order), Design.Row(91, "orders", "2", Order), Design.Row(92, "orders", "3", Order),
             Design.Row(93, "iaps", "280001", """{"buys": 3, "uses": 4}"""), Design.Row(94, "gyrvanes", "2", """{"claims": 3, "claims_lifetime": 1}""")))));
         List<int> codes = [];
         for (int spin = 0; spin < 3; spin++)

@@ -31,6 +31,7 @@ public class MissionWindowTests
         for (int i = 0; i < 2; i++)
         {
             VuzavoviPlayerMissions mission = Shown[0];
+            Assert.Single(Promise.Numbers(mission.Object.Find("content/progress")!).Distinct()); // "3 / 3"
             Promise? prize = Promise.Things(mission.Object).Count > 0 ? Promise.Of(mission.Object) : null; // one gives a power-up by chance
             play.Host.Tap(mission.Object.Find(Claim)!);
             mission.tapClaim(); // once more
@@ -123,7 +124,8 @@ public class MissionWindowTests
                 Give.Cell(play, "currencies", 1, "amount", 1000);
                 play.Ask(done => _ = new Server.BingoGameBegin(set, room, 2, after: _ => done()));
                 play.Host.Run(20);
-                play.Ask(done => _ = new Server.BingoGameEnd(set, room, [new() { ["bingos"] = 1, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+                play.Ask(done => _ = new Server.BingoGameEnd(set, room, [new() { ["bingos"] = 1, ["items"] = new Map() }],
+                    9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
             }
             return mission.type.getVXM("req_ml").progressHuman();
         }

@@ -3,7 +3,8 @@ namespace GameTests;
 /// <summary>A season's pass and shop, over one season and into the next.</summary>
 public sealed class SeasonPassTests : IDisposable
 {
-    const int Coins = 1, Day = 86400, Points = Constants.Currencies.SeasonPassPoints, Tickets = Constants.Currencies.SeasonPoints, Premium = Constants.PayoutsMilestones.SeasonPassPremium;
+    const int Coins = 1, Day = 86400, Points = Constants.Currencies.SeasonPassPoints, Tickets = Constants.Currencies.SeasonPoints,
+        Premium = Constants.PayoutsMilestones.SeasonPassPremium;
 
     readonly Play play = new(Give.Allow(Design.With(("new_player", """{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": 9}}"""),
         ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), ("bingo_room_odds", """{"like": 1, "id": 90, "bingos": [0, 100], "items": {}}"""))));
@@ -21,7 +22,8 @@ public sealed class SeasonPassTests : IDisposable
     static PayoutsMilestones Track(bool isPremium) => PayoutsMilestones.Get(isPremium ? Premium : Constants.PayoutsMilestones.SeasonPassBasic);
 
     static int Worth(IEnumerable<PayoutsMilestones.PayoutsMilestone> milestones) =>
-        (int)PassShop.Sum(milestones).tokens.OfType<VexmorMLLeafCell>().Where(static token => (token.rowSet, token.rowKey) == ("currencies", "1")).Sum(static token => token.target());
+        (int)PassShop.Sum(milestones).tokens.OfType<VexmorMLLeafCell>()
+            .Where(static token => (token.rowSet, token.rowKey) == ("currencies", "1")).Sum(static token => token.target());
 
     void Have(int currency, int amount) => Give.Cell(play, "currencies", currency, "amount", amount);
 
@@ -141,7 +143,7 @@ public sealed class SeasonPassTests : IDisposable
         play.Ask(static done => TournamentSync.SyncTournaments().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
         TournamentSync.Tournament ranking = TournamentSync.FindCurrentTournamentByType(Constants.Tournaments.SeasonsTournament)!;
         play.Ask(done => ranking.joinTournament().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
-        Give.Cell(play, "tournament_joins", ranking.id, "joined_time", ranking.endTime - Day); // a day is too short for others to catch up
+        Give.Cell(play, "tournament_joins", ranking.id, "joined_time", ranking.endTime - 3600); // an hour is too short for others to catch up
         Give.Cell(play, "tournament_joins", ranking.id, "score", 10_000_000);
         play.Time.Advance(TimeSpan.FromSeconds(ranking.endTime + 7 * Day - ServerTime.Now));
         for (int i = 0; i < 2; i++)
@@ -156,7 +158,8 @@ public sealed class SeasonPassTests : IDisposable
         MonoModal.OpenModals.OfType<ModalSeasonEnd>().Single().tapClaim();
         play.Take();
         play.Host.Until(() => seen.IsCompleted);
-        Assert.Equal((before + 300 * Game.Me!.personal.getInt("economy_level"), 1, null), (Amount(Coins), Game.Me.getRowSet("name_tags").getOrCreate(5).getInt("amount"), ModalSeasonEnd.Unseen));
+        Assert.Equal((before + 300 * Game.Me!.personal.getInt("economy_level"), 1, null),
+            (Amount(Coins), Game.Me.getRowSet("name_tags").getOrCreate(5).getInt("amount"), ModalSeasonEnd.Unseen));
     }
 
     [Fact]
@@ -213,7 +216,8 @@ public sealed class SeasonPassTests : IDisposable
         Assert.Equal((1, true), (Claim(Track(false), reached), ModalShopItem.IsAvailable("modal_seasons_pass_single")));
         foreach (int episode in (ReadOnlySpan<int>)[1, 2, 3, 4])
             Give.Cell(play, "bingo_episodes", episode, "claims", 1);
-        play.Ask(static done => Exchanges.Get(Constants.ExchangeIds.FeatureUnlocks).getNode(Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass)!.claim(onAfterProcess: _ => done()));
+        play.Ask(static done => Exchanges.Get(Constants.ExchangeIds.FeatureUnlocks)
+            .getNode(Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass)!.claim(onAfterProcess: _ => done()));
         Assert.Equal((true, reached), (Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.SeasonsPass), Track(true).milestones[2].target));
     }
 

@@ -7,7 +7,8 @@ public class PregameTests
 
     static Play Begin(int level, params string[] seen)
     {
-        string rows = $$$"""{"id": 90, "row_set": "payouts_milestones", "key": "1", "data": {"claims": {{{level}}}, "last_claim_target": 5000}}{{{"\n"}}}{"id": 190, "row_set": "personal", "key": "", "data": {"last_pavilo_claimed": 1}}{{{"\n"}}}{"id": 191, "row_set": "race_to_pavilo", "key": "1", "data": {"claims": 1}}""";
+        string rows = string.Join('\n', Design.Row(90, "payouts_milestones", "1", $$"""{"claims": {{level}}, "last_claim_target": 5000}"""),
+            Design.Row(190, "personal", "", """{"last_pavilo_claimed": 1}"""), Design.Row(191, "race_to_pavilo", "1", """{"claims": 1}"""));
         for (int i = 0; i < seen.Length; i++)
             rows += $$$"""{{{"\n"}}}{"id": {{{91 + i}}}, "row_set": "tutorials", "key": "{{{seen[i]}}}", "data": {"seen": 1}}""";
         Play play = new(Design.With(("new_player", rows)));
@@ -78,6 +79,22 @@ public class PregameTests
         Assert.Equal(1, modal.bingoRoom.sequenceNumber);
         Assert.True(Part(modal, "content/deck/play").Get<Button>()!.Interactable);
         Assert.Null(ZEMBTutorials.ActiveTutorial);
+    }
+
+    [Fact]
+    public void Only_a_puzzle_that_can_still_be_won_is_promised()
+    {
+        using Play play = new(Give.Allow());
+        play.MakeLayers();
+        foreach (bool isWon in (ReadOnlySpan<bool>)[false, true])
+        {
+            foreach (ExchangeNode episode in Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes))
+                Give.Cell(play, "bingo_episodes", episode.typeId, "claims", isWon ? 1 : 0);
+            ModalPregame1 modal = Open(play);
+            Assert.Equal((!isWon, !isWon), (Part(modal, "content/area/left/panel").IsLive, PuzzleData.PiecesIn(modal.bingoRoom, 1) > 0));
+            modal.Object.Destroy();
+            play.Host.Run(0.1f);
+        }
     }
 
     [Fact]

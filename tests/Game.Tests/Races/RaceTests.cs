@@ -52,7 +52,8 @@ public sealed class RaceTests : IDisposable
         Give.Cell(play, "currencies", 1, "amount", 1000);
         play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 2, after: _ => done()));
         play.Host.Run(20);
-        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["skelpin_bonus"] = lucky, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["skelpin_bonus"] = lucky, ["items"] = new Map() }],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
     }
 
     int Score(int id)
@@ -120,7 +121,8 @@ public sealed class RaceTests : IDisposable
             play.Take();
         play.Host.Run(2);
         Assert.Equal(0, Skelpin.ActiveTournamentId);
-        Assert.Equal(["StateCompleted", "StateStartingSoon"], Part("StateCupSelection/cups").Children.Take(2).Select(static cup => cup.Get<VuzavoviSkelpinCup>()!.state!.GetType().Name));
+        Assert.Equal(["StateCompleted", "StateStartingSoon"], Part("StateCupSelection/cups").Children.Take(2)
+            .Select(static cup => cup.Get<VuzavoviSkelpinCup>()!.state!.GetType().Name));
         Assert.NotEqual(ReplyCode.Success, Code(reply => new Server.SkelpinRewardClaim(1, after: reply)));
         Assert.False(Skelpin.canShowSkelpinProgress);
     }
@@ -203,7 +205,8 @@ public sealed class RaceTests : IDisposable
             if (!comes)
                 continue;
             Task told = step.Come();
-            play.Host.Until(static () => MonoModal.OpenModals is [ModalSkelpin] && Window.Object.GetAllBelow<SharedSkelpinContestent>().Find(static lane => lane.isMe) is { } mine &&
+            play.Host.Until(static () => MonoModal.OpenModals is [ModalSkelpin] &&
+                Window.Object.GetAllBelow<SharedSkelpinContestent>().Find(static lane => lane.isMe) is { } mine &&
                 mine.Object.GetAllBelow<Text>().Exists(static text => text.Value.StartsWith('+')));
             Assert.Contains(Window.Object.GetAllBelow<Text>(), text => text.Value == $"+{score - seen}");
             seen = score;

@@ -25,6 +25,24 @@ public sealed class ServerTests : IAsyncLifetime
         Directory.Delete(folder, recursive: true);
     }
 
+    [Fact]
+    public async Task A_picture_arrives_whole()
+    {
+        byte[] picture = new byte[200_000];
+        new Random(1).NextBytes(picture);
+        using (Microsoft.Data.Sqlite.SqliteConnection store = new($"Data Source={Path.Combine(folder, "players.db")};Pooling=False"))
+        {
+            store.Open();
+            using var add = store.CreateCommand();
+            add.CommandText = "insert into pictures values ('1', '1-a.png', ?1)";
+            add.Parameters.AddWithValue("?1", picture);
+            add.ExecuteNonQuery();
+        }
+        using System.Net.Http.HttpClient http = new(SystemProxy.Handler());
+        Assert.Equal(picture, await http.GetByteArrayAsync(new Uri(server.Address, "content/pictures/1-a.png"), TestContext.Current.CancellationToken));
+        Assert.Equal(404, await wire.Status("content/pictures/2-a.png"));
+    }
+
     [Theory]
     [InlineData("Teleport", ReplyCode.UnknownCommand, "Teleport")]
     [InlineData("LangSet", ReplyCode.BadRequest, "'lang' is missing")]

@@ -11,6 +11,8 @@ public sealed class SharedServerTests : IDisposable
     /// <summary>What has been looked through already.</summary>
     static readonly byte[] _picture = new byte[100_000];
 
+    static long _work;
+
     static CancellationToken _test => TestContext.Current.CancellationToken;
 
     readonly string folder = Directory.CreateTempSubdirectory("shared").FullName;
@@ -99,7 +101,7 @@ public sealed class SharedServerTests : IDisposable
     [Fact]
     public async Task Whoever_asks_for_much_waits_for_themselves()
     {
-        Turns turns = new();
+        Turns turns = new(() => _work);
         List<string> order = [];
         using CancellationTokenSource goes = new();
         Action goOn = Hold(turns, "1");
@@ -121,7 +123,7 @@ public sealed class SharedServerTests : IDisposable
     [Fact]
     public async Task A_whole_school_comes_in_and_a_line_of_ones_own_is_for_players()
     {
-        Turns turns = new();
+        Turns turns = new(() => _work);
         Action goOn = Hold(turns, Turns.Arrivals);
         Task<bool>[] all = [.. Enumerable.Range(0, 500).Select(_ => turns.Take("school", Turns.Arrivals, static () => true, _test))];
         goOn();
@@ -131,6 +133,21 @@ public sealed class SharedServerTests : IDisposable
             new[] { session, session[..^1] + (session[^1] == '0' ? '1' : '0'), "1.2.3", "" }.Select(world.Keys.PlayerOf));
     }
 
+    [Fact]
+    public void Who_takes_least_of_what_waits_is_given_up()
+    {
+        Burden all = new(100);
+        List<string> gone = [];
+        Dictionary<string, Burden.Part> parts = new[] { "slow", "quick", "small" }.ToDictionary(static who => who, who => all.Begin(() => gone.Add(who)));
+        parts["slow"].Hold(60);
+        parts["quick"].Hold(55);
+        parts["quick"].Hold(-55);
+        parts["small"].Hold(30);
+        parts["quick"].Hold(60);
+        parts["slow"].Hold(50);
+        Assert.Equal(["slow"], gone);
+    }
+
     /// <summary>Somebody at the school has a turn until the returned action is called.</summary>
     static Action Hold(Turns turns, string player)
     {
@@ -138,6 +155,7 @@ public sealed class SharedServerTests : IDisposable
         _ = Task.Run(() => turns.Take("school", player, () =>
         {
             begun.Set();
+            _work += 100;
             return goOn.Wait(TimeSpan.FromSeconds(30), _test);
         }, _test), _test);
         Assert.True(begun.Wait(TimeSpan.FromSeconds(30), _test));

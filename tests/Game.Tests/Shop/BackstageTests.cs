@@ -105,5 +105,6 @@ public sealed class BackstageTests : IDisposable
         Opened<ModalItemsReceived>().tapClaim();
         play.Host.Until(() => tile.state!.GetType().Name == "StateWaiting");
         Assert.Equal(coins + EconomyLevel * 150, Coins);
+        Assert.Equal(BackstagePass.DaysLeft - 1, Promise.NumberAt(tile.Object.Find("days/number")!)); // today's is taken
     }
 }

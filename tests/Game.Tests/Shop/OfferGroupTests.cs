@@ -9,7 +9,8 @@ public class OfferGroupTests
     static (Play, ModalOfferGroup) Open(string window, int rollCall, int shopData, string set, IEnumerable<int> offers)
     {
         Play play = new(Design.With(("new_player", string.Join('\n', [
-            Design.Row(800, "roll_calls", Values.Text(rollCall), $$"""{"shop_data_id": {{shopData}}, "theme_id": 2, "scheduled_start_time": 1, "scheduled_end_time": 2000000000}"""),
+            Design.Row(800, "roll_calls", Values.Text(rollCall),
+                $$"""{"shop_data_id": {{shopData}}, "theme_id": 2, "scheduled_start_time": 1, "scheduled_end_time": 2000000000}"""),
             .. offers.Select((id, i) => Design.Row(801 + i, set, Values.Text(id), """{"offer_end": 2000000000}"""))]))));
         play.MakeLayers();
         play.Ask(done => PublishingIAP.Initialize(done));
@@ -70,7 +71,8 @@ public class OfferGroupTests
         int gems, wilds;
         using (Play play = new(Design.With(("new_player", string.Join('\n', [
             Design.Row(800, "roll_calls", "12", $$"""{"shop_data_id": 611, "theme_id": 2, "scheduled_start_time": 1, "scheduled_end_time": {{OfferEnd}}}"""),
-            Design.Row(801, "shop_chain_items", "1", $$"""{"offer_end": {{OfferEnd}}}"""), Design.Row(802, "shop_chain_items", "2", $$"""{"offer_end": {{OfferEnd}}}""")]))), folder))
+            Design.Row(801, "shop_chain_items", "1", $$"""{"offer_end": {{OfferEnd}}}"""),
+            Design.Row(802, "shop_chain_items", "2", $$"""{"offer_end": {{OfferEnd}}}""")]))), folder))
         {
             play.MakeLayers();
             play.Ask(done => PublishingIAP.Initialize(done));

@@ -84,6 +84,7 @@ public class ShopTests
         play.Host.Run(1.5f);
         VuzavoviStarShop[] prizes = [.. MonoModal.OpenModals[0].Object.GetAllBelow<VuzavoviStarShop>()];
         Assert.Equal([true, false, false, false], prizes.Select(static prize => prize.state is VuzavoviStarShop.StateActive));
+        Assert.Equal(70, Promise.NumberAt(MonoModal.OpenModals[0].Object.Find("panel/stars")!));
         int before = Amount("currencies", 1);
         play.Host.Tap(prizes[0].Object.Find("StateActive/buy")!);
         prizes[0].tapBuy();

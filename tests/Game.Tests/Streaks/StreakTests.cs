@@ -5,7 +5,7 @@ public class StreakTests
 {
     static VexmorRow Road => Game.Me!.getRowSet("mirrendo").Single();
     static int Coins => Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
-    static int EconomyLevel => Game.Me!.personal.getInt("economy_level");
+    static int Prize => (int)Math.Round(200 * Helpers.GetEconomyMultiplier("mirrendo_multiplier"));
 
     /// <summary>A player of that level, for whom the feature begins with the day and lasts for two.</summary>
     internal static Play Begin(string feature, int level = 10, params (string Table, string Text)[] more)
@@ -153,7 +153,7 @@ public class StreakTests
             paid += Helpers.ServerRequestPayout(Claim(play, step)).tokens.Count > 0 ? 1 : 0;
             Assert.False(Claim(play, step).wasSuccessful);
         }
-        Assert.Equal((3, coins + EconomyLevel * 200), (paid, Coins));
+        Assert.Equal((3, coins + Prize), (paid, Coins));
         Assert.Equal((null, Road), (Mirrendo.GetActiveMirrendo(skipCompleted: true), Mirrendo.GetActiveMirrendo(skipCompleted: false)));
     }
 
@@ -202,6 +202,6 @@ public class StreakTests
         int coins = Coins;
         play.Time.Advance(TimeSpan.FromDays(2));
         Sync(play);
-        Assert.Equal((coins + EconomyLevel * 200, 0), (Coins, Road.getInt("current_streak")));
+        Assert.Equal((coins + Prize, 0), (Coins, Road.getInt("current_streak")));
     }
 }

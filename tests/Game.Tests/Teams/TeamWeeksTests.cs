@@ -46,7 +46,8 @@ public class TeamWeeksTests
     static int Reveal(Play play)
     {
         int before = Game.Me!.alliance!.teamPoints;
-        int day = Game.Me.getRowSet("teams_collection_items").First(static item => item.getInt("start_time") <= ServerTime.Now && ServerTime.Now < item.getInt("end_time")).getInt("type");
+        int day = Game.Me.getRowSet("teams_collection_items")
+            .First(static item => item.getInt("start_time") <= ServerTime.Now && ServerTime.Now < item.getInt("end_time")).getInt("type");
         play.Ask(done => Exchanges.Get(Constants.ExchangeIds.TeamsCollectionItems).getNode(day)!.claim(null, _ => done()));
         return Game.Me.alliance.teamPoints - before;
     }
@@ -104,7 +105,8 @@ public class TeamWeeksTests
         TournamentSync.Tournament week = TournamentSync.FindCurrentTournamentByType(Weekly)!;
         play.Time.Advance(TimeSpan.FromSeconds(week.endTime - ServerTime.Now - 10));
         now = Week(play);
-        play.Ask(done => _ = new GivePoints.Sent(int.Parse(Game.Me.alliance.id), week.id, now[0].score - 1, ServerTime.Now, _ => done())); // the second place, whose prize is no other's
+        // The second place, whose prize is no other's.
+        play.Ask(done => _ = new GivePoints.Sent(int.Parse(Game.Me.alliance.id), week.id, now[0].score - 1, ServerTime.Now, _ => done()));
         Promise prize = PrizeOfMine(play);
         now = Week(play);
         Assert.True(now[1].isMe);

@@ -28,7 +28,8 @@ public class WeekTests
     {
         play.Ask(static done => _ = new Server.BingoGameBegin(2, 1, 1, after: _ => done()));
         play.Host.Run(20);
-        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }], 9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
+        play.Ask(static done => _ = new Server.BingoGameEnd(2, 1, [new() { ["bingos"] = 0, ["items"] = new Map() }],
+            9, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: _ => done()));
     }
 
     static void Sync(Play play) => play.Ask(static done => LiveOpsSync.syncAll().ContinueWith(_ => done(), TaskContinuationOptions.ExecuteSynchronously));
@@ -106,7 +107,7 @@ public class WeekTests
         // The prize was left lying. The new week gives it, and begins with nothing revealed.
         int left = Of(Gems);
         Sync(play);
-        Assert.Equal(left + 15, Of(Gems));
+        Assert.Equal(left + 10, Of(Gems));
         Assert.All(Enumerable.Range(1, 7), static day => Assert.False(Item(day).claimed));
         Assert.False(Prize(1).claimed || Prize(1).isClaimable());
         play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));

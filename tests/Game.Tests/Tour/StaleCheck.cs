@@ -14,8 +14,15 @@ sealed partial class StaleCheck(Tour tour)
     /// <summary>Windows that may come before the one that was tapped is in front again, and seconds that they may take.</summary>
     const int MostBetween = 30;
 
+    /// <summary>How often the same is done in one window.</summary>
+    const int Fillings = 3;
+
     /// <summary>The tour shows them to somebody who lacks what they are about.</summary>
-    static readonly string[] _shownOnly = ["ModalConvertWildCard", "ModalConvertWildPuzzlePiece", "ModalSeasonEnd", "ModalKeshBucksConversion", "ModalDevTools", "ModalFrameUnlock", "StateCreate"];
+    static readonly string[] _shownOnly =
+    [
+        "ModalConvertWildCard", "ModalConvertWildPuzzlePiece", "ModalSeasonEnd", "ModalKeshBucksConversion", "ModalDevTools", "ModalFrameUnlock",
+        "StateCreate",
+    ];
 
     readonly HashSet<string> tapped = [];
     MonoModal? opened;
@@ -114,12 +121,13 @@ sealed partial class StaleCheck(Tour tour)
 
     /// <summary>What can be tapped there.</summary>
     public static IEnumerable<SceneObject> Controls(MonoModal window) =>
-        window.Object.GetAllBelow<Control>().Where(static control => control.IsUsable && control is not SharedTab && control.Object.Name != "close").Select(static control => control.Object);
+        window.Object.GetAllBelow<Control>().Where(static control => control.IsUsable && control is not SharedTab && control.Object.Name != "close")
+            .Select(static control => control.Object);
 
     static SceneObject? Find(string path) => Front is { } window ? Controls(window).FirstOrDefault(control => control.Path == path) : null;
 
     /// <summary>All texts, what is on or off, and the states that things are in.</summary>
-    static string[] Said(MonoModal window)
+    public static string[] Said(MonoModal window)
     {
         List<string> said = [];
         foreach (Component part in window.Object.GetAllBelow<Component>())
@@ -139,7 +147,7 @@ sealed partial class StaleCheck(Tour tour)
     };
 
     /// <summary>It comes and goes by itself, or with what others play.</summary>
-    static bool Passes(SceneObject o) => o.Get<Countdown>() != null || o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null || o.GetAbove<SharedChatButton>() != null ||
+    static bool Passes(SceneObject o) => o.Get<Countdown>() != null || o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null || o.GetAbove<SharedChatButton>() != null || o.GetAbove<EventRoomIconsTray>() != null ||
         o.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || o.Path.Contains("/tile/first/") || o.Path.EndsWith("/season/rank", StringComparison.Ordinal);
 
     /// <param name="isAnew">With what the player has now, and no more.</param>
@@ -173,7 +181,7 @@ sealed partial class StaleCheck(Tour tour)
     }
 
     /// <summary>Whether the server was asked to change something. Whatever comes up is answered.</summary>
-    bool Tap(SceneObject control, bool refuses)
+    bool Tap(SceneObject control, bool refuses, int filling = 1)
     {
         MonoModal window = Front!;
         string path = control.Path;
@@ -206,11 +214,14 @@ sealed partial class StaleCheck(Tour tour)
         if (Refusals > refusals && !refuses && !Array.Exists(_shownOnly, path.Contains))
             Faults.Add($"{path}: the server refuses what it offers: {tour.Play.Lines.FindLast(static line => line.Contains("refused"))}");
         if (Refusals == refusals)
-            Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim"))).Select(fault => $"{path}: {fault} with {string.Join(", ", asked)}"));
+            Faults.AddRange(promise.Broken(isPaid: asked.Any(static command => command is "ExchangesComplete" || command.Contains("Claim")))
+                .Select(fault => $"{path}: {fault} with {string.Join(", ", asked)}"));
         Answer(window);
         if (Front == window)
             Run(Flights);
         Answer(window); // what the last thing there has brought
+        if (!refuses && Front == window)
+            LookAgain(window, path, filling);
         return true;
     }
 
@@ -227,6 +238,19 @@ sealed partial class StaleCheck(Tour tour)
         }
     }
 
+    /// <summary>What comes next may lie on top of what was there before, also when the same is done once more, and a third time.</summary>
+    void LookAgain(MonoModal window, string path, int filling)
+    {
+        string[] faults = [.. TextCheck.Of(window.Object).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal))]; // that has left
+        if (faults.Length > 0)
+        {
+            Run(1); // what is on its way looks different by then
+            Faults.AddRange(faults.Intersect(TextCheck.Of(window.Object)).Select(fault => $"{path}, done {filling} times: {fault}"));
+        }
+        if (filling < Fillings && Find(path) is { } again)
+            Tap(again, refuses: false, filling + 1);
+    }
+
     /// <summary>The game writes down what it was refused.</summary>
     void Run(float seconds)
     {
@@ -240,7 +264,9 @@ sealed partial class StaleCheck(Tour tour)
             }
     }
 
-    /// <summary>Commands that change nothing that players see.</summary>
+    /// <summary>Whether a command changes something that players see.</summary>
+    public static bool Changes(string command) => !Reads().IsMatch(command);
+
     [GeneratedRegex("(Sync|Info|View|Search|Seen|Viewed|EmptyRequest|ErrorLog|Initiate|Get|KrandelStart)$")]
     private static partial Regex Reads();
 

@@ -18,7 +18,8 @@ static partial class TimeCheck
     {
         int[]? known = null;
         foreach (Countdown countdown in shown.GetAllBelow<Countdown>())
-            if ((countdown.Get<Text>() ?? countdown.Object.GetBelow<Text>()) is { } text && TextCheck.IsShown(text) && Time().Match(text.Value) is { Success: true } time && !countdown.Object.Path.Contains(OwnTime))
+            if ((countdown.Get<Text>() ?? countdown.Object.GetBelow<Text>()) is { } text && TextCheck.IsShown(text) &&
+                Time().Match(text.Value) is { Success: true } time && !countdown.Object.Path.Contains(OwnTime))
             {
                 (int least, int unit) = Read(time);
                 known ??= [.. Known().Select(static one => one - ServerTime.Now)];
@@ -47,7 +48,8 @@ static partial class TimeCheck
             .SelectMany(static row => ((Map)row!).Values).Select(static cell => Values.IntOrZero(cell)),
         .. TypeSelect.Select("payouts_timed")!.rows.Select(static row => PayoutsTimed.Get(row.id).nextClaimTime),
         .. Scheduler.ScheduledItems.SelectMany(static item => new[] { item.startTime, item.endTime }),
-        .. TypeSelect.Select("tournaments")!.rows.SelectMany(static type => TournamentSync.FindCurrentTournamentsByType(type.id)).SelectMany(static one => new[] { one.startTime, one.endTime }),
+        .. TypeSelect.Select("tournaments")!.rows.SelectMany(static type => TournamentSync.FindCurrentTournamentsByType(type.id))
+            .SelectMany(static one => new[] { one.startTime, one.endTime }),
         ServerTime.Now + ServerTime.TimeToEndOfDay,
     ];
 

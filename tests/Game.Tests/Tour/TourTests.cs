@@ -11,7 +11,7 @@ public sealed class TourTests
     static readonly string _folder = Environment.GetEnvironmentVariable("RIDAR_PICTURES") ?? Path.Combine(Scratch.OnDisk, "tour");
 
     /// <summary>They take a while.</summary>
-    static readonly string[] _rounds = ["modal_bingo", "modal_additional_daubs", "modal_post_game"];
+    public static readonly string[] Rounds = ["modal_bingo", "modal_additional_daubs", "modal_post_game"];
 
     /// <summary>They are another one each time, or come but once.</summary>
     static readonly string[] _once = ["modal_roll_call_carousel", "modal_gyrvane", "modal_ftue_daub_highlighter_end"];
@@ -22,7 +22,7 @@ public sealed class TourTests
     public void Texts_can_be_read_in_every_window(string language, int width, int height)
     {
         using var tour = new Tour(language, width, height, areTricky: language == "en");
-        foreach (string window in Tour.Windows.Except(_rounds))
+        foreach (string window in Tour.Windows.Except(Rounds))
             tour.Visit(window);
         Assert.True(tour.Faults.Count == 0, string.Join('\n', tour.Faults));
     }
@@ -34,7 +34,7 @@ public sealed class TourTests
         foreach (int currency in (ReadOnlySpan<int>)[Constants.Currencies.DuplicatePackCurrency, Constants.Currencies.SeasonPoints, Constants.Currencies.EventShopCurrency])
             Give.Cell(tour.Play, "currencies", currency, "amount", 1000); // there are shops for them
         var check = new StaleCheck(tour);
-        foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(_rounds).Except(_once))
+        foreach (string window in Tour.Windows.Where(static key => key.StartsWith("modal_", StringComparison.Ordinal)).Except(Rounds).Except(_once))
             check.Visit(window);
         check.StayInLobby(36);
         Assert.True(check.Faults.Count == 0, string.Join('\n', check.Faults));
@@ -54,7 +54,8 @@ public sealed class TourTests
         Put("Outside", 30, 950, 0);
         Put("Gone", 30, 1500, 0);
         host.Step();
-        Assert.Equal(["below 14 px: \"Tiny\"", "on top of each other: \"Above\"", "out of sight: \"Gone\"", "partly out of sight: \"Outside\""], TextCheck.Of(window).Select(static fault => fault.Split(" at ")[0]).Order());
+        Assert.Equal(["below 14 px: \"Tiny\"", "on top of each other: \"Above\"", "out of sight: \"Gone\"", "partly out of sight: \"Outside\""],
+            TextCheck.Of(window).Select(static fault => fault.Split(" at ")[0]).Order());
 
         void Put(string words, float size, float x, float y)
         {

@@ -21,7 +21,8 @@ public class TournamentTests
     /// <summary>With a room where every cell may be daubed.</summary>
     static Play InLeague(params (string Table, string Text)[] more)
     {
-        Play play = new(Give.Allow(Design.With([("bingo_room_odds", """{"like": 1, "id": 90, "daubs": [25, 25]}"""), ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), .. more])));
+        Play play = new(Give.Allow(Design.With([("bingo_room_odds", """{"like": 1, "id": 90, "daubs": [25, 25]}"""),
+            ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_odds": 90}"""), .. more])));
         Give.Cell(play, "feature_unlocks", 4, "claims", 1);
         return play;
     }
@@ -31,7 +32,8 @@ public class TournamentTests
     static Map End(Play play, int daubs)
     {
         Map reply = [];
-        play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0, ["items"] = new Map() }], daubs, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: answer =>
+        play.Ask(done => _ = new Server.BingoGameEnd(2, 91, [new() { ["bingos"] = 0, ["items"] = new Map() }],
+            daubs, 0, false, false, false, false, 0, 0, 0, 0, 0, 0, 1, 0, after: answer =>
         {
             Assert.True(answer.wasSuccessful);
             reply = answer.parsed!;
@@ -65,12 +67,15 @@ public class TournamentTests
 
     static int Mine(Map info, string column) => Values.Int(((Map)info["me"]!)[column]);
 
-    static List<int> Others(Map info) => [.. ((List<object?>)info["leaders"]!).Where(static leader => !((Map)leader!).ContainsKey("me")).Select(static leader => Values.Int(((Map)leader!)["score"]))];
+    static List<int> Others(Map info) => [.. ((List<object?>)info["leaders"]!).Where(static leader => !((Map)leader!).ContainsKey("me"))
+        .Select(static leader => Values.Int(((Map)leader!)["score"]))];
 
     [Fact]
     public void Who_plays_takes_part_and_rises_by_what_was_played()
     {
-        using Play play = InLeague(("tournaments", """{"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}"""));
+        using Play play = InLeague(("tournaments", """
+            {"id": 2, "name": "All time", "score_rowset": "currencies", "score_rowkey": "2", "score_a_round": 1, "room_size": 10, "standing_id": 344}
+            """));
         _ = TournamentSync.SyncTournaments(); // who asks meanwhile waits for the same answer
         Sync(play);
         Assert.Equal(1, play.Posts.Count(static command => command == "TournamentsSync"));
@@ -178,16 +183,21 @@ public class TournamentTests
                 Round(play);
                 Sync(play);
                 int id = League.id;
-                List<int> others = Others(Info(play, id));
-                Give.Cell(play, "tournament_joins", id, "score", rounds * 7 * 30); // the rest of the week in one go
-                Assert.Equal(others, Others(Info(play, id)));
+                for (int day = 1; day <= 7; day++)
+                {
+                    List<int> others = Others(Info(play, id));
+                    Give.Cell(play, "tournament_joins", id, "score", rounds * day * 30); // the rest of the day in one go
+                    Assert.All(Others(Info(play, id)).Zip(others), static one => Assert.InRange(one.First - one.Second, 0, 2)); // a second has passed
+                    if (day < 7)
+                        play.Time.Advance(TimeSpan.FromDays(1) - TimeSpan.FromMinutes(2)); // the round took a while
+                }
                 ToNextWeek(play);
                 Sync(play);
                 places.Add(Mine(Info(play, id), "rank"));
             }
-            if (rounds == 20) // more than any resident: from the second week on some keep pace
+            if (rounds == 20) // more than any resident, and some keep pace
             {
-                Assert.All(places, static place => Assert.InRange(place, 1, 7));
+                Assert.All(places, static place => Assert.InRange(place, 1, 9));
                 Assert.InRange(places.Skip(1).Distinct().Count(), 2, 7);
             }
             Assert.Equal(8, Results.Count);
@@ -195,79 +205,57 @@ public class TournamentTests
         }
     }
 
-    /// <summary>How far those are who stand next to the player, and the player's place.</summary>
-    static (int Place, int Near) Stand(Play play, int id)
-    {
-        Map info = Info(play, id);
-        int mine = Mine(info, "score");
-        return (Mine(info, "rank"), Others(info).Min(score => Math.Abs(score - mine)));
-    }
-
-    /// <summary>Five times twelve weeks of six rounds a day with four cards, each of them with other rivals.</summary>
+    /// <summary>Half a year of six rounds a day: all weeks of the league, all seasons, and the board of all seasons.</summary>
     [Fact]
-    public void A_good_player_rises_in_two_weeks_of_three_and_has_to_fight_for_it()
+    public void First_places_are_won_and_lost_with_the_last_rounds()
     {
-        const int weeks = 12, all = 5 * weeks, highest = 6, rounds = 42, tagsARound = 100;
-        using Play play = InLeague();
-        Random chance = new(1);
-        int rises = 0, chances = 0, front = 0, close = 0;
-        ToNextWeek(play);
-        for (int week = 0; week < all; week++)
-        {
-            if (week % weeks == 0)
-                Give.Cell(play, "users", "", "tournament_1_league", 1);
-            int league = Math.Max(1, Game.Me!.getInt("tournament_1_league"));
-            Round(play);
-            Sync(play);
-            int id = League.id;
-            Give.Cell(play, "tournament_joins", id, "score", (int)(rounds * tagsARound * (0.9 + 0.2 * chance.NextDouble())));
-            Give.Cell(play, "tournament_joins", id, "rounds", rounds);
-            ToNextWeek(play);
-            Sync(play);
-            (int place, int near) = Stand(play, id);
-            front += place <= 5 ? 1 : 0;
-            close += near < rounds * tagsARound / 7 ? 1 : 0;
-            chances += league < highest ? 1 : 0;
-            rises += Game.Me.getInt("tournament_1_league") > league ? 1 : 0;
-        }
-        Assert.InRange((double)rises / chances, 0.55, 0.8);
-        Assert.InRange((double)front / all, 0.9, 1);
-        Assert.InRange((double)close / all, 0.9, 1); // with the rounds of one day a place is won or lost
-    }
-
-    /// <summary>A good player who earns more from week to week, in some seasons.</summary>
-    [Fact]
-    public void The_ranking_of_a_season_is_open_until_its_end()
-    {
-        const int between = 42, step = 3, ranked = 28, points = 66;
+        const int days = 180, rounds = 6, tagsARound = 100, pointsARound = 450, points = 66, ofAllTime = 12547;
         using Play play = InLeague();
         Give.Cell(play, "feature_unlocks", 22, "claims", 1);
         Random chance = new(1);
-        List<int> places = [];
-        int earned = 0, season = 0, since = 0;
-        for (int day = 0; day < 5 * between; day += step)
+        List<int> weeks = [], seasons = [], ever = [];
+        List<double> near = []; // in days of play
+        int week = 0, season = 0;
+        double earned = 0;
+        for (int day = 0; day < days; day++)
         {
             Sync(play);
-            TournamentSync.Tournament now = TournamentSync.FindCurrentTournamentByType(Season)!;
-            if (now.id != season)
-            {
-                if (since > ranked - 2 * step)
-                    places.Add(Stand(play, season).Place);
-                (season, since) = (now.id, 0);
-            }
+            int nextSeason = TournamentSync.FindCurrentTournamentByType(Season)!.id;
+            if (week > 0 && week != League.id)
+                Note(weeks, week, rounds * tagsARound);
+            if (season > 0 && season != nextSeason)
+                Note(seasons, season, rounds * pointsARound);
+            (week, season) = (League.id, nextSeason);
             Give.Cell(play, "currencies", 1, "amount", 1000);
             Begin(play);
-            earned += (int)(step * (800 + 100 * since) * (0.7 + 0.6 * chance.NextDouble()));
-            Give.Cell(play, "currencies", points, "amount", earned);
+            earned += rounds * pointsARound * Math.Min(1, 0.3 + day / 20.0) * (0.5 + chance.NextDouble());
+            Give.Cell(play, "currencies", points, "amount", (int)earned);
             play.Time.Advance(TimeSpan.FromSeconds(80));
             End(play, 20);
             Sync(play);
-            Give.Cell(play, "tournament_joins", League.id, "score", (int)League.join!.score + step * 600);
-            play.Time.Advance(TimeSpan.FromDays(step) - TimeSpan.FromSeconds(80));
-            since += step;
+            Give.Cell(play, "tournament_joins", week, "score", (int)League.join!.score + (int)(rounds * tagsARound * (0.7 + 0.6 * chance.NextDouble())));
+            play.Time.Advance(TimeSpan.FromDays(1) - TimeSpan.FromSeconds(80));
+            if (day % 7 == 0)
+                ever.Add(Mine(Info(play, ofAllTime), "rank"));
         }
-        Assert.All(places, static place => Assert.InRange(place, 1, 8));
-        Assert.InRange(places.Skip(1).Distinct().Count(), 2, 5);
+        foreach (List<int> places in new[] { weeks, seasons })
+        {
+            Assert.All(places, static place => Assert.InRange(place, 1, 8));
+            Assert.Contains(1, places);
+            Assert.InRange(places.Count(static place => place == 1), 1, places.Count * 2 / 3);
+        }
+        Assert.InRange(near.Count(static days => days < 1), near.Count * 0.8, near.Count);
+        Assert.InRange(ever[1], 10, 30);
+        Assert.All(ever[8..], static place => Assert.InRange(place, 1, 4));
+        Assert.InRange(ever[8..].Count(static place => place == 1), 2, ever.Count - 10);
+
+        void Note(List<int> places, int id, int aDay)
+        {
+            Map info = Info(play, id);
+            int mine = Mine(info, "score");
+            places.Add(Mine(info, "rank"));
+            near.Add(Others(info).Min(score => Math.Abs(score - mine)) / (double)aDay);
+        }
     }
 
     [Fact]

@@ -133,9 +133,16 @@ public class TextTests
     [Fact]
     public void Texts_can_bring_their_looks()
     {
+        AllFeatures.Begin();
         Text label = new SceneObject("label").Add<Text>();
         label.SetTextProperties("""{"en": "Play", "style": {"font_size": 50, "alignment": "TopLeft", "wrapping": "false", "margins": "1,2,3,4"}}""");
         Assert.Equal((50, Alignment.TopLeft, false, new Edges(1, 2, 3, 4), TextOverflow.Ellipsis), (label.Size, label.Align, label.Wraps, label.Padding, label.Overflow));
+        label.SetTextProperties("""
+            {"en": "a\\nb", "style": {"font_asset": "Black", "font_material": "headline", "word_spacing": 7, "paragraph_spacing": "8.5",
+            "parse_esc_character": "false", "enable_kerning": "true"}}
+            """);
+        Assert.Equal((@"a\nb", FontWeight.Black, 7, 8.5f), (label.Value, label.Weight, label.WordSpacing, label.ParagraphSpacing));
+        Assert.NotNull(label.Outline);
     }
 
     [Theory]

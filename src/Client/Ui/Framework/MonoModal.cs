@@ -204,10 +204,10 @@ public partial class MonoModal : MonoStateMachine, IBackReceiver
     /// What Enter taps: the only button that leads on or pays out, or else the ground that takes taps all over the window. Null while it is
     /// covered, and where the player has to choose among several.
     /// </summary>
-    internal Control? FindMainButton()
+    protected internal virtual Control? FindMainButton()
     {
-        if (mainButton != null)
-            return mainButton.Object.IsLive ? mainButton : null;
+        if (mainButton is { IsWithinReach: true })
+            return mainButton;
         List<Control> all = Object.GetAllBelow<Control>().FindAll(static one => one.IsWithinReach);
         return all.FindAll(static one => one is AnimButton { leadsOn: true }) switch
         {

@@ -6,11 +6,14 @@ sealed class CheckSeasonsStartEnd : LobbyStep
     public override string Name => "checkSeasonsStartEnd";
 
     public override bool IsDue => IsOpen;
+    public override bool Keeps => ModalSeasonEnd.Unseen != null;
+    public override int Windows => 2;
 
     /// <summary>Another season has begun, and the player will hear of it in the lobby.</summary>
     public static bool IsAwaited => IsOpen && Seasons.SeasonsPRow is var season && season.getInt("end_time") > ServerTime.Now && season.getInt("seen_start") == 0;
 
-    static bool IsOpen => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) || Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Collections);
+    static bool IsOpen => Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.EventRooms) ||
+        Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.Collections);
 
     /// <summary>What the last season still had for the player. It was paid at its end.</summary>
     static VexmorMLNode Late => VexmorML.Make(Game.Me!.personal.getString("late_season_rewards") is { Length: > 1 } paid ? paid : "[]");

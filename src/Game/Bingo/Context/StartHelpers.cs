@@ -12,7 +12,8 @@ public static class StartHelpers
     extension(Helpers)
     {
         public static void StartBingoGame(BingoGameTypes gameType, int bingoRoomId, int cardCount, Action? afterContextLoad = null, Action? refused = null) =>
-            StartBingoGame(gameType == BingoGameTypes.Event ? Constants.ExchangeIds.EventBingoRooms : Constants.ExchangeIds.BingoRooms, bingoRoomId, cardCount, afterContextLoad, refused);
+            StartBingoGame(gameType == BingoGameTypes.Event ? Constants.ExchangeIds.EventBingoRooms : Constants.ExchangeIds.BingoRooms,
+                bingoRoomId, cardCount, afterContextLoad, refused);
 
         /// <summary>
         /// Begins a round: the server decides it, and with its reply the game goes to the room. One start at a time; a refused one
@@ -29,9 +30,12 @@ public static class StartHelpers
             _asks = () => LeaveQuestion.AskToQuit(room);
             Device.Closing += _asks;
             ServerRequest? begun = null;
+            SoundSource? sound = null;
             if (!MusicPlayer.Mute)
+            {
                 MusicPlayer.Singleton.stopMusic();
-            SoundSource? sound = Helpers.playSound(TransitionSound(room));
+                sound = Helpers.playSound(TransitionSound(room)); // it is the music of the way
+            }
             var both = new Threader(2, () => Game.WaitTillEndOfFrame(() => Enter(new(room, begun!, sound), afterContextLoad, refused)));
             _ = new Server.BingoGameBegin(exchangeId, bingoRoomId, cardCount, _ => BingoGameInfo.cachePlayerBalance(), reply =>
             {

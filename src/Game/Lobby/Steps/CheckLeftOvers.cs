@@ -5,6 +5,7 @@ sealed class CheckLeftOvers : LobbyStep
 {
     public override string Name => "checkLeftOvers";
     public override string After => "checkPassRewards";
+    public override bool Keeps => true;
     public override bool IsDue => Waiting.Any();
 
     static IEnumerable<VexmorRow> Waiting => Game.Me!.getRowSet("scheduler_data").Where(static row => row["left_over"] is List<object?> { Count: > 0 });

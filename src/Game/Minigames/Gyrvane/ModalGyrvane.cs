@@ -59,7 +59,8 @@ public sealed partial class ModalGyrvane : MonoModal
     static Map Results(VexmorRow mine) => mine["cached_results"] as Map ?? [];
 
     /// <summary>Where the wheel has stopped in this game, as far as that is decided.</summary>
-    List<TypeRow> Stops => Results(_gyrvaneRow) is { Count: > 0 } known ? known.GetList<int>(Values.Text(known.Count)).ConvertAll(static id => TypeSelect.Select("gyrvane_spins", id)!) : [];
+    List<TypeRow> Stops => Results(_gyrvaneRow) is { Count: > 0 } known
+        ? known.GetList<int>(Values.Text(known.Count)).ConvertAll(static id => TypeSelect.Select("gyrvane_spins", id)!) : [];
 
     void initialize(int gyrvaneId)
     {
@@ -186,6 +187,8 @@ public sealed partial class ModalGyrvane : MonoModal
         base.Update();
         _closeButton.Active = _premiumSpinOfferComplete && _offer is { Task.IsCompleted: false };
     }
+
+    protected override Control? FindMainButton() => Wheel.arm is { Object.Active: true } lever ? lever.Get<Button>() : base.FindMainButton();
 
     /// <summary>Who has a prize takes it. A first spin that nobody has made yet waits for the next visit; a later one, such as the jackpot's, is made.</summary>
     protected override void processInput()

@@ -53,11 +53,10 @@ public sealed class ShopItemButtonMachine : MonoStateMachine, ITieInReceiver
         VexmorMLNode? paid = await item.buy();
         if (paid != null)
             await ModalItemsReceived.Make(paid);
-        if (!Exists(this))
-            return;
-        setInteractable(true);
+        if (Exists(this))
+            setInteractable(true);
         if (paid != null)
-            onBuy?.Invoke();
+            onBuy?.Invoke(); // also when that was the last one, and the offer is gone
     }
 
     sealed class StatePrice : MonoState;

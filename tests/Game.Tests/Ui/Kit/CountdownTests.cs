@@ -22,7 +22,6 @@ public sealed class CountdownTests : IDisposable
 
         // Whoever is called may count on to the next end.
         countdown.countTo(ServerTime.Now + 62, () => { calls.Add("first"); countdown.countTo(ServerTime.Now + 3, () => calls.Add("second")); });
-        host.Step();
         Assert.Equal("Ends in 1m 2s", Shown());
         host.Run(59.5f);
         Assert.Empty(calls);

@@ -20,11 +20,19 @@ public sealed class Countdown : Component, ITemplateDefaults, ILocalized
 
     public void FillDefaults() => _text ??= Get<Text>()!;
 
-    /// <summary>Begins with the next frame, also for a time that has passed already. It counts and calls while it can be seen.</summary>
+    /// <summary>What has passed already is over in the next frame. It counts and calls while it can be seen.</summary>
     public void countTo(int end, Action? onOver = null) => countTo(() => end, onOver);
 
     /// <summary>To a time that may still move.</summary>
-    public void countTo(Func<int> end, Action? onOver = null) => (_end, _onOver, _left) = (end, onOver, -1);
+    public void countTo(Func<int> end, Action? onOver = null)
+    {
+        (_end, _onOver, _left) = (end, onOver, -1);
+        if (end() - ServerTime.Now is > 0 and var left)
+        {
+            _left = left;
+            Show(); // at once, or the template's example could be read
+        }
+    }
 
     /// <summary>Shows nothing, and calls nobody.</summary>
     public void stop()

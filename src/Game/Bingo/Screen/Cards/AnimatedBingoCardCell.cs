@@ -13,6 +13,9 @@ public sealed partial class AnimatedBingoCardCell : Component
     [Field] Shape _ground;
     [Field] Text _text;
 
+    /// <summary>What developers may see of the round before it is played. Small copies of a card have none.</summary>
+    [Field] Template? _marks;
+
     /// <summary>On a small copy of a card, how large a daubed cell is.</summary>
     [Field] float _daubNavCardScale = 0.8f;
 
@@ -47,6 +50,14 @@ public sealed partial class AnimatedBingoCardCell : Component
         InitializeTile();
         if (cell.daubed)
             ShowGiven();
+        if (Game.Me?.personal.getInt("dev_game_map") is not (null or 0) && _marks != null)
+            ShowMarks(_marks.Create(Object));
+    }
+
+    void ShowMarks(SceneObject marks)
+    {
+        marks.Find("barred")!.Active = cell.card.isCellBlacklisted(cell);
+        marks.Find("called")!.Active = Context.Get<BingoGameGenerator>()?.ballsWillBeCalled.Contains(cell.number) == true;
     }
 
     /// <summary>A cell that is daubed from the start.</summary>
@@ -54,7 +65,8 @@ public sealed partial class AnimatedBingoCardCell : Component
     {
         isDaubShown = true;
         _text.Object.Active = false;
-        Daub.ShowGiven(HasPaths && cell.card.startCells.Contains(cell) ? AnimatedBingoDaub.Given.Start : cell is { column: Centre, row: Centre } ? AnimatedBingoDaub.Given.Middle : AnimatedBingoDaub.Given.Other);
+        Daub.ShowGiven(HasPaths && cell.card.startCells.Contains(cell) ? AnimatedBingoDaub.Given.Start
+            : cell is { column: Centre, row: Centre } ? AnimatedBingoDaub.Given.Middle : AnimatedBingoDaub.Given.Other);
         if (animatedCard.isNavigationCard)
             Object.Scale = new(_daubNavCardScale);
     }

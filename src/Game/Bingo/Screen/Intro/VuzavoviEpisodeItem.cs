@@ -9,7 +9,9 @@ public sealed class VuzavoviEpisodeItem : MonoVuzavovi
     [Field] Group? _burstCanvas;
     [Field] List<Image> _whiteMasks = [];
     [Field] Sound? _introSfx;
-    [Field] RigPlayer? _effect;
+
+    /// <summary>What a new one comes with, by the level of the room.</summary>
+    [Field] List<Particles> _particleSystemIntroBoost = [];
     [Field] float _tagInDuration = 0.6f, _introPuzzleEffectsInsertPoint = 0.25f, _introPuzzleFlashWhiteFadeOutDuration = 0.7f;
 
     AnimatedBingoCard _animatedBingoCard = null!;
@@ -54,7 +56,7 @@ public sealed class VuzavoviEpisodeItem : MonoVuzavovi
         sequence.Append(_contentParent.ScaleTo(1, 0.7f).Ease(Ease.OutBack));
         if (isNew)
         {
-            sequence.Insert(e, () => _effect?.Play("glow", mix: 0));
+            sequence.Insert(e, PlayBoostEffect);
             if (_burstCanvas != null)
                 sequence.Insert(e, _burstCanvas.Object.ScaleTo(1, 0.5f));
         }
@@ -63,6 +65,13 @@ public sealed class VuzavoviEpisodeItem : MonoVuzavovi
         if (_newTag != null)
             sequence.Insert(e, _newTag.ScaleTo(0.75f, _tagInDuration).Ease(Ease.OutElastic)).Insert(e + 0.3f, _newTag.PunchAngles(new(0, 0, 7.5f), 0.6f, 3));
         return sequence;
+    }
+
+    void PlayBoostEffect()
+    {
+        int level = _animatedBingoCard.bingoGameInfo.boostLevel;
+        if (level >= 1 && level <= _particleSystemIntroBoost.Count)
+            _particleSystemIntroBoost[level - 1].Restart();
     }
 
     /// <summary>Flies to its card. The end action comes when it gets there.</summary>
