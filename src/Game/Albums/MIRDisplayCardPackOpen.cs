@@ -8,7 +8,8 @@ namespace Ridar;
 /// </summary>
 public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
 {
-    const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, RowHeight = 350, LargestCard = 1.35f, Patience = 12, PromptTime = 0.25f;
+    const float TitleTime = 0.4f, TearTime = 0.4f, FanTime = 0.35f, FanStep = 0.05f, LookTime = 0.7f, CardStep = 272, RowHeight = 350,
+        LargestCard = 1.35f, Patience = 12, PromptTime = 0.25f;
 
     /// <summary>There is room for so many cards, and a row for each so many.</summary>
     const int MostCards = 24, MostInRow = 8;
@@ -90,7 +91,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         if (await claim is not { } paid || !Exists(this))
             return false;
         Deal(paid, owned);
-        Task<ServerRequest>? converted = _cardVuzavovis.Exists(static card => card.isDuplicateCard) ? Ask(Seasons.IsNewStyleSeason ? new Server.SeasonsConvertDupes() : new Server.EventRoomsHyperBurn()) : null;
+        Task<ServerRequest>? converted = _cardVuzavovis.Exists(static card => card.isDuplicateCard)
+            ? Ask(Seasons.IsNewStyleSeason ? new Server.SeasonsConvertDupes() : new Server.EventRoomsHyperBurn()) : null;
         await TearOpen();
         if (_turnsAll && !_turned.Task.IsCompleted)
             tapAll();
@@ -189,7 +191,8 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
             float x = (i % columns - (inRow - 1) / 2f) * CardStep * size, y = ((rows - 1) / 2f - row) * RowHeight * size + (rows > 1 ? 60 : 20), start = TearTime + i * FanStep;
             card.Offset = new(0, -40);
             card.Angle = -x / 40;
-            _ = sequence.Insert(start, card.ScaleTo(size, FanTime).Ease(Ease.OutBack)).Insert(start, card.OffsetTo(new(x, y), FanTime).Ease(Ease.OutCubic)).Insert(start, card.TurnTo(0, FanTime))
+            _ = sequence.Insert(start, card.ScaleTo(size, FanTime).Ease(Ease.OutBack)).Insert(start, card.OffsetTo(new(x, y), FanTime).Ease(Ease.OutCubic))
+                .Insert(start, card.TurnTo(0, FanTime))
                 .InsertSound(start, "kit/flip", 0.6f, 1 + i * 0.06f);
         }
         await Seen(sequence);

@@ -1,6 +1,6 @@
 namespace Ridar;
 
-/// <summary>A new race begins, or a level of it pays.</summary>
+/// <summary>A new race begins, or a level of it pays. Who has just been paid hears of the next race before another round.</summary>
 sealed class OpenLevelUpChallenge : PregameStep
 {
     public override string Name => "openLevelUpChallenge";
@@ -10,8 +10,9 @@ sealed class OpenLevelUpChallenge : PregameStep
 
     public override async Task Run()
     {
-        await LevelUpChallenges.PayReached();
-        if (ModalLevelUpChallenge.PendingNewChallenge is { } begun)
+        if (!CanWait)
+            await LevelUpChallenges.PayReached();
+        else if (ModalLevelUpChallenge.PendingNewChallenge is { } begun)
             await ModalLevelUpChallenge.Make(begun);
     }
 }

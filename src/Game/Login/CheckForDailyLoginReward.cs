@@ -5,7 +5,8 @@ sealed class CheckForDailyLoginReward : LobbyStep
 {
     public override string Name => "checkForDailyLoginReward";
     public override int Reserved => IsDue ? 1 : 0;
-    public override bool IsDue => PayoutsTimed.Get(Constants.PayoutsTimed.DailyLoginReward).claimable && Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.DailyReward);
+    public override bool IsDue => PayoutsTimed.Get(Constants.PayoutsTimed.DailyLoginReward).claimable &&
+        Helpers.IsFeatureUnlockClaimed(Constants.ExchangeNodeIds.FeatureUnlocks.DailyReward);
 
     public override Task Run() => ModalDailyLogin.Make();
 }

@@ -63,13 +63,15 @@ sealed class Rivals(Tournament tournament, Call call)
         Row? notes = _join == null ? null : call.Me["tournament_counts"][tournament.Id];
         double has = _join?.Long("score") ?? 0;
         Morning? known = notes == null ? null : Morning.Read(notes);
-        Morning morning = known ?? new(FirstDay, 0, Promised, room.ToDictionary(static one => one.Resident.Key, object? (one) => IsForATime ? 0 : (long)(DaysBefore * Usual(one.Resident))));
+        Morning morning = known ?? new(FirstDay, 0, Promised,
+            room.ToDictionary(static one => one.Resident.Key, object? (one) => IsForATime ? 0 : (long)(DaysBefore * Usual(one.Resident))));
         double aDay = known == null ? has / Math.Max(1, today - FirstDay) : has; // who has played before there were notes did as much each day
         while (morning.Day < today)
         {
             double gained = Math.Clamp(has - morning.Score, 0, aDay);
             morning = new(morning.Day + 1, morning.Score + gained, morning.Pace + (gained - morning.Pace) / Math.Clamp(morning.Day - FirstDay + 2, 2, Telling),
-                room.ToDictionary(static one => one.Resident.Key, object? (one) => (long)(morning.Of(one.Resident) + Gain(one, room[0].Share, morning, (morning.Day + 1) * Seconds.Day))));
+                room.ToDictionary(static one => one.Resident.Key,
+                    object? (one) => (long)(morning.Of(one.Resident) + Gain(one, room[0].Share, morning, (morning.Day + 1) * Seconds.Day))));
         }
         if (notes != null && morning != known)
             morning.Write(notes);

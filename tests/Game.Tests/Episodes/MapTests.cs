@@ -43,7 +43,8 @@ public class MapTests
         Assert.Equal(Episodes, Items.Select(static item => item.exchangeNode));
         Assert.Equal([1, 1, 0, 0, 0, 0], Ways);
         Assert.True(Shows(Items[2]));
-        Assert.Equal(["StateDone", "StateDone", "StateHere", "StateAhead", "StateAhead", "StateAhead"], Items.Select(static item => item.Object.GetBelow<EpisodeSign>()!.stateGameObject!.Name));
+        Assert.Equal(["StateDone", "StateDone", "StateHere", "StateAhead", "StateAhead", "StateAhead"],
+            Items.Select(static item => item.Object.GetBelow<EpisodeSign>()!.stateGameObject!.Name));
         Assert.EndsWith(" 20", Items[3].Object.Find("EpisodeSign/StateAhead/pieces")!.Get<Text>()!.Value);
         Assert.EndsWith(" 60", Items[3].Object.Find("EpisodeSign/StateAhead/price")!.Get<Text>()!.Value);
 

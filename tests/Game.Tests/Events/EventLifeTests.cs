@@ -53,7 +53,10 @@ public class EventLifeTests
             if (shelves.Find(static item => item.Object.Find("StateReady")!.Active) is { } goods)
             {
                 if (root.claimed && rare == 0)
+                {
                     rare = EventShops.Goods(root).Count();
+                    Assert.Equal(1, shop.Object.Find("panel/gift/box")!.Scale.X, 2); // it has grown while it opened, and has a text below
+                }
                 Assert.Equal(root.claimed ? rare : root.children.Count(static item => item.getReq().canAfford()), shelves.Count);
                 paid += Promise.Things(goods.Object.Find("StateReady/price")!).Values.Single();
                 if (goods.Object.Find("count")!.Active)

@@ -90,7 +90,8 @@ public sealed class ModalEventShop : AbstractModalLTO
     }
 
     Sequence playGiftboxOpenAnimation() => new Sequence().Owner(this).AppendSound(_giftboxIntroSFX).Append(_largeRewardHolder.ScaleTo(1.25f, 0.4f).Ease(Ease.OutBack))
-        .Append(() => _giftbox.Play("open")).AppendSound(_giftboxOpenSFX).AppendInterval(1);
+        .Append(() => _giftbox.Play("open")).AppendSound(_giftboxOpenSFX).AppendInterval(1)
+        .Append(_largeRewardHolder.ScaleTo(1, 0.2f)); // or it would stand on its text
 
     protected override void OnDestroy()
     {

@@ -30,7 +30,8 @@ public sealed partial class ModalEventMinigameVantorels1 : ModalClimb
     static VexmorRow EventRow => Game.Me!.getRowSet("event_bingo_groups").getOrCreate(Event);
 
     /// <summary>The climb that waits for the player, who may have left it: the first one, or the event's.</summary>
-    static VexmorRow? OpenClimb => Game.Me!.getRowSet("ftue_vantorels").Where(static first => first.getInt("claims") == 0).Concat([EventRow]).FirstOrDefault(static row => row.getInt("plays") > 0);
+    static VexmorRow? OpenClimb => Game.Me!.getRowSet("ftue_vantorels").Where(static first => first.getInt("claims") == 0).Concat([EventRow])
+        .FirstOrDefault(static row => row.getInt("plays") > 0);
 
     static int EventGroup => Math.Max(1, EventRow.getInt("mountain_group"));
 
