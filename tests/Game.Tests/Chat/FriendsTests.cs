@@ -48,8 +48,10 @@ public class FriendsTests
     {
         OpenProfile(play, who);
         Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionSendGift/button");
+        int left = Promise.NumberAt(Window.Find("panel/paper/symbols/window/content/VuzavoviGiftSend/amount")!);
         Tap(play, "panel/paper/symbols/window/content/VuzavoviGiftSend/send");
         CloseAll(play);
+        Assert.Equal(left - 1, Clovers);
     }
 
     static void OpenInbox(Play play)
@@ -123,6 +125,8 @@ public class FriendsTests
         Assert.Equal((4, before + 1), (Clovers, Inbox.NewGifts));
 
         OpenInbox(play);
+        VuzavoviSocialGift hers = Window.GetAllBelow<VuzavoviSocialGift>().Single(gift => gift.row == onItsWay);
+        Assert.InRange(onItsWay.getInt("expire_time") - ServerTime.Now - TimeCheck.SecondsAt(hers.Object.Find("expires")!), 0, 3600); // "29d 22h left"
         play.Host.Tap(Window.Find("panel/paper/pages/StateGifts/claimAll")!);
         play.Host.Until(static () => MonoModal.OpenModals[^1] is ModalItemsReceived);
         Assert.Equal(0, Inbox.NewGifts);

@@ -51,15 +51,20 @@ public class NewFeatureTests
         SceneObject layer = CanvasManager.GetLayer(CanvasManager.Layer.UI);
         foreach (TypeRow icon in TypeSelect.Select("prefabs")!.rows.Where(static row => row.getString("key").StartsWith("feature_icon_")))
             Template.Create(icon.getString("path"), layer);
+        Give.Cell(play, "event_bingo_groups", 5, "theme", 5);
+        Give.Cell(play, "event_bingo_groups", 5, "end_time", ServerTime.Now + 1000);
+        VuzavoviEventRoom events = Template.Create("events/VuzavoviEventRoom", layer).Get<VuzavoviEventRoom>()!;
+        events.initialize(Game.Me!.getRowSet("event_bingo_groups").get(5)!);
         play.Host.Run(0.5f);
         (VexmorMLNode Rule, int Level)[] said = [.. layer.GetAllBelow<Text>().Where(IsLevel)
-            .Select(static text => (text.Object.GetAbove<SharedFeatureIconBase>()!.featureUnlockTypeRow!.getVXM("req_ml"), Promise.NumberAt(text.Object)))];
+            .Select(static text => (text.Object.GetAbove<SharedFeatureIconBase>()!.featureUnlockTypeRow!.getVXM("req_ml"), Promise.NumberAt(text.Object))),
+            (TypeSelect.Select("feature_unlocks", ExchangeNodeIds.FeatureUnlocks.EventRooms)!.getVXM("req_ml"), Promise.NumberAt(events.Object.Find("StateLocked/level")!))];
         Assert.InRange(said.Length, 5, 20);
         foreach ((VexmorMLNode rule, int level) in said)
             foreach (int now in (ReadOnlySpan<int>)[level - 1, level])
             {
                 Give.Cell(play, "payouts_milestones", 1, "claims", now);
-                Assert.Equal(now == level, rule.canAfford());
+                Assert.True(now == level == rule.canAfford(), $"\"Level {level}\" is said of what is {(now == level ? "closed" : "open")} at level {now}.");
             }
 
         static bool IsLevel(Text text) => TextCheck.IsShown(text) && text.Value.StartsWith("Level ");

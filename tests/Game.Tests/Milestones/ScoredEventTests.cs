@@ -38,7 +38,14 @@ public class ScoredEventTests
         play.Host.Tap(window.Object.Find("panel/paper/rewards")!.Children[0]);
         play.Host.Run(3);
         Assert.Equal((coins + 2 * 20, 40), (Coins, Ladder.getInt("last_claim")));
-        Give.Cell(play, "currencies", 69, "amount", 210);
+        SceneObject third = window.Object.Find("panel/paper/rewards")!.Children[2];
+        int target = Promise.NumberAt(third.Find("target")!);
+        foreach (int score in (ReadOnlySpan<int>)[target - 1, target])
+        {
+            Give.Cell(play, "currencies", 69, "amount", score);
+            play.Host.Run(1);
+            Assert.Equal((score, score == target), (score, third.Find("StateClaimable")!.Active));
+        }
 
         SleepUntil(play, 4); // and in the morning it is over
         play.Host.Until(() => !Exists(window));

@@ -13,6 +13,9 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
     readonly Random chance = new(seed);
     bool hasRead;
 
+    /// <summary>What stands on a board as the prize of its round, and which round that is.</summary>
+    (Dictionary<(string Set, string Key), int> Prize, int Round)? promised;
+
     ExchangeNode Group => Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!;
 
     public PayoutsMilestones? Track => EventPlays.TrackOf(Group);
@@ -67,9 +70,15 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
     [GeneratedRegex(@"(?<count>\d+) (picks?|rolls?|throws?)\b|(Rolls|Throws) left: (?<count>\d+)")]
     private static partial Regex Tries();
 
-    static bool Take()
+    bool Take()
     {
         ModalItemsReceived? received = MonoModal.OpenModals.OfType<ModalItemsReceived>().LastOrDefault();
+        if (received != null && promised is var (prize, round) && Track!.vexmorRow.getInt("claims") == round + 1)
+        {
+            Assert.All(prize, thing => Assert.Equal(thing.Value, received.payout.tokens.OfType<VexmorMLLeafCell>()
+                .Where(cell => (cell.rowSet, cell.rowKey) == thing.Key).Sum(static cell => (int)cell.target())));
+            promised = null;
+        }
         received?.tapClaim();
         return received != null;
     }
@@ -94,6 +103,8 @@ sealed partial class EventGamePlayer(Play play, int group, int seed = 1)
         if (!hasRead && EventPlays.PullOf(Group) is { } pull)
             Assert.Contains(EventPlays.Pulls(pull), Promise.Numbers(game.Object)); // it says how often they can play
         hasRead = true;
+        if (game is ModalEventMinigameBoard)
+            promised = (Promise.Things(game.Object.Find("prize")!), Track!.vexmorRow.getInt("claims"));
         try
         {
             play.Host.Tap(usable[chance.Next(usable.Length)].Object);

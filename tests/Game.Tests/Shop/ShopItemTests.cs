@@ -34,6 +34,11 @@ public class ShopItemTests
         VuzavoviShopItem item = Place(play);
         Assert.Equal(coins, int.Parse(Text(item, sale ? "tile/payout/StatePayoutDisplaySale/amount" : "tile/payout/StatePayoutDisplayText/amount").Replace(",", "")));
         Assert.Equal((sale && gems == 0, gems > 0), (item.Object.Find("tile/tag")!.IsLive, item.Object.Find("tile/first")!.IsLive));
+        if (sale && gems == 0)
+        {
+            int usual = Promise.NumberAt(item.Object.Find("tile/payout/StatePayoutDisplaySale/usual")!);
+            Assert.Equal(coins, usual * (100 + Promise.NumberAt(item.Object.Find("tile/tag")!)) / 100); // "50% more"
+        }
         (int coinsBefore, int gemsBefore, int ends) = (Amount(1), Amount(27), 0);
         item.onPurchaseComplete += (_, success) => ends += success ? 1 : 100;
         play.Host.Tap(item.Object.Find("tile/buy")!);

@@ -54,14 +54,21 @@ public sealed class EducationTests : IDisposable
     }
 
     [Fact]
-    public void Each_level_of_boost_has_a_card()
+    public void Each_level_of_boost_has_a_card_with_the_coins_of_three_bingos_on_four_cards()
     {
         play.MakeLayers();
-        ModalEducationPanels.Make(static pages =>
-            pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0]), "modal_education_boost");
+        Give.Cell(play, "educations", "modal_education_boost", "seen", 1);
+        ExchangeNode episode = Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[0];
+        ModalEducationPanels.Make(pages => pages.setPanelData(Constants.EducationPanelKeys.BingoEpisode, episode), "modal_education_boost");
         play.Host.Run(1);
-        Assert.Equal(["Classic", "Super", "Mega", "Epic", "Legendary", "Mythic"],
-            Window.Object.GetAllBelow<VuzavoviEducationBoost>().Select(static card => card.Object.Find("level")!.Get<Text>()!.Value));
+        play.Host.Tap(Window.Object.Find("right")!);
+        play.Host.Run(1);
+        string[] levels = ["Classic", "Super", "Mega", "Epic", "Legendary", "Mythic"];
+        Assert.Equal(levels.Select(level => (level, 4 * Bingos(level))), Window.Object.GetAllBelow<VuzavoviEducationBoost>()
+            .Select(static card => (card.Object.Find("level")!.Get<Text>()!.Value, Promise.NumberAt(card.Object.Find("rows/coins")!))));
+
+        int Bingos(string level) => (int)TypeSelect.Select("bingo_room_payouts", episode.children.First(room => room.typeRow.getString("name") == level)
+            .typeRow.getInt("bingo_room_payouts"))!.Rule("payout_per_bingo", RuleWorld.Instance, 3).target();
     }
 
     static IEnumerable<string> Lessons => Tour.Windows.Where(static key => key.Contains("education", StringComparison.Ordinal));

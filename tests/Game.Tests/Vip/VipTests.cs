@@ -64,11 +64,18 @@ public sealed class VipTests
         int left = raises;
         using Play play = new(options => Vip(0, 60)(options) with { AlterReply = (command, reply) => command == "VipTierUp" && left-- <= 0 ? """{"code": 0}""" : reply });
         play.MakeLayers();
+        List<Text> titles = [];
+        MonoModal.OnModalOpen += window =>
+        {
+            if (window is ModalVIPTierUp)
+                titles.Add(window.Object.Find("title")!.Get<Text>()!);
+        };
         _ = ModalItemsReceived.Make(VexmorML.Make("""[{"type": "cell", "rowSet": "currencies", "rowKey": "72", "column": "amount", "operator": "+=", "target": 60}]"""));
         play.Host.Run(1);
         play.Take();
         play.Host.Run(1);
         Assert.Equal((tier, asked, 0), (Tier, play.Posts.Count(static post => post == "VipTierUp"), MonoModal.OpenModals.Count));
+        Assert.Equal(Enumerable.Range(1, tier).Select(static reached => $"VIP {reached}!"), titles.Take(tier).Select(static title => title.Value));
     }
 
     [Theory]
