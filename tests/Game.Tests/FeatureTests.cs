@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.CompilerServices;
 using GameServer;
 
 namespace GameTests;
@@ -41,5 +42,20 @@ public sealed class FeatureTests
                 way.Insert(0, before[way[0]]);
             return way;
         }
+    }
+
+    [Fact]
+    public void No_line_of_code_is_longer_than_editors_are_told()
+    {
+        string house = Path.GetFullPath("../..", Path.GetDirectoryName(Here())!), output = $"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}";
+        int most = int.Parse(File.ReadLines(Path.Combine(house, ".editorconfig")).Single(static line => line.StartsWith("max_line_length")).Split('=')[1]);
+        Assert.Empty(
+            from file in Directory.EnumerateFiles(house, "*.cs", SearchOption.AllDirectories)
+            where !file.Contains(output)
+            from line in File.ReadLines(file).Index()
+            where line.Item.Length > most
+            select $"{Path.GetRelativePath(house, file)}:{line.Index + 1}: {line.Item.Length}");
+
+        static string Here([CallerFilePath] string file = "") => file;
     }
 }
