@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace GameTests;
 
 public sealed class OfferTests
@@ -81,6 +83,8 @@ public sealed class OfferTests
         play.Host.Until(static () => Offer != null);
         play.Host.Run(2);
         ExchangeNode node = Node(Daily);
+        double struck = double.Parse(Offer!.Object.Find("panel/price/worth")!.Get<Text>()!.Value.TrimStart('$'), CultureInfo.InvariantCulture);
+        Assert.InRange(struck, TypeSelect.Select("iaps", Helpers.getIAPToken(node)!.typeId)!.getFloat("price_usd"), node.getPayout().tokens.Sum(WorthTests.Worth) * 1.02);
         play.Host.Tap(Offer!.Object.Find("panel/price/buy")!);
         Choose(play, "more/last"); // the player thinks again
         play.Host.Run(2);

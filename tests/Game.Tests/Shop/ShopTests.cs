@@ -18,14 +18,16 @@ public class ShopTests
     [Fact]
     public void Things_are_bought_with_gems_and_whoever_has_none_finds_them_on_their_shelf()
     {
-        const int powerups = 3, gems = 4, wildDaubs = 64, sackOfGems = 53;
-        using Play play = new(Design.With(("new_player", """{"id": 90, "row_set": "currencies", "key": "27", "data": {"amount": 2}}""")));
+        const int powerups = 3, gems = 4, wildDaubs = 64, fewGems = 51, sackOfGems = 53;
+        using Play play = new(Design.With(("new_player", Design.Row(90, "currencies", "27", """{"amount": 2}""") + '\n' +
+            Design.Row(91, "shop_items", $"{sackOfGems}", """{"first_purchase_last_claim": 1}"""))));
         ModalShop shop = Open(play, powerups);
         int before = Amount("power_ups", 5);
         play.Host.Tap(Tile(shop, wildDaubs).Object.Find("tile/buy")!); // 8 gems, and there are 2
         play.Host.Run(2.5f);
         var second = (ModalShop)MonoModal.OpenModals[^1];
         Assert.Equal(gems, second.Object.GetAllBelow<VuzavoviShopTab>().Single(static tab => tab.state is VuzavoviShopTab.StateOn).tabTypeRow.id);
+        Assert.Equal(100 * (PerDollar(sackOfGems) / PerDollar(fewGems) - 1), Promise.NumberAt(Tile(second, sackOfGems).Object.Find("tile/discount")!), 1d); // "33% more"
         play.Host.Tap(Tile(second, sackOfGems).Object.Find("tile/buy")!);
         play.Host.Run(1);
         play.Host.Tap(MonoModal.OpenModals[^1].Object.Find("panel/paper/first")!);
@@ -35,6 +37,9 @@ public class ShopTests
         Assert.Equal([shop], MonoModal.OpenModals); // back where the player was, with what they wanted
         Assert.Equal((before + 4, 2 + 100 - 8), (Amount("power_ups", 5), Amount("currencies", 27)));
         Assert.True(shop.isInteractable);
+
+        static double PerDollar(int offer) => TypeSelect.Select("shop_items", offer) is { } row && row.getVXM("cost_ml").tokens[0] is VexmorMLLeafIAP { typeId: var product }
+            ? row.getVXM("payout_ml").target() / TypeSelect.Select("iaps", product)!.getFloat("price_usd") : 0;
     }
 
     [Fact]

@@ -5,7 +5,7 @@ public sealed class WorthTests
     const string Coins = "1", Highlighter = "6", Gems = "27";
 
     /// <summary>Dollars for one, where the smallest bag of the shop is the measure; other things by what they cost in the game.</summary>
-    static double Worth(VexmorML token)
+    internal static double Worth(VexmorML token)
     {
         double coin = Dollars(1), gem = Dollars(51);
         return token switch
