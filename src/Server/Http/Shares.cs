@@ -1,7 +1,8 @@
 namespace GameServer;
 
 /// <summary>Some who share the server's work. The next is who will have had the least of it then.</summary>
-sealed class Shares<T> where T : Share, new()
+/// <param name="unknown">What somebody new is taken to ask for at least.</param>
+sealed class Shares<T>(long unknown) where T : Share, new()
 {
     readonly Dictionary<string, T> _all = [];
 
@@ -13,7 +14,7 @@ sealed class Shares<T> where T : Share, new()
         if (!_all.TryGetValue(name, out T? one))
         {
             _all[name] = one = new();
-            one.Expect(_longest); // or each new one could ask for much before the others get anything
+            one.Expect(Math.Max(_longest, unknown)); // or each new one could ask for much before the others get anything
         }
         if (one.Waiting == 0)
             one.Begin(_least);

@@ -10,7 +10,7 @@ sealed class Turns(Func<long> work)
     /// <summary>The lines for those at an address who aren't known as players: who signs in, who only says that they are somebody, and who looks at pictures.</summary>
     public const string Arrivals = "arrivals", Strangers = "strangers", Pictures = "pictures";
 
-    readonly Shares<Address> _addresses = new();
+    readonly Shares<Address> _addresses = new(unknown: 0);
     bool _works;
 
     /// <param name="player">Who stands in one line there: a player's number, or one of the lines above.</param>
@@ -89,7 +89,7 @@ sealed class Turns(Func<long> work)
 
     sealed class Address : Share
     {
-        public Shares<Line> Players { get; } = new();
+        public Shares<Line> Players { get; } = new(Bounds.MostAsked);
     }
 
     sealed class Line : Share

@@ -155,7 +155,7 @@ public sealed class SharedServerTests : IDisposable
         _ = Task.Run(() => turns.Take("school", player, () =>
         {
             begun.Set();
-            _work += 100;
+            _work += 2 * Bounds.MostAsked;
             return goOn.Wait(TimeSpan.FromSeconds(30), _test);
         }, _test), _test);
         Assert.True(begun.Wait(TimeSpan.FromSeconds(30), _test));
