@@ -37,17 +37,18 @@ public sealed class SaidTests
                 Script.Write(window, sides, laterSides);
                 continue;
             }
-            changes.AddRange(Changes(window, before, sides, isInOrder: true));
-            changes.AddRange(Changes($"{window} later", laterBefore, laterSides, isInOrder: false));
+            Dictionary<string, string> found = Changes(before, sides, isInOrder: true);
+            changes.AddRange(found.Select(change => $"{window} {change.Key}\n  {change.Value}"));
+            changes.AddRange(Changes(laterBefore, laterSides, isInOrder: false).Except(found).Select(change => $"{window} {change.Key}, a season later\n  {change.Value}"));
         }
         return changes;
     }
 
-    static IEnumerable<string> Changes(string window, Sides before, Sides after, bool isInOrder) =>
-        from side in before.Keys.Union(after.Keys)
-        let change = Script.Otherwise(before.GetValueOrDefault(side) ?? [], after.GetValueOrDefault(side) ?? [], isInOrder)
-        where change != null
-        select $"{window} {side}\n  {change}";
+    static Dictionary<string, string> Changes(Sides before, Sides after, bool isInOrder) =>
+        (from side in before.Keys.Union(after.Keys)
+            let change = Script.Otherwise(before.GetValueOrDefault(side) ?? [], after.GetValueOrDefault(side) ?? [], isInOrder)
+            where change != null
+            select (side, change)).ToDictionary();
 
     /// <summary>Whatever luck two players have.</summary>
     static Dictionary<string, Sides> Said(int days)
