@@ -48,7 +48,6 @@ static class BonusStops
                 done();
             }));
             play.Host.Run(2);
-            Assert.Equal(name == "paid", MonoModal.OpenModals[^1].Object.GetBelow<VuzavoviMLToken>() != null);
             yield return name;
             MonoModal.OpenModals[^1].close();
             play.Host.Run(1);

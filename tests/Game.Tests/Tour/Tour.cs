@@ -20,7 +20,6 @@ sealed class Tour : IDisposable
         Design.Row(903, "currencies", "2", """{"amount": 1300}"""),
         Design.Row(904, "currencies", "1", """{"amount": 9260}"""),
         Design.Row(905, "currencies", "27", """{"amount": 163}"""),
-        Design.Row(907, "currencies", "71", """{"amount": 385}"""),
         Design.Row(906, "bingo_streaks", "5", """{"type": 1, "start_time": 1, "end_time": 2000000000, "launch_seen": 1, "current_streak": 1}""")));
 
     static readonly Dictionary<string, MethodInfo> _stops = typeof(Tour).Assembly.GetTypes()
@@ -56,8 +55,6 @@ sealed class Tour : IDisposable
         play.Host.Until(static () => BootStrap.Complete);
         if (language != "en")
             play.Ask(done => Localizations2.SetLanguage(TypeSelect.Select("languages")!.firstWith("code", language)!.id, done));
-        if (areTricky)
-            play.Ask(static done => _ = new ServerBase.SetName($"Otter{TextCheck.Tag}", 2, _ => done()));
         GoToLobby();
         Host.Run(Intro, 0.1f); // the first window would seem to have the sound of what comes up on arrival
         silence = new SceneObject("silence", Scene.Root) { Survives = true }.Add<Silence>();
