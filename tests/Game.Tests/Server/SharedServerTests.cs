@@ -173,6 +173,55 @@ public sealed class SharedServerTests : IDisposable
         Assert.Contains(log, static line => line.Contains(nameof(AFault)) && line.Contains("misspelt"));
     }
 
+    [Theory]
+    [InlineData("BingoGameEnd")]
+    [InlineData("BingoGameQuit")]
+    public void A_feature_that_fails_after_a_round_takes_it_from_nobody(string command)
+    {
+        (string, string)[] round = [("bingoRoomsExchange", "2"), ("bingoRoomsType", "1"), ("bingoRoomType", "1")];
+        Assert.Equal(ReplyCode.Success, Code("BingoGameBegin", [.. round, ("cardCount", "1")]));
+        time.Advance(TimeSpan.FromMinutes(2));
+        AFault.Comes = true;
+        string reply = Answer(command, [.. round, ("card_results", "[]"), ("daubs", "10"), ("luckyShotsUsed", "0"), ("doubleXP", "0")]);
+        AFault.Comes = false;
+        GameObject me = new(world.Database, "user", $"{world.Accounts.Player(session)}");
+        Assert.Equal((ReplyCode.Success, false), (Values.Int(Json.ParseMap(reply)!["code"]), Round.IsOn(me)));
+        Assert.Equal([false, false, false, true], new[] { "half", "made", "given", "whole" }.Select(what => me.Personal.Columns.ContainsKey(what) || me["friends"].Find(what) != null));
+        Assert.True(me["power_ups"].Count > 1);
+        Assert.DoesNotContain("unpaid", reply);
+        Assert.Contains(log, static line => line.Contains(nameof(AFaultAfterRounds)) && line.Contains("misspelt"));
+    }
+
+    sealed class AFaultAfterRounds : RoundEffect
+    {
+        public override void Apply(RoundReport report) => Fail();
+
+        public override void Left(Round round) => Fail();
+
+        void Fail()
+        {
+            if (!AFault.Comes)
+                return;
+            Me.Personal["half"] = 1;
+            Me["friends"]["made"]["since"] = 1;
+            Me["power_ups"].Clear();
+            Reply["unpaid"] = 1;
+            Call.Afterwards.Add(() => Me.Personal["given"] = 1);
+            throw new Refusal(ReplyCode.Refused, "a setting is misspelt");
+        }
+    }
+
+    sealed class BesideAFaultAfterRounds : RoundEffect
+    {
+        public override void Apply(RoundReport report) => Left(report.Round);
+
+        public override void Left(Round round)
+        {
+            if (AFault.Comes)
+                Me.Personal["whole"] = 1;
+        }
+    }
+
     /// <summary>Comes before all others.</summary>
     sealed class AFault : NewDay
     {
