@@ -10,6 +10,8 @@ sealed class CrowdedServer(int seconds, string only)
     const int Players = 200;
     const long Memory = 1 << 30;
 
+    static readonly int[] _widths = [27, 7, 7, 15, 7, 21, 7, 15, 14];
+
     readonly string _folder = Directory.CreateTempSubdirectory("crowd").FullName;
     readonly Waits _waits = new(Players);
 
@@ -39,7 +41,7 @@ sealed class CrowdedServer(int seconds, string only)
         using CancellationTokenSource end = new();
         Task[] playing = [.. evenings.Select(evening => evening.Play(end.Token))];
         await Task.Delay(TimeSpan.FromSeconds(35)); // until all play
-        Console.WriteLine($"{"",-36}{"longest wait, ms: without",26}{"with",7}{"times",7}{"99 %: without",15}{"with",7}{"processors: without",21}{"with",7}{"MiB in memory",15}{"more on disk",14}");
+        Tell("", "longest wait, ms: without", "with", "times", "99 %: without", "with", "processors: without", "with", "MiB in memory", "more on disk");
         foreach (string what in attacks.Where(what => what.Contains(only)))
             await Measure(what, server, attackers);
         await end.CancelAsync();
@@ -60,8 +62,12 @@ sealed class CrowdedServer(int seconds, string only)
         long memory = server.Memory;
         disk = Disk() - disk;
         await attackers.Tell("");
-        Console.WriteLine($"{what,-36}{most,26:0}{mostWith,7:0}{mostWith / most,7:0.0}{usual,15:0}{usualWith,7:0}{worked,21:0.0}{workedWith,7:0.0}{memory >> 20,15}{disk >> 20,14}");
+        Tell(what, $"{most:0}", $"{mostWith:0}", $"{mostWith / most:0.0}", $"{usual:0}", $"{usualWith:0}", $"{worked:0.0}", $"{workedWith:0.0}",
+            $"{memory >> 20}", $"{disk >> 20}");
     }
+
+    static void Tell(string what, params string[] cells) =>
+        Console.WriteLine(what.PadRight(34) + string.Concat(cells.Zip(_widths, static (cell, width) => cell.PadLeft(width))));
 
     async Task<(double Most, double Usual, double Worked)> Watch(Child server)
     {

@@ -16,7 +16,7 @@ sealed class BingoGameEnd : RoundCommand
         if (took >= 0 && took < Shortest(rules, round) && !IsDeveloper) // a clock may be set back, and developers have fast rounds
             Refuse("no round is over so soon");
 
-        List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
+        List<Map> cards = [.. List("card_results").OfType<Map>().Take(round.Cards)];
         IEnumerable<int> reported = cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos")));
         if (Int("luckyShotsUsed") < round.Shots)
             reported = round.WithShots(reported);
