@@ -62,7 +62,8 @@ public sealed class OfferWayTests : IDisposable
         play.Host.Run(0.5f);
         play.Host.Tap(way);
         play.Host.Run(2);
-        play.Host.Tap(MonoModal.OpenModals.OfType<ModalShop>().Single().Object.GetAllBelow<VuzavoviShopItem>().First(item => item.shopItemExchange.typeId == offer).Object.Find("tile/buy")!);
+        SceneObject shelf = MonoModal.OpenModals.OfType<ModalShop>().Single().Object;
+        play.Host.Tap(shelf.GetAllBelow<VuzavoviShopItem>().First(item => item.shopItemExchange.typeId == offer).Object.Find("tile/buy")!);
         play.Take();
         play.Host.Until(static () => !MonoModal.OpenModals.OfType<ModalShop>().Any());
         Assert.Equal(7, gems.getInt("amount"));
