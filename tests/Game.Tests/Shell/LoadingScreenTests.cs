@@ -55,7 +55,8 @@ public sealed class LoadingScreenTests : IDisposable
             Show(row.getString("key"), "it");
             using SKImage after = host.Picture();
             using SKPixmap was = before.PeekPixels(), now = after.PeekPixels();
-            int covered = Enumerable.Range(0, 1000).Count(i => was.GetPixelColor(i * 7 % was.Width, i * was.Height / 1000) != now.GetPixelColor(i * 7 % was.Width, i * was.Height / 1000));
+            int covered = Enumerable.Range(0, 1000).Select(i => (X: i * 7 % was.Width, Y: i * was.Height / 1000))
+                .Count(at => was.GetPixelColor(at.X, at.Y) != now.GetPixelColor(at.X, at.Y));
             Assert.True(covered < 100, $"{row.getString("key")} covers {covered / 10} % of the picture at once.");
             SharedLoadingScreenController.CloseLoadingScreen();
             host.Until(static () => !SharedLoadingScreenController.hasOpenScreen);
