@@ -13,7 +13,7 @@ sealed class Rivals(Tournament tournament, Call call)
     const double Behind = 0.6, Ahead = 0.8;
 
     /// <summary>Where better rooms bring more, players do that much more on a day than they did on the last ones.</summary>
-    const double Growth = 0.1;
+    const double Growth = 0.15;
 
     /// <summary>Nobody wants to do more on a day than so many times what the player does on one.</summary>
     const double Haste = 1.8;
