@@ -43,12 +43,15 @@ static class Bounds
     /// Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id. Only the last
     /// ones are ever asked for again.
     /// </summary>
-    public const int MostReplies = 1000, LettersOfReplies = 512 << 10, LongestId = 64;
+    public const int MostReplies = 100, LettersOfReplies = 512 << 10, LongestId = 64;
 
-    /// <summary>Letters of all players' replies that are kept. Beyond that the older half goes.</summary>
+    /// <summary>Letters of all players' replies that are kept. Beyond that the oldest go.</summary>
     public const int AllReplies = 256 << 20;
 
-    /// <summary>Bytes of all that players who have been here on one day only leave behind beside what they have won. Beyond that the first of them lose theirs.</summary>
+    /// <summary>
+    /// Bytes of all that players who have been here on one day only leave behind beside what they have won. Beyond that the first of them lose
+    /// theirs at once, and not the day after.
+    /// </summary>
     public const int AllLeft = 512 << 20;
 
     /// <summary>New players that may begin from one address at once, and every second: each takes some 10 KiB for good.</summary>
