@@ -146,6 +146,16 @@ public sealed class SharedServerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_form_is_read_as_it_was_written()
+    {
+        Dictionary<string, string> form = new() { ["a b"] = "1 + 1 = 2 & 100 % \u00fc \U0001f98a", ["none"] = "", ["long"] = new('\u00e9', 100_000) };
+        using FormUrlEncodedContent written = new(form);
+        Assert.Equal(form, UrlForm.Read(await written.ReadAsByteArrayAsync(_test)));
+        Assert.Equal(new() { ["a"] = "%zz%4", ["b"] = "" }, UrlForm.Read("a=%zz%4&&b"u8));
+        Assert.Empty(UrlForm.Read([]));
+    }
+
+    [Fact]
     public async Task Whoever_asks_for_much_waits_for_themselves()
     {
         Turns turns = new(() => _work);
