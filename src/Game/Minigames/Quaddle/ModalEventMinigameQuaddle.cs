@@ -87,7 +87,7 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
             return;
         ShowBalls();
         if (Balls < 1)
-            Helpers.DelayedCallback(this, close, CloseDelay);
+            CloseAfter(CloseDelay);
     }
 
     /// <summary>The ball rolls, and the pins that fall are counted while they still do.</summary>
