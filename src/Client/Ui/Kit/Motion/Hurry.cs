@@ -43,8 +43,11 @@ public sealed class Hurry : Component, IDisposable
         }
         foreach (Pointer pointer in Input.Pointers)
             if (pointer.WentDown)
-                SetSpeed(IsButton(Input.ObjectAt(pointer.Position)) ? 1 : MathF.Min(_speed * Faster, Fastest));
+                SetSpeed(Input.ObjectAt(pointer.Position) is var hit && IsButton(hit) && !IsBehind(hit) ? 1 : MathF.Min(_speed * Faster, Fastest));
     }
+
+    /// <summary>A window that takes no taps lets them through to others.</summary>
+    bool IsBehind(SceneObject? hit) => _asking != null && MonoModal.OpenModals.TakeWhile(window => window != _asking).Contains(hit?.GetAbove<MonoModal>());
 
     /// <summary>Something in a window that does something when it is tapped.</summary>
     internal static bool IsButton(SceneObject? hit) =>
