@@ -76,6 +76,7 @@ public sealed class LobbyMainQueue : ContextQueue
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
         _letAdsShow = Release.Once(static () => AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread());
         MonoModal.OnModalOpen += CountWindow;
+        Interlude.GoOn();
         base.Start();
     }
 
@@ -197,6 +198,7 @@ public sealed class LobbyMainQueue : ContextQueue
         _letAdsShow();
         if (!_hasArrived)
             Interlude.Begin();
+        Interlude.End();
         _hasArrived = true;
         base.completeQueue();
     }
