@@ -52,8 +52,8 @@ public sealed partial class ModalPregame1
                 return;
             try
             {
-                bool isNews = step.CanWait;
-                if (isNews && (hasNews || ZEMBTutorials.HasTaught || Interlude.Windows >= Interlude.Enough) || !step.IsNew)
+                bool isNews = step.CanWait, hasSeenEnough = Interlude.Windows >= Interlude.Enough;
+                if (isNews && (hasNews || ZEMBTutorials.HasTaught) || (isNews || step.Keeps) && hasSeenEnough || !step.IsNew)
                     continue;
                 int before = _windowsSeen;
                 await step.Come();
