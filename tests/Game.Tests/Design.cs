@@ -74,6 +74,63 @@ static partial class Design
         return options with { DesignFolder = folder };
     };
 
+    /// <summary>
+    /// No two prizes or prices are alike: each says in coins and gems which row and which place there it comes from, whatever the design has there.
+    /// Who mixes up neighbours shows or pays another number then, and a new balance changes none.
+    /// </summary>
+    public static ServerOptions Dye(ServerOptions options)
+    {
+        foreach (string file in Files(folder: options.DesignFolder))
+        {
+            string table = Path.GetFileNameWithoutExtension(file);
+            string[] lines = File.ReadAllLines(file);
+            int first = Array.FindIndex(lines, static line => line.StartsWith('{'));
+            for (int i = 0; i < lines.Length; i++)
+                if (lines[i].Contains("\"currencies\"") && Json.ParseMap(lines[i]) is { } row)
+                {
+                    foreach ((string column, object? cell) in row)
+                        Dye(cell, $"{table}/{row.GetValueOrDefault("id") ?? i - first}/{column}", column.Contains("cost"));
+                    lines[i] = Json.Write(row);
+                }
+            File.WriteAllLines(file, lines);
+        }
+        return options;
+    }
+
+    static void Dye(object? cell, string place, bool isPrice)
+    {
+        if (cell is List<object?> list)
+            for (int i = 0; i < list.Count; i++)
+                Dye(list[i], $"{place}/{i}", isPrice);
+        if (cell is not Map token)
+            return;
+        if (token.GetValueOrDefault("rowSet") is "currencies" && token.GetValueOrDefault("rowKey") is "1" or "27" && token.GetValueOrDefault("column") is "amount" &&
+            token.GetValueOrDefault("operator") is string oper && oper == (isPrice ? ">=" : "+=") && Values.IntOrZero(token["target"]) != 1)
+            token["target"] = 101 + Mixed(place) % 899;
+        else
+            foreach ((string name, object? inner) in token)
+                Dye(inner, $"{place}/{name}", isPrice);
+    }
+
+    /// <summary>New players have done and found some of everything, and as much of nothing as of anything else.</summary>
+    public static ServerOptions Enrich(ServerOptions options)
+    {
+        string[] things = ["currencies", "power_ups", "seasons_collectables", "teams_collection_symbols"];
+        IEnumerable<(string Set, string Key, string Column)> had =
+        [
+            .. things.SelectMany(table => Files(table, options.DesignFolder).SelectMany(static file => Rows(File.ReadLines(file)))
+                .Where(static row => row.GetValueOrDefault("name") is not ("Daub highlighter" or "Experience")).Select(row => (table, $"{row["id"]}", "amount"))),
+            .. Files(folder: options.DesignFolder).SelectMany(static file => Stat().Matches(File.ReadAllText(file)))
+                .Select(static stat => ("stats", stat.Groups[1].Value, "c")).Distinct(),
+        ];
+        File.AppendAllLines(Files("new_player", options.DesignFolder)[^1],
+            had.Select(static one => Json.Write(new Map { ["row_set"] = one.Set, ["key"] = one.Key, ["data"] = new Map { [one.Column] = (int)(Mixed($"{one}") % 47) } })));
+        return options;
+    }
+
+    /// <summary>A number that is always the same for a text, and another one for others.</summary>
+    static uint Mixed(string text) => text.Aggregate(17u, static (sum, letter) => (sum ^ letter) * 16777619) / 256;
+
     static Map Changed(Map row, Map by)
     {
         Map changed = new(row);
@@ -84,6 +141,9 @@ static partial class Design
 
     [GeneratedRegex(@"^(int|number|text|key|flag|rule|list|map|any)\??$")]
     private static partial Regex ColumnType();
+
+    [GeneratedRegex("\"rowSet\": \"stats\", \"rowKey\": \"([a-z_0-9]+)\", \"column\": \"c\"")]
+    private static partial Regex Stat();
 
     [GeneratedRegex(@"\n(?=\{)")]
     private static partial Regex RowStart();

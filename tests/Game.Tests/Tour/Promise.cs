@@ -12,6 +12,9 @@ sealed partial class Promise
     /// <summary>What the harvest comes to is counted while it is carried in, and chance puts something into a gift box and a gumball.</summary>
     static readonly string[] _surprises = ["ModalHourlyFarm", "VuzavoviGiftboxShopItem", "ModalLuckyShotPull"];
 
+    /// <summary>Where it stands how much players have of something.</summary>
+    static readonly string[] _counts = ["amount", "expiry", "unlocked"];
+
     readonly Dictionary<(string Set, string Key), int> before = Owned(), said = [];
     readonly HashSet<int> written = [], prices = [];
     readonly bool isFixed;
@@ -125,7 +128,7 @@ sealed partial class Promise
     static Dictionary<(string Set, string Key), int> Owned() =>
         (from owner in (VexmorObject?[])[Game.Me, Game.Me!.alliance] where owner != null from set in owner.nativeData
             from row in (Map)set.Value! select ((set.Key, row.Key), (Map)row.Value!))
-            .GroupBy(static one => one.Item1, static one => Values.IntOrZero(one.Item2.GetValueOrDefault("amount") ?? one.Item2.GetValueOrDefault("expiry")))
+            .GroupBy(static one => one.Item1, static one => Values.IntOrZero(Array.Find(_counts, one.Item2.ContainsKey) is { } column ? one.Item2[column] : null))
             .ToDictionary(static one => one.Key, static one => one.Sum());
 
     [GeneratedRegex(@"\d[\d,]*")]

@@ -149,7 +149,8 @@ sealed partial class StaleCheck(Tour tour)
     /// <summary>It comes and goes by itself, or with what others play.</summary>
     static bool Passes(SceneObject o) => o.Get<Countdown>() != null || o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null ||
         o.GetAbove<SharedChatButton>() != null || o.GetAbove<EventRoomIconsTray>() != null ||
-        o.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } || o.Path.Contains("/tile/first/") ||
+        o.GetAbove<VuzavoviSocialGift>() is { state: VuzavoviSocialGift.StateClaimed } ||
+        o.GetAbove<VuzavoviShopItem>() is { state: VuzavoviShopItem.StateClaimed } || o.Path.Contains("/tile/first/") ||
         o.Path.EndsWith("/season/rank", StringComparison.Ordinal);
 
     /// <param name="isAnew">With what the player has now, and no more.</param>

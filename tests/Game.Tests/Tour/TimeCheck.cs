@@ -32,7 +32,7 @@ static partial class TimeCheck
     public static int SecondsAt(SceneObject place) => Read(place.GetAllBelow<Text>().Select(static text => Time().Match(text.Value)).First(static time => time.Success)).Least;
 
     /// <summary>"2d 3h" is at least so long, and less than an hour longer.</summary>
-    static (int Least, int Unit) Read(Match time)
+    public static (int Least, int Unit) Read(Match time)
     {
         (int least, int unit) = (0, 1);
         foreach ((string name, int seconds) in (ReadOnlySpan<(string, int)>)[("d", Day), ("h", Hour), ("m", Minute), ("s", 1)])
@@ -54,5 +54,5 @@ static partial class TimeCheck
     ];
 
     [GeneratedRegex(@"(?<!\w)(?=\d+[dhms])((?<d>\d+)d ?)?((?<h>\d+)h ?)?((?<m>\d+)m ?)?((?<s>\d+)s)?(?!\w)")]
-    private static partial Regex Time();
+    public static partial Regex Time();
 }

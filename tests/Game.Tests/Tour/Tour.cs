@@ -36,10 +36,12 @@ sealed class Tour : IDisposable
 
     /// <param name="show">Is given each picture with its name. Without it none are drawn, which is much faster.</param>
     /// <param name="areTricky">Others have names with tags in them, which must stay what they are: letters.</param>
-    public Tour(string language, int width, int height, Action<string, SKImage>? show = null, bool areTricky = false)
+    public Tour(string language, int width, int height, Action<string, SKImage>? show = null, bool areTricky = false,
+        Func<ServerOptions, ServerOptions>? change = null, int days = 0)
     {
-        var design = Design.With(_player, Design.FourCards);
-        play = new(Give.Allow(options => (areTricky ? Trick(design(options)) : design(options)) with { Refuses = Answer }));
+        Func<ServerOptions, ServerOptions> given = Design.With(_player, Design.FourCards), design = change == null ? given : options => change(given(options));
+        play = new(Give.Allow(options => (areTricky ? Trick(design(options)) : design(options)) with { Refuses = Answer }),
+            time: new(new DateTimeOffset(2026, 1, 5, 12, 0, 0, TimeSpan.Zero).AddDays(days)));
         this.show = show;
         Screen.Resize(width, height);
         foreach (TypeRow tutorial in TypeSelect.Select("tutorials")!.rows)
@@ -73,6 +75,9 @@ sealed class Tour : IDisposable
 
     public Play Play => play;
     public HeadlessHost Host => play.Host;
+
+    /// <summary>Reads what is shown, in place of looking for faults.</summary>
+    public Action<string, SceneObject>? Reader { get; init; }
 
     /// <summary>The server does nothing that it is asked for.</summary>
     public bool Refuses { get; set; }
@@ -133,6 +138,8 @@ sealed class Tour : IDisposable
         SceneObject? shown = IsWindow(window!) ? MonoModal.OpenModals.LastOrDefault()?.Object : CanvasManager.GetLayer(CanvasManager.Layer.DoNotDestroy);
         if (shown == null || shown.Get<ModalLobby>() != null != (window == "modal_lobby"))
             Faults.Add($"{name}: nothing opens. Does it need something that this player doesn't have? A static method [Stop(\"{window}\")] can give it.");
+        else if (Reader != null)
+            Reader(name, shown);
         else
         {
             IReadOnlyList<string> faults = TextCheck.Of(shown);

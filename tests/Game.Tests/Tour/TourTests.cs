@@ -30,7 +30,7 @@ public sealed class TourTests
     [Fact]
     public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word()
     {
-        using var tour = new Tour("en", 1280, 720);
+        using var tour = new Tour("en", 1280, 720, change: Design.Dye);
         foreach (int currency in (ReadOnlySpan<int>)[Constants.Currencies.DuplicatePackCurrency, Constants.Currencies.SeasonPoints, Constants.Currencies.EventShopCurrency])
             Give.Cell(tour.Play, "currencies", currency, "amount", 1000); // there are shops for them
         var check = new StaleCheck(tour);
