@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -94,6 +95,13 @@ public static class Json
         foreach (JsonElement item in element.EnumerateArray())
             list.Add(Value(item));
         return list;
+    }
+
+    /// <summary>The same as <see cref="Write(object?)"/>, in UTF-8.</summary>
+    public static void Write(IBufferWriter<byte> to, object? value)
+    {
+        using var writer = new Utf8JsonWriter(to, _writing);
+        Write(writer, value);
     }
 
     /// <summary>The shortest JSON text of a value: no white space, members in their order.</summary>

@@ -14,10 +14,27 @@ public sealed record Signature(string Prefix, string Suffix)
     /// <summary>The first 8 hexadecimal digits of the digest. The fields "sig" and "raw" don't count.</summary>
     public string Of(IEnumerable<KeyValuePair<string, string>> fields)
     {
-        var text = new StringBuilder();
+        using IncrementalHash digest = IncrementalHash.CreateHash(HashAlgorithmName.MD5);
+        Encoder encoder = Encoding.UTF8.GetEncoder();
+        Span<byte> bytes = stackalloc byte[1024];
         foreach ((string key, string value) in fields.Where(f => f.Key is not (Envelope.Signature or "raw")).OrderBy(f => f.Key, FieldOrder.Instance))
-            text.Append(key).Append(value);
-        return Md5(Prefix + Md5(text.Append(Suffix).ToString()))[..8];
+        {
+            Add(key, digest, bytes);
+            Add(value, digest, bytes);
+        }
+        Add(Suffix, digest, bytes);
+        return Md5(Prefix + Convert.ToHexStringLower(digest.GetHashAndReset()))[..8];
+
+        // In pieces: a form can be long, and its texts put together would be as long again.
+        void Add(ReadOnlySpan<char> text, IncrementalHash digest, Span<byte> bytes)
+        {
+            while (text.Length > 0)
+            {
+                encoder.Convert(text, bytes, flush: false, out int read, out int written, out _);
+                digest.AppendData(bytes[..written]);
+                text = text[read..];
+            }
+        }
     }
 
     /// <summary>The digest of a text's UTF-8 bytes as 32 lower-case hexadecimal digits.</summary>

@@ -33,6 +33,9 @@ static class Bounds
     /// <summary>How often one request may ask the database: a list of a hundred players takes some 2,300. Everybody else waits meanwhile.</summary>
     public const int MostAsked = 4000;
 
+    /// <summary>For which the commands of a batch go on while others wait. A game's own batches are mostly done by then.</summary>
+    public static readonly TimeSpan AtOnce = TimeSpan.FromMilliseconds(5);
+
     /// <summary>Letters of all that the commands of a batch answer beside the rows that they changed. Replies are kept for a day.</summary>
     public const int LongestAnswer = 256 << 10;
 
@@ -74,6 +77,9 @@ static class Bounds
 
     /// <summary>Bytes and pixels a side of a player's picture. The game sends 512.</summary>
     public const int LongestPicture = 2 << 20, WidestPicture = 1536;
+
+    /// <summary>Letters of a list that comes with a command. One of a thousand players has less.</summary>
+    public const int LongestList = 16 << 10;
 
     /// <summary>Players that one command tells of. Each takes as long as a command of its own.</summary>
     public const int MostToldOf = 100;

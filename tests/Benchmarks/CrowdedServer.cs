@@ -1,122 +1,79 @@
-using System.Diagnostics;
-using GameServer;
-
 namespace Benchmarks;
 
 /// <summary>
-/// A server of its own process with 1 GiB of memory, and 200 players who ask for something all the time. One after another somebody tries
-/// to spoil it for them. What counts is how long the others wait, beside a third of the time right before, when nobody does; and what the
-/// server holds more at the end, in memory and on disk.
+/// A server with 1 GiB of memory, and 200 players who have an evening there. One after another somebody tries to spoil it for them. What counts
+/// is how long the others wait, beside as long a time right before when nobody does; what the server works; and what it holds at the end.
+/// Server, players and attackers are a process each, at one address, which is the worst case.
 /// </summary>
 sealed class CrowdedServer(int seconds, string only)
 {
     const int Players = 200;
+    const long Memory = 1 << 30;
 
-    /// <summary>Between two commands of a player. People play more slowly.</summary>
-    static readonly TimeSpan _pause = TimeSpan.FromSeconds(1);
-
-    /// <summary>The word that makes this program the server, which says what it holds whenever it is asked.</summary>
-    public const string Host = "crowd-server";
+    static readonly int[] _widths = [27, 7, 7, 15, 7, 21, 7, 15, 14];
 
     readonly string _folder = Directory.CreateTempSubdirectory("crowd").FullName;
-    readonly List<double> _waits = [];
-
-    /// <summary>Since when each player waits; 0 for who doesn't.</summary>
-    readonly long[] _since = new long[Players];
-    Process _host = null!;
-    Uri _server = null!;
+    readonly Waits _waits = new(Players);
 
     public async Task Run()
     {
-        ProcessStartInfo start = new(Environment.ProcessPath!, [Host, _folder]) { RedirectStandardInput = true, RedirectStandardOutput = true };
-        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
-            start.ArgumentList.Insert(0, typeof(CrowdedServer).Assembly.Location);
-        start.Environment["DOTNET_GCHeapHardLimit"] = $"{1 << 30:x}";
-        using (_host = Process.Start(start)!)
-            try
-            {
-                _server = new((await _host.StandardOutput.ReadLineAsync())!);
-                await Play();
-            }
-            finally
-            {
-                _host.StandardInput.Close();
-                await _host.WaitForExitAsync();
-                Directory.Delete(_folder, recursive: true);
-            }
-    }
-
-    public static async Task Serve(string folder)
-    {
-        await using GameServerHost server = await GameServerHost.Start(new() { DataFolder = folder });
-        Console.WriteLine(server.Address);
-        while (await Console.In.ReadLineAsync() != null)
-            Console.WriteLine(Enumerable.Range(0, 3).Min(static _ => GC.GetTotalMemory(forceFullCollection: true))); // what was thrown away meanwhile counts, too
-    }
-
-    async Task<long> Memory()
-    {
-        await _host.StandardInput.WriteLineAsync();
-        await _host.StandardInput.FlushAsync();
-        return long.Parse((await _host.StandardOutput.ReadLineAsync())!);
-    }
-
-    async Task Play()
-    {
-        Visitor[] all = [.. Enumerable.Range(0, Players + Attacks.Guests).Select(_ => new Visitor(_server))], players = all[..Players];
-        foreach (Visitor one in all)
-            await one.Arrive();
-        using CancellationTokenSource end = new();
-        Task[] playing = [.. players.Select((player, i) => PlayOn(player, i, end.Token)), .. players.Take(Players / 2).Select(player => player.Listen(end.Token))];
-        Console.WriteLine($"{"",-36}{"longest wait, ms: without",26}{"with",7}{"99 %: without",15}{"with",7}{"MiB more: in memory",21}{"on disk",9}");
-        foreach ((string what, Func<CancellationToken, Task> attack) in new Attacks(_server, all[Players..], [.. players.Select(static player => player.Id)]).All)
-            if (what.Contains(only))
-                await Measure(what, attack);
-        await end.CancelAsync();
-        await Task.WhenAll(playing);
-        foreach (Visitor one in all)
-            one.Dispose();
-    }
-
-    async Task PlayOn(Visitor player, int number, CancellationToken end)
-    {
-        Random pause = new(number);
-        while (!end.IsCancellationRequested)
+        try
         {
-            _since[number] = Stopwatch.GetTimestamp();
-            await player.Send(number % 10 == 0 ? "GetMe" : "LogSession");
-            lock (_waits)
-                _waits.Add(Stopwatch.GetElapsedTime(_since[number]).TotalMilliseconds);
-            _since[number] = 0;
-            await Task.Delay(_pause * (0.5 + pause.NextDouble()), CancellationToken.None);
+            using Child server = Child.Server(_folder, Memory);
+            Uri address = new((await server.Hear()).Split(' ')[^1]);
+            server.Ignore();
+            using Child attackers = Child.Self(Attacks.Role, $"{address}");
+            await Play(address, server, attackers);
+        }
+        finally
+        {
+            Directory.Delete(_folder, recursive: true);
         }
     }
 
-    async Task Measure(string what, Func<CancellationToken, Task> attack)
+    async Task Play(Uri address, Child server, Child attackers)
     {
-        await Task.Delay(2000);
-        (double most, double usual) = await Waits(seconds / 3.0);
-        long memory = await Memory(), disk = Disk();
+        Visitor[] players = [.. Enumerable.Range(0, Players).Select(_ => new Visitor(address))];
+        Evening[] evenings = [.. players.Select((player, i) => new Evening(player, i, _waits))];
+        await Task.WhenAll(players.Select(static player => player.Arrive()));
+        await Task.WhenAll(evenings.Select(static evening => evening.Arrive()));
+        string[] attacks = (await attackers.Tell(string.Join(' ', players.Select(static player => player.Id)))).Split('|');
         using CancellationTokenSource end = new();
-        Task attacking = Task.Run(() => attack(end.Token));
-        (double mostWith, double usualWith) = await Waits(seconds);
-        memory = await Memory() - memory; // nobody has let go of anything yet
-        disk = Disk() - disk;
+        Task[] playing = [.. evenings.Select(evening => evening.Play(end.Token))];
+        await Task.Delay(TimeSpan.FromSeconds(35)); // until all play
+        Tell("", "longest wait, ms: without", "with", "times", "99 %: without", "with", "processors: without", "with", "MiB in memory", "more on disk");
+        foreach (string what in attacks.Where(what => what.Contains(only)))
+            await Measure(what, server, attackers);
         await end.CancelAsync();
-        await attacking;
-        Console.WriteLine($"{what,-36}{most,26:0}{mostWith,7:0}{usual,15:0}{usualWith,7:0}{memory >> 20,21}{disk >> 20,9}");
+        await Task.WhenAll(playing);
+        foreach (string fault in evenings.SelectMany(static evening => evening.Faults).Take(10))
+            Console.WriteLine($"Refused to somebody honest: {fault}");
+        foreach (Visitor player in players)
+            player.Dispose();
     }
 
-    /// <summary>The longest that somebody waits from now on, and what 99 of 100 don't exceed. Who still waits counts, too.</summary>
-    async Task<(double Most, double Usual)> Waits(double time)
+    async Task Measure(string what, Child server, Child attackers)
     {
-        lock (_waits)
-            _waits.Clear();
-        await Task.Delay(TimeSpan.FromSeconds(time));
-        double[] waits;
-        lock (_waits)
-            waits = [.. _waits.Concat(_since.Where(static since => since > 0).Select(static since => Stopwatch.GetElapsedTime(since).TotalMilliseconds)).Order()];
-        return (waits[^1], waits[waits.Length * 99 / 100]);
+        await Task.Delay(2000);
+        (double most, double usual, double worked) = await Watch(server);
+        long disk = Disk();
+        await attackers.Tell(what);
+        (double mostWith, double usualWith, double workedWith) = await Watch(server);
+        long memory = server.Memory;
+        disk = Disk() - disk;
+        await attackers.Tell("");
+        Tell(what, $"{most:0}", $"{mostWith:0}", $"{mostWith / most:0.0}", $"{usual:0}", $"{usualWith:0}", $"{worked:0.0}", $"{workedWith:0.0}",
+            $"{memory >> 20}", $"{disk >> 20}");
+    }
+
+    static void Tell(string what, params string[] cells) =>
+        Console.WriteLine(what.PadRight(34) + string.Concat(cells.Zip(_widths, static (cell, width) => cell.PadLeft(width))));
+
+    async Task<(double Most, double Usual, double Worked)> Watch(Child server)
+    {
+        TimeSpan before = server.Worked, time = TimeSpan.FromSeconds(seconds);
+        (double most, double usual) = await _waits.Watch(time);
+        return (most, usual, (server.Worked - before) / time);
     }
 
     long Disk() => new DirectoryInfo(_folder).EnumerateFiles().Sum(static file => file.Length);

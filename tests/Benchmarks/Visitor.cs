@@ -9,16 +9,33 @@ namespace Benchmarks;
 sealed class Visitor(Uri server) : IDisposable
 {
     readonly HttpClient _http = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(100) };
+    object? _key;
 
     public string Auth { get; private set; } = "";
     public string Id { get; private set; } = "";
 
+    /// <summary>Begins as a new player.</summary>
     public async Task<Visitor> SignIn()
     {
-        string credentials = Convert.ToBase64String("""{"DeviceID":{"isLoggedIn":0}}"""u8);
+        Dictionary<string, object?> reply = await SignIn(new() { ["isLoggedIn"] = 0 });
+        if (reply.GetValueOrDefault("platforms") is Dictionary<string, object?> platforms)
+            _key = ((Dictionary<string, object?>)platforms["DeviceID"]!)["foreignAuth"];
+        return this;
+    }
+
+    /// <summary>Signs in once more, as a game does whenever it starts.</summary>
+    public async Task<Visitor> ComeBack()
+    {
+        await SignIn(new() { ["isLoggedIn"] = 1, ["userId"] = Id, ["authKey"] = _key });
+        return this;
+    }
+
+    async Task<Dictionary<string, object?>> SignIn(Dictionary<string, object?> device)
+    {
+        string credentials = Convert.ToBase64String(Encoding.UTF8.GetBytes(Json.Write(new Dictionary<string, object?> { ["DeviceID"] = device })));
         Dictionary<string, object?> reply = Json.ParseMap(await Post("authPE.php", new() { [Envelope.Payload] = credentials }))!;
         (Auth, Id) = (Values.Text(reply.GetValueOrDefault("auth")), Values.Text(reply.GetValueOrDefault("userId")));
-        return this;
+        return reply;
     }
 
     /// <summary>Comes in as soon as the server takes one more.</summary>

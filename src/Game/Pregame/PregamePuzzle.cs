@@ -11,6 +11,9 @@ public sealed class PregamePuzzle : PregamePart
     [Field] MLDisplay _puzzleRewardDisplay;
     [Field] PregamePuzzlePiece? _puzzleDisplayController;
 
+    /// <summary>The way to a joker for it.</summary>
+    [Field] SceneObject _joker;
+
     public PregamePuzzlePiece? pregamePuzzlePiece => _puzzleDisplayController;
 
     /// <summary>Leads to the pictures of the event.</summary>
@@ -36,6 +39,8 @@ public sealed class PregamePuzzle : PregamePart
 
     internal void setupPuzzle()
     {
+        _episodePuzzleDisplay.allowWildSpending = !Pregame.IsEvent; // those of events are used in the window of their pictures
+        _joker.Active = !Pregame.IsEvent;
         if (Pregame.IsEvent)
             Game.Me!.getRowSet(EventPuzzles.Pieces).OnFrameAfterChange += puzzleChanged;
         updatePuzzleDisplay();

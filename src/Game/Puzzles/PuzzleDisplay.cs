@@ -9,7 +9,6 @@ namespace Ridar;
 public sealed partial class PuzzleDisplay : Component
 {
     const float WildDelay = 0.25f;
-    const int WildPiece = 1;
 
     [Field] PuzzleShaderController _shader;
     [Field] SceneObject _parent;
@@ -27,7 +26,7 @@ public sealed partial class PuzzleDisplay : Component
     PuzzlePieceInstance?[] _instances = [];
     VuzavoviPuzzlePieceUI[] _pieceLabels = [];
     ExchangeNode _node = null!;
-    VexmorRow? _wildRow;
+    VexmorRowSet? _jokers;
 
     /// <summary>The player has touched a piece that is missing.</summary>
     public event Action? afterPuzzlePieceTapped;
@@ -52,8 +51,7 @@ public sealed partial class PuzzleDisplay : Component
             _shader.clearPuzzle();
         if (puzzleData != null && !IsOver && !node.isLockedByRules())
             ShowPieces(puzzleData, earned ?? []);
-        _wildRow = Game.Me!.getRowSet("expirables").getOrCreate(WildPiece);
-        _wildRow.onUpdate += HandleWildUpdate;
+        FollowJokers();
     }
 
     void ShowPieces(PuzzleData puzzleData, IReadOnlyList<PuzzlePiece> earned)
@@ -125,7 +123,12 @@ public sealed partial class PuzzleDisplay : Component
             label.checkWildPuzzlePieceBalance();
     }
 
-    void HandleWildUpdate(VexmorRow row) => UpdateWildPuzzlePieceUI();
+    void FollowJokers()
+    {
+        Forget();
+        _jokers = Game.Me!.getRowSet("expirables");
+        _jokers.OnFrameAfterChange += UpdateWildPuzzlePieceUI;
+    }
 
     void TellTapped() => afterPuzzlePieceTapped?.Invoke();
 
@@ -154,9 +157,17 @@ public sealed partial class PuzzleDisplay : Component
 
     void Forget()
     {
-        if (_wildRow != null)
-            _wildRow.onUpdate -= HandleWildUpdate;
-        _wildRow = null;
+        _jokers?.OnFrameAfterChange -= UpdateWildPuzzlePieceUI;
+        _jokers = null;
+    }
+
+    /// <summary>Jokers may have come while something else was in front of the picture.</summary>
+    protected override void OnEnable()
+    {
+        if (_pieceLabels.Length == 0)
+            return;
+        FollowJokers();
+        UpdateWildPuzzlePieceUI();
     }
 
     protected override void OnDisable() => Forget();

@@ -16,7 +16,7 @@ sealed class VideoAdsWatched : Command
         mine.Add("amount", 1);
         WatchedAd ad = new(placement, Fields, mine);
         foreach (AdEffect feature in World.Features.Each<AdEffect>(Call))
-            feature.Apply(ad);
+            Call.Let(feature, () => feature.Apply(ad));
         if (placement["payout"] is { } payout && ad.Use())
             Reply["paid"] = Reply["payout"] = Pay(Rule(payout));
     }

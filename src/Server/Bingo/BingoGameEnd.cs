@@ -16,7 +16,7 @@ sealed class BingoGameEnd : RoundCommand
         if (took >= 0 && took < Shortest(rules, round) && !IsDeveloper) // a clock may be set back, and developers have fast rounds
             Refuse("no round is over so soon");
 
-        List<Map> cards = [.. (Json.ParseList(Text("card_results")) ?? []).OfType<Map>().Take(round.Cards)];
+        List<Map> cards = [.. List("card_results").OfType<Map>().Take(round.Cards)];
         IEnumerable<int> reported = cards.Select(static card => Values.IntOrZero(card.GetValueOrDefault("bingos")));
         if (Int("luckyShotsUsed") < round.Shots)
             reported = round.WithShots(reported);
@@ -24,7 +24,7 @@ sealed class BingoGameEnd : RoundCommand
         int daubs = Math.Clamp(Int("daubs"), 0, round.MostDaubs(IsDeveloper || took < 0 ? Round.Cells : Called(rules, took), Rules, IsDeveloper));
         RoundReport report = new(round, bingos, daubs);
         List<RoundEffect> features = [.. World.Features.Each<RoundEffect>(Call)];
-        features.ForEach(feature => feature.Before(report));
+        LetAll(feature => feature.Before(report));
         RoundPay pay = new(Rules, round, node.Row, Pay, item => PieceIn(item, node, round));
         Reply["bingos_per_ball_payout"] = pay.Bingos(bingos, round.FireCard);
         Reply["items"] = pay.Items(cards);
@@ -41,9 +41,11 @@ sealed class BingoGameEnd : RoundCommand
             Count("full_rounds");
         if (node.Row.Int("max_exchanges") != -1)
             node.Player.Add("claims", 1);
-        features.ForEach(feature => feature.Apply(report));
-        features.ForEach(feature => feature.After(report));
+        LetAll(feature => feature.Apply(report));
+        LetAll(feature => feature.After(report));
         round.End();
+
+        void LetAll(Action<RoundEffect> part) => features.RemoveAll(feature => !Call.Let(feature, () => part(feature))); // one that fails has no more to do with this round
     }
 
     /// <summary>The better chests may have a piece of the puzzle in them.</summary>

@@ -9,7 +9,7 @@ sealed class BingoGameQuit : Command
     internal static void Leave(Round round, Call call)
     {
         foreach (RoundEffect feature in call.World.Features.Each<RoundEffect>(call))
-            feature.Left(round);
+            call.Let(feature, () => feature.Left(round));
         round.End();
     }
 }

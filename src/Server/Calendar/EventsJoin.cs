@@ -13,7 +13,7 @@ sealed class EventsJoin : Command
         {
             (join["event_id"], join["score"], join["league"], join["room"]) = (wanted.Occasion.Id, 0, 1, 1);
             foreach (EventJoined feature in World.Features.Each<EventJoined>(Call))
-                feature.Apply(wanted);
+                Call.Let(feature, () => feature.Apply(wanted));
         }
         (Reply["joined"], Reply["join"]) = (1, new Map(join.Columns));
     }

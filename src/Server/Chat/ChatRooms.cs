@@ -142,9 +142,9 @@ sealed class ChatRooms(World world)
                 return about;
             });
         }
-        catch (Exception error) when (error is Refusal or SqliteException)
+        catch (Exception error)
         {
-            world.Log($"A line of player {from.Player} goes without what it offers: {error.Message}");
+            world.Log($"A line of player {from.Player} goes without what it offers: {(error is Refusal ? error.Message : error)}");
         }
         (line["message_id"], line["meta_data"]) = about == null ? (Plain, "") : (offer.Kind, Json.Write(about));
     }

@@ -1,9 +1,12 @@
+using Microsoft.Data.Sqlite;
+
 namespace GameServer;
 
 /// <summary>One command with its form, and the rows that it reads and changes.</summary>
 sealed class Call(World world, long? player, Post post, Changes changes)
 {
     readonly Dictionary<(string, string), GameObject> _objects = [];
+    readonly Journal _journal = new();
 
     public World World { get; } = world;
     public Post Post { get; } = post;
@@ -23,7 +26,33 @@ sealed class Call(World world, long? player, Post post, Changes changes)
     public GameObject Me => Get("user", Player ?? throw new Refusal(ReplyCode.NoSession, "nobody is signed in"));
 
     public GameObject Get(string type, string id) =>
-        _objects.TryGetValue((type, id), out GameObject? known) ? known : _objects[(type, id)] = new(World.Database, type, id);
+        _objects.TryGetValue((type, id), out GameObject? known) ? known : _objects[(type, id)] = new(World.Database, type, id) { Journal = _journal };
+
+    /// <summary>
+    /// Lets a feature do its part beside a command. One that fails changes nothing, and keeps neither the others from theirs nor the player
+    /// from what the command is for.
+    /// </summary>
+    /// <returns>Whether it is done.</returns>
+    public bool Let(Work feature, Action part)
+    {
+        int afterwards = Afterwards.Count, resynced = Resynced.Count;
+        Map reply = new(Reply);
+        try
+        {
+            _journal.Do(part);
+            return true;
+        }
+        catch (Exception error) when (error is not SqliteException)
+        {
+            Afterwards.RemoveRange(afterwards, Afterwards.Count - afterwards);
+            Resynced.RemoveRange(resynced, Resynced.Count - resynced);
+            Reply.Clear();
+            foreach ((string name, object? value) in reply)
+                Reply[name] = value;
+            World.Log($"{feature.GetType().Name} was left out for player {Player}. {nameof(Exception)}: {error}");
+            return false;
+        }
+    }
 
     public void Save()
     {

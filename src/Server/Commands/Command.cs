@@ -19,6 +19,10 @@ abstract class Command : Work
     protected int Int(string field) =>
         Number.TryRead(Text(field), out int number) ? number : throw new Refusal(ReplyCode.BadRequest, $"the field '{field}' is no whole number");
 
+    /// <summary>What is no list is an empty one.</summary>
+    protected List<object?> List(string field) =>
+        Text(field) is { Length: <= Bounds.LongestList } list ? Json.ParseList(list) ?? [] : throw new Refusal(ReplyCode.TooLarge, $"the list '{field}' is too long");
+
     protected bool Flag(string field) => Int(field) == 1;
 
     internal void Run(Call call)

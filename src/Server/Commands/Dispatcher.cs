@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace GameServer;
 
 /// <summary>
@@ -6,79 +8,127 @@ namespace GameServer;
 /// </summary>
 sealed class Dispatcher(World world)
 {
+    /// <summary>The mark of a stored reply to a batch of which only the first commands were done.</summary>
+    const string Unfinished = "unfinished";
+
     readonly Days _days = new(world);
     readonly Replies _replies = new(world.Database);
     readonly Leftovers _leftovers = new(world.Database);
 
-    public string Answer(Post post)
+    /// <summary>What is to be done for a post in its turn. It gives null when others should have theirs before it goes on.</summary>
+    public Func<Answer?> Answer(Post post)
     {
         string name = post[Envelope.Command];
-        long? player = null;
-        try
+        if (Fault(post) is { } fault)
+            return () => Written(Failure(name, Who(null), fault));
+        PostedBatch? batch = null;
+        return () =>
         {
-            Check(post);
-            lock (world.Gate)
+            long? player = null;
+            try
             {
-                player = world.Accounts.Player(post[Envelope.Auth]);
-                if (player is { } id)
-                    world.Accounts.CheckBan(id);
-                string reply = WithTime(world.Database.Whole(() => Once(name, player, post)));
-                world.Database.Count(post.Fields.Values.Sum(static field => field.Length) + reply.Length);
-                _leftovers.Look(world.Now);
-                return reply;
+                lock (world.Gate)
+                {
+                    player = world.Accounts.Player(post[Envelope.Auth]);
+                    if (player is { } id)
+                        world.Accounts.CheckBan(id);
+                    if (world.Database.Whole(() => Once(name, player, post, ref batch)) is not { } reply)
+                        return null;
+                    Answer answer = Written(reply);
+                    world.Database.Count(post.Fields.Values.Sum(static field => field.Length) + answer.Text.Length);
+                    _leftovers.Look(world.Now);
+                    return answer;
+                }
             }
-        }
-        catch (Refusal refusal)
-        {
-            return WithTime(Json.Write(Failure(name, Who(player), refusal)));
-        }
+            catch (Refusal refusal)
+            {
+                return Written(Failure(name, Who(player), refusal));
+            }
+        };
     }
 
     /// <summary>Signs a player in. Nothing of it is kept for a retry, which would store keys: it signs in once more.</summary>
-    public string SignIn(Post post)
+    public Func<Answer?> SignIn(Post post)
     {
-        try
+        Refusal? fault = Fault(post);
+        return () =>
         {
-            Check(post);
-            Map reply;
-            lock (world.Gate)
-                reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload], post[Envelope.Auth], post.From));
-            reply["code"] = ReplyCode.Success;
-            if (world.House.Maintenance)
-                reply["maintenance"] = 1;
-            string player = Values.Text(reply["userId"]);
-            if (Values.Text(reply["auth"]) != post[Envelope.Auth])
-                world.Chat.Expire(player);
-            world.Log($"Player {player} signed in.");
-            return WithTime(Json.Write(reply));
-        }
-        catch (Refusal refusal)
-        {
-            return WithTime(Json.Write(Failure("Sign-in", "somebody", refusal)));
-        }
+            try
+            {
+                return Written(fault == null ? Session(post) : throw fault);
+            }
+            catch (Refusal refusal)
+            {
+                return Written(Failure("Sign-in", "somebody", refusal));
+            }
+        };
     }
 
-    void Check(Post post)
+    Map Session(Post post)
+    {
+        Map reply;
+        lock (world.Gate)
+            reply = world.Database.Whole(() => world.Accounts.SignIn(post[Envelope.Payload], post[Envelope.Auth], post.From));
+        reply["code"] = ReplyCode.Success;
+        if (world.House.Maintenance)
+            reply["maintenance"] = 1;
+        string player = Values.Text(reply["userId"]);
+        if (Values.Text(reply["auth"]) != post[Envelope.Auth])
+            world.Chat.Expire(player);
+        world.Log($"Player {player} signed in.");
+        return reply;
+    }
+
+    /// <summary>What can be seen of a post before its turn.</summary>
+    Refusal? Fault(Post post)
     {
         if (world.Options.Signature.Of(post.Fields) != post[Envelope.Signature])
-            throw new Refusal(ReplyCode.WrongSignature, "the signature is wrong");
+            return new(ReplyCode.WrongSignature, "the signature is wrong");
         if (world.House.OldestGame is { } oldest && Version.TryParse(post[Envelope.Version], out Version? client) && client < oldest)
-            throw new Refusal(ReplyCode.OldVersion, $"the game is older than {oldest}", new() { ["old_version"] = 1 });
+            return new(ReplyCode.OldVersion, $"the game is older than {oldest}", new() { ["old_version"] = 1 });
+        return null;
     }
 
     /// <summary>The clock goes first into every reply, a stored one too.</summary>
-    string WithTime(string reply) => $"{{\"time\":{world.Now},{reply.AsSpan(1)}";
-
-    string Once(string name, long? player, Post post)
+    Answer Written(Map reply)
     {
-        Changes changes = new(world, Values.Text(player));
+        Map all = new(reply.Count + 1) { ["time"] = world.Now };
+        foreach ((string name, object? value) in reply)
+            all[name] = value;
+        return new(all);
+    }
+
+    /// <summary>Null when only a part of a batch is done.</summary>
+    Map? Once(string name, long? player, Post post, ref PostedBatch? batch)
+    {
+        Changes changes = batch?.Changes ?? new(world, Values.Text(player));
         string id = post[Envelope.CommandId];
         if (id.Length > Bounds.LongestId)
             throw new Refusal(ReplyCode.BadRequest, $"its id has {id.Length} letters");
-        if (player != null && id.Length > 0 && _replies.Find(player.Value, id) is { } known)
-            return Json.Write(changes.Again(known, new Call(world, player, post, changes).Get));
+        bool isKept = player != null && id.Length > 0;
+        if (batch == null && isKept && _replies.Find(player!.Value, id) is { } known)
+        {
+            Map before = changes.Again(known, new Call(world, player, post, changes).Get);
+            if (!before.ContainsKey(Unfinished))
+                return before;
+            batch = new(changes, Members(post), (List<object?>)before[Envelope.Batches]!);
+        }
 
-        Map reply = name == Envelope.Batch ? Each(player, post, changes) : One(name, player, post, changes);
+        Map reply;
+        if (name != Envelope.Batch)
+            reply = One(name, player, post, changes);
+        else
+        {
+            batch ??= new(changes, Members(post), []);
+            bool isDone = GoOn(batch, player);
+            reply = new() { ["code"] = ReplyCode.Success, [Envelope.Batches] = batch.Results };
+            if (!isDone)
+            {
+                if (isKept && batch.HasChanged())
+                    _replies.Keep(player!.Value, id, changes.Stored(new(reply) { [Unfinished] = 1 }), world.Now);
+                return null;
+            }
+        }
         if (player != null && (post.Fields.ContainsKey(Envelope.Events) || post.Fields.ContainsKey(Envelope.Stats)))
         {
             Call beside = new(world, player, post, changes);
@@ -86,29 +136,36 @@ sealed class Dispatcher(World world)
             beside.Save();
         }
         changes.WriteTo(reply);
-        if (player != null && id.Length > 0 && changes.Any && world.Accounts.Exists(Values.Text(player)))
-            _replies.Keep(player.Value, id, changes.Stored(reply), world.Now);
-        return Json.Write(reply);
+        if (isKept && changes.Count > 0 && world.Accounts.Exists(Values.Text(player)))
+            _replies.Keep(player!.Value, id, changes.Stored(reply), world.Now);
+        return reply;
     }
 
-    Map Each(long? player, Post post, Changes changes)
+    static List<object?> Members(Post post)
     {
-        List<object?> results = [], members = Json.ParseList(post[Envelope.Batches]) ?? throw new Refusal(ReplyCode.BadRequest, "the batch is no list");
-        if (members.Count > Envelope.MostInBatch)
-            throw new Refusal(ReplyCode.TooLarge, $"the batch has {members.Count} commands, and {Envelope.MostInBatch} are the most");
-        long asked = world.Database.Asked, letters = 0;
-        foreach (object? member in members)
+        List<object?> members = Json.ParseList(post[Envelope.Batches]) ?? throw new Refusal(ReplyCode.BadRequest, "the batch is no list");
+        return members.Count <= Envelope.MostInBatch ? members
+            : throw new Refusal(ReplyCode.TooLarge, $"the batch has {members.Count} commands, and {Envelope.MostInBatch} are the most");
+    }
+
+    /// <summary>Does the next commands of a batch. False when there are more, and others wait.</summary>
+    bool GoOn(PostedBatch batch, long? player)
+    {
+        long began = Stopwatch.GetTimestamp();
+        while (batch.Next is { } next)
         {
-            Post inner = new((member as Map ?? []).ToDictionary(field => field.Key, field => Values.Text(field.Value)));
+            long asked = world.Database.Asked;
+            Post inner = new(next.ToDictionary(static field => field.Key, static field => Values.Text(field.Value)));
             string name = inner[Envelope.Command];
-            Map result = letters <= Bounds.LongestAnswer && world.Database.Asked - asked <= Bounds.MostAsked ? One(name, player, inner, changes)
+            Map result = batch.Letters <= Bounds.LongestAnswer && batch.Asked <= Bounds.MostAsked ? One(name, player, inner, batch.Changes)
                 : Failure(name, Who(player), new(ReplyCode.TooLarge, "those before it in the batch have taken all the time or room there is"));
-            letters += Json.Write(result).Length;
-            results.Add(result);
+            batch.Add(result, world.Database.Asked - asked);
             if (!world.Accounts.Exists(Values.Text(player)))
                 player = null; // has just been deleted
+            if (batch.Next != null && Stopwatch.GetElapsedTime(began) > Bounds.AtOnce && world.Turns.IsWanted)
+                return false;
         }
-        return new() { ["code"] = ReplyCode.Success, [Envelope.Batches] = results };
+        return true;
     }
 
     /// <summary>Runs a command. One that fails leaves no trace in the rows, and doesn't keep its neighbours in a batch from theirs.</summary>

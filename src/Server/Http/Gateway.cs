@@ -44,35 +44,44 @@ sealed class Gateway(World world)
     }
 
     /// <param name="line">Where those stand who have no session.</param>
-    async Task Reply(HttpContext context, string line, Func<Post, string> answer)
+    async Task Reply(HttpContext context, string line, Func<Post, Func<Answer?>> answer)
     {
-        string? reply;
+        Answer? reply = null;
+        string command = "";
         try
         {
-            (string command, reply) = await _forms.Receive(context, async (post, stop) =>
-                (post[Envelope.Command], await world.Turns.Take(post.From, world.Keys.PlayerOf(post[Envelope.Auth]) ?? line, () => answer(post), stop)));
-            if (world.Options.AlterReply is { } alter && (reply = alter(command, reply)) == null)
+            command = await _forms.Receive(context, async (post, stop) =>
             {
-                context.Abort();
-                return;
-            }
+                Func<Answer?> part = answer(post);
+                await world.Turns.TakeParts(post.From, world.Keys.PlayerOf(post[Envelope.Auth]) ?? line, () => (reply = part()) != null, stop);
+                return post[Envelope.Command];
+            });
         }
         catch (Refusal refusal)
         {
             world.Log($"A request was refused with code {refusal.Code}: {refusal.Message}.");
-            reply = Json.Write(refusal.Reply);
+            reply = new(refusal.Reply);
         }
-        byte[] body = Encoding.UTF8.GetBytes(reply);
+        using Answer given = reply!;
+        ReadOnlyMemory<byte> body = given.Text;
+        if (world.Options.AlterReply is { } alter)
+            if (alter(command, Encoding.UTF8.GetString(body.Span)) is { } altered)
+                body = Encoding.UTF8.GetBytes(altered);
+            else
+            {
+                context.Abort();
+                return;
+            }
         (context.Response.ContentType, context.Response.ContentLength) = ("application/json", body.Length);
         await Send(context, body);
     }
 
-    async Task Send(HttpContext context, byte[] body)
+    async Task Send(HttpContext context, ReadOnlyMemory<byte> body)
     {
         using Burden.Part waits = world.Waiting.Begin(context.Abort);
         waits.Hold(body.Length);
         for (int at = 0; at < body.Length; at += Part) // given whole, it would lie there twice until it is taken
-            await context.Response.Body.WriteAsync(body.AsMemory(at, Math.Min(Part, body.Length - at)), context.RequestAborted);
+            await context.Response.Body.WriteAsync(body.Slice(at, Math.Min(Part, body.Length - at)), context.RequestAborted);
     }
 
     /// <summary>Read from the disk as fast as it is taken.</summary>

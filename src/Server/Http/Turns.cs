@@ -12,31 +12,50 @@ sealed class Turns(Func<long> work)
 
     readonly Shares<Address> _addresses = new(unknown: 0);
     bool _works;
+    int _waiting;
+
+    /// <summary>Whether somebody could go on if the present one made a pause.</summary>
+    public bool IsWanted => Volatile.Read(ref _waiting) > 0;
 
     /// <param name="player">Who stands in one line there: a player's number, or one of the lines above.</param>
     /// <param name="stop">Takes back what hasn't begun.</param>
     public async Task<T> Take<T>(string address, string player, Func<T> action, CancellationToken stop)
     {
-        TaskCompletionSource<T> done = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        T result = default!;
+        await TakeParts(address, player, () =>
+        {
+            result = action();
+            return true;
+        }, stop);
+        return result;
+    }
+
+    /// <summary>The same for what can be done in parts: it is called until it says that it is done, and others may have their turn in between.</summary>
+    public async Task TakeParts(string address, string player, Func<bool> part, CancellationToken stop)
+    {
+        TaskCompletionSource done = new(TaskCreationOptions.RunContinuationsAsynchronously);
         CancellationTokenRegistration end = stop.UnsafeRegister(_ => done.TrySetCanceled(stop), null);
         Join(address, player, () =>
         {
             end.Dispose();
             if (done.Task.IsCompleted)
-                return;
+                return true;
             try
             {
-                done.SetResult(action());
+                if (!part())
+                    return false;
+                done.SetResult();
             }
             catch (Exception error)
             {
                 done.SetException(error);
             }
+            return true;
         });
-        return await done.Task;
+        await done.Task;
     }
 
-    void Join(string address, string player, Action request)
+    void Join(string address, string player, Func<bool> request)
     {
         int most = char.IsDigit(player[0]) ? Bounds.MostInTurn : Bounds.MostAtDoor;
         lock (_addresses)
@@ -46,8 +65,7 @@ sealed class Turns(Func<long> work)
             if (line.Waiting >= most)
                 throw new Refusal(ReplyCode.TooLarge, $"{line.Waiting} others are waiting in the same line");
             line.Requests.Enqueue(request);
-            there.Waiting++;
-            line.Waiting++;
+            Wait(there, line, 1);
             if (_works)
                 return;
             _works = true;
@@ -61,17 +79,28 @@ sealed class Turns(Func<long> work)
         while (Next() is var (address, line, request))
         {
             long before = work();
-            request();
+            bool isDone = request();
             long took = 1 + work() - before;
             lock (_addresses)
             {
                 address.Take(took);
                 line.Take(took);
+                if (isDone)
+                    continue;
+                line.Begun = request; // before whatever else the same player wants
+                Wait(address, line, 1);
             }
         }
     }
 
-    (Address, Line, Action)? Next()
+    void Wait(Address address, Line line, int more)
+    {
+        address.Waiting += more;
+        line.Waiting += more;
+        _waiting += more;
+    }
+
+    (Address, Line, Func<bool>)? Next()
     {
         lock (_addresses)
         {
@@ -81,9 +110,10 @@ sealed class Turns(Func<long> work)
                 return null;
             }
             Line line = address.Players.Next()!;
-            address.Waiting--;
-            line.Waiting--;
-            return (address, line, line.Requests.Dequeue());
+            Wait(address, line, -1);
+            Func<bool> next = line.Begun ?? line.Requests.Dequeue();
+            line.Begun = null;
+            return (address, line, next);
         }
     }
 
@@ -94,6 +124,9 @@ sealed class Turns(Func<long> work)
 
     sealed class Line : Share
     {
-        public Queue<Action> Requests { get; } = [];
+        public Queue<Func<bool>> Requests { get; } = [];
+
+        /// <summary>What was done in part.</summary>
+        public Func<bool>? Begun { get; set; }
     }
 }

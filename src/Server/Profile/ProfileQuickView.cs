@@ -10,6 +10,6 @@ sealed class ProfileQuickView : Command
         Reply["create_time"] = player.Personal.Int("create_time");
         Reply["vip_tier_id"] = player.Main.Int("vip_tier_id");
         foreach (ProfileFact fact in World.Features.Each<ProfileFact>(Call))
-            fact.Tell(player);
+            Call.Let(fact, () => fact.Tell(player));
     }
 }

@@ -5,7 +5,7 @@ sealed class UserDataSync : Command
 {
     protected override void Run()
     {
-        foreach (string id in (Json.ParseList(Text("userIds")) ?? []).Take(Bounds.MostToldOf).Select(Values.Text).Distinct())
+        foreach (string id in List("userIds").Take(Bounds.MostToldOf).Select(Values.Text).Distinct())
             if (Residents.Player(id, Call) is { } player)
                 Show(player);
     }

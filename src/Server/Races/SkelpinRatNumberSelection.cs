@@ -8,7 +8,7 @@ sealed class SkelpinRatNumberSelection : Command
     protected override void Run()
     {
         Row mine = Race.Of(Me);
-        List<int> balls = (Json.ParseList(Text("ballIds")) ?? []).ConvertAll(Values.IntOrZero);
+        List<int> balls = List("ballIds").ConvertAll(Values.IntOrZero);
         if (!Race.IsDriving(Me) || mine.Int("active_tournament_game_started") == 1)
             Refuse("the player is in no race, or has chosen");
         if (Design["skelpin_rats"][Int("ratId")] == null || balls.Count < Lucky || balls.Count > (PassTrack.IsOwned(Rules.Player, Now) ? LuckyWithPass : Lucky) ||

@@ -63,7 +63,7 @@ sealed class ExchangeTree
             return null;
         _call.Me["exchanges"][Set.Id]["last_claimed"] = id;
         foreach (ClaimEffect feature in _call.World.Features.Each<ClaimEffect>(_call))
-            feature.Apply(this, node, claims);
+            _call.Let(feature, () => feature.Apply(this, node, claims));
         return paid;
     }
 

@@ -1,5 +1,3 @@
-using Microsoft.Data.Sqlite;
-
 namespace GameServer;
 
 /// <summary>Tells the features when a new day has begun for a player.</summary>
@@ -27,19 +25,11 @@ sealed class Days(World world)
             Begin(feature, today, newCall());
     }
 
-    /// <summary>One that fails changes nothing, and keeps neither the others from their day nor the player out.</summary>
-    void Begin(NewDay feature, int today, Call call)
+    static void Begin(NewDay feature, int today, Call call)
     {
         feature.Call = call;
-        try
-        {
-            feature.Begin(today);
-        }
-        catch (Exception error) when (error is not SqliteException)
-        {
-            world.Log($"{feature.GetType().Name} has no new day for player {call.Player}: {error}");
+        if (!call.Let(feature, () => feature.Begin(today)))
             return;
-        }
         call.Save();
         foreach (Action next in call.Afterwards)
             next();

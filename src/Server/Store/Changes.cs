@@ -10,12 +10,12 @@ sealed class Changes(World world, string player)
     readonly OrderedDictionary<(string Object, string Id, string RowSet, string Key), Map> _instructions = [];
     readonly HashSet<(string Object, string Id, string RowSet)> _resynced = [];
 
-    /// <summary>Whether a row was stored or deleted, seen or not.</summary>
-    public bool Any { get; private set; }
+    /// <summary>How many rows were stored or deleted, seen or not.</summary>
+    public int Count { get; private set; }
 
     public void Updated(Row row)
     {
-        Any = true;
+        Count++;
         if (MaySee(row.RowSet))
             Tell(row);
         if (row.RowSet is { Name: "users", Owner.Type: "user" })
@@ -24,7 +24,7 @@ sealed class Changes(World world, string player)
 
     public void Deleted(RowSet rowSet, string key)
     {
-        Any = true;
+        Count++;
         if (MaySee(rowSet))
             Tell(rowSet, key, new() { ["0"] = "delete" });
     }

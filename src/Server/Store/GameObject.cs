@@ -9,6 +9,10 @@ sealed class GameObject
     internal GameObject(Database database, string type, string id) => (_database, Type, Id) = (database, type, id);
 
     public string Type { get; }
+
+    /// <summary>That of the command for which it was read.</summary>
+    internal Journal Journal { get; init; } = new();
+
     public string Id { get; }
 
     public RowSet this[string rowSet]

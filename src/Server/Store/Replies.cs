@@ -25,7 +25,7 @@ sealed class Replies
                 delete from replies where player = ?1 and command in
                     (select command from (select command, sum(octet_length(reply)) over (order by at desc, command) as bytes from replies where player = ?1) where bytes > ?2)
                 """, player, Bounds.LettersOfReplies - reply.Length);
-        _database.Run("insert into replies values (?1, ?2, ?3, ?4)", player, command, now, reply);
+        _database.Run("insert or replace into replies values (?1, ?2, ?3, ?4)", player, command, now, reply);
         _bytes += reply.Length;
         if (_bytes > Bounds.AllReplies || now - _cleaned is < 0 or > BetweenCleanings)
             CleanUp(now);

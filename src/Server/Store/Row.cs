@@ -20,6 +20,7 @@ sealed class Row
         get => _data.GetValueOrDefault(column);
         set
         {
+            Note();
             _data[column] = value;
             _written = true;
         }
@@ -44,7 +45,25 @@ sealed class Row
         return sum;
     }
 
-    public void Remove(string column) => _written |= _data.Remove(column);
+    public void Remove(string column)
+    {
+        Note();
+        _written |= _data.Remove(column);
+    }
+
+    void Note()
+    {
+        if (!RowSet.Owner.Journal.IsKept)
+            return;
+        (Map data, bool written) = (new(_data), _written);
+        RowSet.Owner.Journal.Note(() =>
+        {
+            _data.Clear();
+            foreach ((string column, object? value) in data)
+                _data[column] = value;
+            _written = written;
+        });
+    }
 
     /// <summary>The text to store, when it is another than what is stored. A row that was only looked at stays unstored.</summary>
     internal string? TakeChange()

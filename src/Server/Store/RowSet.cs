@@ -44,9 +44,30 @@ sealed class RowSet : IEnumerable<Row>
         return Make(Values.Text(last + 1));
     }
 
-    public void Delete(Row row) => _rows.Remove(row.Key);
+    public void Delete(Row row)
+    {
+        NoteAll();
+        _rows.Remove(row.Key);
+    }
 
-    public void Clear() => _rows.Clear();
+    public void Clear()
+    {
+        NoteAll();
+        _rows.Clear();
+    }
+
+    void NoteAll()
+    {
+        if (!Owner.Journal.IsKept)
+            return;
+        List<Row> all = [.. _rows.Values];
+        Owner.Journal.Note(() =>
+        {
+            _rows.Clear();
+            foreach (Row row in all)
+                _rows[row.Key] = row;
+        });
+    }
 
     Row Make(string key)
     {
@@ -57,6 +78,8 @@ sealed class RowSet : IEnumerable<Row>
             throw new ArgumentException($"The key '{key}' has fewer parts than '{Name}' has key columns ({string.Join(", ", columns)}).");
         for (int i = 0; i < columns.Length; i++)
             data[columns[i]] = long.TryParse(parts[i], CultureInfo.InvariantCulture, out long number) ? number : parts[i];
+        if (Owner.Journal.IsKept)
+            Owner.Journal.Note(() => _rows.Remove(key));
         return _rows[key] = new(this, key, data);
     }
 

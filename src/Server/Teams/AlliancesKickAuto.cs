@@ -6,7 +6,7 @@ sealed class AlliancesKickAuto : Command
     protected override void Run()
     {
         Team team = Team.Mine(Call);
-        foreach (object? who in Json.ParseList(Text("userIds")) ?? [])
+        foreach (object? who in List("userIds"))
             if (team.Members.Find(Values.Text(who)) is { } member && team.IsIdle(member, "idle_kick"))
                 team.Leave(Get("user", member.Key));
     }

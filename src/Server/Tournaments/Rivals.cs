@@ -12,6 +12,9 @@ sealed class Rivals(Tournament tournament, Call call)
     /// <summary>In some weeks the best one wants to be that far behind the player, in others ahead, in days of play.</summary>
     const double Behind = 0.6, Ahead = 0.8;
 
+    /// <summary>Where better rooms bring more, players do that much more on a day than they did on the last ones.</summary>
+    const double Growth = 0.15;
+
     /// <summary>Nobody wants to do more on a day than so many times what the player does on one.</summary>
     const double Haste = 1.8;
 
@@ -85,7 +88,8 @@ sealed class Rivals(Tournament tournament, Call call)
         double done = (double)Residents.Rounds(one.Resident, start, until) / one.Resident.Int("rounds_a_day");
         double usual = IsForATime ? Usual(one.Resident) * RoomAfter(morning.Day - FirstDay) : Math.Min(Usual(one.Resident), morning.Pace) * Easy;
         double ahead = Luck(morning.Day / Week).NextDouble() * (Ahead + Behind) - Behind;
-        double goal = (morning.Score + morning.Pace * (1 + ahead)) * one.Share / best;
+        double day = morning.Pace * (1 + ahead + (tournament.Type.Int("rooms_count") == 1 ? Growth : 0));
+        double goal = (morning.Score + day) * one.Share / best;
         return Form(Luck(morning.Day * 1000 + one.Resident.Id)) * done * Math.Max(usual, Math.Min(goal - morning.Of(one.Resident), morning.Pace * Haste));
     }
 

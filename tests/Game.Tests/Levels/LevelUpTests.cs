@@ -22,7 +22,7 @@ public sealed class LevelUpTests
         play.Host.Run(1.5f);
         window!.processBackInput(); // not before all was seen
         play.Host.Run(1);
-        Assert.Equal(("3", "630", coins), (Badge(window), window.Object.GetBelow<VuzavoviMLToken>()!.amountText.Value, Counter("content/coins/body/amount")));
+        Assert.Equal(("3", "1,200", coins), (Badge(window), window.Object.GetBelow<VuzavoviMLToken>()!.amountText.Value, Counter("content/coins/body/amount")));
 
         play.Host.Tap(window.Object.Find("continue")!);
         play.Host.Until(() => !Exists(window), within: 4);
@@ -57,7 +57,7 @@ public sealed class LevelUpTests
         play.Host.Until(static () => MonoModal.OpenModals.Count > 0);
         play.Host.Run(1);
         ModalPlayerLevelUp window = MonoModal.OpenModals.OfType<ModalPlayerLevelUp>().Single();
-        Assert.Equal(("3", "630"), (window.Object.Find("StateReady/badge/level")!.Get<Text>()!.Value, window.Object.GetBelow<VuzavoviMLToken>()!.amountText.Value));
+        Assert.Equal(("3", "1,200"), (window.Object.Find("StateReady/badge/level")!.Get<Text>()!.Value, window.Object.GetBelow<VuzavoviMLToken>()!.amountText.Value));
         play.Host.Tap(window.Object.Find("StateReady/collect")!);
         play.Host.Until(() => closed.IsCompleted);
         Task none = ModalPlayerLevelUp.Make();

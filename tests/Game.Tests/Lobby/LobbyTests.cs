@@ -26,14 +26,14 @@ public sealed class LobbyTests
         int coins = Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount");
         Collect<ModalItemsReceived>("collect");
         play.Host.Until(static () => Open<ModalPuzzlePieceConversion>() != null);
-        Assert.Equal(coins + 4000, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue()); // the rest has yet to fly there
+        Assert.Equal(coins + 2500, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue()); // the rest has yet to fly there
         play.Host.Run(4);
         Assert.Contains(3 * 15, Promise.Numbers(Open<ModalPuzzlePieceConversion>()!.Object));
         Collect<ModalPuzzlePieceConversion>("panel/paper/collect");
         Collect<ModalItemsReceived>("collect");
         play.Host.Until(static () => Context.Get<LobbyMainQueue>() is { completed: true }, within: 60);
-        Assert.Equal(coins + 4000 + 3 * 15, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
-        Assert.Equal(coins + 4000 + 3 * 15, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue());
+        Assert.Equal(coins + 2500 + 3 * 15, Game.Me!.getRowSet("currencies").getOrCreate(1).getInt("amount"));
+        Assert.Equal(coins + 2500 + 3 * 15, InventoryBar.GetInstance().bingoTokenInventoryItem.getCurrentValue());
         Assert.Equal(1, Game.Me.getRowSet("bingo_episode_items").getOrCreate(103).getInt("amount"));
         Assert.Equal("Coral Bay", Open<ModalLobby>()!.activeVuzavovi!.exchangeNode.typeRow.getString("display_name"));
 

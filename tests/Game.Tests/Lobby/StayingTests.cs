@@ -68,6 +68,7 @@ public sealed class StayingTests
             nameof(ModalSeasonEnd),
         ];
         Assert.Equal(due, opened.Where(due.Contains).Order());
+        Assert.True(opened.IndexOf(nameof(ModalSeasonEnd)) < opened.IndexOf(nameof(ModalGyrvane)), "there is a wheel every day, which would leave no room for the season's prize");
     }
 
     [Fact]

@@ -15,6 +15,9 @@ static class PregameStops
         choice.updateBingoRoom(choice.bingoRoomParent.children[^1]);
         play.Host.Run(2);
         yield return "royal";
+        Give.Cell(play, "bingo_episodes", 1, "claims", 1);
+        Open(play, Exchanges.GetRootNodes(Constants.ExchangeIds.Episodes)[2]);
+        yield return "joker";
     }
 
     [Stop("modal_pregame_events")]

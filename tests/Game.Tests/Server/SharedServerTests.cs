@@ -1,3 +1,4 @@
+using System.Text;
 using GameServer;
 using Call = GameServer.Call;
 
@@ -38,7 +39,7 @@ public sealed class SharedServerTests : IDisposable
     (int Code, string Auth, string Id) SignIn(string address)
     {
         Dictionary<string, string> form = Wire.Sign(new() { [Envelope.Payload] = Helpers.Base64Encode("""{"DeviceID": {"isLoggedIn": 0}}""") });
-        Map reply = Json.ParseMap(dispatcher.SignIn(new(form, new Dictionary<string, byte[]>(), address)))!;
+        Map reply = Json.ParseMap(Text(dispatcher.SignIn(new(form, new Dictionary<string, byte[]>(), address))()))!;
         return (Values.Int(reply["code"]), Values.Text(reply.GetValueOrDefault("auth")), Values.Text(reply.GetValueOrDefault("userId")));
     }
 
@@ -46,7 +47,13 @@ public sealed class SharedServerTests : IDisposable
     {
         Dictionary<string, string> form = fields.ToDictionary();
         (form[Envelope.Command], form[Envelope.Auth], form[Envelope.CommandId]) = (command, session, Guid.NewGuid().ToString("N"));
-        return dispatcher.Answer(new(Wire.Sign(form), new Dictionary<string, byte[]> { ["avatar"] = _picture }));
+        return Text(dispatcher.Answer(new(Wire.Sign(form), new Dictionary<string, byte[]> { ["avatar"] = _picture }))());
+    }
+
+    static string Text(Answer? answer)
+    {
+        using (answer)
+            return Encoding.UTF8.GetString(answer!.Text.Span);
     }
 
     int Code(string command, params (string Name, string Value)[] fields) => Values.Int(Json.ParseMap(Answer(command, fields))!["code"]);
@@ -89,6 +96,46 @@ public sealed class SharedServerTests : IDisposable
         Assert.Equal((100, ReplyCode.Success, ReplyCode.TooLarge), (codes.Count, codes[0], codes[^1]));
         Assert.Equal(codes.Distinct(), [ReplyCode.Success, ReplyCode.TooLarge]);
         Assert.InRange(codes.Count(static code => code == ReplyCode.Success), 1, 10);
+    }
+
+    [Fact]
+    public async Task Others_have_their_turn_between_the_commands_of_a_batch_which_are_done_once_all_the_same()
+    {
+        Action goOn = Hold(world.Turns, "1");
+        Task other = world.Turns.Take("school", "2", static () => true, _test); // waits
+        Map form = new()
+        {
+            [Envelope.Command] = Envelope.Batch, [Envelope.CommandId] = "once", [Envelope.Auth] = session,
+            [Envelope.Batches] = Json.Write(Enumerable.Repeat(new Map { [Envelope.Command] = nameof(Dawdle) }, 10)),
+        };
+        Post post = new(Wire.Sign(form.ToDictionary(static field => field.Key, static field => (string)field.Value!)));
+        Assert.Null(dispatcher.Answer(post)()); // and then the server was killed
+        int early = Dawdled();
+        Func<Answer?> again = new Dispatcher(world).Answer(post);
+        Assert.Null(again());
+        goOn();
+        await other;
+        string[] replies = [Text(again()), Text(dispatcher.Answer(post)())];
+        Assert.InRange(early, 1, 9);
+        Assert.Equal(10, Dawdled());
+        foreach (string reply in replies)
+        {
+            var each = (List<object?>)Json.ParseMap(reply)![Envelope.Batches]!;
+            Assert.Equal(Enumerable.Range(1, 10), each.Select(static one => Values.Int(((Map)one!)["dawdled"])));
+            Assert.Contains("\"c\":10", reply);
+        }
+
+        int Dawdled() => new GameObject(world.Database, "user", $"{world.Accounts.Player(session)}")["stats"]["dawdled"].Int("c");
+    }
+
+    sealed class Dawdle : Command
+    {
+        protected override void Run()
+        {
+            Thread.Sleep(Bounds.AtOnce / 2);
+            Count("dawdled");
+            Reply["dawdled"] = Me["stats"]["dawdled"].Int("c");
+        }
     }
 
     [Fact]
@@ -171,6 +218,56 @@ public sealed class SharedServerTests : IDisposable
         Row mine = new GameObject(world.Database, "user", $"{world.Accounts.Player(session)}").Personal;
         Assert.Equal((ReplyCode.Success, false, true), (code, mine.Columns.ContainsKey("half"), mine.Columns.ContainsKey("whole")));
         Assert.Contains(log, static line => line.Contains(nameof(AFault)) && line.Contains("misspelt"));
+    }
+
+    [Theory]
+    [InlineData("BingoGameEnd")]
+    [InlineData("BingoGameQuit")]
+    public void A_feature_that_fails_after_a_round_takes_it_from_nobody(string command)
+    {
+        (string, string)[] round = [("bingoRoomsExchange", "2"), ("bingoRoomsType", "1"), ("bingoRoomType", "1")];
+        Assert.Equal(ReplyCode.Success, Code("BingoGameBegin", [.. round, ("cardCount", "1")]));
+        time.Advance(TimeSpan.FromMinutes(2));
+        AFault.Comes = true;
+        string reply = Answer(command, [.. round, ("card_results", "[]"), ("daubs", "10"), ("luckyShotsUsed", "0"), ("doubleXP", "0")]);
+        AFault.Comes = false;
+        GameObject me = new(world.Database, "user", $"{world.Accounts.Player(session)}");
+        Assert.Equal((ReplyCode.Success, false), (Values.Int(Json.ParseMap(reply)!["code"]), Round.IsOn(me)));
+        Assert.Equal(["whole"], new[] { "half", "given", "whole" }.Where(me.Personal.Columns.ContainsKey));
+        Assert.Empty(me["friends"]);
+        Assert.True(me["power_ups"].Count > 1);
+        Assert.DoesNotContain("unpaid", reply);
+        Assert.Contains(log, static line => line.Contains(nameof(AFaultAfterRounds)) && line.Contains("misspelt"));
+    }
+
+    sealed class AFaultAfterRounds : RoundEffect
+    {
+        public override void Apply(RoundReport report) => Fail();
+
+        public override void Left(Round round) => Fail();
+
+        void Fail()
+        {
+            if (!AFault.Comes)
+                return;
+            Me.Personal["half"] = 1;
+            Me["friends"]["made"]["since"] = 1;
+            Me["power_ups"].Clear();
+            Reply["unpaid"] = 1;
+            Call.Afterwards.Add(() => Me.Personal["given"] = 1);
+            throw new Refusal(ReplyCode.Refused, "a setting is misspelt");
+        }
+    }
+
+    sealed class BesideAFaultAfterRounds : RoundEffect
+    {
+        public override void Apply(RoundReport report) => Left(report.Round);
+
+        public override void Left(Round round)
+        {
+            if (AFault.Comes)
+                Me.Personal["whole"] = 1;
+        }
     }
 
     /// <summary>Comes before all others.</summary>

@@ -1,13 +1,11 @@
 namespace Ridar;
 
-/// <summary>Tells how the last season has ended, and that another one has begun. One that brings a new album speaks for itself.</summary>
+/// <summary>Pays what the last season still had, and tells that another one has begun. One that brings a new album speaks for itself.</summary>
 sealed class CheckSeasonsStartEnd : LobbyStep
 {
     public override string Name => "checkSeasonsStartEnd";
 
     public override bool IsDue => IsOpen;
-    public override bool Keeps => ModalSeasonEnd.Unseen != null;
-    public override int Windows => 2;
 
     /// <summary>Another season has begun, and the player will hear of it in the lobby.</summary>
     public static bool IsAwaited => IsOpen && Seasons.SeasonsPRow is var season && season.getInt("end_time") > ServerTime.Now && season.getInt("seen_start") == 0;
@@ -20,12 +18,6 @@ sealed class CheckSeasonsStartEnd : LobbyStep
 
     public override async Task Run()
     {
-        if (ModalSeasonEnd.Unseen is { } result)
-        {
-            EndQueue();
-            await ModalSeasonEnd.Make(result);
-            return;
-        }
         if (!IsAwaited || ZEMBTutorials.IsActive(Constants.Tutorial.PaviloEvents.Key))
             return;
         if (Late is { tokens.Count: > 0 } late)

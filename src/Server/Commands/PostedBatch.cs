@@ -1,0 +1,35 @@
+using System.Buffers;
+
+namespace GameServer;
+
+/// <summary>Commands that came together, and how far they are.</summary>
+/// <param name="results">Of those that are done.</param>
+sealed class PostedBatch(Changes changes, List<object?> members, List<object?> results)
+{
+    int _changes = changes.Count;
+
+    public Changes Changes => changes;
+
+    /// <summary>The fields of the next command; null when all are done.</summary>
+    public Map? Next => results.Count < members.Count ? members[results.Count] as Map ?? [] : null;
+
+    public List<object?> Results => results;
+
+    /// <summary>Of all that was answered.</summary>
+    public long Letters { get; private set; }
+
+    /// <summary>How often they have asked the database.</summary>
+    public long Asked { get; private set; }
+
+    public void Add(Map result, long asked)
+    {
+        ArrayBufferWriter<byte> text = new();
+        Json.Write(text, result);
+        results.Add(text.WrittenMemory); // written once, for the reply and for the store
+        Letters += text.WrittenCount;
+        Asked += asked;
+    }
+
+    /// <summary>Whether rows have changed since it was asked last.</summary>
+    public bool HasChanged() => _changes != (_changes = changes.Count);
+}
