@@ -15,6 +15,9 @@ sealed class Books
 
     public void Note(string fault) => faults.Add(fault);
 
+    /// <summary>They begin anew with the first round of a week.</summary>
+    const int LeagueTags = 340001;
+
     static int Counted => Game.Me!.getRowSet("stats").getOrCreate("bingos").getInt("c");
 
     /// <summary>Looks at the round that is on, and at the one before when it is over.</summary>
@@ -56,6 +59,7 @@ sealed class Books
         Dictionary<string, int> found = Owned();
         left!.Remove($"currencies {Constants.Currencies.TeamsZobrikConversionCurrency}"); // a round that was reported late may have made a chip of them
         left.Remove($"currencies {Constants.Currencies.EventPoints}"); // they begin anew with the next event, and what was reached waits
+        left.Remove($"currencies {LeagueTags}");
         faults.AddRange(left.Where(thing => found.GetValueOrDefault(thing.Key) < thing.Value)
             .Select(thing => $"{thing.Value} of {thing.Key} were left, and {found.GetValueOrDefault(thing.Key)} found again"));
         left = null;
