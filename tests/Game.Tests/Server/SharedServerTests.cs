@@ -186,10 +186,10 @@ public sealed class SharedServerTests : IDisposable
         await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Ask($"{2 + i % 20}", "", 100)));
         Action goOn = Hold(turns, "30");
         order.Clear();
-        Task[] all = [.. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), Ask("1", "ben", 100), Ask("1", "ben", 10)];
+        Task[] all = [.. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100))];
         goOn();
         await Task.WhenAll(all);
-        Assert.Equal(["ben", "ben", "crowd"], order[..3]);
+        Assert.Equal(["ben", "ben", "ben", "crowd"], order[..4]);
 
         Task Ask(string player, string what, int work) => turns.Take("school", player, () =>
         {
