@@ -184,8 +184,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
                 return;
         if (Attempts < 1)
         {
-            interactabilityPause(0);
-            Helpers.DelayedCallback(this, close, wins ? 0 : _closeDelay);
+            CloseAfter(wins ? 0 : _closeDelay);
             return;
         }
         if ((wins || _shells.TrueForAll(static one => one.isOpen)) && !await Deal())
