@@ -91,10 +91,14 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
             return true;
         if (isFirst)
             await SlideIn();
+        if (IsClosed)
+            return false;
         Sequence show = new Sequence().Owner(this).AppendSound(_starSparkleSFX);
         for (int i = 0; i < _shells.Count; i++)
             _ = show.Insert(0, _shells[i].playDisplayAnimation(prizes[i]));
         await show;
+        if (IsClosed)
+            return false;
         await Shuffle();
         if (IsClosed)
             return false;
