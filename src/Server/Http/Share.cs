@@ -9,9 +9,6 @@ abstract class Share
 
     public long Had { get; private set; }
 
-    /// <summary>What the last turn took: the next one will take as long.</summary>
-    public long Last { get; private set; }
-
     /// <summary>Requests that wait for their turn.</summary>
     public int Waiting { get; set; }
 
@@ -23,7 +20,6 @@ abstract class Share
     public void Take(long work)
     {
         _at = Stopwatch.GetTimestamp();
-        Last = work;
         Had += work;
     }
 }
