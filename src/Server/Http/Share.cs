@@ -14,8 +14,8 @@ abstract class Share
 
     public bool IsForgotten => Stopwatch.GetElapsedTime(_at) > Bounds.Remembered;
 
-    /// <summary>Nobody saves up more than a little for later of what they haven't asked for.</summary>
-    public void Begin(long least) => Had = Math.Max(Had, least);
+    /// <summary>What they had a while ago counts no more. But nobody saves up more than a little for later of what they haven't asked for.</summary>
+    public void Begin(long least) => Had = Math.Max(Had - (long)(Stopwatch.GetElapsedTime(_at).TotalSeconds * Bounds.SavedInASecond), least);
 
     public void Take(long work)
     {

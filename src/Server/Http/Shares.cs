@@ -8,13 +8,14 @@ sealed class Shares<T> where T : Share, new()
     /// <summary>What nobody who has waited lately has had less than. It only grows.</summary>
     long _least;
 
-    public T Of(string name)
+    /// <param name="late">Begins after those who have had so much more.</param>
+    public T Of(string name, int late = 0)
     {
         bool isKnown = _all.TryGetValue(name, out T? one);
         if (!isKnown)
             _all[name] = one = new();
         if (one!.Waiting == 0)
-            one.Begin(isKnown ? _least - Bounds.Saved : _least);
+            one.Begin(late > 0 ? _least + late : isKnown ? _least - Bounds.Saved : _least);
         return one;
     }
 
