@@ -4,74 +4,48 @@ namespace GameTests;
 
 public sealed class SaidTests
 {
-    const int Later = 41;
+    const int Season = 41;
 
-    static readonly bool _isMeant = Environment.GetEnvironmentVariable("RIDAR_SAYS") == "new";
+    /// <summary>Others write there in their own time, or it is another one each time.</summary>
+    static readonly string[] _lucky =
+    [
+        "chat", "modal_bingo", "modal_bingo_bowling", "modal_bingo_castle", "modal_bingo_market", "modal_bingo_magic", "modal_gyrvane", "modal_roll_call_carousel",
+    ];
 
-    /// <summary>
-    /// Each window is read, by somebody new and by somebody who has some of everything a season later, and held against its file in "Says".
-    /// What luck decides is left out: two players have to agree.
-    /// </summary>
+    /// <summary>Streaks and the like begin with a second round.</summary>
+    static readonly string[] _again = ["modal_post_game", "modal_post_game"];
+
+    /// <summary>Each is read by somebody new, and by somebody who has some of everything a season later.</summary>
     [Fact]
-    public void Windows_say_what_is_written_down()
-    {
-        List<string> changes = Compare();
-        if (changes.Count > 0)
-            changes = [.. changes.Intersect(Compare())];
-        Assert.True(changes.Count == 0, $"""
-            Windows say something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
-            RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaidTests"
-            {string.Join('\n', changes)}
-            """);
-    }
+    public void Windows_say_what_is_written_down() => Script.Says.AssertSame(static luck => Said(luck, 0), static luck => Said(luck, Season));
 
-    static List<string> Compare()
-    {
-        List<string> changes = [];
-        Dictionary<string, Sides> now = Said(0), later = Said(Later);
-        foreach ((string window, Sides sides) in now)
-        {
-            Sides laterSides = later.GetValueOrDefault(window) ?? [];
-            if (Script.Read(window) is not var (before, laterBefore) || _isMeant)
-            {
-                Script.Write(window, sides, laterSides);
-                continue;
-            }
-            Dictionary<string, string> found = Changes(before, sides, isInOrder: true);
-            changes.AddRange(found.Select(change => $"{window} {change.Key}\n  {change.Value}"));
-            changes.AddRange(Changes(laterBefore, laterSides, isInOrder: false).Except(found).Select(change => $"{window} {change.Key}, a season later\n  {change.Value}"));
-        }
-        return changes;
-    }
-
-    static Dictionary<string, string> Changes(Sides before, Sides after, bool isInOrder) =>
-        (from side in before.Keys.Union(after.Keys)
-            let change = Script.Otherwise(before.GetValueOrDefault(side) ?? [], after.GetValueOrDefault(side) ?? [], isInOrder)
-            where change != null
-            select (side, change)).ToDictionary();
-
-    /// <summary>Whatever luck two players have.</summary>
-    static Dictionary<string, Sides> Said(int days)
-    {
-        Dictionary<string, Sides> one = Said(days, 1), other = Said(days, 2);
-        return one.Where(window => other.ContainsKey(window.Key)).ToDictionary(static window => window.Key, window => window.Value
-            .Where(side => other[window.Key].ContainsKey(side.Key)).ToDictionary(static side => side.Key, side => Script.Common(side.Value, other[window.Key][side.Key])));
-    }
-
-    static Dictionary<string, Sides> Said(int days, int luck)
+    static Dictionary<string, Sides> Said(int luck, int days)
     {
         Dictionary<string, Sides> said = [];
         string window = "";
         using var tour = new Tour("en", 1280, 720, areTricky: true, days: days,
             change: options => (days > 0 ? Design.Enrich(Design.Dye(options)) : Design.Dye(options)) with { Seed = luck })
         {
-            Reader = (name, shown) => said[window][name[window.Length..].TrimStart('.')] = GameTests.Said.Of(shown),
+            Reader = (name, shown) =>
+            {
+                foreach (AnimatedAfterBingo result in shown.GetAllBelow<AnimatedAfterBingo>()) // which come one after the other
+                    Add(result.GetType().Name, result.Object);
+                if (shown.Get<ModalPostGame>() == null)
+                    Add(name[window.Length..].TrimStart('.'), shown);
+            },
         };
-        foreach (string key in Tour.Windows.Except(TourTests.Rounds).Except(["chat"])) // where others write in their own time
+        foreach (string key in (string[])[.. Tour.Windows.Except(_lucky), .. _again])
         {
-            said[window = key] = [];
+            said.TryAdd(window = key, []);
             tour.Visit(key);
         }
         return said;
+
+        void Add(string side, SceneObject shown)
+        {
+            List<string> words = Words.Of(shown);
+            if (words.Count >= (said[window].GetValueOrDefault(side)?.Count ?? 0))
+                said[window][side] = words;
+        }
     }
 }

@@ -6,8 +6,11 @@ using Sides = System.Collections.Generic.Dictionary<string, System.Collections.G
 namespace GameTests;
 
 /// <summary>What a window says, as it stands in a file of its own: by its sides, and a month later what it says otherwise.</summary>
-static partial class Script
+sealed partial class Script(string folder)
 {
+    /// <summary>What windows say, and what comes of a tap there.</summary>
+    public static readonly Script Says = new("Says"), Does = new("Does");
+
     /// <summary>What luck decides.</summary>
     const string Lucky = "~";
 
@@ -20,13 +23,15 @@ static partial class Script
     static readonly Lazy<List<string>> _texts = new(static () =>
         [.. Design.Rows("localizations_2").SelectMany(static row => new[] { row.Row["key"], row.Row.GetValueOrDefault("en") }).OfType<string>()]);
 
-    static string Folder([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "Says");
+    static readonly bool _isMeant = Environment.GetEnvironmentVariable("RIDAR_SAYS") == "new";
 
-    static string File(string window) => Path.Combine(Folder(), $"{window}.txt");
+    static string Here([CallerFilePath] string here = "") => Path.GetDirectoryName(here)!;
 
-    public static void Write(string window, Sides now, Sides later)
+    string File(string window) => Path.Combine(Here(), folder, $"{window}.txt");
+
+    public void Write(string window, Sides now, Sides later)
     {
-        Directory.CreateDirectory(Folder());
+        Directory.CreateDirectory(Path.Combine(Here(), folder));
         System.IO.File.WriteAllLines(File(window),
         [
             .. now.SelectMany(static side => (string[])[$"# {side.Key}", .. side.Value]),
@@ -34,7 +39,7 @@ static partial class Script
         ]);
     }
 
-    public static (Sides Now, Sides Later)? Read(string window)
+    public (Sides Now, Sides Later)? Read(string window)
     {
         if (!System.IO.File.Exists(File(window)))
             return null;
@@ -55,9 +60,62 @@ static partial class Script
         return (now, later);
     }
 
+    /// <summary>Whatever luck two players have.</summary>
+    static Dictionary<string, Sides> Common(Dictionary<string, Sides> one, Dictionary<string, Sides> other) =>
+        one.Where(window => other.ContainsKey(window.Key)).ToDictionary(static window => window.Key, window => window.Value
+            .Where(side => other[window.Key].ContainsKey(side.Key)).ToDictionary(static side => side.Key, side => Common(side.Value, other[window.Key][side.Key])));
+
+    /// <summary>
+    /// Whatever two players see or do, by their luck, has to be as it is written down. Where it isn't, two more are asked, since luck may just
+    /// have agreed. What is new is written down, and so is all when it is meant.
+    /// </summary>
+    public void AssertSame(params ReadOnlySpan<Func<int, Dictionary<string, Sides>>> times)
+    {
+        List<Dictionary<string, Sides>> read = [];
+        foreach (Func<int, Dictionary<string, Sides>> time in times)
+            read.Add(Common(time(1), time(2)));
+        if (!_isMeant && Compare(read, isSure: false).Count == 0)
+            return;
+        for (int i = 0; i < times.Length; i++)
+            read[i] = Common(read[i], Common(times[i](3), times[i](4)));
+        List<string> changes = Compare(read, isSure: true);
+        Assert.True(changes.Count == 0, $"""
+            Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
+            RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaidTests" "*DoneTests"
+            {string.Join('\n', changes)}
+            """);
+    }
+
+    List<string> Compare(List<Dictionary<string, Sides>> read, bool isSure)
+    {
+        List<string> changes = [];
+        foreach ((string window, Sides sides) in read[0])
+        {
+            Sides later = read.ElementAtOrDefault(1)?.GetValueOrDefault(window) ?? [];
+            if (Read(window) is not var (before, laterBefore) || _isMeant)
+            {
+                if (sides.Count > 0 && isSure)
+                    Write(window, sides, later);
+                else if (sides.Count > 0)
+                    changes.Add(window);
+                continue;
+            }
+            Dictionary<string, string> found = Changes(before, sides, isInOrder: true);
+            changes.AddRange(found.Select(change => $"{window} {change.Key}\n  {change.Value}"));
+            changes.AddRange(Changes(laterBefore, later, isInOrder: false).Except(found).Select(change => $"{window} {change.Key}, a season later\n  {change.Value}"));
+        }
+        return changes;
+    }
+
+    static Dictionary<string, string> Changes(Sides before, Sides after, bool isInOrder) =>
+        (from side in before.Keys.Union(after.Keys)
+            let change = Otherwise(before.GetValueOrDefault(side) ?? [], after.GetValueOrDefault(side) ?? [], isInOrder)
+            where change != null
+            select (side, change)).ToDictionary();
+
     /// <summary>What it doesn't say any longer, and what it does in place of that, unless a text was only put in other words.</summary>
     /// <param name="isInOrder">What was read in a file about a later time has lost it.</param>
-    public static string? Otherwise(List<string> before, List<string> after, bool isInOrder)
+    static string? Otherwise(List<string> before, List<string> after, bool isInOrder)
     {
         List<string> gone = [], come = [.. after];
         foreach (string line in before)
@@ -78,11 +136,11 @@ static partial class Script
     }
 
     /// <summary>What stands in lists, and not beside each other somewhere.</summary>
-    static IEnumerable<string> Items(List<string> lines) => lines.Where(static line => line.Split(Said.Between).Length > 2);
+    static IEnumerable<string> Items(List<string> lines) => lines.Where(static line => line.Split(Words.Between).Length > 2);
 
     static bool IsReworded(string before, string after)
     {
-        string[] mine = before.Split(Said.Between), others = after.Split(Said.Between);
+        string[] mine = before.Split(Words.Between), others = after.Split(Words.Between);
         return mine.Length == others.Length && mine.Zip(others).All(static pair => Agree(pair.First, pair.Second) || !IsText(pair.First) && IsText(pair.Second));
     }
 
@@ -91,7 +149,7 @@ static partial class Script
         text.Contains('{') && Regex.IsMatch(said, $"^{Placeholder().Replace(Regex.Escape(text), ".+")}$"));
 
     /// <summary>Both have it, whatever else luck has brought them.</summary>
-    public static List<string> Common(IReadOnlyList<string> one, IReadOnlyList<string> other)
+    static List<string> Common(IReadOnlyList<string> one, IReadOnlyList<string> other)
     {
         List<string> common = [];
         int i = 0, j = 0;
@@ -110,16 +168,16 @@ static partial class Script
 
     static string? Masked(string one, string other)
     {
-        string[] mine = one.Split(Said.Between), others = other.Split(Said.Between);
+        string[] mine = one.Split(Words.Between), others = other.Split(Words.Between);
         if (mine.Length != others.Length)
             return null;
         for (int i = 0; i < mine.Length; i++)
             if (!Agree(mine[i], others[i]))
                 mine[i] = Lucky;
-        return Array.TrueForAll(mine, static part => part == Lucky) ? null : string.Join(Said.Between, mine);
+        return Array.TrueForAll(mine, static part => part == Lucky) ? null : string.Join(Words.Between, mine);
     }
 
-    static List<string> Changes(IReadOnlyList<string> before, IReadOnlyList<string> after)
+    public static List<string> Changes(IReadOnlyList<string> before, IReadOnlyList<string> after)
     {
         (int Before, int After)[] same = [.. Aligned(before, after)];
         return
@@ -149,7 +207,7 @@ static partial class Script
     {
         if (one == other)
             return true;
-        string[] mine = one.Split(Said.Between), others = other.Split(Said.Between);
+        string[] mine = one.Split(Words.Between), others = other.Split(Words.Between);
         return mine.Length == others.Length && mine.Zip(others).All(static pair => Agree(pair.First, pair.Second));
     }
 

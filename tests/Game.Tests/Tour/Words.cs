@@ -1,15 +1,22 @@
+using System.Collections;
 using System.Reflection;
 using Group = Engine.Group;
 
 namespace GameTests;
 
 /// <summary>What stands on the screen: a line for each item of a list, each button and each other text, with the things, pictures, signs and bars that code shows there.</summary>
-static class Said
+static class Words
 {
     public const string Between = " | ";
 
-    /// <summary>Numbers on cards are anybody's.</summary>
-    static readonly string[] _lucky = ["BingoCard", "CardFace", "PreviewCard"];
+    /// <summary>In place of the player's name, which luck has given.</summary>
+    const string Me = "Me";
+
+    /// <summary>Numbers on cards are anybody's, and so are clouds.</summary>
+    static readonly string[] _lucky = ["BingoCard", "CardFace", "PreviewCard", "EpisodeMapCloud"];
+
+    /// <summary>Pictures of people.</summary>
+    static readonly string[] _faces = ["<avatar/", "<profile/", "(Active)", "(Inactive)"];
 
     static readonly Dictionary<Type, FieldInfo[]> _fields = [];
 
@@ -30,18 +37,18 @@ static class Said
             foreach (SceneObject child in o.Children)
                 Read(child, line ?? own);
             if (own is { Count: > 0 })
-                lines.Add(string.Join(Between, own.Exists(IsOthers) ? OfPlace(own) : own));
+                lines.Add(string.Join(Between, own.Exists(IsOthers) ? OfOthers(own) : own));
         }
     }
 
     static bool IsOthers(string sign) => sign.Contains(TextCheck.Tag);
 
-    /// <summary>Who has a place in a ranking, and with which score, is up to them. The place and its prize aren't.</summary>
-    static IEnumerable<string> OfPlace(List<string> line)
+    /// <summary>Who stands there and with how many points is up to them. The place and its prize aren't.</summary>
+    static IEnumerable<string> OfOthers(List<string> line)
     {
         bool hasPlace = false;
         for (int i = 0; i < line.Count; i++)
-            if (line[i][0] is '[' or '(' || i > 0 && line[i - 1][0] == '[' || !hasPlace && (hasPlace = line[i].All(char.IsDigit)))
+            if (!IsOthers(line[i]) && !Array.Exists(_faces, line[i].StartsWith) && (!int.TryParse(line[i], out _) || line[i - 1][0] == '[' || !hasPlace && (hasPlace = true)))
                 yield return line[i];
     }
 
@@ -59,7 +66,7 @@ static class Said
         if (o.Get<Text>() is { } text)
         {
             if (TextCheck.IsShown(text))
-                signs.Add(text.Plain.ToString().ReplaceLineEndings(" ").Trim());
+                signs.Add(text.Plain.ToString().ReplaceLineEndings(" ").Trim().Replace(Game.Me!.name, Me));
         }
         else if (isRuled && o.Get<Image>() is { Enabled: true, Picture: { } picture } image)
         {
@@ -78,8 +85,11 @@ static class Said
         if (!_fields.TryGetValue(type, out FieldInfo[]? fields))
             _fields[type] = fields = [.. Levels(type)
                 .SelectMany(static level => level.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                .Where(static field => field.GetCustomAttribute<FieldAttribute>() != null && (field.FieldType == typeof(SceneObject) || field.FieldType == typeof(Image)))];
-        return fields.Select(field => field.GetValue(part)).Select(static one => one as SceneObject ?? (one as Component)?.Object).OfType<SceneObject>();
+                .Where(static field => field.GetCustomAttribute<FieldAttribute>() != null && field.FieldType != typeof(string))];
+        foreach (FieldInfo field in fields)
+            foreach (object? one in field.GetValue(part) is IEnumerable list ? list : (object?[])[field.GetValue(part)])
+                if ((one as SceneObject ?? (one as Image)?.Object) is { } ruled)
+                    yield return ruled;
     }
 
     static IEnumerable<Type> Levels(Type? type)
@@ -89,6 +99,6 @@ static class Said
     }
 
     /// <summary>It comes and goes by itself.</summary>
-    static bool Passes(SceneObject o) => o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null || o.Get<InventorySlot>() != null ||
+    static bool Passes(SceneObject o) => o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null || o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
         Array.Exists(_lucky, o.Name.Contains);
 }
