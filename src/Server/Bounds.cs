@@ -15,8 +15,8 @@ static class Bounds
     /// </summary>
     public const int AllForms = 32 << 20, AllWaiting = 256 << 20;
 
-    /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
-    public const int LongForm = 64 << 10, LongForms = 2;
+    /// <summary>Forms with pictures that are taken apart at once when they are here: each needs several times its length for that.</summary>
+    public const int PicturesAtOnce = 2;
 
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
@@ -43,12 +43,15 @@ static class Bounds
     /// Replies that are kept of each player for a game that never heard them, letters of them all, and letters of a command's id. Only the last
     /// ones are ever asked for again.
     /// </summary>
-    public const int MostReplies = 1000, LettersOfReplies = 512 << 10, LongestId = 64;
+    public const int MostReplies = 100, LettersOfReplies = 512 << 10, LongestId = 64;
 
-    /// <summary>Letters of all players' replies that are kept. Beyond that the older half goes.</summary>
+    /// <summary>Letters of all players' replies that are kept. Beyond that the oldest go.</summary>
     public const int AllReplies = 256 << 20;
 
-    /// <summary>Bytes of all that players who have been here on one day only leave behind beside what they have won. Beyond that the first of them lose theirs.</summary>
+    /// <summary>
+    /// Bytes of all that players who have been here on one day only leave behind beside what they have won. Beyond that the first of them lose
+    /// theirs at once, and not the day after.
+    /// </summary>
     public const int AllLeft = 512 << 20;
 
     /// <summary>New players that may begin from one address at once, and every second: each takes some 10 KiB for good.</summary>

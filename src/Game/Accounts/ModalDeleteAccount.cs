@@ -42,6 +42,7 @@ public sealed class ModalDeleteAccount : MonoModal
                 Game.Me.personal["analytics_opted_out"] = 1; // what is still open would go on telling
                 MeasurementFile.Erase(player);
                 AuthenticationDeviceID.Forget(player);
+                OwnPicture.Forget(player);
                 Preferences.RemoveAbout(player);
                 Preferences.Save();
                 toState<StateFinal>();

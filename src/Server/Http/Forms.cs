@@ -9,7 +9,9 @@ namespace GameServer;
 sealed class Forms(int mostBytes)
 {
     readonly Burden _held = new(Bounds.AllForms);
-    readonly SemaphoreSlim _long = new(Bounds.LongForms);
+    static readonly Dictionary<string, byte[]> _none = [];
+
+    readonly SemaphoreSlim _pictures = new(Bounds.PicturesAtOnce);
 
     /// <summary>Gives what <paramref name="answer"/> makes of the form, which is held until then.</summary>
     public async Task<T> Receive<T>(HttpContext context, Func<Post, CancellationToken, Task<T>> answer)
@@ -18,7 +20,8 @@ sealed class Forms(int mostBytes)
         using Burden.Part held = _held.Begin(() => _ = patience.CancelAsync());
         try
         {
-            using MemoryStream body = await Body(context.Request, held, patience);
+            using Room body = new();
+            await Take(context.Request, body, held, patience);
             return await answer(await TakeApart(context, body, patience.Token), patience.Token);
         }
         catch (OperationCanceledException) when (!context.RequestAborted.IsCancellationRequested)
@@ -36,61 +39,62 @@ sealed class Forms(int mostBytes)
     };
 
     /// <summary>One that is too long is read to its end all the same, or the client would never see the answer.</summary>
-    async Task<MemoryStream> Body(HttpRequest request, Burden.Part held, CancellationTokenSource patience)
+    async Task Take(HttpRequest request, Room body, Burden.Part held, CancellationTokenSource patience)
     {
         patience.CancelAfter(Bounds.Patience);
-        int most = request.ContentType?.StartsWith("multipart/", StringComparison.OrdinalIgnoreCase) == true ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
-        MemoryStream body = new();
-        byte[] part = new byte[4096];
+        int most = HasFiles(request) ? mostBytes : Math.Min(mostBytes, Bounds.LongestForm);
+        Memory<byte> thrownAway = default;
         long length = 0;
-        while (await request.Body.ReadAsync(part, patience.Token) is > 0 and var count)
+        while (await request.Body.ReadAsync(length > most ? thrownAway : body.GetMemory(), patience.Token) is > 0 and var count)
             if ((length += count) <= most)
             {
-                if (length > Bounds.LongForm && request.ContentLength <= most)
-                    body.Capacity = Math.Max(body.Capacity, (int)request.ContentLength); // grown step by step it would leave as much again behind
-                body.Write(part, 0, count);
-                held.Hold(body.Capacity - held.Bytes);
+                body.Advance(count);
+                held.Hold(body.Size - held.Bytes);
             }
+            else if (thrownAway.IsEmpty)
+                thrownAway = new byte[4096];
         if (length > most)
             throw new Refusal(ReplyCode.TooLarge, $"it is longer than {most} bytes");
         patience.CancelAfter(Timeout.InfiniteTimeSpan);
-        return body;
     }
 
-    async Task<Post> TakeApart(HttpContext context, MemoryStream body, CancellationToken stop)
+    static bool HasFiles(HttpRequest request) => request.ContentType?.StartsWith("multipart/", StringComparison.OrdinalIgnoreCase) == true;
+
+    async Task<Post> TakeApart(HttpContext context, Room body, CancellationToken stop)
     {
-        SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
-        if (room != null)
-            await room.WaitAsync(stop);
+        string from = Address(context);
+        if (!HasFiles(context.Request))
+            return new(context.Request.HasFormContentType ? UrlForm.Read(body.Text.Span) : [], _none, from);
+        await _pictures.WaitAsync(stop);
         try
         {
-            body.Position = 0;
-            context.Request.Body = body;
+            context.Request.Body = body.Read();
             IFormCollection form = await Fields(context.Request);
             Dictionary<string, byte[]> pictures = [];
             foreach (IFormFile file in form.Files.Where(static file => file.Length <= Bounds.LongestPicture))
             {
-                byte[] sent = new byte[file.Length];
+                using Room sent = new();
                 await using Stream content = file.OpenReadStream();
-                await content.ReadExactlyAsync(sent, stop);
-                if (PngPicture.Clean(sent, Bounds.WidestPicture) is { } picture) // takes a while, and nobody waits for it here
+                Memory<byte> room = sent.GetMemory((int)file.Length)[..(int)file.Length];
+                await content.ReadExactlyAsync(room, stop);
+                if (PngPicture.Clean(room.Span, Bounds.WidestPicture) is { } picture) // takes a while, and nobody waits for it here
                     pictures[file.Name] = picture;
             }
-            return new(form.ToDictionary(static field => field.Key, static field => field.Value.ToString()), pictures, Address(context));
+            return new(form.ToDictionary(static field => field.Key, static field => field.Value.ToString()), pictures, from);
         }
         finally
         {
             context.Request.Body = Stream.Null; // what was read of it may wait for a while, and needs no second copy
-            room?.Release();
+            _pictures.Release();
         }
     }
 
     async Task<IFormCollection> Fields(HttpRequest request)
     {
-        FormOptions limits = new() { ValueLengthLimit = Bounds.LongestForm, MultipartBodyLengthLimit = mostBytes, MemoryBufferThreshold = mostBytes, ValueCountLimit = 4096 };
+        FormOptions limits = new() { ValueLengthLimit = Bounds.LongestForm, MultipartBodyLengthLimit = mostBytes, MemoryBufferThreshold = mostBytes };
         try
         {
-            return request.HasFormContentType ? await new FormFeature(request, limits).ReadFormAsync() : FormCollection.Empty;
+            return await new FormFeature(request, limits).ReadFormAsync();
         }
         catch (Exception error) when (error is InvalidDataException or IOException)
         {

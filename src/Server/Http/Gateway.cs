@@ -54,6 +54,7 @@ sealed class Gateway(World world)
             {
                 Func<Answer?> part = answer(post);
                 await world.Turns.TakeParts(post.From, world.Keys.PlayerOf(post[Envelope.Auth]) ?? line, () => (reply = part()) != null, stop);
+                await world.Database.Settle();
                 return post[Envelope.Command];
             });
         }

@@ -7,8 +7,11 @@ namespace GameServer;
 /// <param name="work">All that was done since the beginning.</param>
 sealed class Turns(Func<long> work)
 {
-    /// <summary>The lines for those at an address who aren't known as players: who signs in, who only says that they are somebody, and who looks at pictures.</summary>
-    public const string Arrivals = "arrivals", Strangers = "strangers", Pictures = "pictures";
+    /// <summary>
+    /// The lines for those at an address who aren't known as players: who signs in, to the game or to the chat, who only says that they are
+    /// somebody, and who looks at pictures.
+    /// </summary>
+    public const string Arrivals = "arrivals", Hearers = "hearers", Strangers = "strangers", Pictures = "pictures";
 
     readonly Shares<Address> _addresses = new(unknown: 0);
     bool _works;

@@ -6,27 +6,32 @@ namespace GameServer;
 sealed class Chores(PlayersFile file, Action<string> log)
 {
     Task _last = Task.CompletedTask;
-    int _left;
+    int _leaving;
 
-    public void Add(Action<SqliteConnection> chore)
-    {
-        Interlocked.Increment(ref _left);
-        _last = _last.ContinueWith(_ => Do(chore), TaskScheduler.Default);
-    }
+    public void Add(Action<SqliteConnection> chore) => _last = _last.ContinueWith(_ => Do(chore), TaskScheduler.Default);
+
+    /// <summary>Writes to the file itself what stands in its log. A command that did it would hold up all others.</summary>
+    public void EmptyLog() => Add(static beside => beside.Ask("pragma wal_checkpoint(passive)"));
 
     /// <summary>
     /// Nothing of a player who has been deleted stays in stored replies, nor in the files beside this one.
     /// </summary>
-    public void Forget(string player) => Add(beside =>
+    public void Forget(string player)
+    {
+        Interlocked.Increment(ref _leaving);
+        Add(beside => Forget(player, beside, isLast: Interlocked.Decrement(ref _leaving) == 0));
+    }
+
+    void Forget(string player, SqliteConnection beside, bool isLast)
     {
         foreach ((object? other, object? command) in NamedIn(beside, player))
             beside.Ask("update replies set reply = replace(reply, ?1, '0') where player = ?2 and command = ?3", player, other, command);
         for (int tries = 0; tries < 100 && beside.Ask("pragma wal_checkpoint(truncate)") is not 0L; tries++)
             Thread.Sleep(50); // a command reads or writes
         file.DeleteDamaged();
-        if (Volatile.Read(ref _left) == 1)
+        if (isLast)
             file.Copy(beside);
-    });
+    }
 
     public void Wait() => _last.Wait();
 
@@ -40,10 +45,6 @@ sealed class Chores(PlayersFile file, Action<string> log)
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
             log($"What was deleted may lie in the players' folder until the server ends: {error.Message}");
-        }
-        finally
-        {
-            Interlocked.Decrement(ref _left);
         }
     }
 

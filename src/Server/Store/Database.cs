@@ -3,13 +3,21 @@ using Microsoft.Data.Sqlite;
 namespace GameServer;
 
 /// <summary>
-/// The players' data. What was committed is on the disk when the call returns. Used by one command at a time.
+/// The players' data. What was committed survives the end of the program, and after <see cref="Settle"/> also that of the machine. Used by
+/// one command at a time.
 /// </summary>
 sealed class Database : IDisposable
 {
+    /// <summary>Commits after which the log is emptied.</summary>
+    const int BetweenChores = 200;
+
     readonly PlayersFile _file;
     readonly Chores _chores;
+    readonly CommitLog _log;
     readonly Dictionary<string, SqliteCommand> _statements = [];
+
+    /// <summary>Rows that were changed since the beginning.</summary>
+    long _changes;
 
     /// <summary>What is done beside the commands once the present one is committed.</summary>
     readonly List<Action> _afterwards = [];
@@ -18,6 +26,7 @@ sealed class Database : IDisposable
     {
         _file = new(folder, log);
         _chores = new(_file, log);
+        _log = new(_file.Log);
     }
 
     public required RowSets RowSets { get; init; }
@@ -33,6 +42,9 @@ sealed class Database : IDisposable
     /// <summary>What somebody says is as much work as there are others who hear it.</summary>
     public void Count(List<ChatConnection> hearers) => Asked += hearers.Count;
 
+    /// <summary>Waits until the disk has all that was committed. Nobody has to have a turn for that.</summary>
+    public Task Settle() => _log.Settle();
+
     /// <summary>All that the action writes happens, or nothing of it.</summary>
     public T Whole<T>(Func<T> action)
     {
@@ -40,8 +52,11 @@ sealed class Database : IDisposable
         Run("begin immediate"); // one that has read can't begin to write after another program has written
         try
         {
+            long before = _changes;
             result = action();
             Run("commit");
+            if (_changes != before && _log.Add() % BetweenChores == 0)
+                _chores.EmptyLog();
         }
         catch
         {
@@ -63,7 +78,12 @@ sealed class Database : IDisposable
     public void Beside(Action<SqliteConnection> chore) => _chores.Add(chore);
 
     /// <summary>Runs a statement whose parameters are ?1, ?2 and so on.</summary>
-    public int Run(string sql, params ReadOnlySpan<object?> parameters) => Prepared(sql, parameters).ExecuteNonQuery();
+    public int Run(string sql, params ReadOnlySpan<object?> parameters)
+    {
+        int changes = Prepared(sql, parameters).ExecuteNonQuery();
+        _changes += Math.Max(changes, 0);
+        return changes;
+    }
 
     /// <summary>The first column of the first row; null when there is none.</summary>
     public object? Value(string sql, params ReadOnlySpan<object?> parameters) =>
@@ -113,6 +133,7 @@ sealed class Database : IDisposable
             _file.Copy(_file.Connection);
         foreach (SqliteCommand statement in _statements.Values)
             statement.Dispose();
+        _log.Dispose();
         _file.Connection.Dispose();
     }
 }

@@ -3,20 +3,27 @@ using Microsoft.Data.Sqlite;
 namespace GameServer;
 
 /// <summary>
-/// What players leave behind who have been here on one day only: pictures, letters, reports, lines in rooms. It goes after a while, or sooner
-/// when it is too much together; their account with what they have won stays. It is looked for now and then, beside the commands.
+/// What players leave behind. Replies are kept until no game can ask for them again; of what others have written and sent who have been here
+/// on one day only, a few KiB are. Their account stays with what they have won, and whoever comes back sends their picture once more. All of
+/// it is looked for now and then, beside the commands.
 /// </summary>
 sealed class Leftovers(Database database)
 {
-    const int Between = Seconds.Hour, KeptFor = 30 * Seconds.Day;
+    const int Between = Seconds.Hour;
 
     /// <summary>The file has to grow by that until it is looked at again before the time.</summary>
     const long Growth = 64 << 20;
 
-    /// <summary>Rows with what they have written, or what their game has reported. Gifts aren't among the letters.</summary>
-    const string Written = "(row_set in ('error_reports', 'client_reports', 'support_notes') or row_set = 'messages' and json_extract(data, '$.folder') in (1, 2))";
+    /// <summary>Bytes that stay of each kind. The last round's reply has a half.</summary>
+    const int Few = 8 << 10;
 
-    /// <summary>Of them, the players who leave something that has to go.</summary>
+    /// <summary>Rows with what they have written. Gifts aren't among the letters.</summary>
+    const string Written = "(row_set = 'support_notes' or row_set = 'messages' and json_extract(data, '$.folder') in (1, 2))";
+
+    /// <summary>Rows with what their game has reported.</summary>
+    const string Reported = "row_set in ('error_reports', 'client_reports')";
+
+    /// <summary>Players who have been here on one day only, and leave much of which some has to go.</summary>
     const string Gone = $"""
         select id from
         (
@@ -24,13 +31,13 @@ sealed class Leftovers(Database database)
             (
                 select cast(account.id as text) as id, account.created,
                     (select ifnull(sum(octet_length(picture)), 0) from pictures where player = cast(account.id as text)) +
-                    (select ifnull(sum(octet_length(data)), 0) from rows where object = 'user' and id = cast(account.id as text) and {Written}) +
+                    (select ifnull(sum(octet_length(data)), 0) from rows where object = 'user' and id = cast(account.id as text) and ({Written} or {Reported})) +
                     (select ifnull(sum(octet_length(line)), 0) from chat where json_extract(line, '$.user_id') = cast(account.id as text)) as bytes
                 from accounts account join rows day on day.object = 'user' and day.id = cast(account.id as text) and day.row_set = 'days' and day.key = 'seen'
                 where json_extract(day.data, '$.day') <= account.created / 86400
             )
         )
-        where bytes > 0 and (created < ?1 or together > ?2)
+        where bytes > ?3 and (created < ?1 or together > ?2)
         """;
 
     long _size;
@@ -43,26 +50,57 @@ sealed class Leftovers(Database database)
         if (now - _looked is >= 0 and < Between && size < _size + Growth)
             return;
         (_looked, _size) = (now, size);
-        database.Beside(file => Sweep(file, now));
+        database.Beside(file =>
+        {
+            SweepReplies(file, now);
+            foreach (object? player in file.Column(Gone, now - Seconds.Day, Bounds.AllLeft, Few))
+                Sweep(file, player);
+        });
     }
 
-    static void Sweep(SqliteConnection file, int now)
+    static void SweepReplies(SqliteConnection file, int now)
     {
-        foreach (object? player in file.Column(Gone, now - KeptFor, Bounds.AllLeft))
+        Delete("at < ?1", now - Seconds.Day);
+        Delete("at <= (select max(at) from (select at, sum(octet_length(reply)) over (order by at desc) as bytes from replies) where bytes > ?1)", Bounds.AllReplies);
+        foreach (object? player in file.Column("select player from replies group by player having max(at) < ?1 and sum(octet_length(reply)) > ?2", now - Seconds.Hour, Few))
+            Delete("""
+                player = ?1 and command in
+                    (select command from (select command, sum(octet_length(reply)) over (order by at desc, command) as bytes from replies where player = ?1) where bytes > ?2)
+                """, player, Few);
+
+        // A few at a time: commands want to write, too.
+        void Delete(string which, params ReadOnlySpan<object?> about)
         {
-            using (SqliteTransaction whole = file.BeginTransaction())
-            {
-                file.Ask("delete from pictures where player = ?1", player);
-                file.Ask("""
-                    update rows set data = iif(json_extract(data, '$.image') = json_extract(data, '$.own_image'),
-                        json_remove(data, '$.own_image', '$.image'), json_remove(data, '$.own_image'))
-                    where object = 'user' and id = ?1 and row_set = 'users'
-                    """, player);
-                file.Ask($"delete from rows where object = 'user' and id = ?1 and {Written}", player);
-                file.Ask("delete from chat where json_extract(line, '$.user_id') = ?1", player);
-                whole.Commit();
-            }
-            Thread.Sleep(10); // commands want to write, too
+            while (file.Ask($"delete from replies where (player, command) in (select player, command from replies where {which} limit 20) returning 1", about) != null)
+                Thread.Sleep(5);
         }
+    }
+
+    static void Sweep(SqliteConnection file, object? player)
+    {
+        using (SqliteTransaction whole = file.BeginTransaction())
+        {
+            file.Ask("""
+                update rows set data = json_set(data, '$.picture_wanted', 1)
+                where object = 'user' and id = ?1 and row_set = 'personal' and exists (select 1 from pictures where player = ?1)
+                """, player);
+            file.Ask("delete from pictures where player = ?1", player);
+            file.Ask("""
+                update rows set data = iif(json_extract(data, '$.image') = json_extract(data, '$.own_image'),
+                    json_remove(data, '$.own_image', '$.image'), json_remove(data, '$.own_image'))
+                where object = 'user' and id = ?1 and row_set = 'users'
+                """, player);
+            file.Ask($"delete from rows where object = 'user' and id = ?1 and {Reported}", player);
+            file.Ask($"""
+                delete from rows where n in
+                    (select n from (select n, sum(octet_length(data)) over (order by n desc) as bytes from rows where object = 'user' and id = ?1 and {Written}) where bytes > ?2)
+                """, player, Few);
+            file.Ask("""
+                delete from chat where n in
+                    (select n from (select n, sum(octet_length(line)) over (order by n desc) as bytes from chat where json_extract(line, '$.user_id') = ?1) where bytes > ?2)
+                """, player, Few);
+            whole.Commit();
+        }
+        Thread.Sleep(10); // commands want to write, too
     }
 }

@@ -8,6 +8,9 @@ sealed class PlayersFile
     /// <summary>Seconds for which another program that uses the same file is waited for.</summary>
     const int Patience = 5;
 
+    /// <summary>Pages that may stand in the log before a command writes them to the file itself. Mostly that is done beside the commands.</summary>
+    const int MostInLog = 10_000;
+
     const int Wrong = 1, Busy = 5, ReadOnly = 8, Failing = 10, Corrupt = 11, Full = 13, CantOpen = 14, NoDatabase = 26;
 
     readonly string _file;
@@ -25,7 +28,7 @@ sealed class PlayersFile
             Directory.CreateDirectory(folder);
             if (File.Exists(_file))
                 File.Open(_file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite).Dispose(); // one that may only be read is whole, and no reason to take the copy
-            bool cutOff = File.Exists(_file + "-wal");
+            bool cutOff = File.Exists(Log);
             Connection = Connect();
             if (new FileInfo(_file) is not { Exists: true, Length: > 0 } && File.Exists(Copied)) // a power cut may leave it empty
                 Replace();
@@ -45,6 +48,9 @@ sealed class PlayersFile
     /// <summary>The one that commands use.</summary>
     public SqliteConnection Connection { get; private set; }
 
+    /// <summary>Where commits stand until they are written to the file itself.</summary>
+    public string Log => _file + "-wal";
+
     string Copied => _file + ".copy";
 
     /// <summary>The disk takes nothing more. What was asked for is not done, and can be when there is room again.</summary>
@@ -55,7 +61,7 @@ sealed class PlayersFile
     {
         SqliteConnection beside = Connect();
         beside.Open();
-        beside.Ask("pragma secure_delete = on");
+        Prepare(beside);
         return beside;
     }
 
@@ -85,6 +91,12 @@ sealed class PlayersFile
         File.Delete(Copied + ".damaged");
     }
 
+    static void Prepare(SqliteConnection connection)
+    {
+        connection.Ask("pragma secure_delete = on"); // what players have deleted can't be read from the file either
+        connection.Ask($"pragma busy_timeout = {1000 * Patience}"); // looks again much sooner than the library would
+    }
+
     SqliteConnection Connect() => new(new SqliteConnectionStringBuilder { DataSource = _file, Pooling = false, DefaultTimeout = Patience }.ToString());
 
     /// <summary>Whether it is a good file with other tables. It is looked at before anything is written to it.</summary>
@@ -109,10 +121,12 @@ sealed class PlayersFile
             Connection.Open();
             Connection.Ask("pragma journal_mode = wal");
             Connection.Ask("pragma synchronous = full");
-            Connection.Ask("pragma secure_delete = on"); // what players have deleted can't be read from the file either
+            Prepare(Connection);
             using SqliteTransaction whole = Connection.BeginTransaction();
             Schema.BringUpToDate(Connection);
             whole.Commit();
+            Connection.Ask("pragma synchronous = normal"); // the commit log brings it to the disk from now on
+            Connection.Ask($"pragma wal_autocheckpoint = {MostInLog}");
             return Schema.IsWhole(Connection);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Wrong or ReadOnly or Corrupt or NoDatabase)
@@ -149,7 +163,7 @@ sealed class PlayersFile
         Connection.Dispose();
         if (File.Exists(file))
             File.Move(file, $"{file}.{ending}", overwrite: true);
-        File.Delete(_file + "-wal");
+        File.Delete(Log);
         File.Delete(_file + "-shm");
     }
 

@@ -180,6 +180,16 @@ public class LooksTests
             Image listed = Scene.Add("listed").Add<Image>();
             Helpers.SetContent(listed, Game.Me!.val("image")); // as lists of players have it
             play.Host.Until(() => listed.Picture?.Size == shown.Size);
+
+            string worn = Values.Text(Game.Me.val("image"));
+            Give.Cell(play, "users", "", "own_image", 0); // the server has no room for those of everybody
+            Give.Cell(play, "users", "", "image", 0);
+            Give.Cell(play, "personal", "", "picture_wanted", 1);
+            Features.Of<IStartsWithGame>().OfType<OwnPicture>().Single().Begin();
+            play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
+            play.Host.Until(() => Values.Text(Game.Me.val("image")) == worn);
+            play.Ask(static done => _ = new ServerBase.GetMe(_ => done()));
+            Assert.Equal(0, Game.Me.personal.getInt("picture_wanted"));
         }
         finally
         {

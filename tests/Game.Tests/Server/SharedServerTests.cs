@@ -146,6 +146,16 @@ public sealed class SharedServerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_form_is_read_as_it_was_written()
+    {
+        Dictionary<string, string> form = new() { ["a b"] = "1 + 1 = 2 & 100 % \u00fc \U0001f98a", ["none"] = "", ["long"] = new('\u00e9', 100_000) };
+        using FormUrlEncodedContent written = new(form);
+        Assert.Equal(form, UrlForm.Read(await written.ReadAsByteArrayAsync(_test)));
+        Assert.Equal(new() { ["a"] = "%zz%4", ["b"] = "" }, UrlForm.Read("a=%zz%4&&b"u8));
+        Assert.Empty(UrlForm.Read([]));
+    }
+
+    [Fact]
     public async Task Whoever_asks_for_much_waits_for_themselves()
     {
         Turns turns = new(() => _work);
@@ -316,17 +326,31 @@ public sealed class SharedServerTests : IDisposable
             session = key;
             Litter();
         }
-        time.Advance(TimeSpan.FromHours(25));
+        int[] before = [.. players.Select(Replies)];
+        time.Advance(TimeSpan.FromHours(2));
         session = all[1];
         Code("LogSession");
-        Assert.Equal([0, 1, 0], players.Select(player => Values.Int(world.Database.Value("select count(*) from replies where player = ?1", player))));
-        time.Advance(TimeSpan.FromDays(30));
-        session = all[2];
+        await Until(() => Replies(players[2]) < before[2]); // no game asks for all of them any more
+        Assert.True(Bytes(players[0]) > 100_000);
+        time.Advance(TimeSpan.FromHours(24));
         Code("LogSession");
-        for (int tries = 0; tries < 600 && Bytes(players[0]) > 10_000; tries++)
-            await Task.Delay(50, _test);
-        Assert.Equal((true, true, true), (Bytes(players[0]) < 10_000, Bytes(players[1]) > 100_000, Bytes(players[2]) > 100_000));
-        Assert.Equal("", new GameObject(world.Database, "user", players[0]).Main.Text("own_image"));
+        await Until(() => Bytes(players[0]) < 25_000 && Bytes(players[2]) < 25_000);
+        Assert.True(Bytes(players[1]) > 100_000); // has come back
+        GameObject left = new(world.Database, "user", players[0]);
+        Assert.Equal((0, "", 1), (Replies(players[0]), left.Main.Text("own_image"), left.Personal.Int("picture_wanted")));
+        session = all[0];
+        Assert.Equal(ReplyCode.Success, Code("AvatarUpload"));
+        left = new(world.Database, "user", players[0]);
+        Assert.Equal((true, 0), (left.Main.Text("own_image").Length > 0, left.Personal.Int("picture_wanted")));
+
+        async Task Until(Func<bool> isSo)
+        {
+            for (int tries = 0; tries < 600 && !isSo(); tries++)
+                await Task.Delay(50, _test);
+            Assert.True(isSo());
+        }
+
+        int Replies(string player) => Values.Int(world.Database.Value("select ifnull(sum(octet_length(reply)), 0) from replies where player = ?1", player));
 
         void Litter()
         {

@@ -42,7 +42,7 @@ public sealed class VuzavoviCustomizationDisplayCustomAvatar : VuzavoviCustomiza
             return;
         }
         toState<StateLoading>();
-        bool isSent = await PhotoImporter.LoadImageAtPath(path, Constants.Avatars.AvatarSize) is { } picture && (await new ServerBase.AvatarUpload(picture)).wasSuccessful;
+        bool isSent = await PhotoImporter.LoadImageAtPath(path, Constants.Avatars.AvatarSize) is { } picture && await OwnPicture.Send(picture);
         if (!isSent)
             await ModalMessage.Refuse(new("This picture can't be used. Try another one."));
         if (!Exists(this))

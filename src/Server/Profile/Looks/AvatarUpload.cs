@@ -13,6 +13,7 @@ sealed class AvatarUpload : Command
             Refuse("a picture of their own is not theirs to wear yet");
         if (Picture("avatar") is not { } picture)
             throw new Refusal(ReplyCode.Refused, "that is no picture, or too large");
+        Me.Personal.Remove("picture_wanted");
         string name = $"{Me.Id}-{Convert.ToHexStringLower(SHA256.HashData(picture))[..16]}.png";
         if (Me.Main.Text("own_image") == $"pictures/{name}")
             return;
