@@ -81,7 +81,7 @@ sealed partial class Script(string folder)
         List<string> changes = Compare(read, isSure: true);
         Assert.True(changes.Count == 0, $"""
             Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
-            RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaidTests" "*DoneTests"
+            RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests"
             {string.Join('\n', changes)}
             """);
     }

@@ -99,6 +99,7 @@ static class Words
     }
 
     /// <summary>It comes and goes by itself.</summary>
-    static bool Passes(SceneObject o) => o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null || o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
+    static bool Passes(SceneObject o) => o.Get<TooltipBase>() != null || o.Get<SharedMascot>() != null || o.Get<SharedChatButton>() != null ||
+        o.Get<InventorySlot>() != null || o.Get<RollCallCarousel>() != null ||
         Array.Exists(_lucky, o.Name.Contains);
 }

@@ -2,7 +2,7 @@ using Sides = System.Collections.Generic.Dictionary<string, System.Collections.G
 
 namespace GameTests;
 
-public sealed class SaidTests
+public sealed class SaysTests
 {
     const int Season = 41;
 

@@ -2,7 +2,7 @@ using Sides = System.Collections.Generic.Dictionary<string, System.Collections.G
 
 namespace GameTests;
 
-public sealed class DoneTests
+public sealed class DoesTests
 {
     /// <summary>They are another one each time, or come but once.</summary>
     static readonly string[] _once = ["modal_roll_call_carousel", "modal_gyrvane", "modal_ftue_daub_highlighter_end"];
