@@ -18,13 +18,14 @@ if (words.ExitCode is { } code)
 
 string? Setting(string name) => words[$"--{name}"] ?? Environment.GetEnvironmentVariable($"RIDAR_{name.ToUpperInvariant()}");
 
+await using Output log = new(Console.Out);
 ServerOptions options;
 try
 {
     options = new()
     {
         DataFolder = Setting("data") ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "zemb-ridar-server"),
-        Log = Console.WriteLine,
+        Log = log.Write,
         Port = Setting("port") is not { } text ? 8420
             : ushort.TryParse(text, out ushort port) ? port : throw new FormatException($"--port takes a number up to {ushort.MaxValue}, not '{text}'."),
         Host = Setting("host") is not { } network ? IPAddress.Loopback

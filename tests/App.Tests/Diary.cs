@@ -17,6 +17,8 @@ public sealed partial class Diary : Component
     readonly HashSet<object> seen = [];
     readonly List<string> between = [];
     double begin, next, free;
+    double? over;
+    int windows;
     string? lesson;
 
     public List<string> Lines { get; } = [];
@@ -24,6 +26,9 @@ public sealed partial class Diary : Component
 
     /// <summary>Each time that the player could not play for a moment: since when, and what they saw meanwhile.</summary>
     public List<(TimeSpan From, double Seconds, string Shown)> Waits { get; } = [];
+
+    /// <summary>From the results of each round to the next one: how long it took, and how many windows came up meanwhile.</summary>
+    public List<(double Seconds, int Windows)> Breaks { get; } = [];
 
     public static int Rounds => Game.Me?.getRowSet("stats").getOrCreate("games_completed").getInt("c") ?? 0;
 
@@ -42,6 +47,7 @@ public sealed partial class Diary : Component
             return;
         next = Clock.Now + Interval;
         Look();
+        TimeBreak();
         if (!CanPlay)
             return;
         if (Clock.Now - free > 1)
@@ -51,6 +57,18 @@ public sealed partial class Diary : Component
         }
         between.Clear();
         free = Clock.Now;
+    }
+
+    void TimeBreak()
+    {
+        if (over == null && MonoModal.OpenModals.Any(static window => window is ModalPostGame))
+            (over, windows) = (Clock.Now, 0);
+        else if (over is { } since && IsInRound)
+        {
+            Breaks.Add((Clock.Now - since, windows));
+            Write($"---- {Breaks[^1].Seconds:0} s and {windows} windows between two rounds");
+            over = null;
+        }
     }
 
     static bool IsInRound => Context.Get<BingoState>()?.state is BingoState.StateGame;
@@ -79,7 +97,10 @@ public sealed partial class Diary : Component
         }
         foreach (MonoModal window in MonoModal.OpenModals)
             if (seen.Add(window))
+            {
+                windows += window is ModalLobby or ModalPregame1 or ModalBingo or ModalPostGame or ModalAdditionalDaubs ? 0 : 1;
                 Tell($"{window.GetType().Name}: {Texts(window.Object)}");
+            }
         foreach (BlurbObject bubble in Scene.Root.GetAllBelow<BlurbObject>())
             if (bubble.typewriter.isTyping && seen.Add(Texts(bubble.Object)))
                 Tell($"Ridar: {Texts(bubble.Object)}");

@@ -23,6 +23,9 @@ public abstract class Step : IInTurn
     /// </summary>
     public virtual bool CanWait => false;
 
+    /// <summary>What it gives is still there another time, when the player has seen enough.</summary>
+    public virtual bool Keeps => false;
+
     /// <summary>
     /// Tells apart what it shows, where players may close that and leave the thing undone: they aren't shown the same again before the
     /// game's next start. Null where it comes whenever it is due.

@@ -97,10 +97,13 @@ public sealed class MIRDisplayCardPackOpen : Component, IMIRDisplay
         if (_turnsAll && !_turned.Task.IsCompleted)
             tapAll();
         await _turned.Task;
-        await Seen(new Sequence().Owner(this).AppendInterval(LookTime));
-        if (converted != null)
-            await Convert(await converted);
-        await Collect();
+        using (Hurry.Through(this))
+        {
+            await Seen(new Sequence().Owner(this).AppendInterval(LookTime));
+            if (converted != null)
+                await Convert(await converted);
+            await Collect();
+        }
         return Exists(this);
     }
 

@@ -23,7 +23,7 @@ public abstract class SharedFeatureIconProgress : SharedFeatureIconBase
     /// <summary>The way of what hops in, and where it lands.</summary>
     [Field] float _bezierHeight = -0.5f;
     [Field] SceneObject? _confirmerTarget, _confirmerParent;
-    [Field] float _confirmAnimationTime = 0.8f, _confirmerXOffset = -80, _confirmerYOffset = 5;
+    [Field] float _confirmAnimationTime = 0.8f, _confirmerXOffset = 80, _confirmerYOffset = 5;
     [Field] protected Picture? _progressSprite;
 
     /// <summary>Parts of the icon that make room for the bar.</summary>

@@ -25,8 +25,8 @@ public sealed class LobbyMainQueue : ContextQueue
         "eventLaunchScreens", "checkEventShopLaunch", "checkSeasonsStartEnd", "checkEpisodeCompletePopPregame", "checkEpisodeQuips", "enableIAM", "deepLinkModals",
     ];
 
-    /// <summary>So many are enough when the player comes to the game, rewards included, and when they come back from a round.</summary>
-    const int MostOnArrival = 4, MostBetween = 2;
+    /// <summary>So many are enough when the player comes to the game, rewards included.</summary>
+    const int MostOnArrival = 4;
 
     /// <summary>Seconds between two things that only tell something, for who comes back from a round and wants to play on.</summary>
     const int Quiet = 600;
@@ -39,7 +39,7 @@ public sealed class LobbyMainQueue : ContextQueue
     static double _lastNews;
 
     readonly List<LobbyStep> _ahead = [];
-    readonly int _most = _hasArrived ? MostBetween : MostOnArrival;
+    readonly int _most = _hasArrived ? Interlude.Enough : MostOnArrival;
 
     /// <summary>The player was here before, and is on the way from one round to another.</summary>
     public static bool IsPassing => _hasArrived;
@@ -76,10 +76,18 @@ public sealed class LobbyMainQueue : ContextQueue
         AbstractInterOpenAdController.Instance?.claimDisableInterAdThread();
         _letAdsShow = Release.Once(static () => AbstractInterOpenAdController.Instance?.releaseDisableInterAdThread());
         MonoModal.OnModalOpen += CountWindow;
+        Interlude.GoOn();
         base.Start();
     }
 
-    void CountWindow(MonoModal modal) => windowsSeen += modal is ModalLobby ? 0 : 1;
+    void CountWindow(MonoModal modal)
+    {
+        if (modal is ModalLobby)
+            return;
+        windowsSeen++;
+        if (!completed && !MonoModal.OpenModals.OfType<ModalPregame1>().Any()) // which counts itself
+            Interlude.Count(modal);
+    }
 
     protected override void OnDestroy()
     {
@@ -137,8 +145,8 @@ public sealed class LobbyMainQueue : ContextQueue
     /// What only tells something leaves the last window to others, and waits while the player sees the lobby for the first time and looks around. What
     /// gives something waits when there is no room for all of it, but comes when it is the first.
     /// </summary>
-    bool Waits(LobbyStep step) => step.CanWait ? windowsSeen >= _most - 1 || IsPassing && Clock.Now < _lastNews + Quiet || Context.Get<LobbyState>()?.modal is { isNew: true }
-        : step.Keeps && windowsSeen > 0 && windowsSeen + step.Windows + _ahead.Sum(static later => later.Reserved) > _most;
+    bool Waits(LobbyStep step) => step.CanWait ? Interlude.Windows >= _most - 1 || IsPassing && Clock.Now < _lastNews + Quiet || Context.Get<LobbyState>()?.modal is { isNew: true }
+        : step.Keeps && Interlude.Windows > 0 && Interlude.Windows + step.Windows + _ahead.Sum(static later => later.Reserved) > _most;
 
     /// <summary>Nobody can tap in the lobby before the last step has ended, so one that never does is given up.</summary>
     async Task Run(LobbyStep step)
@@ -188,6 +196,9 @@ public sealed class LobbyMainQueue : ContextQueue
     protected override void completeQueue()
     {
         _letAdsShow();
+        if (!_hasArrived)
+            Interlude.Begin();
+        Interlude.End();
         _hasArrived = true;
         base.completeQueue();
     }

@@ -5,9 +5,6 @@ namespace Ridar;
 /// </summary>
 public abstract class LobbyStep : Step
 {
-    /// <summary>What it gives is still there on another visit, when the player has seen enough on this one.</summary>
-    public virtual bool Keeps => false;
-
     /// <summary>How many windows it opens at most.</summary>
     public virtual int Windows => 1;
 

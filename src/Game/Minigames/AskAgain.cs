@@ -6,21 +6,31 @@ namespace Ridar;
 /// </summary>
 public static class AskAgain
 {
+    /// <summary>What was refused so often won't come about today.</summary>
+    const int MostTries = 3;
+
     /// <summary>Ends with a reply that says yes, or with null when the window is closed.</summary>
     public static async Task<ServerRequest?> For(MonoModal window, Func<ServerBase.ServerCommand> command)
     {
-        while (IsOpen(window))
+        for (int tries = 1; !window.IsClosed; tries++)
         {
             ServerRequest reply = await command();
+            if (window.IsClosed)
+                break;
             if (reply.wasSuccessful)
-                return IsOpen(window) ? reply : null;
-            if (IsOpen(window) && !await WantsToRetry())
+                return reply;
+            if (reply.code == ReplyCode.NoSession) // that has a window of its own
+                window.close();
+            else if (tries == MostTries)
+            {
+                window.close();
+                _ = ModalMessage.Refuse(new("That still didn't work. Nothing is lost: keep playing another time."));
+            }
+            else if (!await WantsToRetry())
                 window.close();
         }
         return null;
     }
-
-    static bool IsOpen(MonoModal window) => Exists(window) && !window.Object.IsDestroyed;
 
     static async Task<bool> WantsToRetry()
     {

@@ -69,6 +69,20 @@ public abstract class ModalEventMinigameBase : MonoModal
             SharedMascot.GetInstance().animateOut();
     }
 
+    /// <summary>Who knows the game taps, and what it only shows runs faster.</summary>
+    public override void make()
+    {
+        base.make();
+        Hurry.BetweenTurns(this);
+    }
+
+    /// <summary>When the player has had a look at what came last.</summary>
+    protected void CloseAfter(float seconds)
+    {
+        interactabilityPause(0);
+        _ = new Sequence().Owner(this).AppendInterval(seconds).Append(close);
+    }
+
     protected override void processInput()
     {
         if (_userCanClose || canBeLeft)

@@ -33,7 +33,7 @@ public abstract class ModalEventMinigameTrack : ModalEventMinigameBase
         if (!await Begin() || plays && !await Play())
             return;
         if (plays && !canUserClose)
-            Helpers.DelayedCallback(this, close, _closeDelay);
+            CloseAfter(_closeDelay);
     }
 
     async Task<bool> Play()

@@ -73,6 +73,8 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
     public override void make()
     {
         base.make();
+        Interlude.Begin();
+        OnModalOpen += Interlude.Count;
         (_background.Alpha, _mainContentCanvas.Alpha) = (0, 0);
         _background.FadeTo(1, BackgroundTime);
         InitializeCounters();
@@ -212,6 +214,7 @@ public sealed partial class ModalPostGame : MonoModal, IResultsScreen
 
     protected override void OnDestroy()
     {
+        OnModalOpen -= Interlude.Count;
         Tweens.Kill(this);
         setFastForwardTimeScale(false);
         base.OnDestroy();

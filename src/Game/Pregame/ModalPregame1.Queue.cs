@@ -6,7 +6,7 @@ public sealed partial class ModalPregame1
 {
     /// <summary>
     /// Who comes when. Each of them is a <see cref="PregameStep"/> in the folder of its feature. Of those that can wait one is enough before a
-    /// round, and none comes when the player has just learned something.
+    /// round, and none comes when the player has just learned something or has seen enough since the last one.
     /// </summary>
     static readonly string[] _order =
     [
@@ -26,7 +26,11 @@ public sealed partial class ModalPregame1
     int _windowsSeen;
     bool _isLeaving;
 
-    void CountWindow(MonoModal window) => _windowsSeen++;
+    void CountWindow(MonoModal window)
+    {
+        _windowsSeen++;
+        Interlude.Count(window);
+    }
 
     public async void playQueue()
     {
@@ -48,8 +52,8 @@ public sealed partial class ModalPregame1
                 return;
             try
             {
-                bool isNews = step.CanWait;
-                if (isNews && (hasNews || ZEMBTutorials.HasTaught) || !step.IsNew)
+                bool isNews = step.CanWait, hasSeenEnough = Interlude.Windows >= Interlude.Enough;
+                if (isNews && (hasNews || ZEMBTutorials.HasTaught) || (isNews || step.Keeps) && hasSeenEnough || !step.IsNew)
                     continue;
                 int before = _windowsSeen;
                 await step.Come();

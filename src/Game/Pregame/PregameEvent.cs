@@ -113,13 +113,16 @@ public sealed class PregameEvent : PregamePart
 
     void ShowText(Text text, string column) => text.Value = new StringLocalized(Values.Text(Theme(column))).value;
 
-    /// <summary>The first visits to an event begin with what it is about.</summary>
+    /// <summary>The player is to be told what the event is about.</summary>
+    internal bool isUnknown => Group.vexmorRow is var mine && mine.getInt("education_seen") == 0 &&
+        mine.getInt("education_pops") < Helpers.settingInt("event_room_education_max_pops") && Helpers.GetPrefabRow(Education) != null;
+
+    /// <summary>The first visits to an event begin with that.</summary>
     sealed class EventEducation : PregameStep
     {
         public override string Name => "openQueueEventEducation";
 
-        public override bool IsDue => Pregame.IsEvent && Pregame.bingoRoomParent.vexmorRow is var mine && mine.getInt("education_seen") == 0 &&
-            mine.getInt("education_pops") < Helpers.settingInt("event_room_education_max_pops") && Helpers.GetPrefabRow(Pregame.Education) != null;
+        public override bool IsDue => Pregame.Event?.isUnknown == true;
 
         public override Task Run()
         {

@@ -14,6 +14,21 @@ public sealed class PregamePlay : PregamePart
 
     ExchangeNode Room => Pregame.bingoRoom;
 
+    protected override void OnCreate() => MonoModal.OnModalClose += ComeBack;
+
+    /// <summary>What was opened in between, such as a new level, may have raised the price.</summary>
+    void ComeBack(MonoModal closed)
+    {
+        if (cost != null && MonoModal.OpenModals.LastOrDefault() == Pregame)
+            updateCost();
+    }
+
+    protected override void OnDestroy()
+    {
+        MonoModal.OnModalClose -= ComeBack;
+        base.OnDestroy();
+    }
+
     VexmorMLNode getRoomCost() => RoundCost.Of(RuleWorld.Instance, Room.typeTableName, Room.typeId, Pregame.cardCount, RoundBoost.Of(Room.typeRow));
 
     internal void updateLock() => _buttonPlay.Interactable = Pregame.Rooms.IsLevelOpen;

@@ -4,6 +4,8 @@ namespace Ridar;
 sealed class CheckRaceToPavilo : LobbyStep
 {
     public override string Name => "checkRaceToPavilo";
+    public override bool Keeps => true;
+    public override int Windows => 2;
     public override bool IsDue => ModalRaceToPavilo.IsDue;
 
     public override async Task Run()

@@ -4,6 +4,7 @@ namespace Ridar;
 sealed class OpenQueueRaceToPavilo : PregameStep
 {
     public override string Name => "openQueueRaceToPavilo";
+    public override bool Keeps => true;
     public override bool IsDue => ModalRaceToPavilo.IsDue;
 
     public override Task Run() => ModalRaceToPavilo.Make();

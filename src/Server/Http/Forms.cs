@@ -8,9 +8,9 @@ namespace GameServer;
 /// <summary>Takes in the forms that games post. What arrives slowly or is long costs the others neither room nor time.</summary>
 sealed class Forms(int mostBytes)
 {
-    readonly Burden _held = new(Bounds.AllForms);
     static readonly Dictionary<string, byte[]> _none = [];
 
+    readonly Burden _held = new(Bounds.AllForms);
     readonly SemaphoreSlim _pictures = new(Bounds.PicturesAtOnce);
 
     /// <summary>Gives what <paramref name="answer"/> makes of the form, which is held until then.</summary>
@@ -49,7 +49,8 @@ sealed class Forms(int mostBytes)
             if ((length += count) <= most)
             {
                 body.Advance(count);
-                held.Hold(body.Size - held.Bytes);
+                if (body.Size > held.Bytes)
+                    held.Hold(body.Size - held.Bytes);
             }
             else if (thrownAway.IsEmpty)
                 thrownAway = new byte[4096];

@@ -25,7 +25,7 @@ public sealed class LuckyShotTests
     static RoomPlayer AtTheLastBall(string player = Rich, int cards = 2, Func<GameServer.ServerOptions, GameServer.ServerOptions>? change = null)
     {
         var design = Design.With(Design.FourCards, ("new_player", player),
-            ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2, "additional_daub_range": [4, 4]}"""),
+            ("bingo_room_rules", """{"like": 1, "id": 91, "ball_call_count": 30, "ball_call_interval": 0.2, "additional_daub_range": [4, 4], "magnet_daub_range": [6, 6]}"""),
             ("bingo_rooms", """{"like": 1, "id": 91, "bingo_room_rules": 91}"""));
         var made = new RoomPlayer(options => change == null ? design(options) : change(design(options)));
         made.Enter(91, cards);
@@ -71,8 +71,8 @@ public sealed class LuckyShotTests
         player.Host.Tap(Shots!.Object.Find("container")!); // a second tap shoots no second ball
         player.Host.Tap(Shots!.Object.Find("container/panel/left")!); // and it is too late for another one
         player.Run(2);
-        if (steps == 2)
-            Assert.Equal(2 * most, Daubed); // the magnet brings some more than it says
+        if (steps > 0)
+            Assert.Equal(2 * most, Daubed);
         Assert.InRange(Daubed, 2, 48);
         if (steps < 2)
             Assert.Equal((balls - 1, coins), (BingoAdditionalDaubs.Balance(ball), Coins));

@@ -101,6 +101,7 @@ public sealed class DailyLoginTests
         };
         play.GoToLobby();
         Assert.True(isGiven);
+        play.GoToLobby(); // a lesson may wait until then
         Assert.True(lesson.Length == 0 || Game.Me!.getRowSet("tutorials").getOrCreate(lesson).getInt("starts") > 0);
     }
 

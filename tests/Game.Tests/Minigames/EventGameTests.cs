@@ -97,6 +97,25 @@ public class EventGameTests
         }
     }
 
+    /// <summary>What is still under way then finds nothing to show anything on.</summary>
+    [Theory, MemberData(nameof(Groups))]
+    public void It_can_be_left_at_any_moment(int group)
+    {
+        using Play play = Begin();
+        Give.Cell(play, "currencies", Constants.Currencies.Gems, "amount", 10000);
+        for (int moment = 0; moment < 24; moment++)
+        {
+            var player = new EventGamePlayer(play, group, moment);
+            player.Open(bingos: 4);
+            player.Play(taps: moment);
+            play.Host.Run(moment * 0.61f % 2, 0.1f);
+            EventGamePlayer.Game?.close();
+            play.Host.Run(4, 0.1f);
+            MonoModal.CloseAll();
+            play.Host.Run(1);
+        }
+    }
+
     [Theory, MemberData(nameof(Groups))]
     public void It_can_be_looked_at_from_the_choice_of_cards(int group)
     {

@@ -144,11 +144,20 @@ public class PregameTests
         play.Host.Run(2);
         Assert.True(modal.isInteractable);
 
-        TypeSelect.Select("bingo_room_costs", 1)!.columns["cost_ml"] = TypeSelect.Select("bingo_room_costs", 2)!.columns["cost_ml"];
+        Costs(2); // such as with a new level, which has a window of its own
+        ModalMessage.Make(new("OK"));
+        play.Host.Run(1);
+        MonoModal.OpenModals[^1].close();
+        play.Host.Run(1);
+        Assert.Equal("120", Price(modal));
+
+        Costs(3);
         play.Host.Tap(Part(modal, "content/deck/play"));
         play.Host.Run(1);
         Assert.Single(MonoModal.OpenModals.OfType<ModalMessage>());
-        Assert.Equal("120", Price(modal));
+        Assert.Equal("180", Price(modal));
+
+        static void Costs(int row) => TypeSelect.Select("bingo_room_costs", 1)!.columns["cost_ml"] = TypeSelect.Select("bingo_room_costs", row)!.columns["cost_ml"];
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace GameTests;
 
 public sealed class LoadingScreenTests : IDisposable
@@ -41,6 +43,24 @@ public sealed class LoadingScreenTests : IDisposable
         Assert.Equal(["it open", "it loaded"], told);
         Assert.False(SharedLoadingScreenController.hasOpenScreen);
         Assert.Null(Scene.Root.GetBelow<SharedLoadingScreen>(inactiveToo: true));
+    }
+
+    /// <summary>Whoever opens it late in a frame would let it flash up before it begins to come.</summary>
+    [Fact]
+    public void Nothing_is_covered_before_a_screen_comes()
+    {
+        foreach (TypeRow row in TypeSelect.Select("prefabs")!.rows.Where(static row => row.getString("key").StartsWith("loading_screen_", StringComparison.Ordinal)))
+        {
+            using SKImage before = host.Picture();
+            Show(row.getString("key"), "it");
+            using SKImage after = host.Picture();
+            using SKPixmap was = before.PeekPixels(), now = after.PeekPixels();
+            int covered = Enumerable.Range(0, 1000).Select(i => (X: i * 7 % was.Width, Y: i * was.Height / 1000))
+                .Count(at => was.GetPixelColor(at.X, at.Y) != now.GetPixelColor(at.X, at.Y));
+            Assert.True(covered < 100, $"{row.getString("key")} covers {covered / 10} % of the picture at once.");
+            SharedLoadingScreenController.CloseLoadingScreen();
+            host.Until(static () => !SharedLoadingScreenController.hasOpenScreen);
+        }
     }
 
     [Fact]

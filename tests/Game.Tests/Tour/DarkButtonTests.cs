@@ -14,6 +14,7 @@ public sealed class DarkButtonTests
         [
             ("pinatas", 1, "cards", 8), ("currencies", Constants.Currencies.WeeklyMissionPoints, "amount", 1000),
             ("currencies", Constants.Currencies.TeamsZobrikToken, "amount", 5), ("personal", "", "event_shop_alert", 1),
+            ("currencies", Constants.Currencies.EventShopCurrency, "amount", 385),
         ];
 
     static readonly string[] _waiting = ["claim", "claimAll", "collect", "take", "accept"];
@@ -36,6 +37,7 @@ public sealed class DarkButtonTests
         List<string> lit = [], timed = [], wrong = [.. MonoModal.OpenModals[0].Object.GetAllBelow<SharedFeatureIconBase>()
             .Where(static icon => !icon.isIconLocked() && icon.alert is { IsLive: false } && icon.state?.GetType().Name != "StateOff")
             .Select(static icon => $"{icon.Object.Name} stays dark. When nothing waits there, _more has to give it something.")];
+        HashSet<string> crowded = [];
         foreach (string path in StaleCheck.Controls(MonoModal.OpenModals[0]).Select(static control => control.Path)
                      .Where(static path => !path.Contains("/stage/")).Distinct().ToArray())
         {
@@ -46,6 +48,7 @@ public sealed class DarkButtonTests
             {
                 icon.tryScollToIcon(null);
                 tour.Host.Run(1);
+                crowded.UnionWith(TextCheck.Of(MonoModal.OpenModals[0].Object).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal)));
             }
             bool isLit = IsLit(button.Name == "button" ? button.Parent! : button);
             try
@@ -69,7 +72,7 @@ public sealed class DarkButtonTests
             if (waiting.Length > 0)
                 (isLit ? lit : wrong).Add($"{path} leads to {string.Join(", ", waiting)}");
         }
-        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+        Assert.True(wrong.Count + crowded.Count == 0, string.Join('\n', wrong.Concat(crowded)));
         Assert.InRange(lit.Count, 4, 40);
         Assert.InRange(timed.Count, 4, 40);
     }

@@ -11,7 +11,7 @@ public sealed class DoesTests
 
     [Fact]
     public void What_is_open_says_the_same_as_when_it_is_opened_anew_and_keeps_its_word() =>
-        Script.Does.AssertSame(Done);
+        Script.Does.AssertSame(("", Done));
 
     static Dictionary<string, Sides> Done(int luck)
     {

@@ -4,7 +4,8 @@ namespace GameTests;
 
 public sealed class SaysTests
 {
-    const int Season = 41;
+    /// <summary>The evening on which an event has just begun.</summary>
+    static readonly TimeSpan _season = new(42, 8, 30, 0);
 
     /// <summary>Others write there in their own time, or it is another one each time.</summary>
     static readonly string[] _lucky =
@@ -15,30 +16,30 @@ public sealed class SaysTests
     /// <summary>Streaks and the like begin with a second round.</summary>
     static readonly string[] _again = ["modal_post_game", "modal_post_game"];
 
-    /// <summary>Each is read by somebody new, and by somebody who has some of everything a season later.</summary>
+    /// <summary>Each is read by somebody who has played for some weeks, by one who has some of everything a season later, and by a new player.</summary>
     [Fact]
-    public void Windows_say_what_is_written_down() => Script.Says.AssertSame(static luck => Said(luck, 0), static luck => Said(luck, Season));
+    public void Windows_say_what_is_written_down() => Script.Says.AssertSame(
+        ("", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }))),
+        (", a season later", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Enrich(Design.Dye(options)) with { Seed = luck }, _season))),
+        (", for new players", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }, isNew: true))));
 
-    static Dictionary<string, Sides> Said(int luck, int days)
+    static Dictionary<string, Sides> Said(Tour tour)
     {
         Dictionary<string, Sides> said = [];
         string window = "";
-        using var tour = new Tour("en", 1280, 720, areTricky: true, days: days,
-            change: options => (days > 0 ? Design.Enrich(Design.Dye(options)) : Design.Dye(options)) with { Seed = luck })
+        tour.Reader = (name, shown) =>
         {
-            Reader = (name, shown) =>
-            {
-                foreach (AnimatedAfterBingo result in shown.GetAllBelow<AnimatedAfterBingo>()) // which come one after the other
-                    Add(result.GetType().Name, result.Object);
-                if (shown.Get<ModalPostGame>() == null)
-                    Add(name[window.Length..].TrimStart('.'), shown);
-            },
+            foreach (AnimatedAfterBingo result in shown.GetAllBelow<AnimatedAfterBingo>()) // which come one after the other
+                Add(result.GetType().Name, result.Object);
+            if (shown.Get<ModalPostGame>() == null)
+                Add(name[window.Length..].TrimStart('.'), shown);
         };
-        foreach (string key in (string[])[.. Tour.Windows.Except(_lucky), .. _again])
-        {
-            said.TryAdd(window = key, []);
-            tour.Visit(key);
-        }
+        using (tour)
+            foreach (string key in (string[])[.. Tour.Windows.Except(_lucky), .. _again])
+            {
+                said.TryAdd(window = key, []);
+                tour.Visit(key);
+            }
         return said;
 
         void Add(string side, SceneObject shown)

@@ -17,8 +17,14 @@ sealed partial class Script(string folder)
     /// <summary>Seconds that a countdown may differ by: the way to the window takes its time.</summary>
     const int Slack = 1200;
 
-    /// <summary>What a window says otherwise later.</summary>
+    /// <summary>Two have seen it, and others not.</summary>
+    const string Chance = "? ";
+
+    /// <summary>What a window says otherwise at another time.</summary>
     const string Gone = "- ", Come = "+ ";
+
+    /// <summary>Stands in front of the name of a window's side, once for each time at which it was read.</summary>
+    const char Side = '#';
 
     static readonly Lazy<List<string>> _texts = new(static () =>
         [.. Design.Rows("localizations_2").SelectMany(static row => new[] { row.Row["key"], row.Row.GetValueOrDefault("en") }).OfType<string>()]);
@@ -29,35 +35,34 @@ sealed partial class Script(string folder)
 
     string File(string window) => Path.Combine(Here(), folder, $"{window}.txt");
 
-    public void Write(string window, Sides now, Sides later)
+    void Write(string window, List<Sides> times)
     {
         Directory.CreateDirectory(Path.Combine(Here(), folder));
-        System.IO.File.WriteAllLines(File(window),
-        [
-            .. now.SelectMany(static side => (string[])[$"# {side.Key}", .. side.Value]),
-            .. later.SelectMany(side => (string[])[$"## {side.Key}", .. Changes(now.GetValueOrDefault(side.Key) ?? [], side.Value)]),
-        ]);
+        System.IO.File.WriteAllLines(File(window), times.Index().SelectMany(time => time.Item.SelectMany(side => (string[])
+            [$"{new string(Side, time.Index + 1)} {side.Key}", .. time.Index == 0 ? side.Value : Changes(times[0].GetValueOrDefault(side.Key) ?? [], side.Value)])));
     }
 
-    public (Sides Now, Sides Later)? Read(string window)
+    List<Sides>? Read(string window)
     {
         if (!System.IO.File.Exists(File(window)))
             return null;
-        Sides now = [], later = [];
+        List<Sides> times = [[]];
         List<string> side = [];
-        bool isLater = false;
         foreach (string line in System.IO.File.ReadLines(File(window)))
-            if (line.StartsWith("## ", StringComparison.Ordinal))
-                (later[line[3..]], isLater) = (side = [.. now.GetValueOrDefault(line[3..]) ?? []], true);
-            else if (line.StartsWith("# ", StringComparison.Ordinal))
-                now[line[2..]] = side = [];
-            else if (!isLater)
+            if (line[..(line.IndexOf(' ') + 1)].TrimEnd(' ') is { Length: > 0 } mark && mark.All(static letter => letter == Side))
+            {
+                while (times.Count < mark.Length)
+                    times.Add([]);
+                string name = line[(mark.Length + 1)..];
+                times[mark.Length - 1][name] = side = mark.Length == 1 ? [] : [.. times[0].GetValueOrDefault(name) ?? []];
+            }
+            else if (times.Count == 1)
                 side.Add(line);
             else if (line.StartsWith(Gone, StringComparison.Ordinal))
                 side.Remove(line[Gone.Length..]);
             else
                 side.Add(line[Come.Length..]);
-        return (now, later);
+        return times;
     }
 
     /// <summary>Whatever luck two players have.</summary>
@@ -69,16 +74,17 @@ sealed partial class Script(string folder)
     /// Whatever two players see or do, by their luck, has to be as it is written down. Where it isn't, two more are asked, since luck may just
     /// have agreed. What is new is written down, and so is all when it is meant.
     /// </summary>
-    public void AssertSame(params ReadOnlySpan<Func<int, Dictionary<string, Sides>>> times)
+    public void AssertSame(params (string Name, Func<int, Dictionary<string, Sides>> Read)[] times)
     {
-        List<Dictionary<string, Sides>> read = [];
-        foreach (Func<int, Dictionary<string, Sides>> time in times)
-            read.Add(Common(time(1), time(2)));
-        if (!_isMeant && Compare(read, isSure: false).Count == 0)
+        Dictionary<string, Sides>[] two = [.. times.Select(static time => Common(time.Read(1), time.Read(2)))];
+        string[] names = [.. times.Select(static time => time.Name)];
+        if (!_isMeant && two[0].Keys.All(window => two[0][window].Count == 0 || System.IO.File.Exists(File(window))) && Compare(two, names, isSure: false).Count == 0)
             return;
-        for (int i = 0; i < times.Length; i++)
-            read[i] = Common(read[i], Common(times[i](3), times[i](4)));
-        List<string> changes = Compare(read, isSure: true);
+        Dictionary<string, Sides>[] four = [.. times.Zip(two, static (time, read) => Common(read, Common(time.Read(3), time.Read(4))))];
+        List<string> changes = _isMeant ? [] : Compare(four, names, isSure: true);
+        foreach (string window in two[0].Keys)
+            if (two[0][window].Count > 0 && (_isMeant || !System.IO.File.Exists(File(window))))
+                Write(window, [.. two.Zip(four, (read, sure) => Marked(read.GetValueOrDefault(window) ?? [], sure.GetValueOrDefault(window) ?? []))]);
         Assert.True(changes.Count == 0, $"""
             Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
             RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests"
@@ -86,32 +92,46 @@ sealed partial class Script(string folder)
             """);
     }
 
-    List<string> Compare(List<Dictionary<string, Sides>> read, bool isSure)
+    /// <summary>What two have seen, and whether it was luck that they have.</summary>
+    static Sides Marked(Sides two, Sides four) => two.ToDictionary(static side => side.Key, side =>
+    {
+        List<string> sure = [.. four.GetValueOrDefault(side.Key) ?? []];
+        return side.Value.ConvertAll(line => sure.FindIndex(other => Same(other, line)) is >= 0 and var found ? Taken(sure, found) : Chance + line);
+    });
+
+    static string Taken(List<string> lines, int at)
+    {
+        string line = lines[at];
+        lines.RemoveAt(at);
+        return line;
+    }
+
+    List<string> Compare(Dictionary<string, Sides>[] read, string[] names, bool isSure)
     {
         List<string> changes = [];
-        foreach ((string window, Sides sides) in read[0])
-        {
-            Sides later = read.ElementAtOrDefault(1)?.GetValueOrDefault(window) ?? [];
-            if (Read(window) is not var (before, laterBefore) || _isMeant)
+        foreach (string window in read[0].Keys)
+            if (Read(window) is { } before)
             {
-                if (sides.Count > 0 && isSure)
-                    Write(window, sides, later);
-                else if (sides.Count > 0)
-                    changes.Add(window);
-                continue;
+                HashSet<(string, string)> known = [];
+                for (int time = 0; time < read.Length; time++)
+                    foreach ((string side, string change) in
+                             Changes(before.ElementAtOrDefault(time) ?? [], read[time].GetValueOrDefault(window) ?? [], isSure, isInOrder: time == 0))
+                        if (known.Add((side, change)))
+                            changes.Add($"{window} {side}{names[time]}\n  {change}");
             }
-            Dictionary<string, string> found = Changes(before, sides, isInOrder: true);
-            changes.AddRange(found.Select(change => $"{window} {change.Key}\n  {change.Value}"));
-            changes.AddRange(Changes(laterBefore, later, isInOrder: false).Except(found).Select(change => $"{window} {change.Key}, a season later\n  {change.Value}"));
-        }
         return changes;
     }
 
-    static Dictionary<string, string> Changes(Sides before, Sides after, bool isInOrder) =>
+    static Dictionary<string, string> Changes(Sides before, Sides after, bool isSure, bool isInOrder) =>
         (from side in before.Keys.Union(after.Keys)
-            let change = Otherwise(before.GetValueOrDefault(side) ?? [], after.GetValueOrDefault(side) ?? [], isInOrder)
+            let change = Otherwise(Known(before.GetValueOrDefault(side) ?? [], isSure), after.GetValueOrDefault(side) ?? [], isInOrder)
             where change != null
             select (side, change)).ToDictionary();
+
+    static List<string> Known(List<string> lines, bool isSure) =>
+        [.. lines.Where(line => !isSure || !IsChance(line)).Select(static line => IsChance(line) ? line[Chance.Length..] : line)];
+
+    static bool IsChance(string line) => line.StartsWith(Chance, StringComparison.Ordinal);
 
     /// <summary>What it doesn't say any longer, and what it does in place of that, unless a text was only put in other words.</summary>
     /// <param name="isInOrder">What was read in a file about a later time has lost it.</param>

@@ -19,6 +19,8 @@ public sealed class TourTests
     public void Texts_can_be_read_in_every_window(string language, int width, int height)
     {
         using var tour = new Tour(language, width, height, areTricky: language == "en");
+        if (language == "en")
+            tour.Play.Ask(static done => _ = new ServerBase.SetName($"Otter{TextCheck.Tag}", 2, _ => done()));
         foreach (string window in Tour.Windows.Except(Rounds))
             tour.Visit(window);
         Assert.True(tour.Faults.Count == 0, string.Join('\n', tour.Faults));

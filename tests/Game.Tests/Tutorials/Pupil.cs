@@ -13,7 +13,7 @@ sealed class Pupil : IDisposable
     /// <summary>Seconds that nobody may be kept from doing something.</summary>
     const int Patience = 20;
 
-    const float Look = 0.3f, Frame = 0.1f;
+    const float Look = 0.3f, Frame = 0.1f, Rest = 4;
     const int MostTaps = 60;
 
     static readonly Dictionary<string, MethodInfo> _ways = typeof(Pupil).Assembly.GetTypes()
@@ -74,9 +74,17 @@ sealed class Pupil : IDisposable
         Give.Cell(play, "tutorials", lesson, "seen", 0);
         Give.Cell(play, "personal", "", TutorialNames.SeenKey(lesson), 0);
         witness.Means = _ways[lesson].Invoke(null, [play]) as Predicate<SceneObject>;
+        float quiet = 0;
         for (float time = 0; !HasBegun; time += Look)
         {
             Assert.True(time < 200, $"it doesn't begin. {Sight}");
+            quiet = MonoModal.OpenModals is [ModalLobby] && Context.Get<LobbyMainQueue>() is { completed: true } ? quiet + Look : 0;
+            if (quiet > Rest)
+            {
+                quiet = 0;
+                ZEMBTutorials.ClearTutorialCache();
+                Game.loadContext(Constants.Contexts.Lobby); // who has seen enough on this visit is taught on another one
+            }
             round.Run(Look, Frame);
             if (HasBegun || PlayRound())
                 continue;

@@ -22,7 +22,11 @@ public sealed class LoadingScreenPanels : SharedLoadingScreen
     public void initializePanels(bool playMascot, string? localizationKey = null) =>
         (_playMascot, _mascotLocalization) = (playMascot, localizationKey ?? "");
 
-    protected override Sequence animateIn() => new Sequence().Owner(this).AppendSound(_curtainClosingSfx).Append(_accordionDoorSkeleton.play("close"));
+    protected override Sequence animateIn()
+    {
+        _accordionDoorSkeleton.skeleton.Play("close", mix: 0); // a sequence begins a frame later, and the curtain is drawn closed
+        return new Sequence().Owner(this).AppendSound(_curtainClosingSfx).Append(_accordionDoorSkeleton.play("close"));
+    }
 
     protected override Sequence animateOut() => new Sequence().Owner(this).AppendSound(_curtainOpeningSfx).Append(_accordionDoorSkeleton.play("open"));
 

@@ -54,13 +54,16 @@ public sealed class BingoCards : Component
     /// <summary>The basic and the magnet shot: some daubs on every card that has no bingo yet.</summary>
     public void applyAdditionalDaubs(int golfBallType)
     {
-        TypeRow rules = Get<BingoGameInfo>()!.bingoRoomRules;
-        List<int> range = (rules.getJsonList(golfBallType == MagnetShot ? "magnet_daub_range" : "additional_daub_range") ?? []).ConvertAll(Values.Int);
+        List<int> range = ShotRange(Get<BingoGameInfo>()!.bingoRoomRules, golfBallType);
         foreach (BingoCard card in _bingoCards)
             if (card.takesShots && range is [var least, var most])
                 for (int left = card.CountsFull && card.canEarnBingos ? most : Rng.Int(least, Math.Max(least, most) + 1); left > 0; left--)
                     card.requestFreeDaub(BingoCardCell.DaubReason.AdditionalDaubs, true, false);
     }
+
+    /// <summary>How many daubs a card gets, at least and at most.</summary>
+    public static List<int> ShotRange(TypeRow rules, int golfBallType) =>
+        (rules.getJsonList(golfBallType == MagnetShot ? "magnet_daub_range" : "additional_daub_range") ?? []).ConvertAll(Values.Int);
 
     public void applyMagnetGolfCallCollectAllItems()
     {

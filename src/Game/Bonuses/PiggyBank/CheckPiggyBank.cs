@@ -5,9 +5,14 @@ sealed class CheckPiggyBank : LobbyStep
 {
     public override string Name => "checkPiggyBank";
 
+    /// <summary>Only who has paid is to break it now.</summary>
+    public override bool CanWait => Bank is { } bank && PiggyBank.Phase(bank) != PiggyBankPhase.Paid;
+
+    static VexmorRow? Bank => ModalPiggyBank.GetLastActiveRow() is { type: not null } bank && bank.getInt("end_time") > ServerTime.Now ? bank : null;
+
     public override async Task Run()
     {
-        if (ModalPiggyBank.GetLastActiveRow() is not { type: { } kind } bank || bank.getInt("end_time") <= ServerTime.Now)
+        if (Bank is not { type: { } kind } bank)
             return;
         switch (PiggyBank.Phase(bank))
         {

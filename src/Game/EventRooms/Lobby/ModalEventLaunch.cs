@@ -75,11 +75,11 @@ public sealed class ModalEventLaunch : MonoModalAnimated
         }
     }
 
-    /// <summary>Who comes to the rooms before that is told there.</summary>
+    /// <summary>Who comes to the rooms before that is told there, unless they are about to learn all of it.</summary>
     sealed class AtTheRooms : PregameStep
     {
         public override string Name => "openQueueEventLaunch";
-        public override bool IsDue => Pregame.IsEvent && IsUntold(Pregame.bingoRoomParent.vexmorRow);
+        public override bool IsDue => Pregame.Event is { isUnknown: false } && IsUntold(Pregame.bingoRoomParent.vexmorRow);
 
         public override Task Run() => Announce(Pregame.bingoRoomParent.typeRow);
     }

@@ -17,6 +17,7 @@ public sealed class ModalEventPuzzleComplete : MonoModal
     public override async void make()
     {
         base.make();
+        Hurry.Through(this);
         if (Seasons.SeasonsTheme is { } season)
             Helpers.CreatePrefab(season.getString("prefab_background"), _background);
         ExchangeNode puzzle = EventPuzzles.Current(_room)!;

@@ -4,6 +4,7 @@ namespace Ridar;
 public sealed class VuzavoviEventShopItem : MonoVuzavovi
 {
     const int Width = 20;
+    const float ReadingTime = 3;
 
     [Field] MLDisplay _payoutDisplay, _costDisplay;
     [Field] Text _claimsText;
@@ -46,7 +47,7 @@ public sealed class VuzavoviEventShopItem : MonoVuzavovi
             return;
         if (!_itemNode.isClaimable())
         {
-            TooltipFactory.CreateTooltipText(new StringLocalized(_cantAfford).value, _costDisplay.Object, TooltipBase.Orientation.North, Width);
+            TooltipFactory.CreateTooltipText(new StringLocalized(_cantAfford).value, _costDisplay.Object, TooltipBase.Orientation.North, Width, duration: ReadingTime);
             return;
         }
         toState<StateLoading>();

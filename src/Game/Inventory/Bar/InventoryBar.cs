@@ -164,10 +164,27 @@ public sealed class InventoryBar : MonoStateMachine
 
     protected override void Start() => make();
 
-    /// <summary>The window that covered the counters of the screen may go while something flies, or is still being counted here.</summary>
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        MonoModal.OnModalClose += GiveWay;
+    }
+
+    protected override void OnDestroy()
+    {
+        MonoModal.OnModalClose -= GiveWay;
+        base.OnDestroy();
+    }
+
     protected override void Update()
     {
         base.Update();
+        GiveWay();
+    }
+
+    /// <summary>The window that covered the counters of the screen may go while something flies, or is still being counted here.</summary>
+    void GiveWay(MonoModal? closed = null)
+    {
         if (this == _instance)
             foreach (InventorySlot slot in _inventorySlots)
                 if (slot is { slotFilled: true, slotPendingUpdates: false } && InventorySlotStatic.IsCountedInFront(slot.inventory!))

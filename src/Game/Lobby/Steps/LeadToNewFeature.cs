@@ -5,6 +5,12 @@ sealed class LeadToNewFeature : LobbyStep
 {
     public override string Name => "leadToNewFeature";
 
+    /// <summary>Who has just come to the game and has seen enough is led there on the way to the next round.</summary>
+    public override bool Keeps => !LobbyMainQueue.IsPassing;
+
+    /// <summary>The feature's own, and what that asks on the first visit.</summary>
+    public override int Windows => 2;
+
     public override async Task Run()
     {
         if (Lobby.modal is not { iconUnlockTutorialController: var icons } lobby)

@@ -157,7 +157,7 @@ public abstract class ModalEventMinigameBoard : ModalEventMinigameBase
                 return;
         Pulse();
         if (!wins && Picks < 1)
-            Helpers.DelayedCallback(this, close, _closeDelay);
+            CloseAfter(_closeDelay);
     }
 
     /// <summary>Gives the round's prize and goes on to the next board. False when the window is closed.</summary>

@@ -91,10 +91,14 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
             return true;
         if (isFirst)
             await SlideIn();
+        if (IsClosed)
+            return false;
         Sequence show = new Sequence().Owner(this).AppendSound(_starSparkleSFX);
         for (int i = 0; i < _shells.Count; i++)
             _ = show.Insert(0, _shells[i].playDisplayAnimation(prizes[i]));
         await show;
+        if (IsClosed)
+            return false;
         await Shuffle();
         if (IsClosed)
             return false;
@@ -184,8 +188,7 @@ public sealed class ModalEventMinigameCorvadi : ModalEventMinigameBase
                 return;
         if (Attempts < 1)
         {
-            interactabilityPause(0);
-            Helpers.DelayedCallback(this, close, wins ? 0 : _closeDelay);
+            CloseAfter(wins ? 0 : _closeDelay);
             return;
         }
         if ((wins || _shells.TrueForAll(static one => one.isOpen)) && !await Deal())

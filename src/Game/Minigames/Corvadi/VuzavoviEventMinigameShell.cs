@@ -52,6 +52,7 @@ public sealed class VuzavoviEventMinigameShell : MonoVuzavovi
     public Sequence selectShell(VexmorML paid, bool isStar)
     {
         isOpen = true;
+        isTappable = false;
         _payoutDisplay.fillDisplay(ModalEventMinigameBase.stripHyperBoxFromPayout(paid, onlyHyperBox: false));
         _payoutTransform.Scale = new(0);
         Sequence reveal = new Sequence().Owner(this).Append(_shellAnimation.play("select")).Join(_payoutTransform.ScaleTo(1, _rewardScaleDuration).Delay(0.2f).Ease(Ease.OutBack));

@@ -3,6 +3,9 @@ namespace Ridar;
 // After a game: another spin for an advertisement, then the golden wheel.
 public sealed partial class ModalGyrvane
 {
+    /// <summary>The counter that the last prize has gone to makes room for the table.</summary>
+    const float CounterLeaves = 0.3f;
+
     [Field] SharedAdWheelOffer _adSpinOffer;
     [Field] SharedGoldenWheelOffer _premiumSpinOffer;
     [Field] SceneObject _closeButton;
@@ -65,7 +68,8 @@ public sealed partial class ModalGyrvane
     {
         table.setUpPayouts(0, wheel);
         _offer = new();
-        _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(0, table.showTable()).Insert(0, offer.showOffer());
+        _ = InventoryBar.GetInstance().forceAnimateOffScreen(CounterLeaves);
+        _ = new Sequence().Owner(this).Append(Move(_wheelAnchorBack)).Insert(CounterLeaves, table.showTable()).Insert(0, offer.showOffer());
         bool isWanted = await _offer.Task == wheel.id, isPaid = false;
         if (isWanted && !IsClosed)
             await Await.Callback(done => IHelpsToPay.For(wheel.getVXM("cost_ml"), () => { isPaid = true; done(); }, done,

@@ -29,7 +29,6 @@ public sealed partial class ModalKrandel : MonoModal
     List<int> _tileIds = [];
     int _reveals, _currentLightSet;
     bool _isOver;
-    float _speed;
 
     static VexmorRow? Waiting => Game.Me!.getRowSet("krandel").get(1);
 
@@ -41,9 +40,8 @@ public sealed partial class ModalKrandel : MonoModal
     public override void make()
     {
         base.make();
-        _speed = Tweens.Speed;
-        Tweens.Speed = 1; // players in a hurry are not hurried here
-        onClose += () => Tweens.Speed = _speed;
+        Held.By(this, TweenSpeed.Set(1)); // who has the results run faster plays in peace
+        Hurry.BetweenTurns(this);
         int reward = Waiting?.getInt("reward") ?? 0;
         if (reward == 0)
         {

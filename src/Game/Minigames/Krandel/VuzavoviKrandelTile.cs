@@ -44,6 +44,7 @@ public sealed class VuzavoviKrandelTile : MonoVuzavovi
         if (isRevealed)
             return;
         isRevealed = true;
+        Get<Button>()!.Interactable = false;
         OnTileRevealed?.Invoke(this);
     }
 

@@ -108,6 +108,8 @@ public sealed class ModalEventMinigamePelmar : ModalEventMinigameTrack
         foreach (VuzavoviPelmarMilestone gift in _milestoneVuzavovis)
             _ = reveal.Join(gift.flash());
         await reveal.Append(_luckyNumberVuzavovis[digit].changeToActiveState());
+        if (IsClosed)
+            return false;
         if (jackpot != null)
         {
             await PlayJackpot();

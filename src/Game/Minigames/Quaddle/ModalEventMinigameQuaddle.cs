@@ -82,15 +82,12 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
         await PlayPull((int)Helpers.ServerRequestPayout(reply).target());
         if (IsClosed || !await TakePrizes())
             return;
-        await _pins.set();
-        if (IsClosed)
-            return;
         ShowBalls();
         if (Balls < 1)
-            Helpers.DelayedCallback(this, close, CloseDelay);
+            CloseAfter(CloseDelay);
     }
 
-    /// <summary>The ball rolls, and the pins that fall are counted while they still do.</summary>
+    /// <summary>The ball rolls, and the pins that fall are counted while the next ones are set up.</summary>
     async Task PlayPull(int pins)
     {
         bool isStrike = pins == _pins.count;
@@ -102,12 +99,12 @@ public sealed class ModalEventMinigameQuaddle : ModalEventMinigameBase
             .Append(_pinsGroup.FadeTo(1, ShowTime)).Join(count.ScaleTo(1, 2 * ShowTime).Ease(Ease.OutBack));
         if (isStrike)
             _ = show.Insert(0, () => _confetti.Active = true).Insert(0, _pins.Object.ShakePosition(new(14, 10, 0), 2 * ShowTime)).AppendInterval(ShowTime);
-        await ABAnimation.BurstArc(_pins.bowl(pins).Insert(BowlingPins.RollTime + 0.2f, show).AppendSound(_payoutSfx),
-            _pin, _pinsText, _progressIcon, pins, 0.4f, interval: 0.05f, radius: 130, offset: 20);
+        await ABAnimation.BurstArc(_pins.bowl(pins).Insert(BowlingPins.RollTime + 0.2f, show).Append(() => _pins.set()).AppendSound(_payoutSfx),
+            _pin, _pinsText, _progressIcon, pins, 0.4f, interval: 0.05f, radius: 130, offset: 20, onFirst: () => Fill(FillTime));
         if (IsClosed)
             return;
         _confetti.Active = false;
-        await new Sequence().Owner(this).Append(_pinsGroup.FadeTo(0, ShowTime)).Join(Fill(FillTime));
+        _ = _pinsGroup.FadeTo(0, ShowTime);
     }
 
     /// <summary>Turns up the digits that there are pins for. False when the window is closed.</summary>

@@ -69,7 +69,7 @@ public sealed partial class ModalEventMinigameVantorels
             await new Sequence().Owner(this).AppendSound(_cloudSfx).Append(PartClouds(CloudTime))
                 .Insert(0, _title.ScaleTo(1.6f, CloudTime).From().Ease(Ease.OutBack)).Insert(0, _mountain.ScaleTo(1.75f, 2 * CloudTime).From().Ease(Ease.InOutSine))
                 .Insert(CloudTime, _infoArea.OffsetTo(_infoIntroOffset, InfoTime).Relative().From().Ease(AnimationEase.EaseOutElasticSoft))
-                .Insert(CloudTime, _dieArea.OffsetTo(_infoIntroOffset, InfoTime).Relative().From().Ease(AnimationEase.EaseOutElasticSoft)).Insert(1.35f, _die.Jiggle());
+                .Insert(CloudTime, _dieArea.OffsetTo(-_infoIntroOffset, InfoTime).Relative().From().Ease(AnimationEase.EaseOutElasticSoft)).Insert(1.35f, _die.Jiggle());
         if (IsClosed)
             return;
         await IPlaceReached.Tell(Constants.RollCallLocations.Vantorels);

@@ -79,7 +79,10 @@ public sealed partial class ModalEventMinigameVantorels : ModalClimb
         _roundText.Value = new StringLocalized("Round {0} of {1}", _round.sequence, all.Count).value;
         _roundReward.fillDisplay(_round.row.Rule("round_complete_ml", RuleWorld.Instance, Multiplier));
         bool isLast = _round.sequence == all[^1].Int("sequence");
-        _finalReward.Object.Parent!.Active = !isLast;
+        SceneObject final = _finalReward.Object.Parent!;
+        if (final.Active == isLast)
+            _infoArea.Size += new Vector2(0, isLast ? -final.Size.Y : final.Size.Y);
+        final.Active = !isLast;
         if (!isLast)
             _finalReward.fillDisplay(all[^1].Rule("round_complete_ml", RuleWorld.Instance, Multiplier));
         ShowSummits(Mine.getInt("current_round_summit"), 0);

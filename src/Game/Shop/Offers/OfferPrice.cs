@@ -72,7 +72,7 @@ public sealed class OfferPrice : Component, ILocalized
         _ = new Sequence().Owner(this)
             .Append(_lineFill!.ScaleTo(Vector3.One, 0.3f))
             .Append(worth.OffsetTo(place, 0.5f).Ease(Ease.InOutQuad)).Join(worth.ScaleTo(Vector3.One, 0.5f))
-            .Join(_priceText.Object.ScaleTo(Vector3.One, 0.5f).Ease(AnimationEase.EaseOutElasticSoft));
+            .Join(_priceText.Object.ScaleTo(Vector3.One, 0.5f).Ease(AnimationEase.EaseOutElasticSoft).Delay(0.3f)); // when that has made room
     }
 
     protected override void OnDestroy() => Tweens.Kill(this);

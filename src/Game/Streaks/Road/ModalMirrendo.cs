@@ -130,6 +130,7 @@ public sealed class ModalMirrendo : MonoModal
     async void Walk()
     {
         bool goesOn;
+        using (Hurry.Through(this))
         using (Hold())
         {
             _closeButton.Interactable = false;

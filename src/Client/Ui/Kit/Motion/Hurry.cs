@@ -14,6 +14,9 @@ public sealed class Hurry : Component, IDisposable
     float _speed = 1;
     Action? _slowDown;
 
+    /// <summary>Some windows wait for the player again and again: then there is time.</summary>
+    MonoModal? _asking;
+
     /// <summary>Until this is disposed, or the screen has gone.</summary>
     public static Hurry Through(Component screen, bool atOnce = false)
     {
@@ -23,12 +26,28 @@ public sealed class Hurry : Component, IDisposable
         return made;
     }
 
+    /// <summary>The same for a game: only as long as it lets nobody play.</summary>
+    public static Hurry BetweenTurns(MonoModal game)
+    {
+        Hurry made = Through(game);
+        made._asking = game;
+        return made;
+    }
+
     protected override void Update()
     {
+        if (_asking is { isInteractable: true })
+        {
+            SetSpeed(1);
+            return;
+        }
         foreach (Pointer pointer in Input.Pointers)
             if (pointer.WentDown)
-                SetSpeed(IsButton(Input.ObjectAt(pointer.Position)) ? 1 : MathF.Min(_speed * Faster, Fastest));
+                SetSpeed(Input.ObjectAt(pointer.Position) is var hit && IsButton(hit) && !IsBehind(hit) ? 1 : MathF.Min(_speed * Faster, Fastest));
     }
+
+    /// <summary>A window that takes no taps lets them through to others.</summary>
+    bool IsBehind(SceneObject? hit) => _asking != null && MonoModal.OpenModals.TakeWhile(window => window != _asking).Contains(hit?.GetAbove<MonoModal>());
 
     /// <summary>Something in a window that does something when it is tapped.</summary>
     internal static bool IsButton(SceneObject? hit) =>

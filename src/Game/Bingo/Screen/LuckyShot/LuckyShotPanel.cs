@@ -36,8 +36,8 @@ public sealed class LuckyShotPanel : Component
 
     public void initialize(TypeRow rules)
     {
-        List<object?> range = rules.getJsonList("additional_daub_range") ?? [];
-        _maxDaubsText.Value = new StringLocalized(_body, range is [_, var most] ? Values.Int(most) : 0).value;
+        List<int> range = BingoCards.ShotRange(rules, _ball == GolfBalls.Magnet ? BingoCards.MagnetShot : BingoCards.BasicShot);
+        _maxDaubsText.Value = new StringLocalized(_body, range is [_, var most] ? most : 0).value;
         _golfBall.Active = false;
         if (_ball != GolfBalls.Basic)
             _costDisplay.show(Helpers.CreatePayoutVXM("expirables", Expirable(_ball), "+=", 1), clearChildren: true);
