@@ -27,8 +27,17 @@ static class Bounds
     /// </summary>
     public const int MostInTurn = 64, MostAtDoor = 2000;
 
-    /// <summary>For which it is known how much somebody has asked for.</summary>
-    public static readonly TimeSpan Remembered = TimeSpan.FromMinutes(2);
+    /// <summary>For which it is known how much somebody has asked for. Between two requests of a game a round may lie.</summary>
+    public static readonly TimeSpan Remembered = TimeSpan.FromMinutes(10);
+
+    /// <summary>
+    /// How often somebody may ask the database before those who ask all the time, when they haven't for a while. The start of a game and the
+    /// end of a round with all that comes after it stay below.
+    /// </summary>
+    public const int Saved = 500;
+
+    /// <summary>Games that get the design's tables at once, before they have signed in: that takes nobody's turn, but a part of the machine.</summary>
+    public const int StartingAtOnce = 2;
 
     /// <summary>How often one request may ask the database: a list of a hundred players takes some 2,300. Everybody else waits meanwhile.</summary>
     public const int MostAsked = 4000;

@@ -40,10 +40,11 @@ sealed class Evening(Visitor player, int number, Waits waits)
 
     public async Task Arrive()
     {
-        await waits.Time(number, async () => (await player.ComeBack()).Auth);
+        player.Leave();
         string tables = await Ask("TypesGetCachable", _tables);
         if (_tables.Length == 0)
             _tables = [.. ((Map)Json.ParseMap(tables)!["hashes"]!).Select(static table => ($"{table.Key}_hash", Values.Text(table.Value)))];
+        await waits.Time(number, async () => (await player.ComeBack()).Auth);
         await Ask("GetMe");
         await Ask("LogSession");
         await AskTogether(("EmptyRequest", []), ("EventsSync", []), ("TournamentsSync", []), ("LoginRewardsGroupSync", []),

@@ -23,6 +23,9 @@ sealed class Visitor(Uri server) : IDisposable
         return this;
     }
 
+    /// <summary>A game that starts is nobody's until it has signed in.</summary>
+    public void Leave() => Auth = "";
+
     /// <summary>Signs in once more, as a game does whenever it starts.</summary>
     public async Task<Visitor> ComeBack()
     {

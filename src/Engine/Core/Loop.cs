@@ -22,6 +22,7 @@ public static class Loop
     /// <summary>Everything starts afresh: called by a host before anything else.</summary>
     internal static void Begin(TimeProvider time)
     {
+        Template.StopPreparing();
         Statics.Reset();
         Clock.Provider = time;
         SynchronizationContext.SetSynchronizationContext(_context);

@@ -109,6 +109,8 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
     /// <summary>Asks the player in a small window of the system, when the game has none of its own. False also where nobody can be asked.</summary>
     public static bool Ask(string title, string message, string yes, string no)
     {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out nint x11) && NativeLibrary.TryGetExport(x11, "XSetErrorHandler", out nint handle))
+            ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<nint, nint, int>, nint>)handle)(&Ignore);
         byte[][] texts = [.. new[] { title, message, yes, no }.Select(static text => Encoding.UTF8.GetBytes(text + '\0'))];
         fixed (byte* top = texts[0], body = texts[1], first = texts[2], second = texts[3])
         {
@@ -122,6 +124,10 @@ public sealed unsafe class WindowHost : IInputHost, IDisposable
             return SDL_ShowMessageBox(&question, &answer) && answer == 1;
         }
     }
+
+    /// <summary>An error of the display, such as a focus for what isn't in sight yet, would end the program before it has asked.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static int Ignore(nint display, nint error) => 0;
 
     /// <summary>Shows a square picture wherever the system lists the game, as soon as it is drawn.</summary>
     public void SetIcon(string picture) => Task.Run(() =>

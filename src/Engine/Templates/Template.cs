@@ -9,6 +9,8 @@ namespace Engine;
 public sealed class Template : IAsset<Template>
 {
     static readonly HashSet<string> _used = [];
+    static readonly Lock _preparing = new();
+    static int _hosts;
 
     volatile Plan? _plan;
 
@@ -72,14 +74,28 @@ public sealed class Template : IAsset<Template>
     }
 
     /// <summary>Gets templates ready on another thread, with the pictures in them, so that they open at once for the first time too.</summary>
-    public static Task Prepare(IEnumerable<string> names) => Task.Run(() =>
+    public static Task Prepare(IEnumerable<string> names)
     {
-        foreach (string name in names.Where(Assets.Has<Template>))
+        int host = _hosts;
+        return Task.Run(() =>
         {
-            Template template = Assets.Get<Template>(name);
-            template._plan ??= template.MakePlan();
-        }
-    });
+            foreach (string name in names.Where(Assets.Has<Template>))
+                lock (_preparing)
+                {
+                    if (host != _hosts)
+                        return;
+                    Template template = Assets.Get<Template>(name);
+                    template._plan ??= template.MakePlan();
+                }
+        });
+    }
+
+    /// <summary>What an earlier host still gets ready would know none of the next one's classes.</summary>
+    internal static void StopPreparing()
+    {
+        lock (_preparing)
+            _hosts++;
+    }
 
     /// <summary>Makes the template with its sample values, for a look at it without the game around it.</summary>
     public SceneObject CreateSample() => MakePlan(sample: true).Build();

@@ -73,8 +73,11 @@ public abstract class ModalEventMinigameBase : MonoModal
     public override void make()
     {
         base.make();
-        Hurry.BetweenTurns(this);
+        Hurry.BetweenTurns(this, () => isTheirTurn);
     }
+
+    /// <summary>The game waits for the player, who has time then.</summary>
+    protected virtual bool isTheirTurn => isInteractable;
 
     /// <summary>When the player has had a look at what came last.</summary>
     protected void CloseAfter(float seconds)

@@ -1,12 +1,15 @@
 namespace Ridar;
 
-/// <summary>A prize of the level road waits.</summary>
+/// <summary>
+/// A prize of the level road waits. Who knows the road and has just come to the game has other things to take, and finds it on the way to the
+/// first round.
+/// </summary>
 sealed class CheckRaceToPavilo : LobbyStep
 {
     public override string Name => "checkRaceToPavilo";
     public override bool Keeps => true;
     public override int Windows => 2;
-    public override bool IsDue => ModalRaceToPavilo.IsDue;
+    public override bool IsDue => ModalRaceToPavilo.IsDue && (LobbyMainQueue.IsPassing || ModalRaceToPavilo.IsNew);
 
     public override async Task Run()
     {

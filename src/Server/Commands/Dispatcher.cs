@@ -47,6 +47,20 @@ sealed class Dispatcher(World world)
         };
     }
 
+    /// <summary>Whether a game that starts wants the design, which is in no player's rows and takes nobody's turn.</summary>
+    public static bool IsStart(Post post) => post[Envelope.Auth].Length == 0 && post[Envelope.Command] == nameof(TypesGetCachable);
+
+    /// <summary>Gives it the design.</summary>
+    public Answer Start(Post post)
+    {
+        if (Fault(post) is { } fault)
+            return Written(Failure(nameof(TypesGetCachable), Who(null), fault));
+        Changes changes = new(world, "");
+        Map reply = One(nameof(TypesGetCachable), null, post, changes);
+        changes.WriteTo(reply);
+        return Written(reply);
+    }
+
     /// <summary>Signs a player in. Nothing of it is kept for a retry, which would store keys: it signs in once more.</summary>
     public Func<Answer?> SignIn(Post post)
     {

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 
 namespace GameServer;
@@ -9,7 +10,7 @@ namespace GameServer;
 sealed class Features(IEnumerable<Assembly> assemblies)
 {
     readonly Type[] _classes = [.. assemblies.SelectMany(static assembly => assembly.GetTypes()).Where(static type => type.IsSubclassOf(typeof(Work)) && !type.IsAbstract)];
-    readonly Dictionary<Type, Type[]> _kinds = [];
+    readonly ConcurrentDictionary<Type, Type[]> _kinds = [];
     Dictionary<string, Type>? _commands;
 
     public Command Command(string name) =>
@@ -34,8 +35,8 @@ sealed class Features(IEnumerable<Assembly> assemblies)
         return made;
     });
 
-    Type[] Kind(Type kind) => _kinds.TryGetValue(kind, out Type[]? known) ? known
-        : _kinds[kind] = [.. _classes.Where(type => type.IsSubclassOf(kind)).OrderBy(static type => type.Name, StringComparer.Ordinal)];
+    Type[] Kind(Type kind) =>
+        _kinds.GetOrAdd(kind, _ => [.. _classes.Where(type => type.IsSubclassOf(kind)).OrderBy(static type => type.Name, StringComparer.Ordinal)]);
 
     static object Make(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 }

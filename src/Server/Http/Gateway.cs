@@ -15,6 +15,7 @@ sealed class Gateway(World world)
 
     readonly Forms _forms = new(world.Options.MostBytes);
     readonly Dispatcher _dispatcher = new(world);
+    readonly SemaphoreSlim _starting = new(Bounds.StartingAtOnce);
     readonly Downloads _downloads = new(world.Options.ContentFolder);
 
     public async Task Handle(HttpContext context)
@@ -23,8 +24,9 @@ sealed class Gateway(World world)
         {
             await (context.Request.Path.Value switch
             {
-                "/index.php" when HttpMethods.IsPost(context.Request.Method) => Reply(context, Turns.Strangers, _dispatcher.Answer),
-                "/authPE.php" when HttpMethods.IsPost(context.Request.Method) => Reply(context, Turns.Arrivals, _dispatcher.SignIn),
+                "/index.php" when HttpMethods.IsPost(context.Request.Method) => Reply(context, Answer),
+                "/authPE.php" when HttpMethods.IsPost(context.Request.Method) =>
+                    Reply(context, (post, stop) => InTurn(post, Turns.Arrivals, _dispatcher.SignIn(post), stop)),
                 "/chat" when context.WebSockets.IsWebSocketRequest => world.Chat.Accept(context),
                 { } path when path.StartsWith(Pictures) => Picture(context, path[Pictures.Length..]),
                 { } path when path.StartsWith("/content/") => _downloads.Send(context, path["/content/".Length..]),
@@ -43,8 +45,31 @@ sealed class Gateway(World world)
         }
     }
 
+    async Task<Answer> Answer(Post post, CancellationToken stop)
+    {
+        if (!Dispatcher.IsStart(post))
+            return await InTurn(post, Turns.Strangers, _dispatcher.Answer(post), stop);
+        await _starting.WaitAsync(stop);
+        try
+        {
+            return _dispatcher.Start(post);
+        }
+        finally
+        {
+            _starting.Release();
+        }
+    }
+
     /// <param name="line">Where those stand who have no session.</param>
-    async Task Reply(HttpContext context, string line, Func<Post, Func<Answer?>> answer)
+    async Task<Answer> InTurn(Post post, string line, Func<Answer?> part, CancellationToken stop)
+    {
+        Answer? answer = null;
+        await world.Turns.TakeParts(post.From, world.Keys.PlayerOf(post[Envelope.Auth]) ?? line, () => (answer = part()) != null, stop);
+        await world.Database.Settle();
+        return answer!;
+    }
+
+    async Task Reply(HttpContext context, Func<Post, CancellationToken, Task<Answer>> answer)
     {
         Answer? reply = null;
         string command = "";
@@ -52,9 +77,7 @@ sealed class Gateway(World world)
         {
             command = await _forms.Receive(context, async (post, stop) =>
             {
-                Func<Answer?> part = answer(post);
-                await world.Turns.TakeParts(post.From, world.Keys.PlayerOf(post[Envelope.Auth]) ?? line, () => (reply = part()) != null, stop);
-                await world.Database.Settle();
+                reply = await answer(post, stop);
                 return post[Envelope.Command];
             });
         }

@@ -17,10 +17,8 @@ abstract class Share
 
     public bool IsForgotten => Stopwatch.GetElapsedTime(_at) > Bounds.Remembered;
 
-    /// <summary>Nobody saves up for later what they haven't asked for.</summary>
+    /// <summary>Nobody saves up more than a little for later of what they haven't asked for.</summary>
     public void Begin(long least) => Had = Math.Max(Had, least);
-
-    public void Expect(long work) => Last = work;
 
     public void Take(long work)
     {

@@ -1,23 +1,20 @@
 namespace GameServer;
 
 /// <summary>Some who share the server's work. The next is who will have had the least of it then.</summary>
-/// <param name="unknown">What somebody new is taken to ask for at least.</param>
-sealed class Shares<T>(long unknown) where T : Share, new()
+sealed class Shares<T> where T : Share, new()
 {
     readonly Dictionary<string, T> _all = [];
 
-    /// <summary>What nobody who waits has had less than, and the longest turn lately.</summary>
-    long _least, _longest;
+    /// <summary>What nobody who has waited lately has had less than. It only grows.</summary>
+    long _least;
 
     public T Of(string name)
     {
-        if (!_all.TryGetValue(name, out T? one))
-        {
+        bool isKnown = _all.TryGetValue(name, out T? one);
+        if (!isKnown)
             _all[name] = one = new();
-            one.Expect(Math.Max(_longest, unknown)); // or each new one could ask for much before the others get anything
-        }
-        if (one.Waiting == 0)
-            one.Begin(_least);
+        if (one!.Waiting == 0)
+            one.Begin(isKnown ? _least - Bounds.Saved : _least);
         return one;
     }
 
@@ -26,10 +23,7 @@ sealed class Shares<T>(long unknown) where T : Share, new()
     {
         T? next = null;
         long least = long.MaxValue;
-        _longest = 0;
         foreach ((string name, T one) in _all)
-        {
-            _longest = Math.Max(_longest, one.Last);
             if (one.Waiting > 0)
             {
                 least = Math.Min(least, one.Had);
@@ -37,8 +31,8 @@ sealed class Shares<T>(long unknown) where T : Share, new()
             }
             else if (one.IsForgotten)
                 _all.Remove(name);
-        }
-        _least = next == null ? _least : least;
+        if (next != null)
+            _least = Math.Max(_least, least);
         return next;
     }
 

@@ -13,7 +13,7 @@ sealed class Turns(Func<long> work)
     /// </summary>
     public const string Arrivals = "arrivals", Hearers = "hearers", Strangers = "strangers", Pictures = "pictures";
 
-    readonly Shares<Address> _addresses = new(unknown: 0);
+    readonly Shares<Address> _addresses = new();
     bool _works;
     int _waiting;
 
@@ -122,7 +122,7 @@ sealed class Turns(Func<long> work)
 
     sealed class Address : Share
     {
-        public Shares<Line> Players { get; } = new(Bounds.MostAsked);
+        public Shares<Line> Players { get; } = new();
     }
 
     sealed class Line : Share

@@ -178,6 +178,28 @@ public sealed class SharedServerTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_asks_for_little_goes_before_all_who_ask_all_the_time()
+    {
+        Turns turns = new(() => _work);
+        List<string> order = [];
+        await Ask("1", "ben", 100); // and then a round lasts a while
+        await Task.WhenAll(Enumerable.Range(0, 200).Select(i => Ask($"{2 + i % 20}", "", 100)));
+        Action goOn = Hold(turns, "30");
+        order.Clear();
+        Task[] all = [.. Enumerable.Range(2, 20).Select(i => Ask($"{i}", "crowd", 10)), .. Enumerable.Range(0, 3).Select(_ => Ask("1", "ben", 100))];
+        goOn();
+        await Task.WhenAll(all);
+        Assert.Equal(["ben", "ben", "ben", "crowd"], order[..4]);
+
+        Task Ask(string player, string what, int work) => turns.Take("school", player, () =>
+        {
+            order.Add(what);
+            _work += work;
+            return true;
+        }, _test);
+    }
+
+    [Fact]
     public async Task A_whole_school_comes_in_and_a_line_of_ones_own_is_for_players()
     {
         Turns turns = new(() => _work);

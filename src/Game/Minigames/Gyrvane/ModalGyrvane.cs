@@ -72,6 +72,7 @@ public sealed partial class ModalGyrvane : MonoModal
     public override void make()
     {
         base.make();
+        Hurry.BetweenTurns(this);
         SetUp();
         Run();
     }

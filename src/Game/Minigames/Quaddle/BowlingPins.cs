@@ -5,8 +5,8 @@ namespace Ridar;
 /// <summary>Ten pins at the end of a lane, and the ball that comes for them.</summary>
 public sealed class BowlingPins : Component
 {
-    /// <summary>Until the ball is there.</summary>
-    public const float RollTime = 0.9f;
+    /// <summary>Until the ball is at the end of the lane, and until it hits the first pin.</summary>
+    public const float RollTime = 0.9f, HitTime = 0.6f;
 
     const float FallTime = 0.6f, SetTime = 0.4f, FarScale = 0.36f;
 
@@ -28,15 +28,15 @@ public sealed class BowlingPins : Component
             .Join(_ball.ScaleTo(FarScale, RollTime).Ease(Ease.OutSine))
             .Join(_ball.TurnTo(-720, RollTime))
             .Append(() => _ball.Active = false)
-            .AppendSound(falling == count ? _strikeSfx : _hitSfx);
+            .Insert(HitTime, () => SoundPlayer.PlaySoundClip(falling == count ? _strikeSfx : _hitSfx));
         Image[] order = [.. _pins];
         Rng.Shuffle(order);
         foreach (Image pin in order[..falling])
         {
             float side = Rng.Float(-1, 1);
-            _ = throwing.Insert(RollTime + Rng.Float(0, 0.12f), pin.Object.JumpTo(pin.Object.Position + new Vector3(420 * side, Rng.Float(-60, 20), 0), 70, FallTime))
-                .Insert(RollTime, pin.Object.TurnTo(-400 * side, FallTime))
-                .Insert(RollTime + FallTime / 2, pin.FadeTo(0, FallTime / 2));
+            _ = throwing.Insert(HitTime + Rng.Float(0, 0.12f), pin.Object.JumpTo(pin.Object.Position + new Vector3(420 * side, Rng.Float(-60, 20), 0), 70, FallTime))
+                .Insert(HitTime, pin.Object.TurnTo(-400 * side, FallTime))
+                .Insert(HitTime + FallTime / 2, pin.FadeTo(0, FallTime / 2));
         }
         return throwing;
     }

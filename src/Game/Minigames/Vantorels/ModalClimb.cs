@@ -32,6 +32,8 @@ public abstract class ModalClimb : ModalEventMinigameBase
         await new Sequence().Owner(this).Append(_feast.Play("bust")).Insert(0, Quake(StoneDrop, StoneTime));
     }
 
+    protected override bool isTheirTurn => isInteractable && _rollButton.Interactable;
+
     public override void make()
     {
         base.make();

@@ -14,8 +14,9 @@ public sealed class Hurry : Component, IDisposable
     float _speed = 1;
     Action? _slowDown;
 
-    /// <summary>Some windows wait for the player again and again: then there is time.</summary>
-    MonoModal? _asking;
+    /// <summary>A game, which waits for the player again and again: then there is time.</summary>
+    MonoModal? _game;
+    Func<bool>? _isTheirTurn;
 
     /// <summary>Until this is disposed, or the screen has gone.</summary>
     public static Hurry Through(Component screen, bool atOnce = false)
@@ -26,17 +27,17 @@ public sealed class Hurry : Component, IDisposable
         return made;
     }
 
-    /// <summary>The same for a game: only as long as it lets nobody play.</summary>
-    public static Hurry BetweenTurns(MonoModal game)
+    /// <summary>The same for a game: only until it is the player's turn, which is when the window can be tapped unless it says otherwise.</summary>
+    public static Hurry BetweenTurns(MonoModal game, Func<bool>? isTheirTurn = null)
     {
         Hurry made = Through(game);
-        made._asking = game;
+        (made._game, made._isTheirTurn) = (game, isTheirTurn ?? (() => game.isInteractable));
         return made;
     }
 
     protected override void Update()
     {
-        if (_asking is { isInteractable: true })
+        if (_isTheirTurn?.Invoke() == true)
         {
             SetSpeed(1);
             return;
@@ -47,7 +48,7 @@ public sealed class Hurry : Component, IDisposable
     }
 
     /// <summary>A window that takes no taps lets them through to others.</summary>
-    bool IsBehind(SceneObject? hit) => _asking != null && MonoModal.OpenModals.TakeWhile(window => window != _asking).Contains(hit?.GetAbove<MonoModal>());
+    bool IsBehind(SceneObject? hit) => _game != null && MonoModal.OpenModals.TakeWhile(window => window != _game).Contains(hit?.GetAbove<MonoModal>());
 
     /// <summary>Something in a window that does something when it is tapped.</summary>
     internal static bool IsButton(SceneObject? hit) =>
