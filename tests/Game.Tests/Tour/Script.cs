@@ -115,7 +115,7 @@ sealed partial class Script(string folder)
                 HashSet<(string, string)> known = [];
                 for (int time = 0; time < read.Length; time++)
                     foreach ((string side, string change) in
-                             Changes(before.ElementAtOrDefault(time) ?? [], read[time].GetValueOrDefault(window) ?? [], isSure, isInOrder: time == 0))
+                             Changes(before.ElementAtOrDefault(time) ?? [], read[time].GetValueOrDefault(window) ?? [], isSure, isInOrder: time == 0 && !window.Contains("minigame")))
                         if (known.Add((side, change)))
                             changes.Add($"{window} {side}{names[time]}\n  {change}");
             }

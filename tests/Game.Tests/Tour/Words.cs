@@ -41,6 +41,8 @@ static class Words
         }
     }
 
+    static string Named(string text) => Game.Me!.name is { Length: > 0 } name ? text.Replace(name, Me) : text;
+
     static bool IsOthers(string sign) => sign.Contains(TextCheck.Tag);
 
     /// <summary>Who stands there and with how many points is up to them. The place and its prize aren't.</summary>
@@ -48,9 +50,11 @@ static class Words
     {
         bool hasPlace = false;
         for (int i = 0; i < line.Count; i++)
-            if (!IsOthers(line[i]) && !Array.Exists(_faces, line[i].StartsWith) && (!int.TryParse(line[i], out _) || line[i - 1][0] == '[' || !hasPlace && (hasPlace = true)))
+            if (!IsOthers(line[i]) && !Array.Exists(_faces, line[i].StartsWith) && (!IsNumber(line[i]) || i > 0 && line[i - 1][0] == '[' || !hasPlace && (hasPlace = true)))
                 yield return line[i];
     }
+
+    static bool IsNumber(string sign) => sign.All(static letter => char.IsDigit(letter) || letter == ',');
 
     static string? Sign(SceneObject o, bool isRuled)
     {
@@ -66,7 +70,7 @@ static class Words
         if (o.Get<Text>() is { } text)
         {
             if (TextCheck.IsShown(text))
-                signs.Add(text.Plain.ToString().ReplaceLineEndings(" ").Trim().Replace(Game.Me!.name, Me));
+                signs.Add(Named(text.Plain.ToString().ReplaceLineEndings(" ").Trim()));
         }
         else if (isRuled && o.Get<Image>() is { Enabled: true, Picture: { } picture } image)
         {

@@ -5,11 +5,14 @@ namespace GameTests;
 public partial class LanguageTests
 {
     /// <summary>They leave it out, or have no words.</summary>
-    static readonly string[] _others = ["{0} is open to pass holders", "localizations_number_ordinal"];
+    static readonly string[] _others = ["{0} is open to pass holders", "localizations_number_ordinal", "Strike!"];
 
     /// <summary>Numbers are told by the beginnings of their words.</summary>
     static readonly string[][] _numbers =
-        [["three", "third", "triple", "drei", "dritt"], ["four", "vier"], ["five", "fifth", "fünf"], ["six", "sechs"], ["seven", "sieben"], ["eight", "acht"], ["nine", "neun"]];
+    [
+        ["three", "third", "triple", "drei", "dritt"], ["four", "forty", "vier"], ["five", "fifth", "fifty", "fünf"], ["six", "sechs"],
+        ["seven", "sieben"], ["eight", "acht"], ["nine", "neun"],
+    ];
 
     /// <summary>What is filled in, too.</summary>
     [Fact]
@@ -24,7 +27,8 @@ public partial class LanguageTests
     static HashSet<string> Numbers(string text) =>
     [
         .. Number().Matches(text).Select(static number => number.Value.Replace(",", "").Replace(".", "")).Where(static number => number != "1"), // "an hour"
-        .. _numbers.Index().Where(number => Array.Exists(number.Item, word => Regex.IsMatch(text, $@"\b{word}", RegexOptions.IgnoreCase))).Select(static number => $"{number.Index + 3}"),
+        .. _numbers.Index().Where(number => Array.Exists(number.Item, word => Regex.IsMatch(text, $@"\b{word}", RegexOptions.IgnoreCase)))
+            .Select(static number => $"{number.Index + 3}"),
     ];
 
     [GeneratedRegex(@"\{\d+(?=\})|(?<!\{)\d+([.,]\d+)*")]
