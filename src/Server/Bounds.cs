@@ -15,8 +15,8 @@ static class Bounds
     /// </summary>
     public const int AllForms = 32 << 20, AllWaiting = 256 << 20;
 
-    /// <summary>Forms with pictures that are taken apart at once when they are here: each needs several times its length for that.</summary>
-    public const int PicturesAtOnce = 2;
+    /// <summary>Bytes from which a form is long, and how many such are taken apart at once when they are here: each needs several times its length for that.</summary>
+    public const int LongForm = 64 << 10, LongForms = 2;
 
     /// <summary>For which a form may take to arrive: one that never ends would hold its part for good.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);

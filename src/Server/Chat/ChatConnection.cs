@@ -11,6 +11,10 @@ sealed class ChatConnection
     /// <summary>What a message costs beside its own bytes.</summary>
     const int Beside = 100;
 
+    /// <summary>What is said to thousands takes a part of the machine only: other requests would wait behind it.</summary>
+    static readonly TaskScheduler _speaking =
+        new ConcurrentExclusiveSchedulerPair(TaskScheduler.Default, Math.Max(1, Environment.ProcessorCount / 4)).ConcurrentScheduler;
+
     readonly Channel<byte[]> _waiting = Channel.CreateUnbounded<byte[]>();
     readonly CancellationTokenSource _cut = new();
     readonly Allowance _allowance = new(Bounds.SaidAtOnce, Bounds.SaidInASecond), _heard = new(Bounds.HeardAtOnce, Bounds.HeardInASecond);
@@ -51,7 +55,7 @@ sealed class ChatConnection
     public async Task Run(Func<ChatConnection, string, Map, CancellationToken, Task> receive, CancellationToken stop)
     {
         using var end = CancellationTokenSource.CreateLinkedTokenSource(stop, _cut.Token);
-        Task speaking = Speak(end.Token);
+        Task speaking = Task.Factory.StartNew(() => Speak(end.Token), CancellationToken.None, TaskCreationOptions.None, _speaking).Unwrap();
         try
         {
             await Listen(receive, end.Token);

@@ -11,7 +11,7 @@ sealed class Forms(int mostBytes)
     static readonly Dictionary<string, byte[]> _none = [];
 
     readonly Burden _held = new(Bounds.AllForms);
-    readonly SemaphoreSlim _pictures = new(Bounds.PicturesAtOnce);
+    readonly SemaphoreSlim _long = new(Bounds.LongForms);
 
     /// <summary>Gives what <paramref name="answer"/> makes of the form, which is held until then.</summary>
     public async Task<T> Receive<T>(HttpContext context, Func<Post, CancellationToken, Task<T>> answer)
@@ -64,11 +64,13 @@ sealed class Forms(int mostBytes)
     async Task<Post> TakeApart(HttpContext context, Room body, CancellationToken stop)
     {
         string from = Address(context);
-        if (!HasFiles(context.Request))
-            return new(context.Request.HasFormContentType ? UrlForm.Read(body.Text.Span) : [], _none, from);
-        await _pictures.WaitAsync(stop);
+        SemaphoreSlim? room = body.Length > Bounds.LongForm ? _long : null;
+        if (room != null)
+            await room.WaitAsync(stop);
         try
         {
+            if (!HasFiles(context.Request))
+                return new(context.Request.HasFormContentType ? UrlForm.Read(body.Text.Span) : [], _none, from);
             context.Request.Body = body.Read();
             IFormCollection form = await Fields(context.Request);
             Dictionary<string, byte[]> pictures = [];
@@ -76,9 +78,9 @@ sealed class Forms(int mostBytes)
             {
                 using Room sent = new();
                 await using Stream content = file.OpenReadStream();
-                Memory<byte> room = sent.GetMemory((int)file.Length)[..(int)file.Length];
-                await content.ReadExactlyAsync(room, stop);
-                if (PngPicture.Clean(room.Span, Bounds.WidestPicture) is { } picture) // takes a while, and nobody waits for it here
+                Memory<byte> bytes = sent.GetMemory((int)file.Length)[..(int)file.Length];
+                await content.ReadExactlyAsync(bytes, stop);
+                if (PngPicture.Clean(bytes.Span, Bounds.WidestPicture) is { } picture) // takes a while, and nobody waits for it here
                     pictures[file.Name] = picture;
             }
             return new(form.ToDictionary(static field => field.Key, static field => field.Value.ToString()), pictures, from);
@@ -86,7 +88,7 @@ sealed class Forms(int mostBytes)
         finally
         {
             context.Request.Body = Stream.Null; // what was read of it may wait for a while, and needs no second copy
-            _pictures.Release();
+            room?.Release();
         }
     }
 

@@ -111,24 +111,19 @@ sealed class Gateway(World world)
     /// <summary>Read from the disk as fast as it is taken.</summary>
     async Task Picture(HttpContext context, string name)
     {
-        long length = await Ask(() => Values.Long(world.Database.Value("select length(picture) from pictures where name = ?1", name)));
-        if (length == 0)
+        long at = 0;
+        while (await world.Database.Pictures.Read(name, at, Part, context.RequestAborted) is var (piece, length))
         {
-            await Missing(context);
-            return;
+            if (at == 0)
+                (context.Response.ContentType, context.Response.ContentLength) = ("image/png", length);
+            await Send(context, piece);
+            if ((at += piece.Length) >= length)
+                return;
         }
-        (context.Response.ContentType, context.Response.ContentLength) = ("image/png", length);
-        for (long at = 0; at < length; at += Part)
-            if (await Ask(() => world.Database.Picture(name, at, Part)) is { } piece)
-                await Send(context, piece);
-            else
-                context.Abort(); // the player has just sent another
-
-        Task<T> Ask<T>(Func<T> ask) => world.Turns.Take(Forms.Address(context), Turns.Pictures, () =>
-        {
-            lock (world.Gate)
-                return ask();
-        }, context.RequestAborted);
+        if (at == 0)
+            await Missing(context);
+        else
+            context.Abort(); // the player has just sent another
     }
 
     static Task Missing(HttpContext context)

@@ -8,10 +8,12 @@ namespace GameServer;
 sealed class Turns(Func<long> work)
 {
     /// <summary>
-    /// The lines for those at an address who aren't known as players: who signs in, to the game or to the chat, who only says that they are
-    /// somebody, and who looks at pictures.
+    /// The lines for those at an address who aren't known as players: who signs in, to the game or to the chat, and who only says that they are
+    /// somebody.
     /// </summary>
-    public const string Arrivals = "arrivals", Hearers = "hearers", Strangers = "strangers", Pictures = "pictures";
+    public const string Arrivals = "arrivals", Hearers = "hearers", Strangers = "strangers";
+
+    const int Idle = 10_000;
 
     readonly Shares<Address> _addresses = new();
     bool _works;
@@ -69,14 +71,18 @@ sealed class Turns(Func<long> work)
                 throw new Refusal(ReplyCode.TooLarge, $"{line.Waiting} others are waiting in the same line");
             line.Requests.Enqueue(request);
             Wait(there, line, 1);
+            Monitor.Pulse(_addresses);
             if (_works)
                 return;
             _works = true;
         }
-        ThreadPool.UnsafeQueueUserWorkItem(static turns => turns.Work(), this, preferLocal: false);
+        new Thread(Work) { IsBackground = true, Name = nameof(Turns) }.Start();
     }
 
-    /// <summary>One thread goes on as long as somebody waits: to wake another for each request would take longer than most of them.</summary>
+    /// <summary>
+    /// One thread goes on until nobody has come for a while. It is none of those that all share: whoever floods the chat has thousands of
+    /// messages wait for them.
+    /// </summary>
     void Work()
     {
         while (Next() is var (address, line, request))
@@ -107,11 +113,13 @@ sealed class Turns(Func<long> work)
     {
         lock (_addresses)
         {
-            if (_addresses.Next() is not { } address)
-            {
-                _works = false;
-                return null;
-            }
+            Address? address;
+            while ((address = _addresses.Next()) == null)
+                if (!Monitor.Wait(_addresses, Idle))
+                {
+                    _works = false;
+                    return null;
+                }
             Line line = address.Players.Next()!;
             Wait(address, line, -1);
             Func<bool> next = line.Begun ?? line.Requests.Dequeue();

@@ -27,9 +27,12 @@ sealed class Database : IDisposable
         _file = new(folder, log);
         _chores = new(_file, log);
         _log = new(_file.Log);
+        Pictures = new(_file);
     }
 
     public required RowSets RowSets { get; init; }
+
+    public Pictures Pictures { get; }
 
     /// <summary>
     /// Statements since the beginning, rows that they gave, and thousands of letters that came in or went out: by this commands are measured,
@@ -99,18 +102,6 @@ sealed class Database : IDisposable
             yield return (reader.GetString(0), reader.GetString(1), reader.GetString(2));
     }
 
-    /// <summary>A piece of a picture, without the rest of it; null when there is none of that name.</summary>
-    public byte[]? Picture(string name, long from, int most)
-    {
-        if (Value("select rowid from pictures where name = ?1", name) is not long row)
-            return null;
-        using SqliteBlob picture = new(_file.Connection, "pictures", "picture", row, readOnly: true);
-        byte[] piece = new byte[Math.Min(most, picture.Length - from)];
-        picture.Position = from;
-        picture.ReadExactly(piece);
-        return piece;
-    }
-
     public SqliteDataReader Read(string sql, params ReadOnlySpan<object?> parameters) => Prepared(sql, parameters).ExecuteReader();
 
     SqliteCommand Prepared(string sql, ReadOnlySpan<object?> parameters)
@@ -129,6 +120,7 @@ sealed class Database : IDisposable
     public void Dispose()
     {
         _chores.Wait();
+        Pictures.Dispose();
         if (Value("select total_changes()") is > 0L)
             _file.Copy(_file.Connection);
         foreach (SqliteCommand statement in _statements.Values)
