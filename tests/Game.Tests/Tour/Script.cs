@@ -114,10 +114,12 @@ sealed partial class Script(string folder)
             {
                 HashSet<(string, string)> known = [];
                 for (int time = 0; time < read.Length; time++)
-                    foreach ((string side, string change) in
-                             Changes(before.ElementAtOrDefault(time) ?? [], read[time].GetValueOrDefault(window) ?? [], isSure, isInOrder: time == 0 && !window.Contains("minigame")))
+                {
+                    Sides then = before.ElementAtOrDefault(time) ?? [], now = read[time].GetValueOrDefault(window) ?? [];
+                    foreach ((string side, string change) in Changes(then, now, isSure, isInOrder: time == 0 && !window.Contains("minigame"))) // games shuffle
                         if (known.Add((side, change)))
                             changes.Add($"{window} {side}{names[time]}\n  {change}");
+                }
             }
         return changes;
     }
