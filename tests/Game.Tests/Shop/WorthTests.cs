@@ -43,4 +43,21 @@ public sealed class WorthTests
                 }
         Assert.Empty(wrong);
     }
+
+    [Fact]
+    public void A_larger_bag_has_as_much_more_for_the_money_as_its_sign_says()
+    {
+        using Play play = new();
+        List<string> wrong = [];
+        foreach (TypeRow place in TypeSelect.Select("modal_shop_items")!)
+            if (place.getString("discount_value") is { Length: > 0 } sign)
+            {
+                TypeRow offer = TypeSelect.Select("shop_items", int.Parse(place.getString("shop_items")))!;
+                double price = offer.getVXM("cost_ml").tokens is [VexmorMLLeafIAP { typeId: var product }] ? TypeSelect.Select("iaps", product)!.getFloat("price_usd") : 0;
+                double more = 100 * (offer.getVXM("payout_ml").tokens.Sum(Worth) / price - 1);
+                if (Math.Abs(more - int.Parse(sign.TrimEnd('%'))) > 2) // signs are reckoned in whole dollars
+                    wrong.Add($"{offer.getString("name")} says {sign} more, and has {more:0.0}%");
+            }
+        Assert.Empty(wrong);
+    }
 }
