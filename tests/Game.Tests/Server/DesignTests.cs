@@ -1,9 +1,11 @@
 using System.Diagnostics;
+using System.Globalization;
+using System.Text.RegularExpressions;
 using GameServer;
 
 namespace GameTests;
 
-public class DesignTests
+public partial class DesignTests
 {
     [Theory]
     [InlineData("""{"id": 1, "name": "A", "price": "much"}""", "fruit.jsonl:2: row 1: \"price\" should be a whole number, and is \"much\"")]
@@ -62,4 +64,29 @@ public class DesignTests
         });
         Assert.Equal("3 Pear, 7 Plum, 1000001 Fig", string.Join(", ", TypeSelect.Select("fruit")!.sort("id", desc: false).Select(row => $"{row.id} {row.getString("name")}")));
     }
+
+    /// <summary>"Level 30 reached!" beside a rule that asks for 25: each number in a row's texts is one of its rules, too.</summary>
+    [Fact]
+    public void What_a_row_says_of_levels_coins_gems_and_percentages_stands_in_its_rules()
+    {
+        List<string> wrong = [];
+        foreach ((string table, Map row) in Design.Rows())
+        {
+            if (table is "localizations_2" or "sale_shop_items") // a sale has more than another row
+                continue;
+            string[] texts = [.. row.Values.OfType<string>().Where(static text => text.Contains(' '))];
+            string rules = Json.Write(row.Where(one => !texts.Contains(one.Value as string)).ToDictionary(static one => one.Key, static one => one.Value));
+            foreach (Match said in texts.SelectMany(static text => Said().Matches(text)))
+            {
+                string number = said.Groups["percent"] is { Success: true, Value: var more }
+                    ? (1 + int.Parse(more) / 100m).ToString(CultureInfo.InvariantCulture) : said.Groups["number"].Value.Replace(",", "");
+                if (!Regex.IsMatch(rules, $@"(?<![\d.]){Regex.Escape(number)}(?![\d.])"))
+                    wrong.Add($"{table} {row.GetValueOrDefault("id")}: {said.Value}");
+            }
+        }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+    }
+
+    [GeneratedRegex(@"(?<percent>\d+)% more|[Ll]evel (?<number>\d+)|(?<number>\d[\d,]*) (coin|gem)s?")]
+    private static partial Regex Said();
 }
