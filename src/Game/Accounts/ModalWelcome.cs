@@ -60,6 +60,11 @@ public sealed class ModalWelcome : MonoModal
         }
         _sharedLoading.onComplete += handleLoadingComplete;
         TypeDataLoader.OnTypeDataLoaded += startLoadingText;
+        if (!IsEnglish && !Localizations2.Initialized)
+        {
+            _loadingText.Object.Active = false; // until there is one that the player can read
+            Localizations2.OnInitialized += ShowLoadingText;
+        }
         _ = new Sequence().Owner(this).Append(_fadeIn.FadeTo(0, 0.5f)).Join(_logo.play("intro")).Append(() => _logo.skeleton.Play("idle", loop: true));
         toState<StateLoading>();
     }
@@ -167,11 +172,15 @@ public sealed class ModalWelcome : MonoModal
 
     static bool IsAsked(string column) => Game.Me?.personal.getBool(column) == true;
 
+    static bool IsEnglish => Device.Language.StartsWith("en", StringComparison.Ordinal);
+
+    void ShowLoadingText() => _loadingText.Object.Active = true;
+
     /// <summary>There are English lines only. Others keep the one that the template has.</summary>
     void startLoadingText()
     {
         TypeDataLoader.OnTypeDataLoaded -= startLoadingText;
-        if (!Device.Language.StartsWith("en", StringComparison.Ordinal) || TypeSelect.Select("loading_messages") is not { count: > 0 } lines)
+        if (!IsEnglish || TypeSelect.Select("loading_messages") is not { count: > 0 } lines)
             return;
         _loadingText.setText(lines.rows.ConvertAll(static row => row.getString("message")), -1, LoadingTextDuration, randomOrder: true);
         _loadingText.loopText();
@@ -183,6 +192,7 @@ public sealed class ModalWelcome : MonoModal
         ServerBase.OnAfterGetMe -= handleGetMeUpdate;
         BootStrap.OnOperationCompleted -= handleBootstrapOperationCompleted;
         TypeDataLoader.OnTypeDataLoaded -= startLoadingText;
+        Localizations2.OnInitialized -= ShowLoadingText;
     }
 
     void updateDebugInfo()
