@@ -54,6 +54,14 @@ public class FriendsTests
         Assert.Equal(left - 1, Clovers);
     }
 
+    static void Answer(Play play, string who, string button)
+    {
+        play.Await(() => StateOf(who) == FriendRecord.Asked);
+        OpenInbox(play);
+        Tap(play, "panel/paper/tabs/friends");
+        Tap(play, $"panel/paper/pages/StateFriends/list/window/content/VuzavoviFriend/StateAsked/{button}");
+    }
+
     static void OpenInbox(Play play)
     {
         CloseAll(play);
@@ -76,13 +84,15 @@ public class FriendsTests
         OpenProfile(play, him);
         Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionAskFriend/button");
         Assert.Equal(FriendRecord.Pending, StateOf(him));
-        ben.Do(static (ben, ann) =>
-        {
-            ben.Await(() => StateOf(ann) == FriendRecord.Asked);
-            OpenInbox(ben);
-            Tap(ben, "panel/paper/tabs/friends");
-            Tap(ben, "panel/paper/pages/StateFriends/list/window/content/VuzavoviFriend/StateAsked/accept");
-        }, ann);
+        MonoModal.OpenModals[^1].close();
+        play.Host.Run(1);
+        SceneObject ask = Window.Find("panel/paper/StateLoaded/who/column/actions/ActionAskFriend")!;
+        Assert.False(ask.Active);
+        ben.Do(static (ben, ann) => Answer(ben, ann, "decline"), ann);
+        play.Await(() => ask.Active);
+        play.Host.Run(1);
+        Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionAskFriend/button");
+        ben.Do(static (ben, ann) => Answer(ben, ann, "accept"), ann);
         play.Await(() => StateOf(him) == FriendRecord.Friend);
         Assert.Equal((FriendRecord.Friend, 1), ben.Get(static ben => (StateOf(Game.Me!.getRowSet("friends").first!.getString("userid")), FriendManager.GetFriends().Count)));
 
