@@ -4,8 +4,8 @@ namespace GameTests;
 
 public sealed class SaysTests
 {
-    /// <summary>The evening on which an event has just begun.</summary>
-    static readonly TimeSpan _season = new(42, 8, 30, 0);
+    /// <summary>On a Monday, when an event has just begun.</summary>
+    static readonly TimeSpan _first = new(-11, -40, 0), _season = _first.Add(TimeSpan.FromDays(42));
 
     /// <summary>Others write there in their own time, or it is another one each time.</summary>
     static readonly string[] _lucky =
@@ -21,7 +21,7 @@ public sealed class SaysTests
     public void Windows_say_what_is_written_down() => Script.Says.AssertSame(
         ("", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }))),
         (", a season later", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Enrich(Design.Dye(options)) with { Seed = luck }, _season))),
-        (", for new players", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }, isNew: true))));
+        (", for new players", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }, _first, isNew: true))));
 
     static Dictionary<string, Sides> Said(Tour tour)
     {
