@@ -10,11 +10,11 @@ public sealed class SaysTests
     /// <summary>Others write there in their own time, or it is another one each time.</summary>
     static readonly string[] _lucky =
     [
-        "chat", "modal_bingo", "modal_bingo_bowling", "modal_bingo_castle", "modal_bingo_market", "modal_bingo_magic", "modal_gyrvane", "modal_roll_call_carousel",
+        "chat", "modal_bingo_bowling", "modal_bingo_castle", "modal_bingo_market", "modal_bingo_magic", "modal_gyrvane", "modal_roll_call_carousel",
     ];
 
-    /// <summary>Streaks and the like begin with a second round.</summary>
-    static readonly string[] _again = ["modal_post_game", "modal_post_game"];
+    /// <summary>They come last, since luck decides what a player has afterwards. Streaks and the like begin with a second one.</summary>
+    static readonly string[] _rounds = ["modal_additional_daubs", "modal_post_game", "modal_post_game", "modal_post_game"];
 
     /// <summary>Each is read by somebody who has played for some weeks, by one who has some of everything a season later, and by a new player.</summary>
     [Fact]
@@ -35,7 +35,7 @@ public sealed class SaysTests
                 Add(name[window.Length..].TrimStart('.'), shown);
         };
         using (tour)
-            foreach (string key in (string[])[.. Tour.Windows.Except(_lucky), .. _again])
+            foreach (string key in (string[])[.. Tour.Windows.Except(TourTests.Rounds).Except(_lucky), .. _rounds])
             {
                 said.TryAdd(window = key, []);
                 tour.Visit(key);
