@@ -45,6 +45,9 @@ public sealed class SaysTests
         void Add(string side, SceneObject shown)
         {
             List<string> words = Words.Of(shown);
+            if (shown.Get<AnimatedAfterBingo>() != null) // how much it is, is luck
+                words = [.. words.Select(static line => string.Join(Words.Between, line.Split(Words.Between).Where(static part => !Words.IsNumber(part))))
+                    .Where(static line => line.Length > 0)];
             if (words.Count >= (said[window].GetValueOrDefault(side)?.Count ?? 0))
                 said[window][side] = words;
         }

@@ -79,11 +79,11 @@ sealed partial class Script(string folder, bool isWhole)
     /// </summary>
     public void AssertSame(params (string Name, Func<int, Dictionary<string, Sides>> Read)[] times)
     {
-        Dictionary<string, Sides>[] two = [.. times.Select(static time => Common(time.Read(1), time.Read(2)))];
+        Dictionary<string, Sides>[] two = [.. times.Select(time => Common(time.Read(1), time.Read(2)))];
         string[] names = [.. times.Select(static time => time.Name)];
         if (!_isMeant && two[0].Keys.All(window => two[0][window].Count == 0 || System.IO.File.Exists(File(window))) && Compare(two, names, isSure: false).Count == 0)
             return;
-        Dictionary<string, Sides>[] four = [.. times.Zip(two, static (time, read) => Common(read, Common(time.Read(3), time.Read(4))))];
+        Dictionary<string, Sides>[] four = [.. times.Zip(two, (time, read) => Common(read, Common(time.Read(3), time.Read(4))))];
         List<string> changes = _isMeant ? [] : Compare(four, names, isSure: true);
         foreach (string window in two[0].Keys)
             if (two[0][window].Count > 0 && (_isMeant || !System.IO.File.Exists(File(window))))
