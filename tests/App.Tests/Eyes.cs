@@ -43,7 +43,12 @@ public sealed partial class Eyes(Action<string, SKImage>? show = null)
 
     /// <summary>Who turns pages or looks around leaves some texts behind.</summary>
     static IReadOnlyList<string> Check(MonoModal window) =>
-        [.. TextCheck.Of(window.Object, Passes).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal))];
+        [.. TextCheck.Of(window.Object, Passes).Where(static fault => !fault.StartsWith(TextCheck.OutOfSight, StringComparison.Ordinal)), .. Covered(window)];
+
+    /// <summary>What Ridar says must not lie over a question.</summary>
+    static IEnumerable<string> Covered(MonoModal window) => window is not (ModalConfirm or ModalMessage) ? [] : window.Object.GetAllBelow<Text>()
+        .Where(text => Input.ObjectAt(text.Object.WorldRect.Center)?.GetAbove<SharedMascot>() is { } mascot && !mascot.Object.IsWithin(window.Object))
+        .Select(static text => $"Ridar speaks over it: \"{text.Value}\" at {text.Object.Path}");
 
     /// <summary>Who says something may lie over what is there, and so may much of what happens in a round.</summary>
     static bool Passes(SceneObject o) => o.GetAbove<TooltipBase>() != null || o.GetAbove<SharedMascot>() != null || o.GetAbove<ModalBingo>() != null;

@@ -19,8 +19,14 @@ public sealed class NewPlayerTests
             first.Host.Until(static () => Welcome != null);
             first.Host.Tap(Welcome!);
             BeginRound(first);
-            first.Host.Run(5);
+            first.Host.Until(static () => RoomPlayer.Open<ModalBingo>()?.Object.GetBelow<SharedMascot>()?.Object.GetBelow<Button>() != null);
             Assert.True(IsLed);
+            first.Host.Run(3);
+            first.Host.Press(Key.Escape);
+            first.Host.Run(1);
+            ModalConfirm question = RoomPlayer.Open<ModalConfirm>()!;
+            Assert.All(question.Object.GetAllBelow<Text>(), text => // whatever Ridar is saying
+                Assert.True(Input.ObjectAt(text.Object.WorldRect.Center)!.IsWithin(question.Object)));
         }
         using (Play second = new(folder: folder))
         {

@@ -23,9 +23,7 @@ static class LeaveQuestion
             }), leave,
             initialization: static question =>
             {
-                _open = question;
-                if (!SharedLoadingScreenController.hasOpenScreen)
-                    return;
+                _open = question; // in front of a loading screen and of Ridar, who may be saying something
                 question.setLayer(CanvasManager.Layer.DoNotDestroy);
                 question.rootCanvasGroup.Order = CanvasManager.GetSortOrderForLayer(question.layer + 1);
             }, prefabKey: "modal_confirm_end");
