@@ -69,7 +69,9 @@ public sealed partial class ModalProfile : MonoModalAnimated
     {
         if (IsClosed)
             return;
-        if (ModalMessage.TellsRefusal(reply))
+        if (reply.code == ReplyCode.Refused)
+            _ = ModalMessage.Refuse(new("This player doesn't play here any more."));
+        if (reply.code == ReplyCode.Refused || ModalMessage.TellsRefusal(reply))
         {
             close();
             return;

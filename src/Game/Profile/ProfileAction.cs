@@ -16,8 +16,19 @@ public abstract class ProfileAction : MonoVuzavovi
     public void initialize(ModalProfile profile, User who)
     {
         (Profile, Who) = (profile, who);
+        Game.Me!.getRowSet("friends").OnFrameAfterChange += Refresh; // the other one may ask or answer meanwhile
         Refresh();
     }
 
-    protected void Refresh() => Object.Active = IsDue;
+    void Refresh()
+    {
+        if (Exists(this))
+            Object.Active = IsDue;
+    }
+
+    protected override void OnDestroy()
+    {
+        Game.Me?.getRowSet("friends").OnFrameAfterChange -= Refresh;
+        base.OnDestroy();
+    }
 }

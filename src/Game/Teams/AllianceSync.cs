@@ -8,7 +8,7 @@ public sealed class AllianceSync : Component
     ServerRequest? _req;
     Action<ServerRequest>? _callback;
     int lastRequestTime, _lastAllianceId;
-    bool _isAsking;
+    bool _isAsking, _wasConnected;
 
     static AllianceSync() => Statics.OnReset(static () => Current = null!);
 
@@ -19,7 +19,24 @@ public sealed class AllianceSync : Component
     /// <summary>The one of the present context.</summary>
     public static AllianceSync Current { get; private set; } = null!;
 
-    protected override void OnCreate() => Current = this;
+    protected override void OnCreate()
+    {
+        Current = this;
+        _wasConnected = SocketManager.ConnectionState == SocketManager.ConnectionStateType.Connected;
+        SocketManager.OnConnectionStateChanged += Returned;
+    }
+
+    protected override void OnDestroy() => SocketManager.OnConnectionStateChanged -= Returned;
+
+    /// <summary>Nobody tells of what others did while the connection was broken.</summary>
+    void Returned(SocketManager.ConnectionStateType connection)
+    {
+        if (connection != SocketManager.ConnectionStateType.Connected)
+            return;
+        if (_wasConnected && Game.Me?.alliance != null)
+            TeamMessage.Look();
+        _wasConnected = true;
+    }
 
     protected override void Start()
     {

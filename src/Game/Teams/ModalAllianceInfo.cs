@@ -52,7 +52,9 @@ public sealed class ModalAllianceInfo : MonoModalAnimated
     void Fill(MonoTray2 tray, string column, string icon)
     {
         (_shown, _fill) = (Members, () => Fill(tray, column, icon));
-        List<(VexmorRow, int)> ranking = [.. _alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column)).Select(static (row, i) => (row, i + 1))];
+        List<(VexmorRow, int)> ranking = [.. _alliance!.getRowSet("members").OrderByDescending(row => row.getLong(column))
+            .ThenByDescending(static row => row.getInt("rank")).ThenBy(static row => Values.Int(row.getString("userid"))) // the same for all who look
+            .Select(static (row, i) => (row, i + 1))];
         tray.refillWithLazy<VuzavoviAllianceInfo, (VexmorRow Row, int Place)>(ranking,
             initialization: (item, member) => item.initialize(member.Row, member.Place, column, icon));
     }

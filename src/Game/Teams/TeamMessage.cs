@@ -9,9 +9,15 @@ sealed class TeamMessage : ISystemMessage
 
     public void Received(Map message) => _sync.Do();
 
-    static async void Sync()
+    static void Sync()
     {
         _ = new ServerBase.MessagesSync(null, afterTime: -1, sendProfiles: false); // gifts come there
+        Look();
+    }
+
+    /// <summary>Brings the team as it is now. Who is in none any more reads so.</summary>
+    internal static async void Look()
+    {
         bool hadTeam = Game.Me!.alliance != null;
         await new ServerBase.AlliancesSync();
         if (!hadTeam || Game.Me.alliance != null)

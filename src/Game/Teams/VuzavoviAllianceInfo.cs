@@ -31,7 +31,8 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         if (_medal.Object.Active)
             Helpers.SetContent(_medal, _medals[leaderboardRank - 1]);
         _avatar.make(_who.id);
-        _nameText.Value = row.getString("name");
+        ShowName(_who.defaultRow);
+        _who.defaultRow.OnFrameAfterChange += ShowName;
         Helpers.SetContent(_scoreIcon, scoreIcon);
         _scoreText.Value = Helpers.Number(row.getLong(membersRowScoreColumn));
         _levelText.Value = Helpers.Number(Math.Max(1, _who.playerLevel));
@@ -48,6 +49,13 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         row.onBeforeDelete += handleRemoved;
         row.OnFrameAfterChange += ShowRank;
         ShowRank(row);
+    }
+
+    /// <summary>The team may have heard of another name, or picture, later than the game.</summary>
+    void ShowName(VexmorRow row)
+    {
+        _nameText.Value = _who.name;
+        _avatar.updateImage();
     }
 
     void ShowRank(VexmorRow row)
@@ -99,13 +107,19 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
 
     void Ask(StringLocalized question, Action yes, List<StringLocalized>? more = null)
     {
-        StringLocalized text = new(question.key, Text.Literal(_vexmorRow.getString("name")));
+        StringLocalized text = new(question.key, Text.Literal(_who.name));
         foreach (StringLocalized line in more ?? [])
         {
             text.appendString("\n");
             text.appendStringLocalized(line);
         }
-        ModalConfirm.Make(text, yes);
+        ModalConfirm.Make(text, () =>
+        {
+            if (_vexmorRow.rowSet.get(_who.id) != null)
+                yes();
+            else
+                ModalMessage.Refuse(new("{0} isn't in the team any more.", Text.Literal(_who.name))); // they left meanwhile
+        });
     }
 
     async void SetRank(int rank)
@@ -138,6 +152,7 @@ public sealed class VuzavoviAllianceInfo : MonoVuzavovi
         {
             _vexmorRow.onBeforeDelete -= handleRemoved;
             _vexmorRow.OnFrameAfterChange -= ShowRank;
+            _who.defaultRow.OnFrameAfterChange -= ShowName;
         }
         base.OnDestroy();
     }

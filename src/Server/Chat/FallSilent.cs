@@ -9,6 +9,8 @@ sealed class FallSilent : Farewell
     public override void Part()
     {
         string id = Me.Id;
+        foreach (Row friend in Me["friends"].ToList())
+            Friendship.End(Me, Get("user", friend.Key), Call);
         Call.Afterwards.Add(() =>
         {
             World.Database.Run("delete from rows where row_set in ('friends', 'blocked_users') and key = ?1", id);

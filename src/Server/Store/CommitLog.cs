@@ -12,8 +12,8 @@ sealed class CommitLog(string file) : IDisposable
     SafeFileHandle? _log;
     long _written, _safe;
 
-    /// <summary>One more stands in the log. Says how many there were.</summary>
-    public long Add() => Interlocked.Increment(ref _written);
+    /// <summary>One more stands in the log.</summary>
+    public void Add() => Interlocked.Increment(ref _written);
 
     /// <summary>Waits until all that stands there now is on the disk.</summary>
     public async Task Settle()

@@ -8,8 +8,8 @@ namespace GameServer;
 /// </summary>
 sealed class Database : IDisposable
 {
-    /// <summary>Commits after which the log is emptied.</summary>
-    const int BetweenChores = 200;
+    /// <summary>Bytes in the log after which it is emptied, and what a commit takes there beside what it writes.</summary>
+    const int MostInLog = 8 << 20, OfCommit = 32 << 10;
 
     readonly PlayersFile _file;
     readonly Chores _chores;
@@ -18,6 +18,9 @@ sealed class Database : IDisposable
 
     /// <summary>Rows that were changed since the beginning.</summary>
     long _changes;
+
+    /// <summary>Bytes that stand in the log, more or less.</summary>
+    long _inLog;
 
     /// <summary>What is done beside the commands once the present one is committed.</summary>
     readonly List<Action> _afterwards = [];
@@ -58,8 +61,8 @@ sealed class Database : IDisposable
             long before = _changes;
             result = action();
             Run("commit");
-            if (_changes != before && _log.Add() % BetweenChores == 0)
-                _chores.EmptyLog();
+            if (_changes != before)
+                Note();
         }
         catch
         {
@@ -74,6 +77,16 @@ sealed class Database : IDisposable
         return result;
     }
 
+    void Note()
+    {
+        _log.Add();
+        _inLog += OfCommit;
+        if (_inLog < MostInLog)
+            return;
+        _inLog = 0;
+        _chores.EmptyLog();
+    }
+
     /// <summary>Takes a player who is deleted now out of whatever lies beside their rows.</summary>
     public void Forget(string player) => _afterwards.Add(() => _chores.Forget(player));
 
@@ -85,6 +98,8 @@ sealed class Database : IDisposable
     {
         int changes = Prepared(sql, parameters).ExecuteNonQuery();
         _changes += Math.Max(changes, 0);
+        foreach (object? parameter in parameters)
+            _inLog += (parameter as byte[])?.Length ?? 0;
         return changes;
     }
 

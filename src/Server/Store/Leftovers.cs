@@ -61,7 +61,9 @@ sealed class Leftovers(Database database)
     static void SweepReplies(SqliteConnection file, int now)
     {
         Delete("at < ?1", now - Seconds.Day);
-        Delete("at <= (select max(at) from (select at, sum(octet_length(reply)) over (order by at desc) as bytes from replies) where bytes > ?1)", Bounds.AllReplies);
+        if (file.Ask("select max(at) from (select at, sum(octet_length(reply)) over (order by at desc) as bytes from replies) where bytes > ?1", Bounds.AllReplies)
+            is { } last) // looked for before anything is written: commands would wait for it
+            Delete("at <= ?1", last);
         foreach (object? player in file.Column("select player from replies group by player having max(at) < ?1 and sum(octet_length(reply)) > ?2", now - Seconds.Hour, Few))
             Delete("""
                 player = ?1 and command in
@@ -71,7 +73,7 @@ sealed class Leftovers(Database database)
         // A few at a time: commands want to write, too.
         void Delete(string which, params ReadOnlySpan<object?> about)
         {
-            while (file.Ask($"delete from replies where (player, command) in (select player, command from replies where {which} limit 20) returning 1", about) != null)
+            while (file.Ask($"delete from replies where (player, command) in (select player, command from replies where {which} limit 5) returning 1", about) != null)
                 Thread.Sleep(5);
         }
     }

@@ -62,6 +62,7 @@ sealed class PlayersFile
         SqliteConnection beside = Connect();
         beside.Open();
         Prepare(beside);
+        beside.Ask("pragma synchronous = normal"); // or commands would wait for the disk while it has the file
         return beside;
     }
 

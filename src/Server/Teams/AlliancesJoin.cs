@@ -6,7 +6,7 @@ sealed class AlliancesJoin : Command
 
     protected override void Run()
     {
-        Team team = Team.Find(Text("allianceId"), Call) ?? throw new Refusal(ReplyCode.Refused, "there is no such team");
+        Team team = Team.Find(Text("allianceId"), Call) ?? throw new Refusal(IsClosed, "there is no such team, or not any more");
         if (!Team.MayUse(Me) || team.Members.Find(Me.Id) != null)
             Refuse("teams are not open to the player yet, or they are in it already");
         bool invited = team.Data["invited"].Find(Me.Id) != null || Keys.Same(Text("passcode"), team.Data.Personal.Text("passcode"));

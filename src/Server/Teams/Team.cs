@@ -62,7 +62,8 @@ sealed class Team
     public static Team Mine(Call call)
     {
         Team mine = Find(call.Me.Main.Text("alliance"), call) ?? throw new Refusal(ReplyCode.Refused, "the player has no team");
-        mine.Members[call.Me.Id]["last_active"] = call.World.Now;
+        Row member = mine.Members[call.Me.Id];
+        (member["last_active"], member["name"]) = (call.World.Now, call.Me.Main["name"]);
         return mine;
     }
 
@@ -148,11 +149,8 @@ sealed class Team
         player.Main["alliance"] = int.Parse(Id);
         _call.Afterwards.Add(() => _call.World.Chat.ChangeTeam(player.Id, Id));
         player.Personal["last_teams_booster_seen"] = Data.Main.Int("booster");
-        if (Data["invited"].Find(player.Id) is not { } invitation)
-            return;
-        if (player["messages"].Find(invitation.Int("letter")) is { } letter)
-            player["messages"].Delete(letter);
-        Data["invited"].Delete(invitation);
+        if (Data["invited"].Find(player.Id) is { } invitation)
+            TakeBack(invitation);
     }
 
     /// <summary>Somebody goes, and the others read of it.</summary>
@@ -185,7 +183,23 @@ sealed class Team
         if (Members.Count > 0)
             FillRanks();
         else if (Founded(_call).Find(Id) is { } entry)
+        {
             Founded(_call).Delete(entry);
+            foreach (Row invitation in Data["invited"].ToList())
+                TakeBack(invitation);
+        }
+    }
+
+    /// <summary>The letter that invites somebody is gone, too.</summary>
+    void TakeBack(Row invitation)
+    {
+        GameObject player = _call.Get("user", invitation.Key);
+        if (player["messages"].Find(invitation.Int("letter")) is { } letter)
+        {
+            player["messages"].Delete(letter);
+            Tell(player.Id);
+        }
+        Data["invited"].Delete(invitation);
     }
 
     /// <summary>What the rank of a member allows, as the table "alliance_ranks" says it.</summary>

@@ -19,7 +19,7 @@ public sealed class ProgressIconTests
         player.Run(1);
         int chests = RoomPlayer.Cards.bingoCards.Sum(static card => card.bingoCardItems.collectedItemMap
             .Where(cell => cell.Key.card == card).Sum(static cell => cell.Value.Count(RoomFinds.isChest)));
-        Assert.Equal(chests, icon.Chests);
+        Assert.Equal((chests, $"{chests}"), (icon.Chests, player.Room.Object.Find("room/tools/chests/amount")!.Get<Text>()!.Value));
         Assert.InRange(icon.Bingos, 1, RoomPlayer.Cards.bingoCards.Sum(static card => card.bingosClaimed));
         ChestsAndBingos.Counts = false;
     }

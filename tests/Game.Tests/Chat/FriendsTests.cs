@@ -54,6 +54,14 @@ public class FriendsTests
         Assert.Equal(left - 1, Clovers);
     }
 
+    static void Answer(Play play, string who, string button)
+    {
+        play.Await(() => StateOf(who) == FriendRecord.Asked);
+        OpenInbox(play);
+        Tap(play, "panel/paper/tabs/friends");
+        Tap(play, $"panel/paper/pages/StateFriends/list/window/content/VuzavoviFriend/StateAsked/{button}");
+    }
+
     static void OpenInbox(Play play)
     {
         CloseAll(play);
@@ -76,13 +84,15 @@ public class FriendsTests
         OpenProfile(play, him);
         Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionAskFriend/button");
         Assert.Equal(FriendRecord.Pending, StateOf(him));
-        ben.Do(static (ben, ann) =>
-        {
-            ben.Await(() => StateOf(ann) == FriendRecord.Asked);
-            OpenInbox(ben);
-            Tap(ben, "panel/paper/tabs/friends");
-            Tap(ben, "panel/paper/pages/StateFriends/list/window/content/VuzavoviFriend/StateAsked/accept");
-        }, ann);
+        MonoModal.OpenModals[^1].close();
+        play.Host.Run(1);
+        SceneObject ask = Window.Find("panel/paper/StateLoaded/who/column/actions/ActionAskFriend")!;
+        Assert.False(ask.Active);
+        ben.Do(static (ben, ann) => Answer(ben, ann, "decline"), ann);
+        play.Await(() => ask.Active);
+        play.Host.Run(1);
+        Tap(play, "panel/paper/StateLoaded/who/column/actions/ActionAskFriend/button");
+        ben.Do(static (ben, ann) => Answer(ben, ann, "accept"), ann);
         play.Await(() => StateOf(him) == FriendRecord.Friend);
         Assert.Equal((FriendRecord.Friend, 1), ben.Get(static ben => (StateOf(Game.Me!.getRowSet("friends").first!.getString("userid")), FriendManager.GetFriends().Count)));
 
@@ -99,6 +109,14 @@ public class FriendsTests
         play.Take();
         Assert.Equal((5, 0), (Clovers, Inbox.NewGifts - gifts));
         Assert.Equal(_lost.Order(), lost.Order());
+
+        // He takes another name, and deletes his account while she looks at her friends.
+        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.SetName("Benno", 2, _ => done())));
+        OpenInbox(play);
+        Tap(play, "panel/paper/tabs/friends");
+        Assert.Equal("Benno", Window.GetBelow<VuzavoviFriend>()!.Object.Find("name")!.Get<Text>()!.Value);
+        ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.DeleteAccount(_ => done())));
+        play.Await(static () => Window.GetBelow<VuzavoviFriend>() == null);
     }
 
     [Fact]

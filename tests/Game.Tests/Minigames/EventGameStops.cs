@@ -36,7 +36,23 @@ static class EventGameStops
     static void Flowers(Play play) => Open(play, Constants.EventBingoRoomGroups.Fennowtap);
 
     [Stop("modal_event_minigame_corvadi")]
-    static void Cups(Play play) => Open(play, Constants.EventBingoRoomGroups.Corvadi);
+    static IEnumerable<string> Cups(Play play)
+    {
+        const int group = Constants.EventBingoRoomGroups.Corvadi;
+        Open(play, group);
+        yield return "first prize";
+        MonoModal.OpenModals[^1].Object.Destroy();
+        ExchangeNode node = Exchanges.Get(Constants.ExchangeIds.EventBingoGroups).getNode(group)!;
+        PayoutsMilestones track = EventPlays.TrackOf(node)!;
+        var stars = (VexmorMLLeafCell)track.progressML.tokens[0];
+        int first = track.milestones[0].target, row = node.typeRow.getInt("payouts_milestones_id");
+        Give.Cell(play, stars.rowSet, stars.rowKey, stars.column, first + 1);
+        Give.Cell(play, "payouts_milestones", row, "last_claim_target", first);
+        Give.Cell(play, "payouts_milestones", row, "claims", 1);
+        track.updateMilestoneTargets();
+        Open(play, group);
+        yield return "second prize";
+    }
 
     [Stop("modal_event_minigame_duvessa")]
     static void Dice(Play play)

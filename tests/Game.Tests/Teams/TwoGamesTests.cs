@@ -78,6 +78,18 @@ public class TwoGamesTests
             Run(() => carl.Send("AlliancesLeave"));
             Until(static () => Members() == 2);
         }
+
+        // He takes another name. Both read it, and who has done as much as the other has the same place for both.
+        ben.Do(static ben =>
+        {
+            ben.Ask(static done => _ = new ServerBase.SetName("Benno", 2, _ => done()));
+            ben.Host.Run(1);
+        });
+        string[] places = ben.Get(static _ => Names());
+        Assert.Contains("Benno", places);
+        play.Ask(static done => _ = new ServerBase.AlliancesSync(_ => done()));
+        play.Host.Run(1);
+        Assert.Equal(places, Names());
         ben.Do(static _ => MonoModal.CloseModalsOfType<ModalAllianceInfo>());
 
         // She promotes him from the list of members, and then removes him while he looks at it.
@@ -110,6 +122,20 @@ public class TwoGamesTests
                 MonoModal.OpenModals.Any(static modal => modal is ModalTeams) && !MonoModal.OpenModals.Any(static modal => modal is ModalSocial));
         });
 
+        // He leaves while she is asked whether to remove him. She invites him once more and leaves as well: nothing leads to a team that is gone.
+        Until(static () => Members() == 2);
+        play.Host.Run(1);
+        Choose("kick", () =>
+        {
+            ben.Do(static ben => ben.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done())));
+            Until(static () => Members() == 1);
+        });
+        Assert.Contains("Benno isn't in the team any more.", MonoModal.OpenModals.OfType<ModalMessage>().Single().Object.GetAllBelow<Text>().Select(static text => text.Value));
+        play.Ask(done => ZEMBTeams.InviteUser(Values.Int(benId), _ => done()));
+        Until(() => ben.Get(static _ => Invitations()) == 1);
+        play.Ask(static done => _ = new ServerBase.AlliancesLeave(_ => done()));
+        Until(() => ben.Get(static _ => Invitations()) == 0);
+
         void Write(string button, string text)
         {
             play.Host.Tap(Card().Find(button)!);
@@ -120,12 +146,13 @@ public class TwoGamesTests
             play.Host.Run(2);
         }
 
-        void Choose(string button)
+        void Choose(string button, Action? meanwhile = null)
         {
             VuzavoviAllianceInfo other = MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>()
                 .Single(static item => item.state is not VuzavoviAllianceInfo.StateMe);
             play.Host.Tap(other.Object.Find($"buttons/{button}")!);
             play.Host.Run(1);
+            meanwhile?.Invoke();
             play.Host.Tap(MonoModal.OpenModals.OfType<ModalConfirm>().Single().Object.Find("panel/buttons/yes")!);
             play.Host.Run(1);
         }
@@ -134,6 +161,9 @@ public class TwoGamesTests
     }
 
     static int Members() => MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>().Count;
+
+    static string[] Names() => [.. MonoModal.OpenModals.OfType<ModalAllianceInfo>().Single().Object.GetAllBelow<VuzavoviAllianceInfo>()
+        .Select(static member => member.Object.Find("name")!.Get<Text>()!.Value)];
 
     static Map Run(Func<Task<Map>> work) => Task.Run(work).GetAwaiter().GetResult();
 

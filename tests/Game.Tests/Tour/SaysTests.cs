@@ -4,24 +4,24 @@ namespace GameTests;
 
 public sealed class SaysTests
 {
-    /// <summary>The evening on which an event has just begun.</summary>
-    static readonly TimeSpan _season = new(42, 8, 30, 0);
+    /// <summary>On a Monday, when an event has just begun.</summary>
+    static readonly TimeSpan _first = new(-11, -40, 0), _season = _first.Add(TimeSpan.FromDays(42));
 
     /// <summary>Others write there in their own time, or it is another one each time.</summary>
     static readonly string[] _lucky =
     [
-        "chat", "modal_bingo", "modal_bingo_bowling", "modal_bingo_castle", "modal_bingo_market", "modal_bingo_magic", "modal_gyrvane", "modal_roll_call_carousel",
+        "chat", "modal_bingo_bowling", "modal_bingo_castle", "modal_bingo_market", "modal_bingo_magic", "modal_gyrvane", "modal_roll_call_carousel",
     ];
 
-    /// <summary>Streaks and the like begin with a second round.</summary>
-    static readonly string[] _again = ["modal_post_game", "modal_post_game"];
+    /// <summary>They come last, since luck decides what a player has afterwards. Streaks and the like begin with a second one.</summary>
+    static readonly string[] _rounds = ["modal_additional_daubs", "modal_post_game", "modal_post_game", "modal_post_game"];
 
     /// <summary>Each is read by somebody who has played for some weeks, by one who has some of everything a season later, and by a new player.</summary>
     [Fact]
     public void Windows_say_what_is_written_down() => Script.Says.AssertSame(
         ("", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }))),
         (", a season later", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Enrich(Design.Dye(options)) with { Seed = luck }, _season))),
-        (", for new players", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }, isNew: true))));
+        (", for new players", static luck => Said(new("en", 1280, 720, null, areTricky: true, options => Design.Dye(options) with { Seed = luck }, _first, isNew: true))));
 
     static Dictionary<string, Sides> Said(Tour tour)
     {
@@ -35,7 +35,7 @@ public sealed class SaysTests
                 Add(name[window.Length..].TrimStart('.'), shown);
         };
         using (tour)
-            foreach (string key in (string[])[.. Tour.Windows.Except(_lucky), .. _again])
+            foreach (string key in (string[])[.. Tour.Windows.Except(TourTests.Rounds).Except(_lucky), .. _rounds])
             {
                 said.TryAdd(window = key, []);
                 tour.Visit(key);
@@ -45,6 +45,9 @@ public sealed class SaysTests
         void Add(string side, SceneObject shown)
         {
             List<string> words = Words.Of(shown);
+            if (shown.Get<AnimatedAfterBingo>() != null) // how much it is, is luck
+                words = [.. words.Select(static line => string.Join(Words.Between, line.Split(Words.Between).Where(static part => !Words.IsNumber(part))))
+                    .Where(static line => line.Length > 0)];
             if (words.Count >= (said[window].GetValueOrDefault(side)?.Count ?? 0))
                 said[window][side] = words;
         }

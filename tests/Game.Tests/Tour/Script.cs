@@ -6,10 +6,11 @@ using Sides = System.Collections.Generic.Dictionary<string, System.Collections.G
 namespace GameTests;
 
 /// <summary>What a window says, as it stands in a file of its own: by its sides, and a month later what it says otherwise.</summary>
-sealed partial class Script(string folder)
+/// <param name="isWhole">A side of which luck decides a part is left out.</param>
+sealed partial class Script(string folder, bool isWhole)
 {
     /// <summary>What windows say, and what comes of a tap there.</summary>
-    public static readonly Script Says = new("Says"), Does = new("Does");
+    public static readonly Script Says = new("Says", isWhole: false), Does = new("Does", isWhole: true);
 
     /// <summary>What luck decides.</summary>
     const string Lucky = "~";
@@ -66,9 +67,11 @@ sealed partial class Script(string folder)
     }
 
     /// <summary>Whatever luck two players have.</summary>
-    static Dictionary<string, Sides> Common(Dictionary<string, Sides> one, Dictionary<string, Sides> other) =>
+    Dictionary<string, Sides> Common(Dictionary<string, Sides> one, Dictionary<string, Sides> other) =>
         one.Where(window => other.ContainsKey(window.Key)).ToDictionary(static window => window.Key, window => window.Value
-            .Where(side => other[window.Key].ContainsKey(side.Key)).ToDictionary(static side => side.Key, side => Common(side.Value, other[window.Key][side.Key])));
+            .Where(side => other[window.Key].TryGetValue(side.Key, out List<string>? lines) &&
+                (!isWhole || side.Value.Count == lines.Count && side.Value.Zip(lines).All(static pair => Same(pair.First, pair.Second))))
+            .ToDictionary(static side => side.Key, side => Common(side.Value, other[window.Key][side.Key])));
 
     /// <summary>
     /// Whatever two players see or do, by their luck, has to be as it is written down. Where it isn't, two more are asked, since luck may just
@@ -76,15 +79,15 @@ sealed partial class Script(string folder)
     /// </summary>
     public void AssertSame(params (string Name, Func<int, Dictionary<string, Sides>> Read)[] times)
     {
-        Dictionary<string, Sides>[] two = [.. times.Select(static time => Common(time.Read(1), time.Read(2)))];
+        Dictionary<string, Sides>[] two = [.. times.Select(time => Common(time.Read(1), time.Read(2)))];
         string[] names = [.. times.Select(static time => time.Name)];
         if (!_isMeant && two[0].Keys.All(window => two[0][window].Count == 0 || System.IO.File.Exists(File(window))) && Compare(two, names, isSure: false).Count == 0)
             return;
-        Dictionary<string, Sides>[] four = [.. times.Zip(two, static (time, read) => Common(read, Common(time.Read(3), time.Read(4))))];
+        Dictionary<string, Sides>[] four = [.. times.Zip(two, (time, read) => Common(read, Common(time.Read(3), time.Read(4))))];
         List<string> changes = _isMeant ? [] : Compare(four, names, isSure: true);
         foreach (string window in two[0].Keys)
             if (two[0][window].Count > 0 && (_isMeant || !System.IO.File.Exists(File(window))))
-                Write(window, [.. two.Zip(four, (read, sure) => Marked(read.GetValueOrDefault(window) ?? [], sure.GetValueOrDefault(window) ?? []))]);
+                Write(window, [.. two.Zip(four, (read, sure) => isWhole ? sure[window] : Marked(read.GetValueOrDefault(window) ?? [], sure.GetValueOrDefault(window) ?? []))]);
         Assert.True(changes.Count == 0, $"""
             Windows say or do something else than before. If all of it is right, this writes it down, for you to look at the difference and commit it:
             RIDAR_SAYS=new dotnet test --project tests/Game.Tests --filter-class "*SaysTests" "*DoesTests"
@@ -124,8 +127,8 @@ sealed partial class Script(string folder)
         return changes;
     }
 
-    static Dictionary<string, string> Changes(Sides before, Sides after, bool isSure, bool isInOrder) =>
-        (from side in before.Keys.Union(after.Keys)
+    Dictionary<string, string> Changes(Sides before, Sides after, bool isSure, bool isInOrder) =>
+        (from side in isWhole ? before.Keys.Intersect(after.Keys) : before.Keys.Union(after.Keys)
             let change = Otherwise(Known(before.GetValueOrDefault(side) ?? [], isSure), after.GetValueOrDefault(side) ?? [], isInOrder)
             where change != null
             select (side, change)).ToDictionary();

@@ -50,11 +50,12 @@ static class Words
     {
         bool hasPlace = false;
         for (int i = 0; i < line.Count; i++)
-            if (!IsOthers(line[i]) && !Array.Exists(_faces, line[i].StartsWith) && (!IsNumber(line[i]) || i > 0 && line[i - 1][0] == '[' || !hasPlace && (hasPlace = true)))
+            if (!IsOthers(line[i]) && !Array.Exists(_faces, line[i].StartsWith) && !line[i].EndsWith(" ago", StringComparison.Ordinal) && line[i] is not ("Online" or "just now") &&
+                (!IsNumber(line[i]) || i > 0 && line[i - 1][0] == '[' || !hasPlace && (hasPlace = true)))
                 yield return line[i];
     }
 
-    static bool IsNumber(string sign) => sign.All(static letter => char.IsDigit(letter) || letter == ',');
+    public static bool IsNumber(string sign) => sign.All(static letter => char.IsDigit(letter) || letter == ',');
 
     static string? Sign(SceneObject o, bool isRuled)
     {

@@ -12,8 +12,6 @@ public sealed class ActionAskFriend : ProfileAction
         ServerRequest reply;
         using (Profile.Hold())
             reply = await new ServerBase.FriendsListAsk(Who.id);
-        if (Exists(this))
-            Refresh();
         await ModalMessage.Make(!reply.wasSuccessful ? new("You can't ask {0} right now.", Text.Literal(Who.name))
             : State == FriendRecord.Friend ? new("{0} is your friend now!", Text.Literal(Who.name)) : new StringLocalized("Friend request sent to {0}.", Text.Literal(Who.name)));
     }

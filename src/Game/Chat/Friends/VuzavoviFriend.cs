@@ -13,7 +13,8 @@ public sealed class VuzavoviFriend : MonoVuzavovi
     {
         _friend = friend;
         _avatar.make(friend.userId);
-        _name.Value = friend.name;
+        ShowName(friend.user.defaultRow);
+        friend.user.defaultRow.OnFrameAfterChange += ShowName;
         _level.Value = new StringLocalized("Level {0}", friend.user.playerLevel).value;
         _gift.Active = ActionSendGift.HasTeams(Game.Me!) && ActionSendGift.HasTeams(friend.user);
         Show();
@@ -42,6 +43,20 @@ public sealed class VuzavoviFriend : MonoVuzavovi
             if (Exists(this))
                 Show();
         });
+    }
+
+    /// <summary>They may take another one, or another picture, at any time.</summary>
+    void ShowName(VexmorRow row)
+    {
+        _name.Value = _friend.name;
+        _avatar.updateImage();
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_friend.userId != null)
+            _friend.user.defaultRow.OnFrameAfterChange -= ShowName;
+        base.OnDestroy();
     }
 
     void Show() => toState(_friend.state switch

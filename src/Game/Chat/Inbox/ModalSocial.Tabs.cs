@@ -152,7 +152,7 @@ public sealed partial class ModalSocial
         protected override Task Fetch()
         {
             Game.Me!.getRowSet("friends").OnFrameAfterChange += List;
-            return FriendManager.Friends.Values.Any(static friend => friend.name == "0") ? FriendsList.UpdateCache() : FriendsList.GetRaw();
+            return FriendsList.UpdateCache(); // they may be called otherwise since then
         }
 
         public override void exit()

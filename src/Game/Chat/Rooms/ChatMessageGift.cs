@@ -7,6 +7,7 @@ namespace Ridar;
 public sealed class ChatMessageGift : MonoStateMachine
 {
     const int Week = 1;
+    const string TooLate = "Nobody needs it any more. You keep your lucky charm.";
 
     [Field] VuzavoviChatMessage _chatMessageVuzavovi;
     [Field] SceneObject _gift, _donatedByArea;
@@ -31,8 +32,9 @@ public sealed class ChatMessageGift : MonoStateMachine
     {
         if (state is not StateGift)
             return;
+        SocketManager.Quote? quote = _quote;
         if (Amount > 0)
-            ModalConfirm.Make(new("teams_chat_symbol_gift_confirm", SymbolName, Text.Literal(NameOf(_who)), Helpers.Number(Amount)), Send, null,
+            ModalConfirm.Make(new("teams_chat_symbol_gift_confirm", SymbolName, Text.Literal(NameOf(_who)), Helpers.Number(Amount)), () => Send(quote), null,
                 static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
         else
             ModalMessage.Refuse(new("teams_chat_symbol_gift_no_symbols", SymbolName), static modal => modal.setLayer(CanvasManager.Layer.DoNotDestroy));
@@ -93,7 +95,7 @@ public sealed class ChatMessageGift : MonoStateMachine
 
     void Follow()
     {
-        if (Game.Me!.alliance == null || ServerTime.Now >= _requestPRow!.getInt("expire_time"))
+        if ((_requestPRow = Request) == null || ServerTime.Now >= _requestPRow.getInt("expire_time"))
         {
             Object.Active = false;
             return;
@@ -101,7 +103,7 @@ public sealed class ChatMessageGift : MonoStateMachine
         bool isMine = _who == Game.Me;
         int sent = _requestPRow.getInt("sent");
         Type now = sent < 1 ? isMine ? typeof(StateMe) : typeof(StateGift)
-            : isMine && Game.Me.getRowSet("messages").get(sent)?.getInt("att_opened") == 0 ? typeof(StateOpen) : typeof(StateSent);
+            : isMine && Game.Me!.getRowSet("messages").get(sent)?.getInt("att_opened") == 0 ? typeof(StateOpen) : typeof(StateSent);
         if (state?.GetType() != now)
             toState(now);
         if (state is StateGift)
@@ -116,20 +118,26 @@ public sealed class ChatMessageGift : MonoStateMachine
         _buttonSendGift.Interactable = amount > 0;
     }
 
-    async void Send()
+    /// <summary>While the player was asked, another may have given one, and the line may show something else.</summary>
+    async void Send(SocketManager.Quote? quote)
     {
-        if (_isSending || state is not StateGift)
+        if (_isSending)
             return;
+        if (!Exists(this) || _quote != quote || state is not StateGift)
+        {
+            ZEMBTeams.Say(TooLate);
+            return;
+        }
         _isSending = true;
         toState<StateLoading>();
-        (SocketManager.Quote? quote, string who) = (_quote, _who.id);
+        string who = _who.id;
         ServerRequest reply = await new Server.TeamsCollectionSendSymbol(who, _symbolTypeRow.id, Week, _requestPRow!.getInt("id"));
         // A refusal mostly means that somebody was faster: then, too, everybody looks at the requests again.
         SharedChatContainer.InjectMessage(SocketManager.Quote.MessageType.System, Constants.Chat.Rooms.Team, "", false, Constants.Chat.Messages.GiftSent);
         if (reply.wasSuccessful)
             SocketManager.P2PSendMessage(who, "MSG_SYNC");
         else
-            ZEMBTeams.Say("generic_game_error_message");
+            ZEMBTeams.Say(reply.code == ReplyCode.Refused ? TooLate : "generic_game_error_message");
         if (Exists(this) && _quote == quote)
             _isSending = false;
     }
