@@ -37,14 +37,9 @@ public sealed class ChatMessageTeamRecruitment : MonoStateMachine
             name.Value = Text("name");
         foreach (Image league in _teamLeagues)
             ZEMBTeams.ShowLeague(league, Values.IntOrZero(messageData.GetValueOrDefault("league")));
-        ServerRequest reply = await new ServerBase.AlliancesQuickView(team.id);
+        await new ServerBase.AlliancesQuickView(team.id);
         if (!Exists(this) || _alliance != team)
             return;
-        if (!reply.wasSuccessful)
-        {
-            toState<StateFullTeam>(); // it is gone, and what the game knows of it is old
-            return;
-        }
         team.getRowSet("members").OnFrameAfterChange += determineState;
         team.defaultRow.OnFrameAfterChange += Changed;
         determineState();
